@@ -1,0 +1,5 @@
+import { Hono } from 'hono';
+
+export function createServer(): Hono {
+  return new Hono();
+}

@@ -1,0 +1,53 @@
+import type { Duration, Time } from '../records/time';
+import type { Clock } from './clock';
+
+interface Alarm {
+  readonly at: Time;
+  readonly run: () => void;
+}
+
+/** A clock for tests: it stands still until the test moves it. */
+export class HeldClock implements Clock {
+  private alarms: Alarm[] = [];
+
+  constructor(private time: Time = Date.UTC(2026, 0, 15, 8)) {}
+
+  now(): Time {
+    return this.time;
+  }
+
+  after(delay: Duration, run: () => void): () => void {
+    const alarm = { at: this.time + Math.max(0, delay), run };
+    this.alarms.push(alarm);
+    return () => this.remove(alarm);
+  }
+
+  /** Moves on and runs what falls due, in order; promises get their turn after each. */
+  async pass(time: Duration): Promise<void> {
+    const end = this.time + time;
+    await settled();
+    for (let next = this.due(end); next; next = this.due(end)) {
+      this.time = Math.max(this.time, next.at);
+      this.remove(next);
+      next.run();
+      await settled();
+    }
+    this.time = end;
+  }
+
+  /** Sets the device's clock without running anything, as a learner or a time server would. */
+  set(time: Time): void {
+    this.time = time;
+  }
+
+  private due(end: Time): Alarm | undefined {
+    return this.alarms.filter(({ at }) => at <= end).sort((a, b) => a.at - b.at)[0];
+  }
+
+  private remove(alarm: Alarm): void {
+    this.alarms = this.alarms.filter((one) => one !== alarm);
+  }
+}
+
+/** Lets every promise that is ready run on. */
+const settled = () => new Promise<void>((done) => setTimeout(done, 0));

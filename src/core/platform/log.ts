@@ -1,0 +1,50 @@
+/** Severity by number, so that levels compare. */
+export const Level = { all: 0, fine: 500, info: 800, warning: 900, severe: 1000 } as const;
+
+export interface LogRecord {
+  readonly level: number;
+  readonly message: string;
+  readonly logger: string;
+  readonly time: number;
+  readonly error?: unknown;
+}
+
+export interface Logger {
+  fine(message: string, error?: unknown): void;
+  info(message: string, error?: unknown): void;
+  warning(message: string, error?: unknown): void;
+  severe(message: string, error?: unknown): void;
+}
+
+type Listener = (record: LogRecord) => void;
+
+const listeners = new Set<Listener>();
+let least: number = Level.info;
+
+/** Records below the level are dropped for every logger. */
+export function setLogLevel(level: number): void {
+  least = level;
+}
+
+/** Hears every record that passes the level; returns the way to stop. */
+export function onLogRecord(told: Listener): () => void {
+  listeners.add(told);
+  return () => void listeners.delete(told);
+}
+
+/** A named logger, such as `velunkora.sync`. */
+export function logger(name: string): Logger {
+  const at = (level: number) => (message: string, error?: unknown) => {
+    if (level < least) return;
+    const record = { level, message, logger: name, time: Date.now(), error };
+    for (const told of [...listeners]) told(record);
+  };
+  return {
+    fine: at(Level.fine),
+    info: at(Level.info),
+    warning: at(Level.warning),
+    severe: at(Level.severe),
+  };
+}
+
+export const appLog = logger('velunkora.app');

@@ -1,0 +1,16 @@
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vite';
+
+import { version } from './package.json' with { type: 'json' };
+import { serviceWorker } from './scripts/service-worker.ts';
+
+export default defineConfig({
+  plugins: [react(), serviceWorker('src/app/sw.js')],
+  define: {
+    'import.meta.env.FLAVOR': JSON.stringify(process.env.FLAVOR ?? ''),
+    'import.meta.env.API_BASE_URL': JSON.stringify(process.env.API_BASE_URL ?? ''),
+    'import.meta.env.VERSION': JSON.stringify(version),
+  },
+  build: { outDir: process.env.BUILD_DIR ?? 'dist' },
+  css: { modules: { localsConvention: 'camelCaseOnly' } },
+});
