@@ -1,5 +1,5 @@
 import type { Duration, Time } from '../records/time';
-import { provider } from '../state/container';
+import { provider } from '../state/provider';
 
 /** The time, and things done later. Passed in everywhere, so that a test can hold the clock. */
 export interface Clock {

@@ -5,61 +5,80 @@ import {
   useEffect,
   useEffectEvent,
   useRef,
+  useState,
   useSyncExternalStore,
   type ReactNode,
 } from 'react';
 
-import { Container, type Provider } from './container';
-import { sameValue } from './equals';
+import { deepEquals } from '../records/equality';
+import type { Container } from './container';
+import type { Provider } from './provider';
 
 const Scope = createContext<Container | null>(null);
-export const ProviderScope = ({
+
+export function ProviderScope({
   container,
   children,
 }: {
   container: Container;
   children: ReactNode;
-}) => <Scope value={container}>{children}</Scope>;
+}) {
+  return <Scope value={container}>{children}</Scope>;
+}
 
 export function useScope(): Container {
-  const scope = useContext(Scope);
-  if (!scope) throw new Error('No provider scope above this component.');
-  return scope;
+  const container = useContext(Scope);
+  if (!container) throw new Error('No provider scope above this component.');
+  return container;
 }
-/** The value, or the selected part of it; renders again only when that part changes by value. */
+
+/** The value, or a part of it. Renders again only when that differs by value. */
 export function useWatch<T, S = T>(of: Provider<T>, select?: (value: T) => S): S {
-  const scope = useScope(),
-    last = useRef<{ value: S }>(null);
-  const subscribe = useCallback((told: () => void) => scope.subscribe(of, told), [scope, of.id]);
+  const container = useScope();
+  const latest = useLatest(of);
+  const last = useRef<{ readonly value: S } | null>(null);
+  const subscribe = useCallback(
+    (told: () => void) => container.subscribe(latest, told),
+    [container, latest],
+  );
   return useSyncExternalStore(subscribe, () => {
-    const value = scope.read(of),
-      next = (select ? select(value) : value) as S;
-    if (!last.current || !sameValue(last.current.value, next)) last.current = { value: next };
+    const value = container.read(of);
+    const next = (select ? select(value) : value) as S;
+    if (!last.current || !deepEquals(last.current.value, next)) last.current = { value: next };
     return last.current.value;
   });
 }
-/** State and controller of a notifier provider. */
-export const useNotifier = <T, C>(of: Provider<T, C>): [T, C] => [
-  useWatch(of),
-  useScope().control(of),
-];
-/** Runs told after a change, without rendering. */
+
+/** The state of a controller, and the controller. */
+export function useNotifier<T, C>(of: Provider<T, C>): [state: T, controller: C] {
+  return [useWatch(of), useScope().control(of)];
+}
+
+/** Calls back after each change, without rendering. */
 export function useListen<T, S = T>(
   of: Provider<T>,
   told: (next: S, before: S) => void,
-  select?: (value: T) => S,
+  select: (value: T) => S = (value) => value as never,
 ): void {
-  const scope = useScope(),
-    { id } = of,
-    run = useEffectEvent(told),
-    pick = useEffectEvent(select ?? ((value: T) => value as never));
+  const container = useScope();
+  const latest = useLatest(of);
+  const tell = useEffectEvent(told);
+  const pick = useEffectEvent(select);
   useEffect(
     () =>
-      scope.listen<T, S>(
-        of,
-        (next, before) => run(next, before),
+      container.listen<T, S>(
+        latest,
+        (next, before) => tell(next, before),
         (value) => pick(value),
       ),
-    [scope, id],
+    [container, latest],
   );
+}
+
+/** A family makes a new object at each call; this one stays the same as long as the member does. */
+function useLatest<T>(of: Provider<T>): Provider<T> {
+  const [kept, keep] = useState(of);
+  if (kept.id === of.id) return kept;
+  keep(of);
+  return of;
 }

@@ -1,0 +1,52 @@
+import { later, type Async } from './async';
+import type { Build } from './provider';
+import type { Ref } from './ref';
+
+/**
+ * A controller: one immutable state and the operations that change it as a whole. It lives as long
+ * as its provider. `build` gives the first state, and runs again when something it watches changes;
+ * fields of the class stay.
+ */
+export abstract class Notifier<State, K = void> {
+  ref!: Ref;
+  key!: K;
+
+  abstract build(): State;
+
+  get state(): State {
+    return this.ref.state as State;
+  }
+
+  set state(next: State) {
+    this.ref.set(next);
+  }
+}
+
+/** A controller whose first state has to be loaded. */
+export abstract class AsyncNotifier<T, K = void> extends Notifier<Async<T>, K> {
+  abstract load(): T | Promise<T>;
+
+  build(): Async<T> {
+    return later<T>(() => this.load())(this.ref);
+  }
+
+  get value(): T | undefined {
+    return this.state.value;
+  }
+
+  set value(next: T) {
+    this.state = { status: 'data', value: next };
+  }
+}
+
+/** `provider('home', controller(() => new HomeController()))` holds the controller's state. */
+export function controller<State, K, C extends Notifier<State, K>>(
+  create: () => C & Notifier<State, K>,
+): Build<State, K, C> {
+  return (ref, key) => {
+    const notifier = (ref.node.control ??= create()) as C;
+    notifier.ref = ref;
+    notifier.key = key;
+    return notifier.build();
+  };
+}

@@ -1,0 +1,60 @@
+import { StrictMode } from 'react';
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+
+import { Container } from './container';
+import { AsyncNotifier, controller } from './notifier';
+import { provider } from './provider';
+import { ProviderScope, useNotifier, useWatch } from './react';
+
+class Home extends AsyncNotifier<{ readonly tags: readonly string[]; readonly points: number }> {
+  load() {
+    return { tags: ['a'], points: 0 };
+  }
+  gain() {
+    if (this.value) this.value = { tags: [...this.value.tags], points: this.value.points + 1 };
+  }
+}
+
+test('a component renders again only when its part of the state differs by value', async () => {
+  const home = provider(
+    'home',
+    controller(() => new Home()),
+  );
+  const tagsDrawn = vi.fn();
+  const Tags = () => {
+    const tags = useWatch(home, (now) => now.value?.tags);
+    tagsDrawn(tags);
+    return <p>{tags?.join()}</p>;
+  };
+  const Points = () => {
+    const [now, control] = useNotifier(home);
+    return <button onClick={() => control.gain()}>{now.value?.points} points</button>;
+  };
+  const screen = await render(
+    <ProviderScope container={new Container()}>
+      <Tags />
+      <Points />
+    </ProviderScope>,
+  );
+  await expect.element(screen.getByText('0 points')).toBeVisible();
+  const before = tagsDrawn.mock.calls.length;
+  await screen.getByRole('button').click();
+  await expect.element(screen.getByText('1 points')).toBeVisible();
+  expect(tagsDrawn).toHaveBeenCalledTimes(before);
+});
+
+test('strict mode does not build an auto provider twice', async () => {
+  const build = vi.fn(() => 'there');
+  const item = provider('item', build, { auto: true });
+  const Item = () => <p>{useWatch(item)}</p>;
+  const screen = await render(
+    <StrictMode>
+      <ProviderScope container={new Container()}>
+        <Item />
+      </ProviderScope>
+    </StrictMode>,
+  );
+  await expect.element(screen.getByText('there')).toBeVisible();
+  expect(build).toHaveBeenCalledTimes(1);
+});
