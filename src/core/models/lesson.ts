@@ -1,0 +1,78 @@
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
+
+export const PracticePhase = enumeration('PracticePhase', [
+  'setup',
+  'loading',
+  'running',
+  'submitting',
+  'feedback',
+  'summary',
+  'halted',
+  'exited',
+]);
+export type PracticePhase = OneOf<typeof PracticePhase>;
+
+/** How a failed practice request is explained to the learner. */
+export const PracticeStatus = enumeration('PracticeStatus', [
+  'signedOut',
+  'gated',
+  'missing',
+  'sessionOver',
+  'alreadyAnswered',
+  'challengeUsed',
+  'outsideRange',
+  'invalidRequest',
+  'slowDown',
+  'ourFault',
+]);
+export type PracticeStatus = OneOf<typeof PracticeStatus>;
+
+export const PracticeErrorCode = enumeration('PracticeErrorCode', {
+  sessionExpired: 'SESSION_EXPIRED',
+  revealBeforeAttempt: 'REVEAL_BEFORE_ATTEMPT',
+  senseNotFound: 'SENSE_NOT_FOUND',
+  challengeExpired: 'CHALLENGE_EXPIRED',
+  levelFilterMismatch: 'LEVEL_FILTER_MISMATCH',
+  poolTooSmall: 'POOL_TOO_SMALL',
+  noSpeechDetected: 'NO_SPEECH_DETECTED',
+  unknown: '',
+});
+export type PracticeErrorCode = OneOf<typeof PracticeErrorCode>;
+
+/** Where a practice message is shown. */
+export const PracticePlacement = enumeration('PracticePlacement', ['inline', 'sheet', 'screen']);
+export type PracticePlacement = OneOf<typeof PracticePlacement>;
+
+export const PracticeTone = enumeration('PracticeTone', ['info', 'warn', 'danger', 'locked']);
+export type PracticeTone = OneOf<typeof PracticeTone>;
+
+export const PracticeRecovery = enumeration('PracticeRecovery', [
+  'retry',
+  'restart',
+  'goBack',
+  'dismiss',
+  'signIn',
+  'widenRange',
+  'none',
+]);
+export type PracticeRecovery = OneOf<typeof PracticeRecovery>;
+
+export const SessionCountUnit = enumeration('SessionCountUnit', ['item', 'question', 'word']);
+export type SessionCountUnit = OneOf<typeof SessionCountUnit>;
+
+export const Wave5Verdict = enumeration('Wave5Verdict', ['correct', 'wrong']);
+export type Wave5Verdict = OneOf<typeof Wave5Verdict>;
+
+export const PhaseTone = enumeration('PhaseTone', ['intake', 'drill', 'produce']);
+export type PhaseTone = OneOf<typeof PhaseTone>;
+
+/** Where Japanese text with a reading stands. */
+export const ReadingSlot = enumeration('ReadingSlot', ['answer', 'carrier', 'isolated']);
+export type ReadingSlot = OneOf<typeof ReadingSlot>;
+
+export const AnnotationSurface = enumeration('AnnotationSurface', ['passage', 'question']);
+export type AnnotationSurface = OneOf<typeof AnnotationSurface>;
+
+export const FuriganaPreference = enumeration('FuriganaPreference', ['always', 'hover', 'off']);
+export type FuriganaPreference = OneOf<typeof FuriganaPreference>;

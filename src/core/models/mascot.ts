@@ -1,0 +1,254 @@
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
+
+export const MascotSize = enumeration('MascotSize', ['xs', 'sm', 'md', 'lg']);
+export type MascotSize = OneOf<typeof MascotSize>;
+
+/** Width and height in pixels. */
+export const mascotPixels = { xs: 32, sm: 48, md: 80, lg: 120 } as const satisfies Record<
+  MascotSize,
+  number
+>;
+
+/** How strongly a mascot reacts. */
+export const MascotIntensity = enumeration('MascotIntensity', ['subtle', 'normal', 'hype']);
+export type MascotIntensity = OneOf<typeof MascotIntensity>;
+
+export const MascotTone = enumeration('MascotTone', [
+  'positive',
+  'neutral',
+  'negative',
+  'playful',
+  'urgent',
+]);
+export type MascotTone = OneOf<typeof MascotTone>;
+
+export const MascotA11y = enumeration('MascotA11y', ['decorative', 'informative']);
+export type MascotA11y = OneOf<typeof MascotA11y>;
+
+/** What the animation budget grants one mascot. */
+export const LifeGrant = enumeration('LifeGrant', ['full', 'blinkOnly', 'off']);
+export type LifeGrant = OneOf<typeof LifeGrant>;
+
+/** How a mascot view currently animates. */
+export const LifeMode = enumeration('LifeMode', ['full', 'blinkOnly', 'off']);
+export type LifeMode = OneOf<typeof LifeMode>;
+
+export const MascotLifecycleKind = enumeration('MascotLifecycleKind', [
+  'started',
+  'settled',
+  'decayed',
+]);
+export type MascotLifecycleKind = OneOf<typeof MascotLifecycleKind>;
+
+export const MascotLayer = enumeration('MascotLayer', [
+  'root',
+  'shadow',
+  'bodyBack',
+  'body',
+  'feet',
+  'limbL',
+  'limbR',
+  'head',
+  'faceBack',
+  'brows',
+  'eyes',
+  'lidL',
+  'lidR',
+  'glasses',
+  'beak',
+  'cheeks',
+  'propAnchor',
+  'headAnchor',
+  'fx',
+]);
+export type MascotLayer = OneOf<typeof MascotLayer>;
+
+export const MascotShapeSlot = enumeration('MascotShapeSlot', [
+  'brows',
+  'eyes',
+  'lids',
+  'beak',
+  'hands',
+  'prop',
+  'glasses',
+]);
+export type MascotShapeSlot = OneOf<typeof MascotShapeSlot>;
+
+export const PoseChannel = enumeration('PoseChannel', [
+  'x',
+  'y',
+  'rotate',
+  'scale',
+  'scaleX',
+  'scaleY',
+  'opacity',
+]);
+export type PoseChannel = OneOf<typeof PoseChannel>;
+
+export const poseAtRest = {
+  x: 0,
+  y: 0,
+  rotate: 0,
+  scale: 1,
+  scaleX: 1,
+  scaleY: 1,
+  opacity: 1,
+} as const satisfies Record<PoseChannel, number>;
+
+export const SpringKey = enumeration('SpringKey', [
+  'body',
+  'limb',
+  'pop',
+  'snap',
+  'thud',
+  'trail',
+  'calm',
+]);
+export type SpringKey = OneOf<typeof SpringKey>;
+
+export const MascotFxKind = enumeration('MascotFxKind', [
+  'confetti',
+  'dust',
+  'hearts',
+  'noteMusic',
+  'question',
+  'shockBurst',
+  'sparkle',
+  'speedLines',
+  'starsDaze',
+  'steam',
+  'sweat',
+  'zzz',
+]);
+export type MascotFxKind = OneOf<typeof MascotFxKind>;
+
+/** Whether an effect plays once or loops. */
+export const MascotFxMode = enumeration('MascotFxMode', ['burst', 'loop']);
+export type MascotFxMode = OneOf<typeof MascotFxMode>;
+
+export const MascotFxTint = enumeration('MascotFxTint', [
+  'accent',
+  'companion',
+  'success',
+  'warning',
+  'danger',
+  'info',
+  'neutral',
+]);
+export type MascotFxTint = OneOf<typeof MascotFxTint>;
+
+/** The seven who accompany the learner. */
+export const MascotCharacter = enumeration('MascotCharacter', [
+  'karasu',
+  'kitsune',
+  'tanuki',
+  'tengu',
+  'kappa',
+  'neko',
+  'tsuru',
+]);
+export type MascotCharacter = OneOf<typeof MascotCharacter>;
+
+/** What legend calls them, where that differs from the name. */
+export const mascotLegend: Readonly<Record<MascotCharacter, string>> = {
+  karasu: 'yatagarasu',
+  kitsune: 'kitsune',
+  tanuki: 'tanuki',
+  tengu: 'tengu',
+  kappa: 'kappa',
+  neko: 'maneki-neko',
+  tsuru: 'tsuru',
+};
+export const mascotKey = (character: MascotCharacter): string => `${character}-mascot`;
+
+export const MascotFamily = enumeration('MascotFamily', [
+  'ambient',
+  'greet',
+  'teach',
+  'win',
+  'lose',
+  'effort',
+  'sys',
+  'econ',
+  'vs',
+  'meme',
+]);
+export type MascotFamily = OneOf<typeof MascotFamily>;
+
+/** Everything a mascot can express. Screens and texts ask for it by its wire text. */
+export const MascotState = enumeration('MascotState', {
+  ambientIdle: 'ambient.idle',
+  ambientSleep: 'ambient.sleep',
+  ambientPeek: 'ambient.peek',
+  greetMorning: 'greet.morning',
+  greetAfternoon: 'greet.afternoon',
+  greetEvening: 'greet.evening',
+  greetWelcomeFirstTime: 'greet.welcomeFirstTime',
+  greetWelcomeBack: 'greet.welcomeBack',
+  greetFarewell: 'greet.farewell',
+  teachExplain: 'teach.explain',
+  teachPoint: 'teach.point',
+  teachRead: 'teach.read',
+  teachDemonstrate: 'teach.demonstrate',
+  teachHint: 'teach.hint',
+  teachCorrection: 'teach.correction',
+  teachWarn: 'teach.warn',
+  winCorrect: 'win.correct',
+  winCorrectFast: 'win.correctFast',
+  winStreak: 'win.streak',
+  winPerfect: 'win.perfect',
+  winPass: 'win.pass',
+  winMasteryUp: 'win.masteryUp',
+  winComeback: 'win.comeback',
+  winFirstTime: 'win.firstTime',
+  loseWrong: 'lose.wrong',
+  loseWrongAgain: 'lose.wrongAgain',
+  loseFail: 'lose.fail',
+  loseTimeout: 'lose.timeout',
+  loseStreakBroken: 'lose.streakBroken',
+  loseDefeat: 'lose.defeat',
+  loseNearMiss: 'lose.nearMiss',
+  effortThinking: 'effort.thinking',
+  effortLoading: 'effort.loading',
+  effortListening: 'effort.listening',
+  effortWriting: 'effort.writing',
+  effortSearching: 'effort.searching',
+  sysEmpty: 'sys.empty',
+  sysAllDone: 'sys.allDone',
+  sysError: 'sys.error',
+  sysNotFound: 'sys.notFound',
+  sysOffline: 'sys.offline',
+  sysMaintenance: 'sys.maintenance',
+  sysLocked: 'sys.locked',
+  econXpGain: 'econ.xpGain',
+  econLevelUp: 'econ.levelUp',
+  econStreakGain: 'econ.streakGain',
+  econStreakMilestone: 'econ.streakMilestone',
+  econReward: 'econ.reward',
+  econUnlock: 'econ.unlock',
+  econGoalMet: 'econ.goalMet',
+  vsQueue: 'vs.queue',
+  vsMatchFound: 'vs.matchFound',
+  vsCountdown: 'vs.countdown',
+  vsLeading: 'vs.leading',
+  vsTrailing: 'vs.trailing',
+  vsVictory: 'vs.victory',
+  vsPromotion: 'vs.promotion',
+  vsDemotion: 'vs.demotion',
+  vsTournament: 'vs.tournament',
+  memeDeadpan: 'meme.deadpan',
+  memeSmug: 'meme.smug',
+  memePanic: 'meme.panic',
+  memeSus: 'meme.sus',
+  memeCope: 'meme.cope',
+  memeHype: 'meme.hype',
+  memeExhausted: 'meme.exhausted',
+  memeChefsKiss: 'meme.chefsKiss',
+  memeSkillIssue: 'meme.skillIssue',
+  memeUnbothered: 'meme.unbothered',
+});
+export type MascotState = OneOf<typeof MascotState>;
+
+export const mascotFamilyOf = (state: MascotState): MascotFamily =>
+  MascotFamily.fromWire(MascotState.wire[state].split('.')[0]) ?? 'ambient';
