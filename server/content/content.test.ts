@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+
+import { grammarPoints } from './grammar';
+import { inKana, withoutReadings } from './text-tables';
+import { words } from './words';
+
+const han = /\p{Script=Han}/u;
+
+test('there is enough for a month, and every item has an id of its own', () => {
+  expect(words.length).toBeGreaterThan(680);
+  expect(grammarPoints.length).toBeGreaterThan(40);
+  expect(new Set(words.map(({ id }) => id)).size).toBe(words.length);
+  expect(new Set(grammarPoints.map(({ id }) => id)).size).toBe(grammarPoints.length);
+});
+
+test('every example can be read without knowing kanji, and holds its word', () => {
+  for (const { writing, wordClass, example } of words) {
+    expect(inKana(example.japanese)).not.toMatch(han);
+    const word = writing.replace('～', '').replace('する', '');
+    const inflects = wordClass.startsWith('v') || wordClass.startsWith('adj-i');
+    const stem = inflects && word === writing ? word.slice(0, -1) : word;
+    expect(withoutReadings(example.japanese)).toContain(stem);
+  }
+});
+
+test('every grammar sentence has readings, one right answer shown and three wrong ones', () => {
+  for (const { clozes } of grammarPoints) {
+    expect(clozes.length).toBeGreaterThan(1);
+    for (const { sentence, answers, wrong } of clozes) {
+      const texts = [sentence, ...answers, ...wrong];
+      expect(texts.map(inKana).join('')).not.toMatch(han);
+      expect(new Set([...answers, ...wrong]).size).toBe(answers.length + 3);
+    }
+  }
+});

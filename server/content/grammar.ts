@@ -1,0 +1,59 @@
+import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
+
+/**
+ * Grammar points of level N5, each with sentences that leave it out. In the file a point is a line
+ * "# title | reading | structure | English | Indonesian", and below it stand its sentences:
+ * sentence with the {answer/other right answers} | wrong answers | English | Indonesian.
+ */
+export interface GrammarPoint {
+  readonly id: number;
+  readonly title: string;
+  readonly reading: string;
+  readonly structure: string;
+  readonly meaning: { readonly en: string; readonly id: string };
+  readonly clozes: readonly Cloze[];
+}
+
+export interface Cloze {
+  /** The sentence, with {blank} in the place of the answer. */
+  readonly sentence: AnnotatedText;
+  /** The answer shown, then others that are right as well. */
+  readonly answers: readonly AnnotatedText[];
+  readonly wrong: readonly AnnotatedText[];
+  readonly en: string;
+  readonly id: string;
+}
+
+export const grammarPoints: readonly GrammarPoint[] = readPoints();
+
+function readPoints(): GrammarPoint[] {
+  const points: (GrammarPoint & { clozes: Cloze[] })[] = [];
+  for (const row of rowsOf('grammar.txt')) {
+    if (row[0]?.startsWith('# ')) points.push(pointOf(row));
+    else points.at(-1)?.clozes.push(clozeOf(row));
+  }
+  return points;
+}
+
+function pointOf([
+  heading = '',
+  reading = '',
+  structure = '',
+  en = '',
+  id = '',
+]: readonly string[]) {
+  const title = heading.slice(2);
+  return { id: stableId(title), title, reading, structure, meaning: { en, id }, clozes: [] };
+}
+
+function clozeOf([text = '', wrong, en = '', id = '']: readonly string[]): Cloze {
+  const answer = /\{(.+)\}/.exec(text)?.[1];
+  if (!answer) throw new Error(`No answer in: ${text}`);
+  return {
+    sentence: text.replace(/\{.+\}/, '{blank}'),
+    answers: answer.split('/'),
+    wrong: listed(wrong),
+    en,
+    id,
+  };
+}

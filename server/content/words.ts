@@ -1,0 +1,67 @@
+import { readdirSync } from 'node:fs';
+
+import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
+
+/**
+ * The words of level N5. They are written as lines of text, so that a teacher can correct them:
+ * writing | kana | word class | English | Indonesian | example | its English | its Indonesian.
+ */
+export interface Word {
+  readonly id: number;
+  readonly writing: string;
+  readonly kana: string;
+  readonly wordClass: WordClass;
+  readonly meanings: { readonly en: readonly string[]; readonly id: readonly string[] };
+  readonly example: Example;
+}
+
+export interface Example {
+  readonly japanese: AnnotatedText;
+  readonly en: string;
+  readonly id: string;
+}
+
+export const wordClasses = {
+  n: { en: 'noun', id: 'kata benda' },
+  pn: { en: 'pronoun', id: 'kata ganti' },
+  v1: { en: 'verb (-ru)', id: 'kata kerja (-ru)' },
+  v5: { en: 'verb (-u)', id: 'kata kerja (-u)' },
+  vk: { en: 'verb (irregular)', id: 'kata kerja (tak beraturan)' },
+  vs: { en: 'verb (suru)', id: 'kata kerja (suru)' },
+  'adj-i': { en: 'i-adjective', id: 'kata sifat-i' },
+  'adj-na': { en: 'na-adjective', id: 'kata sifat-na' },
+  adv: { en: 'adverb', id: 'kata keterangan' },
+  num: { en: 'number', id: 'bilangan' },
+  ctr: { en: 'counter', id: 'kata bantu bilangan' },
+  pre: { en: 'before a noun', id: 'di depan kata benda' },
+  suf: { en: 'suffix', id: 'akhiran' },
+  conj: { en: 'conjunction', id: 'kata sambung' },
+  exp: { en: 'expression', id: 'ungkapan' },
+} as const;
+export type WordClass = keyof typeof wordClasses;
+
+const themes = readdirSync(new URL('words/', import.meta.url)).sort();
+export const words: readonly Word[] = themes.flatMap((theme) => rowsOf(`words/${theme}`).map(word));
+
+function word(columns: readonly string[]): Word {
+  const [
+    writing = '',
+    kana = '',
+    wordClass = '',
+    en,
+    id,
+    japanese = '',
+    exampleEn = '',
+    exampleId = '',
+  ] = columns;
+  if (columns.length !== 8 || !(wordClass in wordClasses))
+    throw new Error(`Not a word: ${columns.join(' | ')}`);
+  return {
+    id: stableId(writing, kana),
+    writing,
+    kana,
+    wordClass: wordClass as WordClass,
+    meanings: { en: listed(en), id: listed(id) },
+    example: { japanese, en: exampleEn, id: exampleId },
+  };
+}
