@@ -1,47 +1,73 @@
 import type { Router } from './router';
 
 /**
- * Makes the browser's back button call router.back(). The history keeps one entry for every press the app can use, all with the
- * address of the page shown, so at a branch's first page the next press leaves the app by itself. Entries are added only when the
- * learner acts: a browser skips, in one press, all entries of a page that added one after a back press without being touched.
- * A press that a guard holds is undone by going forward again. Only one such move is under way at a time: two would add up.
+ * Lets the browser's back button call `router.back()`. The history holds one entry for every press
+ * that the application can use, all with the address of the page shown; at a branch's first page the
+ * next press therefore leaves the application by itself.
+ *
+ * Entries are added only when the learner touches the page. Chromium skips, in one press, all entries
+ * of a page that adds one right after a back press; that would throw the learner out of a lesson.
+ * A press that the guard holds is undone by going forward again instead.
  */
 export function bindBrowser(router: Router): () => void {
-  let at: number = history.state?.at ?? 0,
-    last = at,
-    goal = at;
-  const settle = (acted: boolean) => {
-    history.replaceState({ at }, '', router.location);
-    if (goal !== at) return;
-    const need = router.depth + (router.guard?.holds() ? 1 : 0);
-    if (acted && need > last) {
-      while (at < need) history.pushState({ at: ++at }, '', router.location);
-      last = goal = at;
-    } else {
-      goal = Math.min(need, last);
-      if (goal !== at) history.go(goal - at);
-    }
-  };
-  let pressing = false;
-  const popped = ({ state }: PopStateEvent) => {
-    const to: number = state?.at ?? 0,
-      pressed = goal === at && to < at;
-    at = goal = to;
-    pressing = true;
-    if (pressed) router.back();
-    pressing = false;
-    settle(false);
-  };
-  const acted = () => settle(true),
-    stop = router.subscribe(() => {
-      if (!pressing) settle(true);
-    });
-  addEventListener('popstate', popped);
-  for (const event of ['pointerup', 'keyup']) addEventListener(event, acted, true);
-  settle(true);
+  const binding = new Binding(router);
+  const pressed = ({ state }: PopStateEvent) => binding.moved(positionIn(state));
+  const touched = () => binding.settle(true);
+  const stop = router.subscribe(() => binding.changed());
+  addEventListener('popstate', pressed);
+  for (const event of touches) addEventListener(event, touched, true);
+  binding.settle(true);
   return () => {
     stop();
-    removeEventListener('popstate', popped);
-    for (const event of ['pointerup', 'keyup']) removeEventListener(event, acted, true);
+    removeEventListener('popstate', pressed);
+    for (const event of touches) removeEventListener(event, touched, true);
   };
+}
+
+const touches = ['pointerup', 'keyup'] as const;
+
+class Binding {
+  /** Where in its own entries the history stands, and how many there are. */
+  private position = positionIn(history.state);
+  private last = this.position;
+  /** Where a move under way will end. One at a time: two would add up. */
+  private goal = this.position;
+  private pressing = false;
+
+  constructor(private readonly router: Router) {}
+
+  changed(): void {
+    if (!this.pressing) this.settle(true);
+  }
+
+  moved(position: number): void {
+    const isPress = this.goal === this.position && position < this.position;
+    this.position = this.goal = position;
+    this.pressing = true;
+    if (isPress) this.router.back();
+    this.pressing = false;
+    this.settle(false);
+  }
+
+  /** Brings address and number of entries in line with the router. */
+  settle(isTouched: boolean): void {
+    const { depth, guard, location } = this.router;
+    history.replaceState({ position: this.position }, '', location);
+    if (this.goal !== this.position) return;
+    const needed = depth + (guard?.holds() ? 1 : 0);
+    if (isTouched && needed > this.last) {
+      while (this.position < needed) {
+        history.pushState({ position: ++this.position }, '', location);
+      }
+      this.last = this.goal = this.position;
+      return;
+    }
+    this.goal = Math.min(needed, this.last);
+    if (this.goal !== this.position) history.go(this.goal - this.position);
+  }
+}
+
+function positionIn(state: unknown): number {
+  const position = (state as { readonly position?: unknown } | null)?.position;
+  return typeof position === 'number' ? position : 0;
 }

@@ -1,81 +1,123 @@
 /** How a page enters and leaves. */
 export type Motion = 'hub' | 'detail' | 'immersive' | 'sheet' | 'dialog' | 'none';
+
+/** Where a page belongs: to one of the branches, each with its own stack, or outside of them all. */
 export interface Place {
   readonly branch: number;
   readonly motion?: Motion;
 }
-export type Places = { readonly [pattern: string]: Place };
 
+/** Patterns such as `/juku/:classId` in the order in which they are tried. */
+export interface Places {
+  readonly [pattern: string]: Place;
+}
+
+export const outside = -1;
+
+/** The parameters that a pattern asks for. */
 export type Params<P> = P extends `${string}/:${infer Name}/${infer Rest}`
   ? { readonly [K in Name]: string } & Params<`/${Rest}`>
   : P extends `${string}/:${infer Name}`
     ? { readonly [K in Name]: string }
-    : {};
+    : unknown;
 
-/** One page of a stack, and what its screen is built from. */
+/** A location as its screen sees it. */
 export interface At<P = string> {
   readonly pattern: P;
   readonly path: string;
+  /** The path with its query, as in the address bar. */
   readonly location: string;
   readonly params: Params<P>;
   readonly query: URLSearchParams;
 }
-const decode = (text: string) => {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-};
 
-/** The pages a location stands for: the place itself last, below it every place of the same branch whose pattern begins it. */
-export function matcher(places: Places) {
+interface Row {
+  readonly pattern: string;
+  readonly place: Place;
+  readonly segments: readonly string[];
+}
+
+/**
+ * Gives the pages that a location stands for: its own last, and below it every place of the same
+ * branch whose pattern begins its own. So a page opened by a link has something to go back to.
+ */
+export function matcher(places: Places): (location: string) => readonly At[] {
   const table = Object.entries(places).map(([pattern, place]) => ({
     pattern,
     place,
-    parts: pattern.split('/').filter(Boolean),
+    segments: segmentsOf(pattern),
   }));
-  const above = (whole: string[], part: string[]) =>
-    part.length < whole.length && part.every((text, i) => text === whole[i]);
-  return (location: string): At[] => {
-    const [path, search = ''] = location.split('#')[0].split('?'),
-      parts = path.split('/').filter(Boolean);
-    const found = table.find(
-      (row) =>
-        row.parts.length === parts.length &&
-        row.parts.every((text, i) => text[0] === ':' || text === parts[i]),
-    );
+  return (location) => {
+    const { path, search } = splitLocation(location);
+    const segments = segmentsOf(path);
+    const found = table.find((row) => matches(row, segments));
     if (!found) return [];
-    const rows =
-      found.place.branch < 0
-        ? []
-        : table.filter(
-            (row) => row.place.branch === found.place.branch && above(found.parts, row.parts),
-          );
-    return [...rows.sort((a, b) => a.parts.length - b.parts.length), found].map((row) => {
-      const own = '/' + parts.slice(0, row.parts.length).join('/');
-      return {
-        pattern: row.pattern,
-        path: own,
-        location: row === found && search ? `${own}?${search}` : own,
-        params: Object.fromEntries(
-          row.parts.flatMap((text, i) =>
-            text[0] === ':' ? [[text.slice(1), decode(parts[i])]] : [],
-          ),
-        ),
-        query: new URLSearchParams(row === found ? search : ''),
-      };
-    });
+    const below = found.place.branch === outside ? [] : table.filter((row) => isBelow(row, found));
+    below.sort((a, b) => a.segments.length - b.segments.length);
+    return [...below.map((row) => at(row, segments, '')), at(found, segments, search)];
   };
 }
-/** Writes the location of a place; the compiler asks for exactly its parameters. */
-export function linker<T extends Places>(_: T) {
-  return <P extends keyof T & string>(
-    pattern: P,
-    ...[params, query]: {} extends Params<P>
-      ? [params?: Params<P>, query?: Record<string, string>]
-      : [params: Params<P>, query?: Record<string, string>]
-  ): string =>
-    pattern.replace(/:(\w+)/g, (_, name: string) => encodeURIComponent((params as never)[name])) +
-    (query ? `?${new URLSearchParams(query)}` : '');
+
+function matches({ segments }: Row, path: readonly string[]): boolean {
+  const fits = (segment: string, index: number) => isParameter(segment) || segment === path[index];
+  return segments.length === path.length && segments.every(fits);
+}
+
+function isBelow(row: Row, top: Row): boolean {
+  const begins = row.segments.every((segment, index) => segment === top.segments[index]);
+  return (
+    begins && row.segments.length < top.segments.length && row.place.branch === top.place.branch
+  );
+}
+
+function at({ pattern, segments }: Row, whole: readonly string[], search: string): At {
+  const path = `/${whole.slice(0, segments.length).join('/')}`;
+  const named = segments.flatMap((segment, index) =>
+    isParameter(segment) ? [[segment.slice(1), decoded(whole[index] ?? '')]] : [],
+  );
+  return {
+    pattern,
+    path,
+    location: search ? `${path}?${search}` : path,
+    params: Object.fromEntries(named),
+    query: new URLSearchParams(search),
+  };
+}
+
+export function splitLocation(location: string): {
+  readonly path: string;
+  readonly search: string;
+} {
+  const [address = ''] = location.split('#');
+  const mark = address.indexOf('?');
+  if (mark < 0) return { path: address, search: '' };
+  return { path: address.slice(0, mark), search: address.slice(mark + 1) };
+}
+
+const segmentsOf = (path: string) => path.split('/').filter(Boolean);
+const isParameter = (segment: string) => segment.startsWith(':');
+
+function decoded(segment: string): string {
+  try {
+    return decodeURIComponent(segment);
+  } catch {
+    return segment; // a percent sign that somebody typed
+  }
+}
+
+type Query = Readonly<Record<string, string>>;
+type LinkArguments<P> =
+  unknown extends Params<P>
+    ? [params?: Readonly<Record<string, never>>, query?: Query]
+    : [params: Params<P>, query?: Query];
+
+/** Writes the location of a place. A missing parameter does not compile. */
+export function linker<T extends Places>(_places: T) {
+  return <P extends keyof T & string>(pattern: P, ...[params, query]: LinkArguments<P>): string => {
+    const values = (params ?? {}) as Readonly<Record<string, string>>;
+    const path = pattern.replace(/:(\w+)/g, (_, name: string) =>
+      encodeURIComponent(values[name] ?? ''),
+    );
+    return query ? `${path}?${new URLSearchParams(query)}` : path;
+  };
 }

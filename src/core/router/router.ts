@@ -1,180 +1,114 @@
-import { matcher, type At, type Motion, type Places } from './places';
+import { shownStack, topPage, type Move, type Page, type RouterState } from './page';
+import { matcher, outside, splitLocation, type At, type Motion, type Places } from './places';
 
-/** A page of a branch or, above everything, a page, sheet or dialog of the root. */
-export interface Page extends At {
-  readonly id: number;
-  readonly motion: Motion;
-  readonly clear?: boolean; // shows what is below it
-  readonly view?: (close: (result?: unknown) => void) => unknown;
-  readonly done?: (result: unknown) => void;
-}
-export interface State {
-  readonly branch: number;
-  readonly stacks: readonly (readonly Page[])[];
-  readonly over: readonly Page[];
-  readonly move: Move;
-}
-export interface Move {
-  readonly kind: 'push' | 'pop' | 'switch';
-  readonly motion: Motion;
-}
-export interface Guard {
-  readonly holds: () => boolean;
-  readonly pressed: () => void;
-}
-export interface Settings {
+export interface RouterSettings {
   readonly places: Places;
+  /** The first page of each branch. */
   readonly roots: readonly string[];
+  /** Where to go instead of a path, if not there. */
   readonly redirect?: (path: string) => string | undefined;
 }
 
+/** Takes back presses before they close a page. */
+export interface BackGuard {
+  holds(): boolean;
+  pressed(): void;
+}
+
+/**
+ * Keeps a stack of pages for each branch, and what lies above them all. `go` goes to a place, with
+ * the places below it under it; `push` opens one on top of what is shown; `show` changes the branch.
+ */
 export class Router {
-  state: State;
-  guard?: Guard;
+  state: RouterState;
+  guard: BackGuard | null = null;
   private readonly match;
-  private readonly heard = new Set<() => void>();
-  private serial = 0;
+  private readonly listeners = new Set<() => void>();
+  private lastId = 0;
+
   constructor(
-    private readonly settings: Settings,
+    private readonly settings: RouterSettings,
     start = '/',
   ) {
     this.match = matcher(settings.places);
-    this.state = {
-      branch: 0,
-      stacks: settings.roots.map(() => []),
-      over: [],
-      move: { kind: 'switch', motion: 'none' },
-    };
+    const stacks = settings.roots.map(() => []);
+    this.state = { branch: 0, stacks, over: [], move: { kind: 'switch', motion: 'none' } };
     this.go(start);
   }
-  get top(): Page {
-    return this.state.over.at(-1) ?? this.state.stacks[this.state.branch].at(-1)!;
-  }
+
   get location(): string {
-    return this.top.location;
+    return topPage(this.state)?.location ?? '/';
   }
-  /** Pages that back presses can still take away. */
+
+  /** How many pages a back press can still take away. */
   get depth(): number {
-    const { over, stacks, branch } = this.state;
-    return over.length + stacks[branch].length - 1;
+    return this.state.over.length + shownStack(this.state).length - 1;
   }
+
   get canPop(): boolean {
     return this.depth > 0;
   }
 
-  /** Replaces the branch's stack by the pages of a location; a page that stays in its place keeps its state. */
+  /** Goes to a location. Pages that stay in their place keep their state. */
   go(location: string): void {
-    const to = this.redirected(location),
-      pages = this.match(to),
-      place = this.settings.places[pages.at(-1)?.pattern ?? ''];
-    if (!place || place.branch < 0) {
-      const page = pages.length ? this.page(pages[0]) : this.missing(to);
-      return this.change(
-        {
-          branch: 0,
-          stacks: this.state.stacks.map(() => []),
-          over: [page],
-          move: { kind: 'switch', motion: page.motion },
-        },
-        this.state,
-      );
-    }
-    const old = this.state.stacks[place.branch];
-    let kept = true;
-    const stack = pages.map((at, i) =>
-      (kept &&= old[i]?.path === at.path && !old[i].view) ? { ...old[i], ...at } : this.page(at),
-    );
-    const top = stack.at(-1)!,
-      grew =
-        place.branch === this.state.branch &&
-        !this.state.over.length &&
-        stack.length !== old.length;
-    this.change(
-      {
-        branch: place.branch,
-        stacks: this.state.stacks.map((was, i) => (i === place.branch ? stack : was)),
-        over: [],
-        move: grew
-          ? {
-              kind: stack.length > old.length ? 'push' : 'pop',
-              motion: (stack.length > old.length ? top : old.at(-1)!).motion,
-            }
-          : { kind: 'switch', motion: 'hub' },
-      },
-      this.state,
-    );
+    const target = this.redirected(location);
+    const pages = this.match(target);
+    const page = pages.at(-1);
+    const branch = page && this.settings.places[page.pattern]?.branch;
+    if (page && branch !== undefined && branch !== outside) this.goInBranch(branch, pages);
+    else this.goOutside(page ? this.pageAt(page) : this.missingPage(target));
   }
-  /** Opens a location's page above the current one; ends with what the page is popped with. */
-  push<T = unknown>(location: string, replace = false): Promise<T | undefined> {
-    const to = this.redirected(location),
-      at = this.match(to).at(-1);
-    return new Promise((done) =>
-      this.put(
-        { ...(at ? this.page(at) : this.missing(to)), done: done as never },
-        replace,
-        at ? this.settings.places[at.pattern].branch < 0 : true,
-      ),
-    );
+
+  /** Opens a location on top of the page shown. Ends with what that page is closed with. */
+  push<T = unknown>(location: string, { replace = false } = {}): Promise<T | undefined> {
+    const target = this.redirected(location);
+    const at = this.match(target).at(-1);
+    const isOutside = !at || this.settings.places[at.pattern]?.branch === outside;
+    const page = at ? this.pageAt(at) : this.missingPage(target);
+    return new Promise((done) => this.put({ ...page, done: done as never }, isOutside, replace));
   }
-  /** Opens a page, sheet or dialog that has no location of its own. */
+
+  /** Opens a sheet, a dialog or a page that has no location of its own. */
   present<T>(
     view: (close: (result?: T) => void) => unknown,
     motion: Motion = 'dialog',
   ): Promise<T | undefined> {
-    const { pattern, path, location, params, query } = this.top;
+    const below = topPage(this.state) ?? this.missingPage('/');
+    const { pattern, path, location, params, query } = below;
+    const at = { pattern, path, location, params, query, id: ++this.lastId, motion };
     return new Promise((done) =>
-      this.put(
-        {
-          pattern,
-          path,
-          location,
-          params,
-          query,
-          id: ++this.serial,
-          motion,
-          view: view as never,
-          clear: motion === 'sheet' || motion === 'dialog',
-          done: done as never,
-        },
-        false,
-        true,
-      ),
+      this.put({ ...at, view: view as never, done: done as never }, true, false),
     );
   }
-  pop(result?: unknown, id = this.top.id): void {
-    const { over, stacks, branch } = this.state;
-    if (!this.canPop || !over.concat(stacks[branch]).some((page) => page.id === id)) return;
-    const rest = (pages: readonly Page[]) => pages.filter((page) => page.id !== id),
-      gone = this.top;
-    this.change(
-      {
-        branch,
-        stacks: stacks.map((stack, i) => (i === branch ? rest(stack) : stack)),
-        over: rest(over),
-        move: { kind: 'pop', motion: gone.motion },
-      },
-      this.state,
-      result,
-    );
+
+  /** Closes the top page, or the one named. Closing what is closed already does nothing. */
+  pop(result?: unknown, id = topPage(this.state)?.id): void {
+    const { over, branch } = this.state;
+    const page = [...over, ...shownStack(this.state)].find((one) => one.id === id);
+    if (!page || !this.canPop) return;
+    const without = (pages: readonly Page[]) => pages.filter((one) => one !== page);
+    const stacks = this.withStack(branch, without(shownStack(this.state)));
+    const move: Move = { kind: 'pop', motion: page.motion };
+    this.change({ branch, stacks, over: without(over), move }, result);
   }
-  /** Shows a branch as it was left; asked for the branch already shown, returns it to its first page. */
+
+  /** Shows a branch as it was left; the one shown already returns to its first page. */
   show(branch: number): void {
-    const top = this.state.stacks[branch].at(-1);
-    if (!top || branch === this.state.branch) return this.go(this.settings.roots[branch]);
+    const top = this.state.stacks[branch]?.at(-1);
+    if (!top || branch === this.state.branch) return this.go(this.settings.roots[branch] ?? '/');
     if (this.redirected(top.location) !== top.location) return this.go(top.location);
-    this.change(
-      { ...this.state, branch, over: [], move: { kind: 'switch', motion: 'hub' } },
-      this.state,
-    );
+    this.change({ ...this.state, branch, over: [], move: { kind: 'switch', motion: 'hub' } });
   }
-  /** Runs the redirect again for the current location. */
+
+  /** Asks the redirect again, for the location shown. */
   refresh(): void {
-    const to = this.redirected(this.location);
-    if (to !== this.location) this.go(to);
+    const target = this.redirected(this.location);
+    if (target !== this.location) this.go(target);
   }
-  /** The system's back press: false when there is nothing left to go back to. */
+
+  /** A back press of the system: false when there is nothing to go back to. */
   back(): boolean {
-    if (!this.state.over.length && this.guard?.holds()) {
+    if (this.state.over.length === 0 && this.guard?.holds()) {
       this.guard.pressed();
       return true;
     }
@@ -182,57 +116,83 @@ export class Router {
     this.pop();
     return true;
   }
-  /** Also called when the guard begins or ends to hold. */
-  notify(): void {
-    for (const told of [...this.heard]) told();
-  }
-  subscribe = (told: () => void) => {
-    this.heard.add(told);
-    return () => {
-      this.heard.delete(told);
-    };
+
+  subscribe = (told: () => void): (() => void) => {
+    this.listeners.add(told);
+    return () => void this.listeners.delete(told);
   };
 
-  private redirected(location: string): string {
-    return this.settings.redirect?.(location.split(/[?#]/)[0]) ?? location;
+  /** Call also when the guard begins or ends to hold. */
+  notify(): void {
+    for (const told of Array.from(this.listeners)) told();
   }
-  private page(at: At): Page {
-    return {
-      ...at,
-      id: ++this.serial,
-      motion: this.settings.places[at.pattern].motion ?? 'detail',
-    };
+
+  private goInBranch(branch: number, pages: readonly At[]): void {
+    const before = this.state.stacks[branch] ?? [];
+    const changed = pages.findIndex((at, index) => !stays(before[index], at));
+    const kept = changed < 0 ? pages.length : changed;
+    const stack = pages.map((at, index) => {
+      const old = before[index];
+      return old && index < kept ? { ...old, ...at } : this.pageAt(at);
+    });
+    const move = this.moveTo(branch, before, stack);
+    this.change({ branch, stacks: this.withStack(branch, stack), over: [], move });
   }
-  private missing(location: string): Page {
-    return {
-      id: ++this.serial,
-      motion: 'none',
-      pattern: '',
-      path: location,
-      location,
-      params: {},
-      query: new URLSearchParams(),
-    };
+
+  private moveTo(branch: number, before: readonly Page[], stack: readonly Page[]): Move {
+    const isSameStack = branch === this.state.branch && this.state.over.length === 0;
+    if (!isSameStack || before.length === stack.length) return { kind: 'switch', motion: 'hub' };
+    const kind = stack.length > before.length ? 'push' : 'pop';
+    const moving = kind === 'push' ? stack.at(-1) : before.at(-1);
+    return { kind, motion: moving?.motion ?? 'none' };
   }
-  private put(page: Page, replace: boolean, root: boolean): void {
-    const { over, stacks, branch } = this.state,
-      add = (pages: readonly Page[]) => [...(replace ? pages.slice(0, -1) : pages), page];
-    const above = root || over.length > 0;
-    this.change(
-      {
-        branch,
-        over: above ? add(over) : over,
-        stacks: stacks.map((stack, i) => (i === branch && !above ? add(stack) : stack)),
-        move: { kind: 'push', motion: page.motion },
-      },
-      this.state,
-    );
+
+  /** A page outside the shell stands alone: what was open belonged to somebody else's session. */
+  private goOutside(page: Page): void {
+    const stacks = this.state.stacks.map(() => []);
+    const move: Move = { kind: 'switch', motion: page.motion };
+    this.change({ branch: 0, stacks, over: [page], move });
   }
-  private change(next: State, before: State, result?: unknown): void {
-    const left = new Set([...next.stacks.flat(), ...next.over].map((page) => page.id));
+
+  private put(page: Page, isOutside: boolean, replace: boolean): void {
+    const { over, branch } = this.state;
+    const add = (pages: readonly Page[]) => [...(replace ? pages.slice(0, -1) : pages), page];
+    const isAbove = isOutside || over.length > 0;
+    const stacks = isAbove
+      ? this.state.stacks
+      : this.withStack(branch, add(shownStack(this.state)));
+    const move: Move = { kind: 'push', motion: page.motion };
+    this.change({ branch, stacks, over: isAbove ? add(over) : over, move });
+  }
+
+  private change(next: RouterState, result?: unknown): void {
+    const before = allPages(this.state);
+    const left = new Set(allPages(next).map(({ id }) => id));
     this.state = next;
     this.notify();
-    for (const page of [...before.stacks.flat(), ...before.over])
-      if (!left.has(page.id)) page.done?.(result);
+    for (const page of before) if (!left.has(page.id)) page.done?.(result);
+  }
+
+  private withStack(branch: number, stack: readonly Page[]): readonly (readonly Page[])[] {
+    return this.state.stacks.map((one, index) => (index === branch ? stack : one));
+  }
+
+  private redirected(location: string): string {
+    return this.settings.redirect?.(splitLocation(location).path) ?? location;
+  }
+
+  private pageAt(at: At): Page {
+    const motion = this.settings.places[at.pattern]?.motion ?? 'detail';
+    return { ...at, id: ++this.lastId, motion };
+  }
+
+  private missingPage(location: string): Page {
+    const query = new URLSearchParams();
+    const at = { pattern: '', path: location, location, params: {}, query };
+    return { ...at, id: ++this.lastId, motion: 'none' };
   }
 }
+
+const allPages = ({ stacks, over }: RouterState) => [...stacks.flat(), ...over];
+const stays = (old: Page | undefined, at: At) =>
+  old !== undefined && old.path === at.path && !old.view;

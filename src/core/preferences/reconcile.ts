@@ -1,0 +1,71 @@
+import { enumeration } from '../records/enumeration';
+import type { JsonObject } from '../records/json/values';
+import type { OneOf } from '../records/kinds';
+import { syncedPreferences } from './definitions';
+import {
+  accountValueOf,
+  decodePreferenceRaw,
+  encodePrefValue,
+  type Preference,
+} from './preference';
+
+export const PrefAction = enumeration('PrefAction', ['keepDevice', 'adoptAccount', 'none']);
+export type PrefAction = OneOf<typeof PrefAction>;
+
+export interface PrefDecision<T> {
+  readonly action: PrefAction;
+  /** The value that is to be in force. */
+  readonly value: T;
+  /** Whether the account has to be told. */
+  readonly push: boolean;
+}
+
+export interface PrefAdoption {
+  readonly definition: Preference<unknown>;
+  readonly value: unknown;
+}
+
+export interface PreferenceReconciliation {
+  /** What this device takes over from the account. */
+  readonly adoptions: readonly PrefAdoption[];
+  /** What the account has to be told, by its own names. */
+  readonly patch: JsonObject;
+}
+
+/**
+ * The device in use wins. The account's value is taken over only where the device has none, and a
+ * value on the account that cannot be read is never overwritten: a newer version may have written it.
+ */
+export function decidePreference<T>(
+  deviceRaw: string | null,
+  accountRaw: unknown,
+  definition: Preference<T>,
+): PrefDecision<T> {
+  const device = decodePreferenceRaw(definition, deviceRaw);
+  const account = decodePreferenceRaw(definition, accountRaw);
+  if (device === null) {
+    if (account === null) return { action: 'none', value: definition.defaultValue, push: false };
+    return { action: 'adoptAccount', value: account, push: false };
+  }
+  const push =
+    account === null
+      ? (accountRaw ?? null) === null
+      : encodePrefValue(definition, device) !== encodePrefValue(definition, account);
+  return { action: 'keepDevice', value: device, push };
+}
+
+export function reconcilePreferences(
+  accountSettings: JsonObject,
+  deviceTexts: ReadonlyMap<string, string>,
+): PreferenceReconciliation {
+  const adoptions: PrefAdoption[] = [];
+  const patch: { [key: string]: unknown } = {};
+  for (const definition of syncedPreferences) {
+    const raw = accountSettings[definition.accountKey];
+    const deviceRaw = deviceTexts.get(definition.name) ?? null;
+    const { action, value, push } = decidePreference(deviceRaw, raw, definition);
+    if (action === 'adoptAccount') adoptions.push({ definition, value });
+    if (push) patch[definition.accountKey] = accountValueOf(definition, value);
+  }
+  return { adoptions, patch };
+}

@@ -1,0 +1,36 @@
+import type { At, Motion } from './places';
+
+/** A page on a stack, or a sheet or dialog above it. */
+export interface Page extends At {
+  readonly id: number;
+  readonly motion: Motion;
+  /** Draws a page without a location of its own. */
+  readonly view?: (close: (result?: unknown) => void) => unknown;
+  /** Hears what the page was closed with. */
+  readonly done?: (result: unknown) => void;
+}
+
+export interface RouterState {
+  /** The branch that is shown. */
+  readonly branch: number;
+  /** The pages of each branch, the lowest first. */
+  readonly stacks: readonly (readonly Page[])[];
+  /** What lies above the shell: pages outside of it, sheets and dialogs. */
+  readonly over: readonly Page[];
+  /** How it came to this state, for the transition. */
+  readonly move: Move;
+}
+
+export interface Move {
+  readonly kind: 'push' | 'pop' | 'switch';
+  readonly motion: Motion;
+}
+
+export const shownStack = ({ stacks, branch }: RouterState): readonly Page[] =>
+  stacks[branch] ?? [];
+
+export const topPage = (state: RouterState): Page | undefined =>
+  state.over.at(-1) ?? shownStack(state).at(-1);
+
+/** Sheets and dialogs show what is below them. */
+export const isOverlay = ({ motion }: Page): boolean => motion === 'sheet' || motion === 'dialog';
