@@ -37,7 +37,7 @@ export function logger(name: string): Logger {
   const at = (level: number) => (message: string, error?: unknown) => {
     if (level < least) return;
     const record = { level, message, logger: name, time: Date.now(), error };
-    for (const told of [...listeners]) told(record);
+    for (const told of Array.from(listeners)) told(record);
   };
   return {
     fine: at(Level.fine),

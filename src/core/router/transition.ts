@@ -1,5 +1,5 @@
 import { flightsBetween } from './hero';
-import { topPage, type RouterState } from './page';
+import { isOverlay, topPage, type Page, type RouterState } from './page';
 
 /** Names are given for one flight only: two visible elements with one name would cancel the transition. */
 const named: HTMLElement[] = [];
@@ -10,9 +10,11 @@ let latest: ViewTransition | null = null;
  * new pages on screen before it returns. The move is written on the document for the styles.
  */
 export function transition(before: RouterState, next: RouterState, swap: () => void): void {
-  const from = topPage(before)?.id ?? 0;
-  const to = topPage(next)?.id ?? 0;
-  if (from === to || !document.startViewTransition || prefersStillness()) return swap();
+  const [old, top] = [topPage(before), topPage(next)];
+  const from = old?.id ?? 0;
+  const to = top?.id ?? 0;
+  const isMoving = from !== to && !isSheetMove(old, top);
+  if (!isMoving || !document.startViewTransition || prefersStillness()) return swap();
   const flights = flightsBetween(from, to);
   document.documentElement.dataset.move = `${next.move.kind} ${next.move.motion}`;
   removeNames();
@@ -30,6 +32,10 @@ export function transition(before: RouterState, next: RouterState, swap: () => v
     if (latest === running) removeNames();
   });
 }
+
+/** Sheets and dialogs bring a motion of their own. */
+const isSheetMove = (...pages: readonly (Page | undefined)[]) =>
+  pages.some((page) => page && isOverlay(page));
 
 const prefersStillness = () =>
   document.documentElement.dataset.motion === 'reduced' ||

@@ -1,0 +1,89 @@
+import { useLayoutEffect, useMemo, type ReactNode } from 'react';
+
+import type {
+  ContrastPreference,
+  CopyDensity,
+  MotionPreference,
+  PaletteScheme,
+} from '../models/design';
+import type { ThemeChoice } from '../models/settings';
+import { CopyDensityScope } from './density';
+import { useMediaQuery } from './media-query';
+import { MotionScope, usePrefersReducedMotion } from './motion/motion';
+import { cssColor } from './theme/color';
+import { colorPresetByName, defaultPalette, presetOf, type CustomPalette } from './theme/palettes';
+import { ThemeScope, themeStyle } from './theme/theme-scope';
+import { buildThemeTokens, type ThemeTokens } from './theme/tokens';
+
+/** What the learner has chosen for the look of the application. */
+export interface Appearance {
+  readonly theme: ThemeChoice;
+  readonly colorPreset: string;
+  /** Wins over the preset while there is one. */
+  readonly customPalette: CustomPalette | null;
+  readonly colorScheme: PaletteScheme;
+  readonly contrast: ContrastPreference;
+  readonly motion: MotionPreference;
+  readonly copyDensity: CopyDensity;
+}
+
+export function AppTheme({
+  appearance,
+  children,
+}: {
+  appearance: Appearance;
+  children: ReactNode;
+}) {
+  const tokens = useAppearanceTokens(appearance);
+  return (
+    <MotionScope preference={appearance.motion}>
+      <CopyDensityScope density={appearance.copyDensity}>
+        <DocumentTheme tokens={tokens} />
+        <ThemeScope tokens={tokens} className="app">
+          {children}
+        </ThemeScope>
+      </CopyDensityScope>
+    </MotionScope>
+  );
+}
+
+function useAppearanceTokens(appearance: Appearance): ThemeTokens {
+  const { theme, colorPreset, customPalette, colorScheme, contrast } = appearance;
+  const deviceIsDark = useMediaQuery('(prefers-color-scheme: dark)');
+  const deviceWantsContrast = useMediaQuery('(prefers-contrast: more)');
+  const isDark = theme === 'system' ? deviceIsDark : theme === 'dark';
+  const highContrast = contrast === 'high' || deviceWantsContrast;
+  return useMemo(() => {
+    const preset = customPalette
+      ? presetOf(customPalette)
+      : (colorPresetByName(colorPreset) ?? defaultPalette);
+    return buildThemeTokens(preset, isDark ? 'dark' : 'light', {
+      scheme: colorScheme,
+      highContrast,
+    });
+  }, [customPalette, colorPreset, isDark, colorScheme, highContrast]);
+}
+
+/** The document shows where no page reaches: behind transitions, at its edges, in the system's bars. */
+function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
+  const isReduced = usePrefersReducedMotion();
+  useLayoutEffect(() => {
+    const { style, dataset } = document.documentElement;
+    dataset.motion = isReduced ? 'reduced' : 'full';
+    for (const [name, value] of Object.entries(themeStyle(tokens))) {
+      if (name.startsWith('--')) style.setProperty(name, String(value));
+      else style.colorScheme = String(value);
+    }
+    systemBarColor().content = cssColor(tokens.colors.canvas);
+  }, [tokens, isReduced]);
+  return null;
+}
+
+function systemBarColor(): HTMLMetaElement {
+  const there = document.querySelector<HTMLMetaElement>('meta[name="theme-color"]');
+  if (there) return there;
+  const made = document.createElement('meta');
+  made.name = 'theme-color';
+  document.head.append(made);
+  return made;
+}

@@ -1,0 +1,78 @@
+import type { ApiFailure, ThrottleCode } from '../../network/failure';
+import type { Duration } from '../../records/time';
+import { both, useText } from '../../text/language';
+import { errorCopyFor } from '../error-copy';
+import { Icon } from '../icons/icon';
+import { Button } from './button';
+import { classes } from './classes';
+import { useSecondsLeft } from './seconds-left';
+
+import styles from './states.module.css';
+
+export interface ErrorStateProps {
+  readonly failure: ApiFailure;
+  readonly onRetry?: (() => void) | undefined;
+  readonly onSignIn?: (() => void) | undefined;
+  readonly onGoHome?: (() => void) | undefined;
+  readonly titleOverride?: string;
+  readonly bodyOverride?: string;
+}
+
+/** What went wrong, what it means for the learner, and the one thing to do about it. */
+export function ErrorStateView(props: ErrorStateProps) {
+  const { failure, titleOverride, bodyOverride } = props;
+  const t = useText();
+  if (failure.is === 'cancelled') return null;
+  const copy = errorCopyFor(failure);
+  const body = bodyOverride ?? (copy.body && t(copy.body));
+  const wait = waitOf(failure);
+  const action = {
+    retry: props.onRetry,
+    signIn: props.onSignIn,
+    goHome: props.onGoHome,
+    none: undefined,
+  }[copy.action];
+  return (
+    <div className={styles.error} role="alert">
+      <span className={classes(styles.tile, styles[copy.tone])}>
+        <Icon of={copy.icon} size={32} />
+      </span>
+      <h2 className={styles.errorTitle}>{titleOverride ?? t(copy.title)}</h2>
+      {body && <p className={styles.text}>{body}</p>}
+      {wait !== null && <CooldownNotice retryAfter={wait} />}
+      {action && copy.action !== 'none' && <Button onTap={action}>{t(labels[copy.action])}</Button>}
+    </div>
+  );
+}
+
+const labels = {
+  retry: both('Try again', 'Coba lagi'),
+  signIn: both('Sign in', 'Masuk'),
+  goHome: both('Go home', 'Ke beranda'),
+};
+
+/** Waiting helps only where the learner was too fast, not where a quota is used up or we are at fault. */
+const worthWaiting: readonly ThrottleCode[] = [
+  'rateLimited',
+  'ipRateLimited',
+  'antibotPenalty',
+  'cooldown',
+  'unknown',
+];
+
+function waitOf(failure: ApiFailure): Duration | null {
+  const isWorthWaiting = failure.is === 'rateLimited' && worthWaiting.includes(failure.code);
+  return isWorthWaiting && failure.retryAfter ? failure.retryAfter : null;
+}
+
+/** The seconds until it is worth trying again. */
+export function CooldownNotice({ retryAfter }: { retryAfter: Duration }) {
+  const t = useText();
+  const seconds = useSecondsLeft(retryAfter);
+  if (seconds === 0) return null;
+  return (
+    <p className={styles.cooldown}>
+      {seconds} {t('sec', 'dtk')}
+    </p>
+  );
+}

@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+
+import type { PageLayout, PageWidth } from '../../models/design';
+import { GuidedOnly } from '../density';
+import { Icon, type IconSource } from '../icons/icon';
+import { classes } from './classes';
+
+import styles from './page-frame.module.css';
+
+/** Keeps the content of a page readable: its width and its margins. A `gate` stands alone in the middle. */
+export function PageFrame({
+  width = 'regular',
+  layout = 'page',
+  children,
+}: {
+  width?: PageWidth;
+  layout?: PageLayout;
+  children: ReactNode;
+}) {
+  return <main className={classes(styles.frame, styles[width], styles[layout])}>{children}</main>;
+}
+
+export function PageHeader({
+  title,
+  subtitle,
+  caption,
+  icon,
+  trailing,
+}: {
+  title: string;
+  subtitle?: string;
+  /** A short Japanese word beside the title. */
+  caption?: string;
+  icon?: IconSource;
+  trailing?: ReactNode;
+}) {
+  return (
+    <header className={styles.header}>
+      <h1 className={styles.title} tabIndex={-1}>
+        {icon && <Icon of={icon} size={22} />}
+        <span>{title}</span>
+        {caption && (
+          <span className={styles.caption} lang="ja">
+            {caption}
+          </span>
+        )}
+      </h1>
+      {trailing}
+      {subtitle && (
+        <GuidedOnly>
+          <p className={styles.subtitle}>{subtitle}</p>
+        </GuidedOnly>
+      )}
+    </header>
+  );
+}

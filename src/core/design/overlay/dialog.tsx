@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+
+import { Modal } from './modal';
+
+import styles from './dialog.module.css';
+
+export function Dialog({
+  label,
+  onClose,
+  children,
+}: {
+  label: string;
+  onClose: () => void;
+  children: ReactNode;
+}) {
+  return (
+    <Modal label={label} className={styles.dialog} onClose={onClose}>
+      <div className={styles.body}>{children}</div>
+    </Modal>
+  );
+}
