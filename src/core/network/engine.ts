@@ -1,0 +1,144 @@
+import type { Clock } from '../platform/clock';
+import { parseJson } from '../records/json/parse';
+import type { JsonObject } from '../records/json/values';
+import type { Duration, Time } from '../records/time';
+
+export interface HttpRequest {
+  readonly method: string;
+  readonly path: string;
+  readonly query: Query;
+  readonly body: unknown;
+  readonly headers: Headers;
+  readonly flags: RequestFlags;
+}
+
+export type Query = Readonly<Record<string, string | number | boolean | readonly string[]>>;
+
+/** What the hooks tell each other about a request. */
+export interface RequestFlags {
+  /** Nobody is waiting for it: it is not sent again when the server is busy. */
+  background?: boolean;
+  /** It renews the token itself. */
+  noRefresh?: boolean;
+  /** It must not say who asks. */
+  anonymous?: boolean;
+  startedAt?: Time;
+  sentAt?: Time;
+  /** How often it was sent before. */
+  attempt?: number;
+}
+
+export interface HttpReply {
+  readonly request: HttpRequest;
+  readonly status: number;
+  readonly headers: Headers;
+  readonly body: unknown;
+}
+
+/** No reply came. `category` is one word for the log. */
+export class TransportError extends Error {
+  constructor(
+    readonly category: 'timeout' | 'connection',
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** Works on every request before it is sent, and on every reply. May hold both up. */
+export interface Hook {
+  before?(request: HttpRequest): void | Promise<void>;
+  /** May give another reply in place of this one. */
+  after?(reply: HttpReply): HttpReply | Promise<HttpReply>;
+  failed?(error: TransportError, request: HttpRequest): void;
+}
+
+export type Fetch = (address: string, init: RequestInit) => Promise<Response>;
+
+/** How long a reply may take. */
+const patience: Duration = 20_000;
+
+/** Sends requests through a chain of hooks. A hook may send one again; it passes the whole chain. */
+export class HttpEngine {
+  hooks: readonly Hook[] = [];
+
+  constructor(
+    readonly baseUrl: string,
+    private readonly clock: Clock,
+    private readonly fetch: Fetch,
+  ) {}
+
+  async send(request: HttpRequest): Promise<HttpReply> {
+    for (const hook of this.hooks) await hook.before?.(request);
+    let reply: HttpReply;
+    try {
+      reply = await this.exchange(request);
+    } catch (error) {
+      if (error instanceof TransportError) {
+        for (const hook of this.hooks) hook.failed?.(error, request);
+      }
+      throw error;
+    }
+    for (const hook of this.hooks) {
+      const next = await hook.after?.(reply);
+      if (next && next.request !== request) return next; // sent again: it has passed the chain
+      reply = next ?? reply;
+    }
+    return reply;
+  }
+
+  addressOf({ path, query }: Pick<HttpRequest, 'path' | 'query'>): string {
+    const parameters = new URLSearchParams();
+    for (const [name, value] of Object.entries(query)) {
+      for (const one of Array.isArray(value) ? value : [value])
+        parameters.append(name, String(one));
+    }
+    const search = parameters.toString();
+    return `${this.baseUrl}${path}${search ? `?${search}` : ''}`;
+  }
+
+  private async exchange(request: HttpRequest): Promise<HttpReply> {
+    const abort = new AbortController();
+    const stopWaiting = this.clock.after(patience, () => abort.abort());
+    try {
+      const response = await this.fetch(this.addressOf(request), {
+        method: request.method,
+        headers: request.headers,
+        signal: abort.signal,
+        ...(hasBody(request) ? { body: JSON.stringify(request.body) } : {}),
+      });
+      const body = readBody(await response.text());
+      return { request, status: response.status, headers: response.headers, body };
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error);
+      throw new TransportError(abort.signal.aborted ? 'timeout' : 'connection', message);
+    } finally {
+      stopWaiting();
+    }
+  }
+}
+
+export function newRequest(
+  method: string,
+  path: string,
+  parts: { query?: Query | undefined; body?: unknown; flags?: RequestFlags } = {},
+): HttpRequest {
+  const { query = {}, body = null, flags = {} } = parts;
+  const headers = new Headers({ Accept: 'application/json' });
+  if (body !== null) headers.set('Content-Type', 'application/json');
+  return { method, path, query, body, headers, flags };
+}
+
+const hasBody = ({ body }: HttpRequest) => body !== null;
+
+/** What is no JSON stays a text, and is reported as such. */
+function readBody(text: string): unknown {
+  if (text === '') return null;
+  try {
+    return parseJson(text);
+  } catch {
+    return text;
+  }
+}
+
+export type JsonBody = JsonObject | readonly unknown[];

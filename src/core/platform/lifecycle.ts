@@ -1,0 +1,21 @@
+/** Calls back each time the application comes to the front again. Returns the way to stop. */
+export function onResume(run: () => void): () => void {
+  const changed = () => {
+    if (document.visibilityState === 'visible') run();
+  };
+  document.addEventListener('visibilitychange', changed);
+  return () => document.removeEventListener('visibilitychange', changed);
+}
+
+/** Calls back when the application is put aside; it may be ended without another word. */
+export function onPause(run: () => void): () => void {
+  const changed = () => {
+    if (document.visibilityState === 'hidden') run();
+  };
+  document.addEventListener('visibilitychange', changed);
+  addEventListener('pagehide', run);
+  return () => {
+    document.removeEventListener('visibilitychange', changed);
+    removeEventListener('pagehide', run);
+  };
+}

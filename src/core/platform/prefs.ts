@@ -1,0 +1,56 @@
+import { jsonObjectOrNull, type JsonObject } from '../records/json/values';
+import { mustOverride } from '../state/missing-override';
+import { provider } from '../state/provider';
+import { appLog } from './log';
+
+/** Short texts by key, kept on the device. */
+export class Prefs {
+  constructor(private readonly storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>) {}
+
+  read(key: string): string | null {
+    return this.storage.getItem(key);
+  }
+
+  /** A device without space keeps what it had; the application goes on with what it knows. */
+  write(key: string, text: string): void {
+    try {
+      this.storage.setItem(key, text);
+    } catch (error) {
+      appLog.warning(`Preference "${key}" could not be stored.`, error);
+    }
+  }
+
+  remove(key: string): void {
+    this.storage.removeItem(key);
+  }
+
+  /** A JSON object; one that is damaged is dropped. */
+  readJson(key: string): JsonObject | null {
+    const text = this.read(key);
+    if (text === null) return null;
+    try {
+      const value = jsonObjectOrNull(JSON.parse(text));
+      if (!value) throw new Error('Not a JSON object');
+      return value;
+    } catch (error) {
+      appLog.warning(`Preference "${key}" was unreadable, dropping it. ${String(error)}`);
+      this.remove(key);
+      return null;
+    }
+  }
+
+  writeJson(key: string, value: JsonObject): void {
+    this.write(key, JSON.stringify(value));
+  }
+}
+
+export const prefsProvider = provider<Prefs>('prefsProvider', mustOverride('prefs'));
+
+/** For tests, and for a browser that refuses its storage. */
+export class MemoryStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+  private readonly texts = new Map<string, string>();
+
+  getItem = (key: string): string | null => this.texts.get(key) ?? null;
+  setItem = (key: string, text: string): void => void this.texts.set(key, text);
+  removeItem = (key: string): void => void this.texts.delete(key);
+}

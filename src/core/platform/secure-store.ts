@@ -1,0 +1,82 @@
+import { provider } from '../state/provider';
+
+/** Texts that only this application on this device can read. The operations may throw. */
+export interface SecureStore {
+  read(key: string): Promise<string | null>;
+  write(key: string, text: string): Promise<void>;
+  delete(key: string): Promise<void>;
+}
+
+const database = 'velunkora-secure';
+const entries = 'entries';
+const keyName = 'key';
+
+interface Sealed {
+  readonly iv: Uint8Array<ArrayBuffer>;
+  readonly data: ArrayBuffer;
+}
+
+/** Encrypts with a key that the browser keeps and never hands out, not even to this code. */
+export class BrowserSecureStore implements SecureStore {
+  private opened: Promise<IDBDatabase> | null = null;
+
+  async read(key: string): Promise<string | null> {
+    const sealed = await this.run<Sealed | undefined>('readonly', (store) => store.get(key));
+    if (!sealed) return null;
+    const { iv, data } = sealed;
+    const clear = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, await this.key(), data);
+    return new TextDecoder().decode(clear);
+  }
+
+  async write(key: string, text: string): Promise<void> {
+    const iv = crypto.getRandomValues(new Uint8Array(12));
+    const clear = new TextEncoder().encode(text);
+    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await this.key(), clear);
+    await this.run('readwrite', (store) => store.put({ iv, data } satisfies Sealed, key));
+  }
+
+  async delete(key: string): Promise<void> {
+    await this.run('readwrite', (store) => store.delete(key));
+  }
+
+  private async key(): Promise<CryptoKey> {
+    const stored = await this.run<CryptoKey | undefined>('readonly', (store) => store.get(keyName));
+    if (stored) return stored;
+    const algorithm = { name: 'AES-GCM', length: 256 };
+    const made = await crypto.subtle.generateKey(algorithm, false, ['encrypt', 'decrypt']);
+    // Another tab may have made one in the meantime: the first one stored counts for all.
+    await this.run('readwrite', (store) => store.add(made, keyName)).catch(() => {});
+    return (
+      (await this.run<CryptoKey | undefined>('readonly', (store) => store.get(keyName))) ?? made
+    );
+  }
+
+  private async run<T>(
+    mode: IDBTransactionMode,
+    act: (store: IDBObjectStore) => IDBRequest,
+  ): Promise<T> {
+    this.opened ??= open();
+    const transaction = (await this.opened).transaction(entries, mode);
+    const request = act(transaction.objectStore(entries));
+    return new Promise((resolve, reject) => {
+      transaction.oncomplete = () => resolve(request.result as T);
+      transaction.onerror = transaction.onabort = () => reject(asError(transaction.error));
+    });
+  }
+}
+
+function open(): Promise<IDBDatabase> {
+  const request = indexedDB.open(database, 1);
+  request.onupgradeneeded = () => request.result.createObjectStore(entries);
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(asError(request.error));
+  });
+}
+
+const asError = (error: DOMException | null) => error ?? new Error('The secure store failed.');
+
+export const secureStoreProvider = provider<SecureStore>(
+  'secureStoreProvider',
+  () => new BrowserSecureStore(),
+);

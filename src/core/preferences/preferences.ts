@@ -1,0 +1,73 @@
+import { prefsProvider, type Prefs } from '../platform/prefs';
+import type { JsonObject } from '../records/json/values';
+import { controller, Notifier } from '../state/notifier';
+import { provider } from '../state/provider';
+import { useWatch } from '../state/react';
+import { allPreferences, syncedPreferences } from './definitions';
+import {
+  accountPatchFor,
+  decodeOrDefault,
+  encodePrefValue,
+  isPrefDefault,
+  type Preference,
+} from './preference';
+import type { PrefAdoption } from './reconcile';
+
+/** The stored texts by the names of their preferences. What has none is at its default. */
+export type PreferencesState = ReadonlyMap<string, string>;
+
+export const preferenceValueOf = <T>(state: PreferencesState, of: Preference<T>): T =>
+  decodeOrDefault(of, state.get(of.name));
+
+export class PreferencesController extends Notifier<PreferencesState> {
+  build(): PreferencesState {
+    const prefs = this.prefs;
+    const stored = allPreferences.flatMap(({ name, storageKey }) => {
+      const text = prefs.read(storageKey);
+      return text === null ? [] : [[name, text] as const];
+    });
+    return new Map(stored);
+  }
+
+  /** Stores a choice and gives what the account has to be told. */
+  applySettingValue<T>(value: T, of: Preference<T>): JsonObject {
+    this.store(of, value);
+    return accountPatchFor(of, value);
+  }
+
+  /** Takes over what the account knows and this device does not. */
+  adopt(adoptions: readonly PrefAdoption[]): void {
+    for (const { definition, value } of adoptions) this.store(definition, value);
+  }
+
+  /** The next learner on this device begins with the defaults. */
+  forgetSyncedPreferences(): void {
+    for (const of of syncedPreferences) this.store(of, of.defaultValue);
+  }
+
+  private store<T>(of: Preference<T>, value: T): void {
+    const next = new Map(this.state);
+    if (isPrefDefault(of, value)) {
+      this.prefs.remove(of.storageKey);
+      next.delete(of.name);
+    } else {
+      const text = encodePrefValue(of, value);
+      this.prefs.write(of.storageKey, text);
+      next.set(of.name, text);
+    }
+    this.state = next;
+  }
+
+  private get prefs(): Prefs {
+    return this.ref.read(prefsProvider);
+  }
+}
+
+export const preferencesProvider = provider(
+  'preferencesProvider',
+  controller(() => new PreferencesController()),
+);
+
+/** One choice of the learner; the component is drawn again only when that one changes. */
+export const usePreference = <T>(of: Preference<T>): T =>
+  useWatch(preferencesProvider, (state) => preferenceValueOf(state, of));
