@@ -19,8 +19,28 @@ interface Sealed {
 /** Encrypts with a key that the browser keeps and never hands out, not even to this code. */
 export class BrowserSecureStore implements SecureStore {
   private opened: Promise<IDBDatabase> | null = null;
+  private last: Promise<unknown> = Promise.resolve();
 
-  async read(key: string): Promise<string | null> {
+  read(key: string): Promise<string | null> {
+    return this.inOrder(() => this.decrypt(key));
+  }
+
+  write(key: string, text: string): Promise<void> {
+    return this.inOrder(() => this.encrypt(key, text));
+  }
+
+  delete(key: string): Promise<void> {
+    return this.inOrder(() => this.run('readwrite', (store) => store.delete(key)));
+  }
+
+  /** Encrypting takes a while: a text that is deleted meanwhile must not come back. */
+  private inOrder<T>(run: () => Promise<T>): Promise<T> {
+    const result = this.last.then(run);
+    this.last = result.catch(() => {});
+    return result;
+  }
+
+  private async decrypt(key: string): Promise<string | null> {
     const sealed = await this.run<Sealed | undefined>('readonly', (store) => store.get(key));
     if (!sealed) return null;
     const { iv, data } = sealed;
@@ -28,15 +48,11 @@ export class BrowserSecureStore implements SecureStore {
     return new TextDecoder().decode(clear);
   }
 
-  async write(key: string, text: string): Promise<void> {
+  private async encrypt(key: string, text: string): Promise<void> {
     const iv = crypto.getRandomValues(new Uint8Array(12));
     const clear = new TextEncoder().encode(text);
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await this.key(), clear);
     await this.run('readwrite', (store) => store.put({ iv, data } satisfies Sealed, key));
-  }
-
-  async delete(key: string): Promise<void> {
-    await this.run('readwrite', (store) => store.delete(key));
   }
 
   private async key(): Promise<CryptoKey> {

@@ -3,6 +3,7 @@ export { default as blockIcon } from '@material-symbols/svg-500/rounded/block.sv
 export { default as buildCircleIcon } from '@material-symbols/svg-500/rounded/build_circle.svg?raw';
 export { default as closeIcon } from '@material-symbols/svg-500/rounded/close.svg?raw';
 export { default as cloudOffIcon } from '@material-symbols/svg-500/rounded/cloud_off.svg?raw';
+export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as errorIcon } from '@material-symbols/svg-500/rounded/error.svg?raw';
 export { default as eventAvailableIcon } from '@material-symbols/svg-500/rounded/event_available.svg?raw';
 export { default as gavelIcon } from '@material-symbols/svg-500/rounded/gavel.svg?raw';

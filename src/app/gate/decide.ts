@@ -1,0 +1,82 @@
+import { clientIdentityProvider } from '../../core/account/api';
+import { UpdateGateReason } from '../../core/models/foundation';
+import {
+  isVersionBelow,
+  parseSemanticVersion,
+  SemanticVersion,
+} from '../../core/models/semantic-version';
+import { flag, int, optional, text } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+import { provider } from '../../core/state/provider';
+import type { ClientConfig } from '../client-config';
+import { clientConfigControllerProvider } from '../client-config-store';
+import { systemStatusControllerProvider, type SystemMaintenance } from '../system-status';
+
+/** Whether this build may be used, and why not. */
+export class UpdateRequirement extends record('UpdateRequirement', {
+  blocks: flag,
+  reason: UpdateGateReason,
+  updateUrl: text,
+  minimumBuild: optional(int),
+  minimumVersion: optional(SemanticVersion),
+}) {
+  toString() {
+    return `UpdateRequirement(${this.reason}, blocks: ${this.blocks})`;
+  }
+}
+
+export type AppGateState =
+  | { readonly is: 'open' }
+  | { readonly is: 'updateRequired'; readonly requirement: UpdateRequirement }
+  | { readonly is: 'maintenance'; readonly maintenance: SystemMaintenance };
+
+export const appGateProvider = provider<AppGateState>('appGateProvider', (ref) => {
+  const { config, source } = ref.watch(clientConfigControllerProvider);
+  const maintenance = ref.watch(
+    systemStatusControllerProvider,
+    ({ status }) => status?.maintenance ?? null,
+  );
+  const { buildNumber, version } = ref.watch(clientIdentityProvider);
+  // Only the server may close the application, never what is built in.
+  const served = source === 'network' ? config : null;
+  const requirement = decideAppGate(served, buildNumber, version);
+  if (requirement.blocks) return { is: 'updateRequired', requirement };
+  return maintenance?.active ? { is: 'maintenance', maintenance } : { is: 'open' };
+});
+
+/** A minimum that cannot be compared keeps the application open. */
+export function decideAppGate(
+  config: ClientConfig | null,
+  buildNumber: number,
+  version: string,
+): UpdateRequirement {
+  const updateUrl = config?.['mobile.updateUrl'] ?? '';
+  const outcome = (reason: UpdateGateReason, minimum: Minimum = {}) => {
+    const blocks = reason === 'belowMinimum' || reason === 'clientDisabled';
+    return new UpdateRequirement({ blocks, reason, updateUrl, ...minimum });
+  };
+  if (!config) return outcome('configUnavailable');
+  if (!config['mobile.enabled']) return outcome('clientDisabled');
+
+  const { minSupportedBuild: minimumBuild } = config;
+  if (minimumBuild !== null) {
+    if (minimumBuild <= 0) return outcome('noMinimumConfigured');
+    if (buildNumber <= 0) return outcome('currentVersionUnreadable', { minimumBuild });
+    return outcome(buildNumber < minimumBuild ? 'belowMinimum' : 'supported', { minimumBuild });
+  }
+
+  const written = config['mobile.minSupportedVersion']?.trim();
+  if (!written) return outcome('noMinimumConfigured');
+  const minimumVersion = parseSemanticVersion(written);
+  if (!minimumVersion) return outcome('minimumUnreadable');
+  if (`${minimumVersion}` === '0.0.0') return outcome('noMinimumConfigured');
+  const current = parseSemanticVersion(version);
+  if (!current) return outcome('currentVersionUnreadable', { minimumVersion });
+  const isBelow = isVersionBelow(current, minimumVersion);
+  return outcome(isBelow ? 'belowMinimum' : 'supported', { minimumVersion });
+}
+
+interface Minimum {
+  readonly minimumBuild?: number;
+  readonly minimumVersion?: SemanticVersion;
+}

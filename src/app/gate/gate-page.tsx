@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+
+import { clientIdentityProvider } from '../../core/account/api';
+import { Button } from '../../core/design/components/button';
+import { PageFrame } from '../../core/design/components/page-frame';
+import { Icon, type IconSource } from '../../core/design/icons/icon';
+import { noticeProvider } from '../../core/design/overlay/notices';
+import { copyText } from '../../core/platform/clipboard';
+import { useScope, useWatch } from '../../core/state/react';
+import { both, useText } from '../../core/text/language';
+import { appEnvProvider } from '../environment';
+
+import styles from './gate-page.module.css';
+
+/** Closes the application: what has happened, when it ends, and what support will ask for. */
+export function GatePage({
+  icon,
+  title,
+  body,
+  detail,
+  action,
+  gateKey,
+}: {
+  icon: IconSource;
+  title: string;
+  body: string;
+  detail?: string | false | null;
+  action?: ReactNode;
+  gateKey: string;
+}) {
+  return (
+    <PageFrame width="narrow" layout="gate">
+      <div className={styles.gate}>
+        <span className={styles.icon}>
+          <Icon of={icon} size={32} />
+        </span>
+        <h1>{title}</h1>
+        <p>{body}</p>
+        {detail && <p className={styles.detail}>{detail}</p>}
+        {action}
+        <GatePanel gateKey={gateKey} />
+      </div>
+    </PageFrame>
+  );
+}
+
+export const copied = both('Copied', 'Tersalin');
+
+function GatePanel({ gateKey }: { gateKey: string }) {
+  const t = useText();
+  const scope = useScope();
+  const { packageName, version, buildNumber } = useWatch(clientIdentityProvider);
+  const { flavor, apiBaseUrl } = useWatch(appEnvProvider);
+  const details = `${packageName} ${version} (${buildNumber}) ${flavor}\n${apiBaseUrl}\n${gateKey}`;
+  const copy = async () => {
+    if (await copyText(details)) scope.control(noticeProvider).show({ text: copied });
+  };
+  return (
+    <footer className={styles.panel}>
+      <p>{buildNumber > 0 ? `Build ${version} (${buildNumber})` : packageName}</p>
+      <Button look="plain" onTap={() => void copy()}>
+        {t('Copy these details', 'Salin detail ini')}
+      </Button>
+    </footer>
+  );
+}

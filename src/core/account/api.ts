@@ -1,0 +1,49 @@
+import { ApiClient } from '../network/client';
+import type { Fetch } from '../network/engine';
+import { tokenStoreProvider } from '../network/token-store';
+import { clockProvider } from '../platform/clock';
+import { mustOverride } from '../state/missing-override';
+import { provider } from '../state/provider';
+import { localeControllerProvider } from './locale';
+
+/** Which build this is, for the server and for support. */
+export interface ClientIdentity {
+  readonly platform: string;
+  readonly buildNumber: number;
+  readonly version: string;
+  readonly packageName: string;
+}
+
+export const clientIdentityProvider = provider<ClientIdentity>(
+  'clientIdentityProvider',
+  mustOverride('clientIdentity'),
+);
+
+/** Where the server is, and whether to write down every exchange. */
+export interface ApiSettings {
+  readonly baseUrl: string;
+  readonly isVerbose: boolean;
+}
+
+export const apiSettingsProvider = provider<ApiSettings>(
+  'apiSettingsProvider',
+  mustOverride('apiSettings'),
+);
+
+export const fetchProvider = provider<Fetch>(
+  'fetchProvider',
+  () => (address, init) => fetch(address, init),
+);
+
+export const apiClientProvider = provider(
+  'apiClientProvider',
+  (ref) =>
+    new ApiClient({
+      ...ref.watch(apiSettingsProvider),
+      clock: ref.watch(clockProvider),
+      fetch: ref.watch(fetchProvider),
+      tokens: ref.watch(tokenStoreProvider),
+      identity: () => ref.read(clientIdentityProvider),
+      locale: () => ref.read(localeControllerProvider).locale,
+    }),
+);

@@ -1,0 +1,35 @@
+import type { UiLocale } from '../models/account';
+import type { Time } from '../records/time';
+
+const tags: Readonly<Record<UiLocale, string>> = { en: 'en-US', id: 'id-ID' };
+
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+/** Making a formatter is slow, using it is not. */
+function dateText(time: Time, locale: UiLocale, options: Intl.DateTimeFormatOptions): string {
+  const key = locale + JSON.stringify(options);
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(tags[locale], options);
+  formatters.set(key, formatter);
+  return formatter.format(time).replaceAll('\u202f', ' ');
+}
+
+/** As in 3:05 PM and 15.05. */
+export const clockTime = (time: Time, locale: UiLocale, timeZone?: string): string =>
+  dateText(time, locale, { hour: 'numeric', minute: '2-digit', ...(timeZone ? { timeZone } : {}) });
+
+/** As in March 7, 2026 and 7 Maret 2026. */
+export const longDate = (time: Time, locale: UiLocale): string =>
+  dateText(time, locale, { year: 'numeric', month: 'long', day: 'numeric' });
+
+/** As in Mar 7, 2026 and 7 Mar 2026. */
+export const shortDate = (time: Time, locale: UiLocale, timeZone?: string): string =>
+  dateText(time, locale, {
+    year: 'numeric',
+    month: 'short',
+    day: 'numeric',
+    ...(timeZone ? { timeZone } : {}),
+  });
+
+/** As in 1,234 and 1.234. */
+export const numberText = (value: number, locale: UiLocale): string =>
+  value.toLocaleString(tags[locale]);
