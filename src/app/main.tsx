@@ -1,4 +1,39 @@
+import '../core/design/base.css';
+import { StrictMode, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 
-const root = document.getElementById('root');
-if (root) createRoot(root).render(<p>Velunkora</p>);
+import { appLog } from '../core/platform/log';
+import { ProviderScope } from '../core/state/react';
+import { EnvConfigError, resolveAppEnv } from './environment';
+import { FailedStart } from './failed-start';
+import { MisconfiguredApp } from './misconfigured-app';
+import { registerServiceWorker } from './register-service-worker';
+import { RootApp } from './root-app';
+import { start } from './start';
+
+const element = document.getElementById('root');
+if (element) {
+  const root = createRoot(element);
+  root.render(await firstView());
+}
+
+async function firstView(): Promise<ReactNode> {
+  try {
+    const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl } = import.meta.env;
+    const container = await start(resolveAppEnv({ flavor, apiBaseUrl }));
+    registerServiceWorker();
+    // The Japanese faces are large: the first page does not wait for the list of their slices.
+    void import('../core/design/type/japanese-fonts');
+    return (
+      <StrictMode>
+        <ProviderScope container={container}>
+          <RootApp />
+        </ProviderScope>
+      </StrictMode>
+    );
+  } catch (error) {
+    if (error instanceof EnvConfigError) return <MisconfiguredApp message={error.message} />;
+    appLog.severe('The start failed.', error);
+    return <FailedStart />;
+  }
+}

@@ -1,5 +1,5 @@
 import { Button } from '../../core/design/components/button';
-import { cloudOffIcon, systemUpdateIcon } from '../../core/design/icons/catalogue';
+import { cloudOffIcon, downloadIcon } from '../../core/design/icons/catalogue';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { copyText } from '../../core/platform/clipboard';
 import { isOutsideLink, openOutside } from '../../core/platform/links';
@@ -43,7 +43,7 @@ function UpdateRequired({ requirement }: { requirement: UpdateRequirement }) {
   return (
     <GatePage
       gateKey={reason}
-      icon={systemUpdateIcon}
+      icon={downloadIcon}
       title={t('This version can no longer be used', 'Versi ini sudah tidak bisa dipakai')}
       body={
         link

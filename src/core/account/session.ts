@@ -33,9 +33,15 @@ export class SessionController extends Notifier<Session> {
   /** The account that the server has confirmed in this run. */
   private confirmedId: string | null = null;
 
+  private setRestored = () => {};
+  /** Done as soon as the device has said who was signed in last. */
+  readonly restored = new Promise<void>((done) => {
+    this.setRestored = done;
+  });
+
   build(): Session {
     const { ref } = this;
-    queueMicrotask(() => void this.start());
+    queueMicrotask(() => void this.start().finally(this.setRestored));
     const resume = () => void this.retryWhileUnknown();
     ref.listen(networkClassProvider, resume);
     if (typeof document !== 'undefined') ref.onDispose(onResume(resume));
@@ -87,12 +93,10 @@ export class SessionController extends Notifier<Session> {
     const token = await ref.read(tokenStoreProvider).read();
     const account = token ? await ref.read(lastAccountProvider).read() : null;
     if (!this.isCurrent(generation)) return;
-    if (!token) {
-      this.state = Session.guest();
-      return;
-    }
-    if (account) this.state = Session.active({ account });
-    await this.refreshSession(true);
+    if (!token) this.state = Session.guest();
+    else if (account) this.state = Session.active({ account });
+    this.setRestored();
+    if (token) await this.refreshSession(true);
   }
 
   private async refresh(generation: number): Promise<void> {

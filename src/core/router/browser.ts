@@ -51,10 +51,10 @@ class Binding {
 
   /** Brings address and number of entries in line with the router. */
   settle(isTouched: boolean): void {
-    const { depth, guard, location } = this.router;
+    const { depth, isGuarded, location } = this.router;
     history.replaceState({ position: this.position }, '', location);
     if (this.goal !== this.position) return;
-    const needed = depth + (guard?.holds() ? 1 : 0);
+    const needed = depth + (isGuarded ? 1 : 0);
     if (isTouched && needed > this.last) {
       while (this.position < needed) {
         history.pushState({ position: ++this.position }, '', location);

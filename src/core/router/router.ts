@@ -21,7 +21,7 @@ export interface BackGuard {
  */
 export class Router {
   state: RouterState;
-  guard: BackGuard | null = null;
+  private guard: BackGuard | null = null;
   private readonly match;
   private readonly listeners = new Set<() => void>();
   private lastId = 0;
@@ -117,13 +117,28 @@ export class Router {
     return true;
   }
 
+  /** Whether the next back press goes to the guard. */
+  get isGuarded(): boolean {
+    return this.guard?.holds() ?? false;
+  }
+
+  /** Puts a guard before the stack of pages; returns the way to remove it. */
+  setGuard(guard: BackGuard): () => void {
+    this.guard = guard;
+    this.notify();
+    return () => {
+      if (this.guard !== guard) return;
+      this.guard = null;
+      this.notify();
+    };
+  }
+
   subscribe = (told: () => void): (() => void) => {
     this.listeners.add(told);
     return () => void this.listeners.delete(told);
   };
 
-  /** Call also when the guard begins or ends to hold. */
-  notify(): void {
+  private notify(): void {
     for (const told of Array.from(this.listeners)) told();
   }
 

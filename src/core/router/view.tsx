@@ -10,6 +10,8 @@ import { flushSync } from 'react-dom';
 
 import { Presence, useRouter } from './context';
 import { isOverlay, shownStack, type Page, type RouterState } from './page';
+
+import './pages.css';
 import { transition } from './transition';
 
 export interface RouterViewProps {

@@ -1,7 +1,6 @@
 import { createContext, useContext, type ReactNode } from 'react';
 
-/** The interface speaks English or Indonesian and nothing else. */
-export type UiLocale = 'en' | 'id';
+import type { UiLocale } from '../models/account';
 
 /** A text of the interface in both languages; which one is shown is decided when it is drawn. */
 export interface Both {
@@ -17,14 +16,12 @@ export function LanguageScope({ locale, children }: { locale: UiLocale; children
 }
 export const useUiLocale = (): UiLocale => useContext(Language);
 
+type Choose = (text: Both | string, id?: string) => string;
+
+const choosers: Readonly<Record<UiLocale, Choose>> = {
+  en: (text) => (typeof text === 'string' ? text : text.en),
+  id: (text, id = '') => (typeof text === 'string' ? id : text.id),
+};
+
 /** `const t = useText()`, then `t('Sign in', 'Masuk')`, or `t(copy.title)` for a text made elsewhere. */
-export function useText(): typeof pick {
-  const locale = useUiLocale();
-  function pick(text: Both): string;
-  function pick(en: string, id: string): string;
-  function pick(text: Both | string, id = ''): string {
-    if (typeof text !== 'string') return text[locale];
-    return locale === 'id' ? id : text;
-  }
-  return pick;
-}
+export const useText = (): Choose => choosers[useUiLocale()];

@@ -1,0 +1,5 @@
+interface ImportMetaEnv {
+  readonly FLAVOR: string;
+  readonly API_BASE_URL: string;
+  readonly VERSION: string;
+}

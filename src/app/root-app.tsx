@@ -1,0 +1,35 @@
+import { localeControllerProvider } from '../core/account/locale';
+import { AppTheme } from '../core/design/app-theme';
+import { NoticeHost } from '../core/design/overlay/notices';
+import { preferences } from '../core/preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
+import { useWatch } from '../core/state/react';
+import { LanguageScope } from '../core/text/language';
+import { DocumentLanguage } from './document-language';
+import { AppGate } from './gate/app-gate';
+import { AppRouter } from './shell/app-router';
+
+/** The whole application: its language, its look, and what stands around every page. */
+export function RootApp() {
+  const locale = useWatch(localeControllerProvider, (resolved) => resolved.locale);
+  const appearance = useWatch(preferencesProvider, (state) => ({
+    theme: preferenceValueOf(state, preferences.theme),
+    colorPreset: preferenceValueOf(state, preferences.colorPreset),
+    customPalette: preferenceValueOf(state, preferences.customPalette),
+    colorScheme: preferenceValueOf(state, preferences.colorScheme),
+    contrast: preferenceValueOf(state, preferences.contrast),
+    motion: preferenceValueOf(state, preferences.motion),
+    copyDensity: preferenceValueOf(state, preferences.copyDensity),
+  }));
+  return (
+    <LanguageScope locale={locale}>
+      <DocumentLanguage locale={locale} />
+      <AppTheme appearance={appearance}>
+        <AppGate>
+          <AppRouter />
+        </AppGate>
+        <NoticeHost />
+      </AppTheme>
+    </LanguageScope>
+  );
+}

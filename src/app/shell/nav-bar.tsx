@@ -1,0 +1,31 @@
+import { classes } from '../../core/design/components/classes';
+import { Icon, type IconSource } from '../../core/design/icons/icon';
+
+import styles from './nav-bar.module.css';
+
+export interface NavBarItem {
+  readonly label: string;
+  readonly icon: IconSource;
+  readonly selected: boolean;
+  readonly onTap: () => void;
+}
+
+/** A bar at the lower edge of a phone, a rail at the side of anything wider. */
+export function NavBar({ label, items }: { label: string; items: readonly NavBarItem[] }) {
+  return (
+    <nav className={styles.bar} aria-label={label}>
+      {items.map(({ label: name, icon, selected, onTap }) => (
+        <button
+          key={name}
+          type="button"
+          className={classes(styles.item, selected && styles.selected)}
+          aria-current={selected ? 'page' : undefined}
+          onClick={onTap}
+        >
+          <Icon of={icon} size={22} />
+          <span>{name}</span>
+        </button>
+      ))}
+    </nav>
+  );
+}

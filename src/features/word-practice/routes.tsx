@@ -1,0 +1,6 @@
+import { comingPage } from '../../core/design/components/coming-page';
+
+export const wordPracticeRoutes = {
+  '/word-practice': comingPage('Words', 'Kosakata'),
+  '/word-practice/conquest': comingPage('Conquest map', 'Peta penaklukan'),
+};
