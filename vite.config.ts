@@ -1,7 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 
-import { version } from './package.json' with { type: 'json' };
+import packageFile from './package.json' with { type: 'json' };
 import { modernFonts } from './scripts/fonts.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
 
@@ -10,7 +10,7 @@ export default defineConfig({
   define: {
     'import.meta.env.FLAVOR': JSON.stringify(process.env.FLAVOR ?? ''),
     'import.meta.env.API_BASE_URL': JSON.stringify(process.env.API_BASE_URL ?? ''),
-    'import.meta.env.VERSION': JSON.stringify(version),
+    'import.meta.env.VERSION': JSON.stringify(packageFile.version),
   },
   build: { outDir: process.env.BUILD_DIR ?? 'dist' },
   css: { modules: { localsConvention: 'camelCaseOnly' } },

@@ -3,7 +3,7 @@ import { createServer } from 'node:net';
 
 import { installPackages } from './install.mjs';
 
-const dev = process.argv.includes('--dev');
+const isDev = process.argv.includes('--dev');
 const port = Number(process.env.PORT ?? 4173);
 const apiPort = Number(process.env.API_PORT ?? 4000);
 
@@ -17,44 +17,39 @@ for (const [name, one] of [
 }
 installPackages();
 
-const env = {
-  FLAVOR: 'dev',
-  API_BASE_URL: `http://localhost:${apiPort}`,
-  ...process.env,
-  PORT: String(port),
-  API_PORT: String(apiPort),
+const options = {
+  stdio: 'inherit',
+  env: {
+    FLAVOR: 'dev',
+    API_BASE_URL: `http://localhost:${apiPort}`,
+    ...process.env,
+    PORT: String(port),
+    API_PORT: String(apiPort),
+  },
 };
-const run = (command, ...args) =>
-  spawn('npx', ['--no-install', command, ...args], { env, stdio: 'inherit' });
+const vite = ['node_modules/vite/bin/vite.js'];
+const server = ['--import', 'tsx', 'server/main.ts'];
 
-if (!dev) {
-  const built = spawnSync('npx', ['--no-install', 'vite', 'build', '--logLevel', 'warn'], {
-    env,
-    stdio: 'inherit',
-  });
+if (!isDev) {
+  const built = spawnSync(process.execPath, [...vite, 'build', '--logLevel', 'warn'], options);
   if (built.status !== 0) process.exit(1);
 }
 
+// Each is one process, so that ending it ends all of it.
+const address = ['--port', String(port), '--strictPort', '--logLevel', 'warn', '--bypass-lock'];
 const children = [
-  run('tsx', ...(dev ? ['watch'] : []), 'server/main.ts'),
-  run(
-    'vite',
-    ...(dev ? ['dev'] : ['preview']),
-    '--port',
-    String(port),
-    '--strictPort',
-    '--logLevel',
-    'warn',
-  ),
+  spawn(process.execPath, isDev ? ['--watch', ...server] : server, options),
+  spawn(process.execPath, [...vite, isDev ? 'dev' : 'preview', ...address], options),
 ];
 for (const child of children) child.on('exit', (code) => stop(code ?? 1));
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
 
 function stop(code) {
   for (const child of children) child.kill();
   process.exit(code);
 }
 
+/** @param {number} candidate */
 function isFree(candidate) {
   return new Promise((resolve) => {
     const probe = createServer();

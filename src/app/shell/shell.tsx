@@ -83,9 +83,11 @@ function useAllSections(path: string, signedIn: boolean): [isOpen: boolean, open
   const open = async () => {
     const visitor: Visitor = { signedIn, capabilities };
     setOpen(true);
-    const chosen = await overlays.sheet<string>(t('All sections', 'Semua bagian'), (close) => (
-      <AllSectionsSheet visitor={visitor} currentPath={path} onSelect={close} />
-    ));
+    const chosen = await overlays.sheet<string>(
+      t('All sections', 'Semua bagian'),
+      (close) => <AllSectionsSheet visitor={visitor} currentPath={path} onSelect={close} />,
+      { aboveBar: true },
+    );
     setOpen(false);
     if (chosen) router.go(chosen);
   };

@@ -26,6 +26,8 @@ export function Modal({
     // oxlint-disable-next-line jsx-a11y/click-events-have-key-events, jsx-a11y/no-noninteractive-element-interactions
     <dialog
       ref={box}
+      // A press outside of the box reaches it as a cancel, like Escape.
+      {...{ closedby: 'any' }}
       aria-label={label}
       className={className}
       onCancel={(event) => {

@@ -8,9 +8,14 @@ import { Sheet } from './sheet';
 export type Close<T> = (result?: T) => void;
 type View<T> = (close: Close<T>) => ReactNode;
 
+interface SheetOptions {
+  /** Leaves the navigation bar in sight; a press on it closes the sheet. */
+  readonly aboveBar?: boolean;
+}
+
 export interface Overlays {
   /** Ends with what the sheet is closed with: nothing after a tap outside, Escape or a back press. */
-  sheet<T>(label: string, view: View<T>): Promise<T | undefined>;
+  sheet<T>(label: string, view: View<T>, options?: SheetOptions): Promise<T | undefined>;
   dialog<T>(label: string, view: View<T>): Promise<T | undefined>;
 }
 
@@ -20,11 +25,11 @@ export function useOverlays(): Overlays {
   const tokens = useTheme();
   return useMemo(
     () => ({
-      sheet: <T,>(label: string, view: View<T>) =>
+      sheet: <T,>(label: string, view: View<T>, options: SheetOptions = {}) =>
         router.present<T>(
           (close) => (
             <ThemeScope tokens={tokens}>
-              <Sheet label={label} onClose={close}>
+              <Sheet label={label} onClose={close} {...options}>
                 {view(close)}
               </Sheet>
             </ThemeScope>

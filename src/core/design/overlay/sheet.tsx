@@ -1,5 +1,6 @@
 import { useRef, type PointerEvent, type ReactNode } from 'react';
 
+import { classes } from '../components/classes';
 import { Modal } from './modal';
 
 import styles from './sheet.module.css';
@@ -7,16 +8,22 @@ import styles from './sheet.module.css';
 /** Comes up from the lower edge. The strip at its top drags it down again. */
 export function Sheet({
   label,
+  aboveBar = false,
   onClose,
   children,
 }: {
   label: string;
+  aboveBar?: boolean;
   onClose: () => void;
   children: ReactNode;
 }) {
   const panel = useRef<HTMLDivElement>(null);
   return (
-    <Modal label={label} className={styles.sheet} onClose={onClose}>
+    <Modal
+      label={label}
+      className={classes(styles.sheet, aboveBar && styles.aboveBar)}
+      onClose={onClose}
+    >
       <div ref={panel} className={styles.panel}>
         <div
           className={styles.grip}

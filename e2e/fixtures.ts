@@ -1,0 +1,70 @@
+import { randomUUID } from 'node:crypto';
+
+import {
+  expect,
+  test as base,
+  type APIRequestContext,
+  type Locator,
+  type Page,
+} from '@playwright/test';
+
+import { seed } from '../server/learners';
+
+const api = `http://localhost:${process.env.API_PORT ?? 4000}`;
+
+/** The test's own world on the local server: nobody else sees what it does there. */
+export class Server {
+  constructor(
+    private readonly request: APIRequestContext,
+    private readonly world: string,
+  ) {}
+
+  /** Sets a test switch, such as `config`, `status`, `learner` or `faults`. */
+  async set(name: string, data: object): Promise<void> {
+    const headers = { 'x-world': this.world };
+    const reply = await this.request.post(`${api}/test/${name}`, { data, headers });
+    expect(reply.ok()).toBe(true);
+  }
+
+  async received(
+    path: string,
+  ): Promise<readonly { method: string; path: string; body: unknown }[]> {
+    const headers = { 'x-world': this.world };
+    const reply = await this.request.get(`${api}/test/requests`, { headers });
+    const { data } = (await reply.json()) as {
+      data: { method: string; path: string; body: unknown }[];
+    };
+    return data.filter((one) => one.path.startsWith(path));
+  }
+}
+
+interface Fixtures {
+  readonly world: string;
+  readonly server: Server;
+}
+
+export const test = base.extend<Fixtures>({
+  world: async ({}, use) => use(randomUUID()), // oxlint-disable-line no-empty-pattern -- Playwright reads the parameter
+  extraHTTPHeaders: async ({ world }, use) => use({ 'x-world': world }),
+  server: async ({ request, world }, use) => use(new Server(request, world)),
+});
+export { expect };
+
+/** Several pages are in the document at once; people see only one. */
+export const seen = (page: Page): Locator => page.locator('.page:visible').last();
+
+export async function signIn(page: Page): Promise<void> {
+  await page.goto('/auth/login');
+  await page.getByLabel('Email').fill(seed.email);
+  await page.getByLabel('Password').fill(seed.password);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+}
+
+/** Until the application can start without a connection. */
+export async function keptOnDevice(page: Page): Promise<void> {
+  await page.evaluate(async () => {
+    await navigator.serviceWorker.ready;
+  });
+  await page.reload(); // the first page was not served by the service worker yet
+}

@@ -1,0 +1,55 @@
+import { randomUUID } from 'node:crypto';
+
+import type { RouteContext } from './app';
+import { hashPassword } from './passwords';
+import { refuse } from './reply';
+import { learnerOf } from './tokens';
+import type { Learner } from './world';
+
+/** The account that is there from the start. `npm start` prints it. */
+export const seed = { email: 'dewi@velunkora.test', password: 'belajar-jepang' };
+
+export function seededLearner(): Learner {
+  return newLearner({
+    email: seed.email,
+    displayName: 'Dewi',
+    username: 'dewi',
+    passwordHash: hashPassword(seed.password),
+    emailVerified: true,
+    settings: { onboardedAt: '2026-01-01T00:00:00.000Z', timezone: 'Asia/Jakarta' },
+  });
+}
+
+export function newLearner(known: Partial<Learner> & { readonly email: string }): Learner {
+  return {
+    id: randomUUID(),
+    displayName: known.email.split('@')[0] ?? '',
+    username: null,
+    passwordHash: null,
+    tokenNumber: 1,
+    createdAt: new Date().toISOString(),
+    emailVerified: false,
+    linkedAccounts: [],
+    settings: {},
+    block: null,
+    parts: {},
+    ...known,
+  };
+}
+
+type Answer = Response | Promise<Response>;
+
+/** A route for those who are signed in and not blocked. */
+export const signedIn =
+  (answer: (context: RouteContext, learner: Learner) => Answer) =>
+  (context: RouteContext): Answer => {
+    const learner = learnerOf(context);
+    if (!learner) return refuse(context, 401, 'UNAUTHORIZED');
+    return blocked(context, learner) ?? answer(context, learner);
+  };
+
+export function blocked(context: RouteContext, { block }: Learner): Response | null {
+  if (!block) return null;
+  const { kind, ...moderation } = block;
+  return refuse(context, 403, `ACCOUNT_${kind}`, { moderation });
+}

@@ -1,0 +1,30 @@
+import type { Context } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+/** Every answer is `{ ok: true, data }`, with paging and the like beside it. */
+export const ok = (context: Context, data: unknown = null, extras: object = {}) =>
+  context.json({ ok: true, data, ...extras });
+
+/** Every refusal is `{ ok: false, error }`, with a code that programs understand. */
+export const refuse = (
+  context: Context,
+  status: ContentfulStatusCode,
+  error: string,
+  extras: object = {},
+) => context.json({ ok: false, error, ...extras }, status);
+
+export interface Json {
+  readonly [key: string]: unknown;
+}
+
+/** The JSON object of a request; an empty one where there is none. */
+export async function bodyOf(context: Context): Promise<Json> {
+  try {
+    const body: unknown = await context.req.json();
+    return typeof body === 'object' && body !== null && !Array.isArray(body) ? (body as Json) : {};
+  } catch {
+    return {};
+  }
+}
+
+export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');

@@ -1,0 +1,84 @@
+import type { HttpBindings } from '@hono/node-server';
+
+import type { Routes } from './app';
+import { bodyOf, ok, refuse, textOf, type Json } from './reply';
+
+/** What is done to the next requests of a path. */
+interface Fault {
+  /** The beginning of the paths, and the method where only one is meant. */
+  readonly path: string;
+  readonly method?: string;
+  times: number;
+  readonly delay?: number;
+  readonly status?: number;
+  readonly headers?: Record<string, string>;
+  readonly body?: unknown;
+  /** The request is carried out, and its answer never arrives. */
+  readonly drop?: boolean;
+}
+
+/** Lets a test delay, refuse and drop requests, and see what arrived. */
+export class TestSwitches {
+  faults: Fault[] = [];
+  received: { method: string; path: string; body: unknown }[] = [];
+
+  take(method: string, path: string): Fault | undefined {
+    const fault = this.faults.find(
+      (one) => one.times > 0 && path.startsWith(one.path) && (one.method ?? method) === method,
+    );
+    if (fault) fault.times--;
+    return fault;
+  }
+}
+
+/** POST /test/faults, /test/config, /test/status; GET /test/requests; DELETE /test. */
+export function testSwitches(routes: Routes): void {
+  routes.use(async (context, next) => {
+    const { method, path } = context.req;
+    if (path.startsWith('/test') || method === 'OPTIONS') return next();
+    const switches = context.get('switches');
+    const body = method === 'GET' ? null : await bodyOf(context);
+    switches.received.push({ method, path, body });
+    const fault = switches.take(method, path);
+    if (!fault) return next();
+    if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+    if (fault.drop) {
+      await next();
+      (context.env as Partial<HttpBindings>).incoming?.socket.destroy();
+      return;
+    }
+    if (fault.status === undefined) return next();
+    const reply = typeof fault.body === 'string' ? fault.body : JSON.stringify(fault.body ?? {});
+    return new Response(reply, { status: fault.status, headers: fault.headers ?? {} });
+  });
+  routes.post('/test/faults', async (context) => {
+    const { path, times, ...fault } = await bodyOf(context);
+    const count = typeof times === 'number' ? times : 1;
+    context.get('switches').faults.push({ ...fault, path: textOf(path), times: count });
+    return ok(context);
+  });
+  routes.post('/test/config', async (context) => {
+    context.get('world').config = await bodyOf(context);
+    return ok(context);
+  });
+  routes.post('/test/status', async (context) => {
+    context.get('world').status = await bodyOf(context);
+    return ok(context);
+  });
+  routes.post('/test/learner', async (context) => {
+    const world = context.get('world');
+    const { email, ...changes } = await bodyOf(context);
+    const learner = world.learnerByEmail(textOf(email));
+    if (!learner) return refuse(context, 404, 'NOT_FOUND');
+    Object.assign(learner, changes);
+    return ok(context);
+  });
+  routes.get('/test/requests', (context) => ok(context, context.get('switches').received));
+  routes.delete('/test', (context) => {
+    const switches = context.get('switches');
+    switches.faults = [];
+    switches.received = [];
+    Object.assign(context.get('world'), { config: {} satisfies Json, status: {} satisfies Json });
+    return ok(context);
+  });
+}

@@ -1,0 +1,31 @@
+import { createHmac, timingSafeEqual } from 'node:crypto';
+
+import type { RouteContext } from './app';
+import type { Learner, World } from './world';
+
+const days = 30;
+
+/** A signed token that names its learner and says when it ends. */
+export function issueToken(world: World, learner: Learner): string {
+  const iat = Math.floor(Date.now() / 1000);
+  const claims = { sub: learner.id, number: learner.tokenNumber, iat, exp: iat + days * 86_400 };
+  const content = `${encoded({ alg: 'HS256', typ: 'JWT' })}.${encoded(claims)}`;
+  return `${content}.${signature(world, content)}`;
+}
+
+/** Who asks; nobody when the token is missing, forged, at its end or revoked. */
+export function learnerOf(context: RouteContext): Learner | undefined {
+  const world = context.get('world');
+  const token = context.req.header('authorization')?.replace(/^Bearer /, '') ?? '';
+  const [head = '', body = '', signed = ''] = token.split('.');
+  const [given, right] = [Buffer.from(signed), Buffer.from(signature(world, `${head}.${body}`))];
+  if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
+  const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as Record<string, unknown>;
+  const learner = world.learnerById(String(claims.sub));
+  const isValid = Number(claims.exp) > Date.now() / 1000 && claims.number === learner?.tokenNumber;
+  return isValid ? learner : undefined;
+}
+
+const encoded = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+const signature = (world: World, content: string) =>
+  createHmac('sha256', world.state.secret).update(content).digest('base64url');

@@ -1,0 +1,87 @@
+import { randomBytes } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+
+import type { Json } from './reply';
+
+/** A learner as the server keeps them. Each feature has a part of its own in `parts`. */
+export interface Learner {
+  readonly id: string;
+  email: string;
+  displayName: string;
+  username: string | null;
+  passwordHash: string | null;
+  /** Tokens of an older number are refused. */
+  tokenNumber: number;
+  readonly createdAt: string;
+  emailVerified: boolean;
+  linkedAccounts: readonly { readonly provider: string; readonly email: string }[];
+  settings: Json;
+  block: {
+    readonly kind: 'BANNED' | 'SUSPENDED';
+    readonly expiresAt: string | null;
+    readonly reason: string;
+  } | null;
+  readonly parts: { [name: string]: unknown };
+}
+
+export interface Mail {
+  readonly to: string;
+  readonly subject: string;
+  readonly link: string;
+}
+
+interface Stored {
+  readonly secret: string;
+  readonly learners: Learner[];
+  readonly mails: Mail[];
+  /** One-time codes, and whose they are. */
+  readonly codes: { [code: string]: string };
+}
+
+/** Everything that the server knows. Kept in a file, or only as long as the program runs. */
+export class World {
+  readonly state: Stored;
+  /** What the tests have asked for: see test-switches.ts. */
+  config: Json = {};
+  status: Json = {};
+
+  constructor(private readonly file: string | null) {
+    const isThere = file !== null && existsSync(file);
+    this.state = isThere
+      ? (JSON.parse(readFileSync(file, 'utf8')) as Stored)
+      : { secret: randomBytes(32).toString('hex'), learners: [], mails: [], codes: {} };
+  }
+
+  learnerById = (id: string): Learner | undefined =>
+    this.state.learners.find((learner) => learner.id === id);
+
+  learnerByEmail = (email: string): Learner | undefined =>
+    this.state.learners.find((learner) => learner.email === email.trim().toLowerCase());
+
+  /** A feature's own part of a learner, made when first asked for. */
+  part<T>(learner: Learner, name: string, make: () => T): T {
+    return (learner.parts[name] ??= make()) as T;
+  }
+
+  /** Makes a code that `redeem` takes once. */
+  issueCode(purpose: string, learner: Learner): string {
+    const code = `${purpose}-${randomBytes(16).toString('hex')}`;
+    this.state.codes[code] = learner.id;
+    return code;
+  }
+
+  redeem(purpose: string, code: string): Learner | undefined {
+    const id = code.startsWith(`${purpose}-`) ? this.state.codes[code] : undefined;
+    delete this.state.codes[code];
+    return id === undefined ? undefined : this.learnerById(id);
+  }
+
+  /** Written beside and then moved, so that the file is whole whenever the program ends. */
+  save(): void {
+    if (this.file === null) return;
+    mkdirSync(dirname(this.file), { recursive: true });
+    writeFileSync(`${this.file}.new`, JSON.stringify(this.state));
+    renameSync(`${this.file}.new`, this.file);
+  }
+}

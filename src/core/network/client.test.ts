@@ -1,0 +1,196 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { HeldClock } from '../platform/held-clock';
+import { Level, onLogRecord, setLogLevel } from '../platform/log';
+import { ApiClient } from './client';
+import { Pacing } from './pacing';
+import { parseHttpDate } from './retry-after';
+import { needsRenewal } from './token-hooks';
+import { InMemoryTokenStore } from './token-store';
+
+interface Sent {
+  readonly method: string;
+  readonly path: string;
+  readonly headers: Headers;
+}
+type Reply = (sent: Sent) => Response | Promise<Response>;
+
+const good = (data: unknown, headers: Record<string, string> = {}) =>
+  Response.json({ ok: true, data }, { headers });
+const hours = 3_600_000;
+
+let clock: HeldClock;
+let tokens: InMemoryTokenStore;
+let sent: Sent[];
+let reply: Reply;
+let api: ApiClient;
+
+beforeEach(() => {
+  clock = new HeldClock();
+  tokens = new InMemoryTokenStore();
+  sent = [];
+  reply = () => good(sent.length);
+  api = new ApiClient({
+    baseUrl: 'http://server.test',
+    clock,
+    tokens,
+    identity: () => ({ platform: 'android', buildNumber: 102 }),
+    locale: () => 'id',
+    isVerbose: true,
+    fetch: async (address, init) => {
+      const one = {
+        method: init.method ?? '',
+        path: address.slice('http://server.test'.length),
+        headers: new Headers(init.headers),
+      };
+      sent.push(one);
+      return reply(one);
+    },
+  });
+});
+
+const get = (path = '/api/x', query = {}) => api.getCached(path, Number, query).then(String);
+
+test('equal reads share one request and its answer, and an old answer is brought up to date', async () => {
+  const both = await Promise.all([get('/api/x', { a: 1, b: 2 }), get('/api/x', { b: 2, a: 1 })]);
+  expect([both, sent.length]).toEqual([['Ok(1)', 'Ok(1)'], 1]);
+  await clock.pass(59_000);
+  expect([await get('/api/x', { a: 1, b: 2 }), sent.length]).toEqual(['Ok(1)', 1]);
+  await clock.pass(1000);
+  expect(await get('/api/x', { a: 1, b: 2 })).toBe('Ok(1)');
+  await clock.pass(0);
+  expect([await get('/api/x', { a: 1, b: 2 }), sent.length]).toEqual(['Ok(2)', 2]);
+});
+
+test('a change drops what was read under its path', async () => {
+  await get('/api/collection', { page: 2 });
+  await api.postJson('/api/collection', Number, { wordId: 1 });
+  expect(await get('/api/collection', { page: 2 })).toBe('Ok(3)');
+});
+
+test('after a reset nobody is answered with what the last learner asked for', async () => {
+  let answerFirst: (response: Response) => void = () => {};
+  reply = () => new Promise((resolve) => (answerFirst = resolve));
+  const before = get();
+  await clock.pass(0);
+  api.reset();
+  reply = () => good(42);
+  expect(await get()).toBe('Ok(42)');
+  answerFirst(good(1));
+  expect(await before).toBe('Ok(1)');
+  expect(await get()).toBe('Ok(42)');
+});
+
+test('says which build asks, in which language and for whom', async () => {
+  await tokens.write(token(clock.now(), 30 * 24 * hours));
+  await get();
+  expect(Object.fromEntries(sent[0]?.headers ?? [])).toMatchObject({
+    'x-client-platform': 'android',
+    'x-client-version': '102',
+    'x-ui-locale': 'id',
+    'accept-language': 'id',
+    authorization: `Bearer ${await tokens.read()}`,
+  });
+});
+
+test('a busy server is asked again twice, then the learner is told', async () => {
+  reply = () =>
+    Response.json({ ok: false, error: 'X' }, { status: 429, headers: { 'retry-after': '3' } });
+  const answer = get();
+  await clock.pass(2999);
+  expect(sent).toHaveLength(1);
+  await clock.pass(1);
+  expect(sent).toHaveLength(2);
+  await clock.pass(3000);
+  expect(await answer).toContain('ApiFailure.rateLimited');
+  expect(sent).toHaveLength(3);
+});
+
+test.each([
+  ['a long wait', 'GET', { 'retry-after': '11' }],
+  ['a change', 'POST', { 'retry-after': '1' }],
+])('is not asked again: %s', async (_, method, headers) => {
+  reply = () => Response.json({ ok: false }, { status: 429, headers });
+  await api.send(method, '/api/x');
+  expect(sent).toHaveLength(1);
+});
+
+test('what goes on too long ends as a timeout, what does not arrive as unreachable', async () => {
+  reply = () => new Promise(() => {});
+  api = new ApiClient({
+    baseUrl: '',
+    clock,
+    identity: () => ({ platform: '', buildNumber: 0 }),
+    locale: () => 'en',
+    fetch: (_, init) =>
+      new Promise((_resolve, reject) =>
+        init.signal?.addEventListener('abort', () => reject(new Error('aborted'))),
+      ),
+  });
+  const answer = get();
+  await clock.pass(20_000);
+  expect(await answer).toContain('NetworkFailureKind.timeout');
+});
+
+test('learns the server’s clock from its replies', async () => {
+  const serverTime = clock.now() + 3 * hours;
+  reply = () => good(1, { date: new Date(serverTime).toUTCString() });
+  await get();
+  expect(api.serverNow()).toBe(serverTime);
+  expect(`${api.skew}`).toMatch(/^ClockSkew\(10800s, sampled /);
+});
+
+const token = (iat: number, lifetime: number) =>
+  `x.${btoa(JSON.stringify({ iat: iat / 1000, exp: (iat + lifetime) / 1000 }))}.x`;
+
+test.each([
+  ['before half its life', token(0, 30 * hours), 14 * hours, false],
+  ['from half its life on', token(0, 30 * hours), 15 * hours, true],
+  ['without an end', 'x.e30.x', 0, true],
+  ['that cannot be read', 'secret', 0, true],
+])('a token %s', (_, text, now, isDue) => expect(needsRenewal(text, now)).toBe(isDue));
+
+test('a token is renewed once for all who wait for it', async () => {
+  await tokens.write(token(clock.now() - 20 * hours, 30 * hours));
+  const fresh = token(clock.now(), 30 * hours);
+  reply = ({ path }) => good(path === '/auth/refresh' ? { token: fresh } : 1);
+  await Promise.all([get('/api/a'), get('/api/b'), get('/api/c')]);
+  expect(sent.filter(({ path }) => path === '/auth/refresh')).toHaveLength(1);
+  expect(sent.at(-1)?.headers.get('authorization')).toBe(`Bearer ${fresh}`);
+  expect(await tokens.read()).toBe(fresh);
+});
+
+test('a token renewed for somebody who has signed out meanwhile is thrown away', async () => {
+  await tokens.write(token(clock.now() - 20 * hours, 30 * hours));
+  reply = async ({ path }) => {
+    if (path === '/auth/refresh') await tokens.clear();
+    return good({ token: 'revived' });
+  };
+  await get();
+  expect(await tokens.read()).toBeNull();
+});
+
+test('the log never holds a secret', async () => {
+  const lines: string[] = [];
+  setLogLevel(Level.all);
+  const stop = onLogRecord(({ message }) => lines.push(message));
+  await tokens.write(token(clock.now(), 30 * hours));
+  await api.getFresh('/auth/email/verify', String, { token: 'abc123', page: 1 });
+  stop();
+  setLogLevel(Level.info);
+  expect(lines.join('\n')).toContain('token=[redacted]&page=1');
+  expect(lines.join('\n')).not.toMatch(/abc123|Bearer x/);
+});
+
+test('pacing spreads a burst, and leaves long waits to the server', () => {
+  const pacing = new Pacing();
+  const waits = Array.from({ length: 105 }, () => pacing.delay('GET', '/api/x', 0));
+  expect([95, 96, 103, 104].map((index) => waits[index])).toEqual([0, 250, 2000, 0]);
+  expect(pacing.delay('GET', '/api/system/status', 0)).toBe(0);
+});
+
+test.each([
+  ['Tue, 22 Dec 2026 08:00:05 GMT', Date.UTC(2026, 11, 22, 8, 0, 5)],
+  ['tue, 22 dec 2026 08:00:05 gmt', null],
+  ['22 Dec 2026', null],
+])('the date %s', (text, time) => expect(parseHttpDate(text)).toBe(time));
