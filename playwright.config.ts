@@ -2,19 +2,30 @@ import { defineConfig } from '@playwright/test';
 
 import { chromium } from './scripts/chromium.mjs';
 
-const port = Number(process.env.PORT ?? 4173);
+// Ports and a build of their own: the tests run beside `npm start`.
+process.env.PORT ??= '4273';
+process.env.API_PORT ??= '4100';
+process.env.BUILD_DIR ??= 'dist-test';
+
+const address = `http://localhost:${process.env.PORT}`;
 const executablePath = chromium();
 
+/**
+ * All workers share one server. Each test has a world of its own there, named by a header on every
+ * request (see e2e/fixtures.ts), so tests run side by side and never clean up.
+ */
 export default defineConfig({
   testDir: 'e2e',
+  outputDir: `test-results/${process.env.PORT}`, // two runs at once would clear each other's files
+  fullyParallel: true,
   use: {
-    baseURL: `http://localhost:${port}`,
+    baseURL: address,
     viewport: { width: 400, height: 860 },
     launchOptions: executablePath ? { executablePath } : {},
   },
   webServer: {
     command: 'node scripts/start.mjs',
-    url: `http://localhost:${port}`,
+    url: address,
     reuseExistingServer: false,
   },
 });

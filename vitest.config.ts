@@ -24,6 +24,7 @@ export default defineConfig({
             '@sqlite.org/sqlite-wasm',
             'kysely',
             'react',
+            'react-dom',
             'react-dom/client',
             'vitest-browser-react',
           ],

@@ -10,7 +10,8 @@ import {
 
 import { seed } from '../server/learners';
 
-const api = `http://localhost:${process.env.API_PORT ?? 4000}`;
+// Some machines ask the network for a second address of "localhost", and wait for it.
+const api = `http://127.0.0.1:${process.env.API_PORT}`;
 
 /** The test's own world on the local server: nobody else sees what it does there. */
 export class Server {
@@ -55,10 +56,19 @@ export const seen = (page: Page): Locator => page.locator('.page:visible').last(
 
 export async function signIn(page: Page): Promise<void> {
   await page.goto('/auth/login');
-  await page.getByLabel('Email').fill(seed.email);
-  await page.getByLabel('Password').fill(seed.password);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await sendPassword(page, seed.email);
   await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+}
+
+/** Fills in the sign-in form that is shown. */
+export async function sendPassword(
+  page: Page,
+  email: string,
+  password = seed.password,
+): Promise<void> {
+  await page.getByLabel('Email').fill(email);
+  await page.getByRole('textbox', { name: 'Password' }).fill(password);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
 /** Until the application can start without a connection. */

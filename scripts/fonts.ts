@@ -17,10 +17,19 @@ export function modernFonts(): Plugin {
 }
 
 /**
- * The slices of the Japanese faces that hold the kana and every kanji of the first level. They are
- * kept on the device from the start, so that a beginner can study in a tunnel.
+ * Whether a built file is a slice of a Japanese face that a beginner can do without. The others, with
+ * the kana and every kanji of the first level, are on the device from the start, for a lesson in a tunnel.
  */
-export function basicJapaneseSlices(): ReadonlySet<string> {
+export function isLaterSlice(file: string): boolean {
+  const [, slice] =
+    /^\/assets\/((?:noto-sans-jp|klee-one)-[\w-]+?)-[\w-]{8}\.woff2$/.exec(file) ?? [];
+  basicSlices ??= findBasicSlices();
+  return slice !== undefined && !basicSlices.has(slice);
+}
+
+let basicSlices: ReadonlySet<string> | undefined;
+
+function findBasicSlices(): ReadonlySet<string> {
   const letters = lettersOfFirstLevel();
   const slices = families.flatMap((family) => {
     const styles = readFileSync(new URL(`../node_modules/${family}`, import.meta.url), 'utf8');

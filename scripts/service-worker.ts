@@ -1,36 +1,45 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative, sep } from 'node:path';
 
 import type { Plugin } from 'vite';
 
-import { basicJapaneseSlices } from './fonts.ts';
+import { isLaterSlice } from './fonts.ts';
 
 /** Writes sw.js: the service worker with the list of built files, so that the application starts offline. */
 export function serviceWorker(source: string): Plugin {
   return {
     name: 'service-worker',
-    apply: 'build',
     writeBundle({ dir = 'dist' }) {
-      const files = readdirSync(dir, { recursive: true, withFileTypes: true })
-        .filter((entry) => entry.isFile() && entry.name !== 'sw.js')
-        .map((entry) => join(entry.parentPath, entry.name).slice(dir.length))
-        .sort();
-      const basic = basicJapaneseSlices();
-      const isLater = (file: string) => {
-        const slice = /^\/assets\/((?:noto-sans-jp|klee-one)-[\w-]+?)-[\w-]{8}\.woff2$/.exec(
-          file,
-        )?.[1];
-        return slice !== undefined && !basic.has(slice);
-      };
+      const files = filesIn(dir).filter((file) => file !== 'sw.js');
       const hash = createHash('sha256');
       for (const file of files) hash.update(file).update(readFileSync(join(dir, file)));
+      const addresses = files.map((file) => (file === 'index.html' ? '/' : `/${file}`));
       const lines = [
         `const VERSION = '${hash.digest('hex').slice(0, 12)}';`,
-        `const FILES = ${JSON.stringify(files.filter((file) => !isLater(file)))};`,
-        `const LATER = ${JSON.stringify(files.filter(isLater))};`,
+        `const FILES = ${JSON.stringify(addresses.filter((file) => !isLaterSlice(file)))};`,
+        `const LATER = ${JSON.stringify(addresses.filter(isLaterSlice))};`,
       ];
       writeFileSync(join(dir, 'sw.js'), `${lines.join('\n')}\n${readFileSync(source, 'utf8')}`);
     },
+    configureServer({ middlewares }) {
+      middlewares.use('/sw.js', (_request, response) => {
+        response.setHeader('content-type', 'text/javascript').end(farewell);
+      });
+    },
   };
 }
+
+/** A build that was served here before would go on to answer in place of the development server. */
+const farewell = `
+self.addEventListener('install', () => self.skipWaiting());
+self.addEventListener('activate', async () => {
+  await registration.unregister();
+  for (const client of await clients.matchAll()) client.navigate(client.url);
+});`;
+
+const filesIn = (folder: string): readonly string[] =>
+  readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => relative(folder, join(entry.parentPath, entry.name)).replaceAll(sep, '/'))
+    .sort();

@@ -4,17 +4,8 @@ import { createServer } from 'node:net';
 import { installPackages } from './install.mjs';
 
 const isDev = process.argv.includes('--dev');
-const port = Number(process.env.PORT ?? 4173);
-const apiPort = Number(process.env.API_PORT ?? 4000);
-
-for (const [name, one] of [
-  ['PORT', port],
-  ['API_PORT', apiPort],
-]) {
-  if (await isFree(one)) continue;
-  console.error(`Port ${one} is taken. Set ${name} to another one.`);
-  process.exit(1);
-}
+const port = await freePort('PORT', 4173);
+const apiPort = await freePort('API_PORT', 4000);
 installPackages();
 
 const options = {
@@ -28,15 +19,16 @@ const options = {
   },
 };
 const vite = ['node_modules/vite/bin/vite.js'];
+const quietly = ['--logLevel', 'warn', '--bypass-lock']; // the tests build at the same time
 const server = ['--import', 'tsx', 'server/main.ts'];
 
 if (!isDev) {
-  const built = spawnSync(process.execPath, [...vite, 'build', '--logLevel', 'warn'], options);
+  const built = spawnSync(process.execPath, [...vite, 'build', ...quietly], options);
   if (built.status !== 0) process.exit(1);
 }
 
 // Each is one process, so that ending it ends all of it.
-const address = ['--port', String(port), '--strictPort', '--logLevel', 'warn', '--bypass-lock'];
+const address = ['--port', String(port), '--strictPort', ...quietly];
 const children = [
   spawn(process.execPath, isDev ? ['--watch', ...server] : server, options),
   spawn(process.execPath, [...vite, isDev ? 'dev' : 'preview', ...address], options),
@@ -44,16 +36,37 @@ const children = [
 for (const child of children) child.on('exit', (code) => stop(code ?? 1));
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
 
+// When npm is ended, it ends only the shell between itself and this process.
+const parent = process.ppid;
+if (process.env.npm_lifecycle_event) {
+  setInterval(() => process.ppid !== parent && stop(0), 500);
+}
+
 function stop(code) {
   for (const child of children) child.kill();
   process.exit(code);
 }
 
-/** @param {number} candidate */
-function isFree(candidate) {
-  return new Promise((resolve) => {
+/**
+ * @param {string} name of the setting
+ * @param {number} usual
+ */
+async function freePort(name, usual) {
+  const wanted = Number(process.env[name] || usual);
+  const problem = await new Promise((resolve) => {
     const probe = createServer();
-    probe.once('error', () => resolve(false));
-    probe.listen(candidate, () => probe.close(() => resolve(true)));
+    probe.once('error', ({ code }) =>
+      resolve(code === 'EADDRINUSE' ? 'is taken' : 'cannot be used'),
+    );
+    try {
+      probe.listen(wanted, () => probe.close(() => resolve(null)));
+    } catch {
+      resolve('is no port');
+    }
   });
+  if (problem === null) return wanted;
+  console.error(
+    `Port ${process.env[name] || usual} ${problem}. Set ${name} to another one: ${name}=${usual + 10} npm start`,
+  );
+  return process.exit(1);
 }

@@ -14,11 +14,14 @@ const steps = [
   ['end-to-end tests', 'playwright', 'test'],
 ];
 
-for (const [name, command, ...args] of steps) {
+const failed = steps.filter(([name, command, ...args]) => {
   console.log(`\n— ${name}`);
-  const { status } = spawnSync('npx', ['--no-install', command, ...args], { stdio: 'inherit' });
-  if (status !== 0) {
-    console.error(`\n${name} failed.`);
-    process.exit(1);
-  }
+  const options = { stdio: 'inherit', shell: process.platform === 'win32' };
+  return spawnSync('npx', ['--no-install', command, ...args], options).status !== 0;
+});
+
+if (failed.length > 0) {
+  console.error(`\nFailed: ${failed.map(([name]) => name).join(', ')}.`);
+  process.exit(1);
 }
+console.log('\nAll is well.');

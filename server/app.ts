@@ -1,10 +1,15 @@
 import { Hono, type Context } from 'hono';
 import { cors } from 'hono/cors';
 
+import { account } from './account';
 import { auth } from './auth';
-import { seededLearner } from './learners';
+import { collection } from './collection';
+import { seededLearners } from './learners';
+import { lessons } from './lessons';
 import { refuse } from './reply';
+import { sync } from './sync';
 import { system } from './system';
+import { telemetry } from './telemetry';
 import { TestSwitches, testSwitches } from './test-switches';
 import { World } from './world';
 
@@ -16,7 +21,15 @@ export type Routes = Hono<Env>;
 export type RouteContext = Context<Env>;
 
 /** A feature is one file: a function that adds its routes. List it here. */
-const features: readonly ((routes: Routes) => void)[] = [system, auth];
+const features: readonly ((routes: Routes) => void)[] = [
+  system,
+  auth,
+  account,
+  sync,
+  lessons,
+  collection,
+  telemetry,
+];
 
 /**
  * Stands in for the real server on one machine. Requests with an `x-world` header get a world of
@@ -28,7 +41,7 @@ export function createServer(file: string | null = null): Routes {
     const known = worlds.get(name);
     if (known) return known;
     const world = new World(name === '' ? file : null);
-    if (world.state.learners.length === 0) world.state.learners.push(seededLearner());
+    if (world.state.learners.length === 0) world.state.learners.push(...seededLearners());
     const made = { world, switches: new TestSwitches() };
     worlds.set(name, made);
     return made;

@@ -9,15 +9,32 @@ import type { Learner } from './world';
 /** The account that is there from the start. `npm start` prints it. */
 export const seed = { email: 'dewi@velunkora.test', password: 'belajar-jepang' };
 
-export function seededLearner(): Learner {
-  return newLearner({
-    email: seed.email,
-    displayName: 'Dewi',
-    username: 'dewi',
-    passwordHash: hashPassword(seed.password),
-    emailVerified: true,
-    settings: { onboardedAt: '2026-01-01T00:00:00.000Z', timezone: 'Asia/Jakarta' },
-  });
+/** All with the same password: a learner with a past, a new one, and two who may not come in. */
+export function seededLearners(): Learner[] {
+  const passwordHash = hashPassword(seed.password);
+  const settings = { onboardedAt: '2026-01-01T00:00:00.000Z', timezone: 'Asia/Jakarta' };
+  const reason = 'Unkind messages';
+  return [
+    newLearner({
+      email: seed.email,
+      displayName: 'Dewi',
+      username: 'dewi',
+      passwordHash,
+      emailVerified: true,
+      settings,
+    }),
+    newLearner({ email: 'budi@velunkora.test', displayName: 'Budi', passwordHash }),
+    newLearner({
+      email: 'banned@velunkora.test',
+      passwordHash,
+      block: { kind: 'BANNED', expiresAt: null, reason },
+    }),
+    newLearner({
+      email: 'suspended@velunkora.test',
+      passwordHash,
+      block: { kind: 'SUSPENDED', expiresAt: '2099-01-01T00:00:00.000Z', reason },
+    }),
+  ];
 }
 
 export function newLearner(known: Partial<Learner> & { readonly email: string }): Learner {
@@ -25,6 +42,7 @@ export function newLearner(known: Partial<Learner> & { readonly email: string })
     id: randomUUID(),
     displayName: known.email.split('@')[0] ?? '',
     username: null,
+    usernameChangedAt: null,
     passwordHash: null,
     tokenNumber: 1,
     createdAt: new Date().toISOString(),

@@ -10,6 +10,7 @@ export interface Learner {
   email: string;
   displayName: string;
   username: string | null;
+  usernameChangedAt: string | null;
   passwordHash: string | null;
   /** Tokens of an older number are refused. */
   tokenNumber: number;
@@ -31,12 +32,16 @@ export interface Mail {
   readonly link: string;
 }
 
+/** To be raised when older files can no longer be used. */
+const format = 1;
+
 interface Stored {
+  readonly format: typeof format;
   readonly secret: string;
   readonly learners: Learner[];
   readonly mails: Mail[];
-  /** One-time codes, and whose they are. */
-  readonly codes: { [code: string]: string };
+  /** One-time codes, whose they are, and when they end. */
+  readonly codes: { [code: string]: { readonly learnerId: string; readonly endsAt: number } };
 }
 
 /** Everything that the server knows. Kept in a file, or only as long as the program runs. */
@@ -47,10 +52,13 @@ export class World {
   status: Json = {};
 
   constructor(private readonly file: string | null) {
-    const isThere = file !== null && existsSync(file);
-    this.state = isThere
-      ? (JSON.parse(readFileSync(file, 'utf8')) as Stored)
-      : { secret: randomBytes(32).toString('hex'), learners: [], mails: [], codes: {} };
+    this.state = (file === null ? null : readStored(file)) ?? {
+      format,
+      secret: randomBytes(32).toString('hex'),
+      learners: [],
+      mails: [],
+      codes: {},
+    };
   }
 
   learnerById = (id: string): Learner | undefined =>
@@ -59,29 +67,48 @@ export class World {
   learnerByEmail = (email: string): Learner | undefined =>
     this.state.learners.find((learner) => learner.email === email.trim().toLowerCase());
 
+  learnerByUsername = (username: string): Learner | undefined =>
+    this.state.learners.find(
+      (learner) => learner.username?.toLowerCase() === username.toLowerCase(),
+    );
+
   /** A feature's own part of a learner, made when first asked for. */
   part<T>(learner: Learner, name: string, make: () => T): T {
     return (learner.parts[name] ??= make()) as T;
   }
 
-  /** Makes a code that `redeem` takes once. */
-  issueCode(purpose: string, learner: Learner): string {
+  /** Makes a code that `redeem` takes once, within so many minutes. */
+  issueCode(purpose: string, learner: Learner, minutes: number): string {
     const code = `${purpose}-${randomBytes(16).toString('hex')}`;
-    this.state.codes[code] = learner.id;
+    this.state.codes[code] = { learnerId: learner.id, endsAt: Date.now() + minutes * 60_000 };
     return code;
   }
 
   redeem(purpose: string, code: string): Learner | undefined {
-    const id = code.startsWith(`${purpose}-`) ? this.state.codes[code] : undefined;
+    const found = code.startsWith(`${purpose}-`) ? this.state.codes[code] : undefined;
+    if (!found) return undefined;
     delete this.state.codes[code];
-    return id === undefined ? undefined : this.learnerById(id);
+    return found.endsAt > Date.now() ? this.learnerById(found.learnerId) : undefined;
   }
 
   /** Written beside and then moved, so that the file is whole whenever the program ends. */
   save(): void {
     if (this.file === null) return;
     mkdirSync(dirname(this.file), { recursive: true });
-    writeFileSync(`${this.file}.new`, JSON.stringify(this.state));
+    writeFileSync(`${this.file}.new`, JSON.stringify(this.state), { mode: 0o600 });
     renameSync(`${this.file}.new`, this.file);
   }
+}
+
+function readStored(file: string): Stored | null {
+  if (!existsSync(file)) return null;
+  try {
+    const stored = JSON.parse(readFileSync(file, 'utf8')) as Stored;
+    if (stored.format === format) return stored;
+  } catch {
+    // Set aside below, like one that is too old.
+  }
+  renameSync(file, `${file}.old`);
+  console.warn(`${file} cannot be used any more and is now ${file}.old. All learners begin anew.`);
+  return null;
 }

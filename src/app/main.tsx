@@ -2,9 +2,10 @@ import '../core/design/base.css';
 import { StrictMode, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 
+import { reportCrash } from '../core/data/telemetry/crash-handler';
 import { appLog } from '../core/platform/log';
 import { ProviderScope } from '../core/state/react';
-import { EnvConfigError, resolveAppEnv } from './environment';
+import { EnvConfigError, resolveAppEnv } from '../core/system/environment';
 import { FailedStart } from './failed-start';
 import { MisconfiguredApp } from './misconfigured-app';
 import { registerServiceWorker } from './register-service-worker';
@@ -13,7 +14,15 @@ import { start } from './start';
 
 const element = document.getElementById('root');
 if (element) {
-  const root = createRoot(element);
+  const root = createRoot(element, {
+    onCaughtError: (error) => reportCrash(error, 'page', false),
+    // Pages catch their own faults. After any other React takes everything away.
+    onUncaughtError(error) {
+      appLog.severe('The application could not be shown.', error);
+      reportCrash(error, 'application', true);
+      root.render(<FailedStart error={error} />);
+    },
+  });
   root.render(await firstView());
 }
 
@@ -34,6 +43,6 @@ async function firstView(): Promise<ReactNode> {
   } catch (error) {
     if (error instanceof EnvConfigError) return <MisconfiguredApp message={error.message} />;
     appLog.severe('The start failed.', error);
-    return <FailedStart />;
+    return <FailedStart error={error} />;
   }
 }

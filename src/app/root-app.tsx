@@ -1,6 +1,8 @@
 import { localeControllerProvider } from '../core/account/locale';
 import { AppTheme } from '../core/design/app-theme';
+import { FuriganaScope } from '../core/design/components/furigana';
 import { NoticeHost } from '../core/design/overlay/notices';
+import { TextScaleScope } from '../core/design/text-scale';
 import { preferences } from '../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
 import { useWatch } from '../core/state/react';
@@ -9,7 +11,10 @@ import { DocumentLanguage } from './document-language';
 import { AppGate } from './gate/app-gate';
 import { AppRouter } from './shell/app-router';
 
-/** The whole application: its language, its look, and what stands around every page. */
+/**
+ * The whole application: its language, its look, and what stands around every page. What belongs to
+ * all pages and must not cover a closed gate goes inside the gate, around the router.
+ */
 export function RootApp() {
   const locale = useWatch(localeControllerProvider, (resolved) => resolved.locale);
   const appearance = useWatch(preferencesProvider, (state) => ({
@@ -21,14 +26,21 @@ export function RootApp() {
     motion: preferenceValueOf(state, preferences.motion),
     copyDensity: preferenceValueOf(state, preferences.copyDensity),
   }));
+  const furigana = useWatch(preferencesProvider, (state) =>
+    preferenceValueOf(state, preferences.furigana),
+  );
   return (
     <LanguageScope locale={locale}>
       <DocumentLanguage locale={locale} />
       <AppTheme appearance={appearance}>
-        <AppGate>
-          <AppRouter />
-        </AppGate>
-        <NoticeHost />
+        <TextScaleScope>
+          <AppGate>
+            <FuriganaScope preference={furigana}>
+              <AppRouter />
+            </FuriganaScope>
+          </AppGate>
+          <NoticeHost />
+        </TextScaleScope>
       </AppTheme>
     </LanguageScope>
   );

@@ -1,79 +1,95 @@
+import { adoptionQueueProvider } from '../core/account/adoption';
 import { apiSettingsProvider, clientIdentityProvider } from '../core/account/api';
 import { systemLocalesProvider } from '../core/account/locale';
 import { sessionProvider } from '../core/account/session';
-import { appLog, Level, onLogRecord, setLogLevel, type LogRecord } from '../core/platform/log';
-import { MemoryStorage, Prefs, prefsProvider } from '../core/platform/prefs';
+import { adoptionQueue } from '../core/data/sync/providers';
+import { installCrashHandlers } from '../core/data/telemetry/crash-handler';
+import { telemetryEmitterProvider } from '../core/data/telemetry/providers';
+import { parseSemanticVersion } from '../core/models/semantic-version';
+import { to } from '../core/places';
+import {
+  authCallbackPath,
+  authPortalProvider,
+  BrowserAuthPortal,
+} from '../core/platform/auth-portal';
+import { deviceClass, deviceClassOf, probeDeviceCapabilities } from '../core/platform/device-class';
+import { appLog } from '../core/platform/log';
+import { Prefs, prefsProvider } from '../core/platform/prefs';
 import { Container } from '../core/state/container';
-import type { Observer } from '../core/state/graph';
 import { override, type Override } from '../core/state/provider';
-import { appEnvProvider, flavors, type AppEnv } from './environment';
+import { appEnvProvider, flavors, type AppEnv } from '../core/system/environment';
+import { configureLogging, providerFailureLogger } from './logging';
 import { launchLocationProvider } from './shell/router';
+import { tellStorageProblems } from './storage-notices';
 
-/** Makes everything that must exist before the first page, in this order, and the container for it. */
+/**
+ * Makes what has to exist before the first page, in this order, and hands it to the container. What
+ * the application can do without is logged when it fails; the rest ends the start.
+ */
 export async function start(env: AppEnv): Promise<Container> {
   const { displayName, verboseLogging } = flavors[env.flavor];
   configureLogging(verboseLogging);
+  installCrashHandlers();
   appLog.info(`Starting ${displayName} against ${env.apiBaseUrl}`);
-  const container = new Container(overridesFor(env), [providerFailureLogger]);
+  const prefs = new Prefs(openStorage());
+  const capabilities = probeDeviceCapabilities();
+  const speed = deviceClassOf(capabilities);
+  if (speed === 'low') appLog.info(`Low-end device profile in force: ${capabilities}`);
+  appLog.info('Push is unavailable in this build');
+  const container = new Container(
+    [
+      override(appEnvProvider, () => env),
+      override(apiSettingsProvider, () => ({ baseUrl: env.apiBaseUrl, isVerbose: verboseLogging })),
+      override(systemLocalesProvider, () => navigator.languages),
+      override(prefsProvider, () => prefs),
+      override(clientIdentityProvider, () => identity),
+      override(deviceClass, () => speed),
+      override(adoptionQueueProvider, adoptionQueue),
+      ...launchOverrides(),
+    ],
+    [providerFailureLogger],
+  );
+  container.read(telemetryEmitterProvider);
+  tellStorageProblems(container);
   // The first page is drawn for who is signed in, not for a guest who turns out to be somebody.
   await container.control(sessionProvider).restored;
   return container;
 }
 
-function overridesFor(env: AppEnv): readonly Override[] {
-  const isVerbose = flavors[env.flavor].verboseLogging;
-  const prefs = new Prefs(openStorage());
-  const identity = {
-    platform: 'android',
-    buildNumber: buildNumberOf(import.meta.env.VERSION),
-    version: import.meta.env.VERSION,
-    packageName: 'com.velunkora.app',
-  };
-  const launchLocation = location.pathname + location.search;
-  return [
-    override(appEnvProvider, () => env),
-    override(apiSettingsProvider, () => ({ baseUrl: env.apiBaseUrl, isVerbose })),
-    override(systemLocalesProvider, () => navigator.languages),
-    override(prefsProvider, () => prefs),
-    override(clientIdentityProvider, () => identity),
-    override(launchLocationProvider, () => launchLocation),
-  ];
+/** The browser keeps nothing for this page, so nothing that a learner does could be kept either. */
+export class StorageRefused extends Error {
+  override readonly name = 'StorageRefused';
 }
 
-/** A browser may refuse its storage. Then the choices last as long as the page. */
-function openStorage(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+function openStorage(): Storage {
   try {
-    localStorage.getItem('velunkora_theme');
     return localStorage;
-  } catch (error) {
-    appLog.warning('Preferences cannot be stored in this browser.', error);
-    return new MemoryStorage();
+  } catch (cause) {
+    throw new StorageRefused('The browser refuses to store anything.', { cause });
   }
 }
 
-/** 1.4.2 is build 10402: always above 0, so that the server can ask for a newer one. */
+const identity = {
+  platform: 'android',
+  buildNumber: buildNumberOf(import.meta.env.VERSION),
+  version: import.meta.env.VERSION,
+  packageName: 'com.velunkora.app',
+};
+
+/** 1.4.2 is build 10402; 0 where the version is none. */
 function buildNumberOf(version: string): number {
-  const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number);
+  const { major = 0, minor = 0, patch = 0 } = parseSemanticVersion(version) ?? {};
   return major * 10_000 + minor * 100 + patch;
 }
 
-function configureLogging(isVerbose: boolean): void {
-  setLogLevel(isVerbose ? Level.all : Level.severe);
-  onLogRecord(printLogRecord);
+/** Where the application opens, and the sign-in that may have sent it there. */
+function launchOverrides(): readonly Override[] {
+  const portal = new BrowserAuthPortal(location.href);
+  // The code of a sign-in must not stay in the address.
+  const isCallback = location.pathname === authCallbackPath;
+  const launchLocation = isCallback ? to('/auth/callback') : location.pathname + location.search;
+  return [
+    override(authPortalProvider, () => portal),
+    override(launchLocationProvider, () => launchLocation),
+  ];
 }
-
-function printLogRecord({ level, logger, message, error }: LogRecord): void {
-  const print =
-    level >= Level.severe
-      ? console.error
-      : level >= Level.warning
-        ? console.warn
-        : level >= Level.info
-          ? console.info
-          : console.debug;
-  print(`[${logger}] ${message}`, ...(error === undefined ? [] : [error]));
-}
-
-const providerFailureLogger: Observer = {
-  failed: ({ definition }, error) => appLog.severe(`Provider ${definition.name} failed`, error),
-};

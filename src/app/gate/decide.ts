@@ -8,9 +8,12 @@ import {
 import { flag, int, optional, text } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { provider } from '../../core/state/provider';
-import type { ClientConfig } from '../client-config';
-import { clientConfigControllerProvider } from '../client-config-store';
-import { systemStatusControllerProvider, type SystemMaintenance } from '../system-status';
+import type { ClientConfig } from '../../core/system/client-config';
+import { clientConfigControllerProvider } from '../../core/system/client-config-store';
+import {
+  systemStatusControllerProvider,
+  type SystemMaintenance,
+} from '../../core/system/system-status';
 
 /** Whether this build may be used, and why not. */
 export class UpdateRequirement extends record('UpdateRequirement', {
@@ -26,9 +29,9 @@ export class UpdateRequirement extends record('UpdateRequirement', {
 }
 
 export type AppGateState =
-  | { readonly is: 'open' }
-  | { readonly is: 'updateRequired'; readonly requirement: UpdateRequirement }
-  | { readonly is: 'maintenance'; readonly maintenance: SystemMaintenance };
+  | { readonly is: 'GateOpen' }
+  | { readonly is: 'GateUpdateRequired'; readonly requirement: UpdateRequirement }
+  | { readonly is: 'GateMaintenance'; readonly maintenance: SystemMaintenance };
 
 export const appGateProvider = provider<AppGateState>('appGateProvider', (ref) => {
   const { config, source } = ref.watch(clientConfigControllerProvider);
@@ -40,8 +43,8 @@ export const appGateProvider = provider<AppGateState>('appGateProvider', (ref) =
   // Only the server may close the application, never what is built in.
   const served = source === 'network' ? config : null;
   const requirement = decideAppGate(served, buildNumber, version);
-  if (requirement.blocks) return { is: 'updateRequired', requirement };
-  return maintenance?.active ? { is: 'maintenance', maintenance } : { is: 'open' };
+  if (requirement.blocks) return { is: 'GateUpdateRequired', requirement };
+  return maintenance?.active ? { is: 'GateMaintenance', maintenance } : { is: 'GateOpen' };
 });
 
 /** A minimum that cannot be compared keeps the application open. */

@@ -2,13 +2,14 @@ import type { ReactNode } from 'react';
 
 import { clientIdentityProvider } from '../../core/account/api';
 import { Button } from '../../core/design/components/button';
+import { KumikoBand } from '../../core/design/components/kumiko-band';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { copyText } from '../../core/platform/clipboard';
 import { useScope, useWatch } from '../../core/state/react';
+import { appEnvProvider } from '../../core/system/environment';
 import { both, useText } from '../../core/text/language';
-import { appEnvProvider } from '../environment';
 
 import styles from './gate-page.module.css';
 
@@ -29,18 +30,23 @@ export function GatePage({
   gateKey: string;
 }) {
   return (
-    <PageFrame width="narrow" layout="gate">
-      <div className={styles.gate}>
-        <span className={styles.icon}>
-          <Icon of={icon} size={32} />
-        </span>
-        <h1>{title}</h1>
-        <p>{body}</p>
-        {detail && <p className={styles.detail}>{detail}</p>}
-        {action}
-        <GatePanel gateKey={gateKey} />
+    <>
+      <div className={styles.band}>
+        <KumikoBand />
       </div>
-    </PageFrame>
+      <PageFrame width="narrow" layout="gate">
+        <div className={styles.gate}>
+          <span className={styles.icon}>
+            <Icon of={icon} size={32} />
+          </span>
+          <h1>{title}</h1>
+          <p>{body}</p>
+          {detail && <p className={styles.detail}>{detail}</p>}
+          {action}
+          <GatePanel gateKey={gateKey} />
+        </div>
+      </PageFrame>
+    </>
   );
 }
 

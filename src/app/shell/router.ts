@@ -1,5 +1,5 @@
 import { sessionProvider } from '../../core/account/session';
-import { branchRoots, places } from '../../core/places';
+import { branchRoots, places, to } from '../../core/places';
 import { Router } from '../../core/router/router';
 import { mustOverride } from '../../core/state/missing-override';
 import { provider } from '../../core/state/provider';
@@ -19,6 +19,9 @@ export const routerProvider = provider('router', (ref) => {
   const { redirectFor } = new SignInRedirect(() => ref.read(navSignedIn));
   const settings = { places, roots: branchRoots, redirect: redirectFor };
   const router = new Router(settings, ref.read(launchLocationProvider));
-  ref.listen(navSignedIn, () => router.refresh());
+  ref.listen(navSignedIn, (isSignedIn) => {
+    router.refresh();
+    if (isSignedIn && router.location === to('/auth/login')) router.go(to('/'));
+  });
   return router;
 });

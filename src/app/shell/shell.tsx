@@ -1,5 +1,8 @@
 import { useEffect, useMemo, useState, useSyncExternalStore, type ReactNode } from 'react';
 
+import { SyncStatusPill } from '../../core/data/status/sync-status-pill';
+import { SyncStatusSheet } from '../../core/data/status/sync-status-sheet';
+import { syncStatus } from '../../core/data/sync/providers';
 import { arrowBackIcon, moreHorizIcon } from '../../core/design/icons/catalogue';
 import { useOverlays } from '../../core/design/overlay/overlays';
 import { Question } from '../../core/design/overlay/question';
@@ -30,6 +33,7 @@ export function Shell({ state, children }: { state: RouterState; children: React
   const mainItems = useMainItems(path);
   const playItems = usePlayItems(path);
   const inPlay = isInPlay(path);
+  const isHidden = isFocused || isKeyboardOpen;
   return (
     <AppPage
       containerStyle={containerStyleFor(path)}
@@ -37,9 +41,12 @@ export function Shell({ state, children }: { state: RouterState; children: React
     >
       <div className={styles.shell}>
         <BackHandlerRegistryScope registry={registry}>
-          <div className={styles.content}>{children}</div>
+          <div className={styles.content}>
+            {children}
+            <SyncBanner isHidden={isHidden} />
+          </div>
         </BackHandlerRegistryScope>
-        {!isFocused && !isKeyboardOpen && (
+        {!isHidden && (
           <NavBar
             label={inPlay ? t('Play menu', 'Menu Play') : t('Main', 'Utama')}
             items={inPlay ? playItems : mainItems}
@@ -48,6 +55,14 @@ export function Shell({ state, children }: { state: RouterState; children: React
       </div>
     </AppPage>
   );
+}
+
+function SyncBanner({ isHidden }: { isHidden: boolean }) {
+  const t = useText();
+  const overlays = useOverlays();
+  const snapshot = useWatch(syncStatus);
+  const open = () => overlays.sheet(t('Your changes', 'Perubahanmu'), () => <SyncStatusSheet />);
+  return <SyncStatusPill snapshot={isHidden ? null : snapshot} onOpen={() => void open()} />;
 }
 
 function useMainItems(path: string): readonly NavBarItem[] {

@@ -14,6 +14,7 @@ export function WebOnlyPage({ pattern }: { pattern: string }) {
       <EmptyStateView
         size="large"
         surface="dashed"
+        bodyGuidedOnly
         icon={destination?.icon ?? constructionIcon}
         title={t('Not in the app yet', 'Belum ada di aplikasi')}
         body={t(

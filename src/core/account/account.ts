@@ -58,6 +58,8 @@ export type Session = OneOf<typeof Session>;
 export const accountIdOf = (session: Session): string | null =>
   session.is === 'active' ? session.account.id : null;
 
+export const isSignedOut = (session: Session): boolean => session.is !== 'active';
+
 /** Throws for what is no account, so that the reply counts as malformed. */
 export function readAccount(data: unknown): Account {
   const json = jsonObjectOrNull(data);

@@ -1,8 +1,10 @@
-import type { ApiClient } from '../network/client';
-import { ignoreData } from '../network/client';
-import { decodeResponse } from '../network/envelope';
+import type { AuthProviderId } from '../models/account';
+import { ignoreData, type ApiClient } from '../network/client';
+import { decodeResponse, kindOf } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
-import type { JsonObject } from '../records/json/values';
+import { isTrue, jsonObjectOrNull, stringOrNull, type JsonObject } from '../records/json/values';
+import { flag } from '../records/kinds';
+import { record } from '../records/record';
 import { provider } from '../state/provider';
 import { readAccount, type Account } from './account';
 import { apiClientProvider } from './api';
@@ -13,11 +15,30 @@ export type MeOutcome =
   | { readonly action: 'logout' }
   | { readonly action: 'keep'; readonly failure: ApiFailure };
 
+export interface OnboardingAnswers {
+  readonly level?: string;
+  readonly goal?: string;
+  readonly timezone?: string;
+}
+
+/** Which outside providers the server can sign in with. */
+export class SignInProviders extends record('SignInProviders', {
+  google: flag,
+  discord: flag,
+  github: flag,
+}) {}
+
+export const defaultSignInProviders = new SignInProviders({
+  google: true,
+  discord: false,
+  github: false,
+} satisfies Record<AuthProviderId, boolean>);
+
 export class AuthRepository {
   constructor(readonly api: ApiClient) {}
 
   async fetchMe(): Promise<MeOutcome> {
-    const response = await this.api.send('GET', '/auth/me');
+    const response = await this.api.sendRequest('GET', '/auth/me');
     const answer = decodeResponse(response, (data) => ({
       data,
       account: data === null ? null : readAccount(data),
@@ -35,6 +56,42 @@ export class AuthRepository {
   patchAccountSettings(patch: JsonObject): Promise<Result<null>> {
     return this.api.patchJson('/api/user/settings', ignoreData, patch);
   }
+
+  /** Sends only what the learner has answered. */
+  submitOnboarding(answers: OnboardingAnswers): Promise<Result<null>> {
+    return this.api.postJson('/api/user/onboarding', ignoreData, { ...answers });
+  }
+
+  recordTour(id: string): Promise<Result<null>> {
+    return this.api.postJson(`/api/user/tours/${encodeURIComponent(id)}/complete`, ignoreData);
+  }
+
+  getSignInProviders(): Promise<Result<SignInProviders>> {
+    return this.api.getCached('/auth/providers', readSignInProviders);
+  }
+
+  /** Gives the session token for the code of a finished provider sign-in. */
+  postMobileExchange(code: string): Promise<Result<string>> {
+    return this.api.postJson('/auth/mobile/exchange', readTokenReply, { code });
+  }
+}
+
+export function readTokenReply(data: unknown): string {
+  const json = jsonObjectOrNull(data);
+  if (!json) throw new Error(`Expected an object, got ${kindOf(data)}.`);
+  const token = stringOrNull(json.token);
+  if (!token) throw new Error('The response carried no token.');
+  return token;
+}
+
+function readSignInProviders(data: unknown): SignInProviders {
+  const json = jsonObjectOrNull(data);
+  if (!json) return defaultSignInProviders;
+  return new SignInProviders({
+    google: isTrue(json.google),
+    discord: isTrue(json.discord),
+    github: isTrue(json.github),
+  });
 }
 
 export const authRepositoryProvider = provider(

@@ -1,26 +1,25 @@
 import { endsSession } from '../network/consequences';
-import type { ApiFailure } from '../network/failure';
-import { tokenStoreProvider } from '../network/token-store';
+import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { onResume } from '../platform/lifecycle';
+import { appLog } from '../platform/log';
+import { sessionLineProvider } from '../platform/windows';
 import { preferencesProvider } from '../preferences/preferences';
-import { parseTime, type Time } from '../records/time';
+import { parseTime, type Duration, type Time } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
-import { accountIdOf, AccountBlock, Session, type Account } from './account';
+import { accountIdOf, AccountBlock, isSignedOut, Session, type Account } from './account';
+import { SignInAdoption } from './adoption';
 import { apiClientProvider } from './api';
 import { authRepositoryProvider, type MeOutcome } from './auth-repository';
-import { lastAccountProvider } from './last-account';
+import { keptSignInProvider, type KeptSignIn } from './kept-sign-in';
 
-/** What is done once an account has been confirmed for the first time in a run. */
-export const signInStepsProvider = provider<(account: Account) => Promise<void>>(
-  'signInStepsProvider',
-  () => async () => {},
-);
+/** How long after a refresh another one is not worth a request. */
+const pause: Duration = 30_000;
 
-/** How long (ms) after a refresh another one is not worth a request. */
-const pause = 30_000;
+/** How long the first page waits for a device that is slow to say who was signed in. */
+const patience: Duration = 2000;
 
 /**
  * Knows who is signed in. Every sign-in and sign-out raises `generation`: what began under an older
@@ -41,20 +40,24 @@ export class SessionController extends Notifier<Session> {
 
   build(): Session {
     const { ref } = this;
-    queueMicrotask(() => void this.start().finally(this.setRestored));
-    const resume = () => void this.retryWhileUnknown();
+    queueMicrotask(() => void this.startSession());
+    ref.onDispose(ref.read(clockProvider).after(patience, this.setRestored));
+    const resume = () => void this.refreshWhileUnconfirmed();
     ref.listen(networkClassProvider, resume);
     if (typeof document !== 'undefined') ref.onDispose(onResume(resume));
+    ref.onDispose(ref.read(sessionLineProvider).listen(() => void this.followOtherWindow()));
+    ref.read(apiClientProvider).onAccountFailure = () => {
+      if (!isSignedOut(this.state)) void this.refreshSession();
+    };
     return Session.resolving();
   }
 
   /** Asks the server who is signed in. Callers at the same time share one answer. */
   refreshSession(force = false): Promise<void> {
     if (this.running?.generation === this.generation) return this.running.done;
-    const age = this.now - this.refreshedAt;
-    if (!force && age >= 0 && age < pause) return Promise.resolve();
+    if (!force && this.now - this.refreshedAt < pause) return Promise.resolve();
     const { generation } = this;
-    const running = { generation, done: this.refresh(generation) };
+    const running = { generation, done: this.performRefresh(generation) };
     this.running = running;
     void running.done.finally(() => {
       if (this.running === running) this.running = null;
@@ -62,44 +65,63 @@ export class SessionController extends Notifier<Session> {
     return running.done;
   }
 
-  /** Begins the session of a new token. */
-  async acceptSessionToken(token: string): Promise<void> {
+  /** Begins the session of a new token. Ends well once it is known whose token that is. */
+  async acceptSessionToken(token: string): Promise<Result<null>> {
+    const isSuccessor = ['active', 'blocked'].includes(this.state.is);
     const generation = this.begin();
-    await this.ref.read(tokenStoreProvider).write(token);
-    await this.ref.read(lastAccountProvider).clear();
-    if (this.isCurrent(generation)) await this.refreshSession(true);
+    // Nothing of the last learner may be sent with the token of the next.
+    this.state = Session.resolving();
+    if (isSuccessor) this.ref.control(preferencesProvider).forgetSyncedPreferences();
+    await this.kept.begin(token);
+    if (!this.isCurrent(generation)) return err(ApiFailure.cancelled());
+    await this.refreshSession(true);
+    this.tellOtherWindows();
+    return outcomeOf(this.state);
+  }
+
+  /** Signs in with the code that an outside provider's page has sent back. */
+  async exchangeSignInCode(code: string): Promise<Result<null>> {
+    const { generation } = this;
+    const answer = await this.ref.read(authRepositoryProvider).postMobileExchange(code);
+    if (answer.is === 'Err') return answer;
+    if (!this.isCurrent(generation)) return err(ApiFailure.cancelled());
+    return this.acceptSessionToken(answer.value);
   }
 
   async signOut(): Promise<void> {
     const generation = this.begin();
-    await this.forgetAccount();
+    await this.kept.end();
     if (!this.isCurrent(generation)) return;
-    this.ref.control(preferencesProvider).forgetSyncedPreferences();
+    // What a guest has chosen stays.
+    if (this.state.is !== 'guest') this.ref.control(preferencesProvider).forgetSyncedPreferences();
     this.state = Session.guest();
+    this.tellOtherWindows();
   }
 
   /** For failures that say that the account cannot be used any more; all others change nothing. */
   async handleAccountFailure(failure: ApiFailure): Promise<void> {
-    if (failure.is === 'banned' || failure.is === 'suspended') await this.block(failure);
+    if (failure.is === 'banned' || failure.is === 'suspended') await this.blockAccount(failure);
     else if (endsSession(failure)) await this.signOut();
+  }
+
+  isSignedIn({ id }: Account): boolean {
+    return this.ref.alive && accountIdOf(this.state) === id;
   }
 
   isCurrent(generation: number): boolean {
     return this.ref.alive && generation === this.generation;
   }
 
-  private async start(): Promise<void> {
-    const { generation, ref } = this;
-    const token = await ref.read(tokenStoreProvider).read();
-    const account = token ? await ref.read(lastAccountProvider).read() : null;
+  private async startSession(kept = this.kept.read()): Promise<void> {
+    const { generation } = this;
+    const found = await kept;
     if (!this.isCurrent(generation)) return;
-    if (!token) this.state = Session.guest();
-    else if (account) this.state = Session.active({ account });
+    this.state = found ? restoredSession(found.account) : Session.guest();
     this.setRestored();
-    if (token) await this.refreshSession(true);
+    if (found) await this.refreshSession(true);
   }
 
-  private async refresh(generation: number): Promise<void> {
+  private async performRefresh(generation: number): Promise<void> {
     const outcome = await this.ref.read(authRepositoryProvider).fetchMe();
     if (!this.isCurrent(generation)) return;
     this.refreshedAt = this.now;
@@ -108,57 +130,89 @@ export class SessionController extends Notifier<Session> {
 
   private async apply(outcome: MeOutcome, generation: number): Promise<void> {
     if (outcome.action === 'logout') return this.signOut();
-    if (outcome.action === 'setUser')
-      return this.confirm(outcome.account, outcome.data, generation);
+    if (outcome.action === 'setUser') return this.applySignedInAccount(outcome, generation);
     const { failure } = outcome;
-    if (failure.is === 'banned' || failure.is === 'suspended') return this.block(failure);
+    if (failure.is === 'banned' || failure.is === 'suspended') return this.blockAccount(failure);
     if (this.state.is === 'resolving') this.state = Session.resolving({ failure });
   }
 
-  private async confirm(account: Account, data: unknown, generation: number): Promise<void> {
+  private async applySignedInAccount(
+    { account, data }: MeOutcome & { readonly action: 'setUser' },
+    generation: number,
+  ): Promise<void> {
     const isNew = this.confirmedId !== account.id;
+    const adoption = isNew ? new SignInAdoption(this.ref, account, this) : null;
+    await completed(adoption?.beforeSignIn());
+    if (!this.isCurrent(generation)) return;
     this.confirmedId = account.id;
     this.state = Session.active({ account });
-    await this.ref.read(lastAccountProvider).write(data);
-    if (isNew && this.isCurrent(generation)) await this.ref.read(signInStepsProvider)(account);
+    await this.kept.confirm(data);
+    if (this.isCurrent(generation)) await completed(adoption?.afterSignIn());
   }
 
-  private async block(
-    failure: ApiFailure & { readonly is: 'banned' | 'suspended' },
-  ): Promise<void> {
+  private async blockAccount({ is: kind, until, reason }: BlockingFailure): Promise<void> {
     const generation = this.begin();
-    await this.forgetAccount();
+    await this.kept.end();
     if (!this.isCurrent(generation)) return;
-    const until = failure.until === null ? null : parseTime(failure.until);
-    const block = new AccountBlock({ kind: failure.is, until, reason: failure.reason });
-    this.state = Session.blocked({ block });
+    const end = until === null ? null : parseTime(until);
+    this.state = Session.blocked({ block: new AccountBlock({ kind, until: end, reason }) });
+    this.tellOtherWindows();
   }
 
   private begin(): number {
     this.generation++;
     this.confirmedId = null;
     this.refreshedAt = -Infinity;
-    this.ref.read(apiClientProvider).reset();
+    this.ref.read(apiClientProvider).resetApiClient();
     return this.generation;
   }
 
-  private async forgetAccount(): Promise<void> {
-    await Promise.all([
-      this.ref.read(tokenStoreProvider).clear(),
-      this.ref.read(lastAccountProvider).clear(),
-    ]);
-  }
-
-  /** Started without a connection and without a remembered account: somebody has to ask again. */
-  private async retryWhileUnknown(): Promise<void> {
+  /** Started without a connection: somebody has to ask again. */
+  private async refreshWhileUnconfirmed(): Promise<void> {
     const isUnconfirmed = accountIdOf(this.state) !== null && this.confirmedId === null;
     const hasFailed = this.state.is === 'resolving' && this.state.failure !== null;
     if (isUnconfirmed || hasFailed) await this.refreshSession(true);
   }
 
+  private tellOtherWindows(): void {
+    this.ref.read(sessionLineProvider).tell('changed');
+  }
+
+  private async followOtherWindow(): Promise<void> {
+    this.begin();
+    // From here on the token may be another learner's.
+    this.state = Session.resolving();
+    this.ref.invalidate(preferencesProvider);
+    await this.startSession(this.kept.reload());
+  }
+
+  private get kept(): KeptSignIn {
+    return this.ref.read(keptSignInProvider);
+  }
+
   private get now(): Time {
     return this.ref.read(clockProvider).now();
   }
+}
+
+const restoredSession = (account: Account | null) =>
+  account ? Session.active({ account }) : Session.resolving();
+
+/** A device that cannot store anything must not keep its learner from signing in. */
+async function completed(steps: Promise<void> | undefined): Promise<void> {
+  try {
+    await steps;
+  } catch (error) {
+    appLog.severe('A step of the sign-in did not complete', error);
+  }
+}
+
+type BlockingFailure = ApiFailure & { readonly is: 'banned' | 'suspended' };
+
+function outcomeOf(session: Session): Result<null> {
+  if (session.is === 'active' || session.is === 'blocked') return Ok(null);
+  const failure = session.is === 'resolving' ? session.failure : null;
+  return err(failure ?? ApiFailure.server({ detail: 'The new session was refused.' }));
 }
 
 export const sessionProvider = provider(

@@ -27,6 +27,10 @@ export type ReviewDeck = OneOf<typeof ReviewDeck>;
 export const ReviewMode = enumeration('ReviewMode', ['scheduled', 'cram', 'browse']);
 export type ReviewMode = OneOf<typeof ReviewMode>;
 
+/** Which cards a cram session takes from its deck. */
+export const CramScope = enumeration('CramScope', ['all', 'leeches', 'level']);
+export type CramScope = OneOf<typeof CramScope>;
+
 export const MasteryBand = enumeration('MasteryBand', [
   'struggling',
   'learning',

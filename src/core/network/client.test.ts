@@ -3,9 +3,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { HeldClock } from '../platform/held-clock';
 import { Level, onLogRecord, setLogLevel } from '../platform/log';
 import { ApiClient } from './client';
-import { Pacing } from './pacing';
+import { PacingState } from './pacing';
 import { parseHttpDate } from './retry-after';
-import { needsRenewal } from './token-hooks';
+import { readTokenClaims, tokenNeedsRenewal } from './token-claims';
 import { InMemoryTokenStore } from './token-store';
 
 interface Sent {
@@ -73,7 +73,7 @@ test('after a reset nobody is answered with what the last learner asked for', as
   reply = () => new Promise((resolve) => (answerFirst = resolve));
   const before = get();
   await clock.pass(0);
-  api.reset();
+  api.resetApiClient();
   reply = () => good(42);
   expect(await get()).toBe('Ok(42)');
   answerFirst(good(1));
@@ -94,24 +94,41 @@ test('says which build asks, in which language and for whom', async () => {
 });
 
 test('a busy server is asked again twice, then the learner is told', async () => {
-  reply = () =>
-    Response.json({ ok: false, error: 'X' }, { status: 429, headers: { 'retry-after': '3' } });
+  reply = () => Response.json({ ok: false }, { status: 429, headers: { 'retry-after': '3' } });
   const answer = get();
-  await clock.pass(2999);
-  expect(sent).toHaveLength(1);
-  await clock.pass(1);
-  expect(sent).toHaveLength(2);
-  await clock.pass(3000);
+  await clock.pass(6000);
   expect(await answer).toContain('ApiFailure.rateLimited');
   expect(sent).toHaveLength(3);
 });
 
+const inAnHour = (seconds: number) => new Date(clock.now() + hours + seconds * 1000).toUTCString();
+
 test.each([
-  ['a long wait', 'GET', { 'retry-after': '11' }],
-  ['a change', 'POST', { 'retry-after': '1' }],
-])('is not asked again: %s', async (_, method, headers) => {
-  reply = () => Response.json({ ok: false }, { status: 429, headers });
-  await api.send(method, '/api/x');
+  ['a wait in the header', () => ({ 'retry-after': '3' }), {}, 3],
+  ['a wait until a time by the server’s clock', () => ({ 'retry-after': inAnHour(5) }), {}, 5],
+  ['a wait in the body', () => ({ 'retry-after': '9' }), { code: 'COOLDOWN', retryAfter: 2.4 }, 2],
+  ['a quota that is filled again', () => ({ 'ratelimit-reset': '4' }), {}, 4],
+  ['nothing said', () => ({}), {}, 1],
+  ['too long a wait', () => ({ 'retry-after': '11' }), {}, null],
+])('a busy server with %s', async (_, headers, body, seconds) => {
+  const date = inAnHour(0); // the device's clock is an hour behind
+  reply = () => {
+    if (sent.length === 2) return good(7, { date });
+    return Response.json({ ok: false, ...body }, { status: 429, headers: { date, ...headers() } });
+  };
+  const answer = get();
+  await clock.pass((seconds ?? 1) * 1000 - 1);
+  expect(sent).toHaveLength(1);
+  await clock.pass(1);
+  expect(await answer).toContain(seconds === null ? 'rateLimited' : 'Ok(7)');
+});
+
+test.each([
+  ['a change', 'POST', 429],
+  ['a read while a feature rests', 'GET', 503],
+])('is not asked again: %s', async (_, method, status) => {
+  reply = () => Response.json({ ok: false, code: 'COOLDOWN', retryAfter: 1 }, { status });
+  await api.sendRequest(method, '/api/x');
   expect(sent).toHaveLength(1);
 });
 
@@ -148,7 +165,9 @@ test.each([
   ['from half its life on', token(0, 30 * hours), 15 * hours, true],
   ['without an end', 'x.e30.x', 0, true],
   ['that cannot be read', 'secret', 0, true],
-])('a token %s', (_, text, now, isDue) => expect(needsRenewal(text, now)).toBe(isDue));
+])('a token %s', (_, text, now, isDue) =>
+  expect(tokenNeedsRenewal(readTokenClaims(text), now)).toBe(isDue),
+);
 
 test('a token is renewed once for all who wait for it', async () => {
   await tokens.write(token(clock.now() - 20 * hours, 30 * hours));
@@ -160,14 +179,30 @@ test('a token is renewed once for all who wait for it', async () => {
   expect(await tokens.read()).toBe(fresh);
 });
 
-test('a token renewed for somebody who has signed out meanwhile is thrown away', async () => {
+test.each([
+  ['signed out', () => tokens.clear(), null],
+  ['given way to the next learner', () => tokens.write('next'), 'next'],
+])('a token renewed for somebody who has %s is thrown away', async (_, change, left) => {
   await tokens.write(token(clock.now() - 20 * hours, 30 * hours));
   reply = async ({ path }) => {
-    if (path === '/auth/refresh') await tokens.clear();
+    if (path === '/auth/refresh') await change();
     return good({ token: 'revived' });
   };
   await get();
-  expect(await tokens.read()).toBeNull();
+  expect(await tokens.read()).toBe(left);
+});
+
+test('after a refused renewal the old token is used, and half a minute passes', async () => {
+  await tokens.write('unreadable');
+  reply = ({ path }) =>
+    path === '/auth/refresh' ? Response.json({ ok: false }, { status: 401 }) : good(1);
+  const renewals = () => sent.filter(({ path }) => path === '/auth/refresh').length;
+  await get('/api/a');
+  await get('/api/b');
+  expect([renewals(), sent.at(-1)?.headers.get('authorization')]).toEqual([1, 'Bearer unreadable']);
+  await clock.pass(30_000);
+  await get('/api/c');
+  expect(renewals()).toBe(2);
 });
 
 test('the log never holds a secret', async () => {
@@ -183,10 +218,10 @@ test('the log never holds a secret', async () => {
 });
 
 test('pacing spreads a burst, and leaves long waits to the server', () => {
-  const pacing = new Pacing();
-  const waits = Array.from({ length: 105 }, () => pacing.delay('GET', '/api/x', 0));
+  const pacing = new PacingState();
+  const waits = Array.from({ length: 105 }, () => pacing.pacingDelay('GET', '/api/x', 0));
   expect([95, 96, 103, 104].map((index) => waits[index])).toEqual([0, 250, 2000, 0]);
-  expect(pacing.delay('GET', '/api/system/status', 0)).toBe(0);
+  expect(pacing.pacingDelay('GET', '/api/system/status', 0)).toBe(0);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import type { Clock } from '../platform/clock';
 import type { JsonObject } from '../records/json/values';
 import type { Time } from '../records/time';
 import { ClockSkew } from './clock-skew';
+import { endsSession } from './consequences';
 import {
   HttpEngine,
   newRequest,
@@ -13,13 +14,19 @@ import {
   type RequestFlags,
 } from './engine';
 import { decodeResponse, readEnvelopeExtras, type DataReader, type RawResponse } from './envelope';
-import { ApiFailure, type Result } from './failure';
-import { clientHeaders, localeHeaders } from './identity-hooks';
-import { logging } from './logging-hook';
-import { Pacing } from './pacing';
+import type { Result } from './failure';
+import { failureForTransportError } from './failure-for';
+import {
+  addClientHeaders,
+  addLocaleHeaders,
+  attachBearerToken,
+  type BuildIdentity,
+} from './header-interceptors';
+import { logging } from './logging-interceptor';
+import { PacingState } from './pacing';
 import { buildQueryPath, RequestCache } from './request-cache';
-import { Throttle } from './throttle-hook';
-import { bearerToken, TokenRenewal } from './token-hooks';
+import { ThrottleInterceptor } from './throttle-interceptor';
+import { TokenRefreshInterceptor } from './token-refresh-interceptor';
 import { InMemoryTokenStore, type TokenStore } from './token-store';
 
 export interface ApiClientSettings {
@@ -27,7 +34,7 @@ export interface ApiClientSettings {
   readonly clock: Clock;
   readonly fetch: Fetch;
   readonly tokens?: TokenStore;
-  readonly identity: () => { readonly platform: string; readonly buildNumber: number };
+  readonly identity: () => BuildIdentity;
   readonly locale: () => UiLocale;
   /** Logs every exchange. */
   readonly isVerbose?: boolean;
@@ -36,20 +43,22 @@ export interface ApiClientSettings {
 /** The one way to the server. Every operation ends in a `Result`; none throws for what the server does. */
 export class ApiClient {
   readonly skew = new ClockSkew();
+  /** Told when an answer says that the account cannot be used any more. */
+  onAccountFailure = (): void => {};
   private readonly engine: HttpEngine;
-  private readonly pacing = new Pacing();
+  private readonly pacing = new PacingState();
   private readonly cache: RequestCache;
   private readonly clock: Clock;
 
   constructor(settings: ApiClientSettings) {
     const { clock, fetch, tokens = new InMemoryTokenStore() } = settings;
     const engine = new HttpEngine(settings.baseUrl, clock, fetch);
-    engine.hooks = [
-      clientHeaders(settings.identity),
-      localeHeaders(settings.locale),
-      bearerToken(tokens),
-      new TokenRenewal(engine, tokens, () => this.serverNow()),
-      new Throttle(engine, clock, this.pacing, this.skew),
+    engine.interceptors = [
+      addClientHeaders(settings.identity),
+      addLocaleHeaders(settings.locale),
+      attachBearerToken(tokens),
+      new TokenRefreshInterceptor(engine, tokens, () => this.serverNow()),
+      new ThrottleInterceptor(engine, clock, this.pacing, this.skew),
       ...(settings.isVerbose ? [logging(engine, clock)] : []),
     ];
     this.engine = engine;
@@ -65,15 +74,15 @@ export class ApiClient {
   /** Answers from memory where it can, and then brings that up to date behind the scenes. */
   async getCached<T>(path: string, read: DataReader<T>, query?: Query): Promise<Result<T>> {
     const key = buildQueryPath(path, query);
-    const fetch = (flags: RequestFlags) => () => this.send('GET', path, { query, flags });
+    const fetch = (flags: RequestFlags) => () => this.sendRequest('GET', path, { query, flags });
     const found = this.cache.find(key);
     if (found && !found.isFresh) void this.cache.fetchOnce(key, fetch({ background: true }));
-    return decodeResponse(found?.reply ?? (await this.cache.fetchOnce(key, fetch({}))), read);
+    return this.decode(found?.reply ?? (await this.cache.fetchOnce(key, fetch({}))), read);
   }
 
   /** Always asks the server. */
   getFresh<T>(path: string, read: DataReader<T>, query?: Query): Promise<Result<T>> {
-    this.cache.invalidate(path);
+    this.cache.invalidateCachedPath(path);
     return this.getCached(path, read, query);
   }
 
@@ -82,10 +91,11 @@ export class ApiClient {
     path: string,
     read: (data: unknown, meta: JsonObject) => T,
     query?: Query,
+    flags: RequestFlags = {},
   ): Promise<Result<T>> {
-    const response = await this.send('GET', path, { query });
+    const response = await this.sendRequest('GET', path, { query, flags });
     const meta = readEnvelopeExtras(response.body);
-    return decodeResponse(response, (data) => read(data, meta));
+    return this.decode(response, (data) => read(data, meta));
   }
 
   postJson<T>(path: string, read: DataReader<T>, body?: JsonBody): Promise<Result<T>> {
@@ -109,33 +119,39 @@ export class ApiClient {
     method: string,
     path: string,
     read: DataReader<T>,
-    body: unknown = null,
+    body: JsonBody | null = null,
+    flags: RequestFlags = {},
   ): Promise<Result<T>> {
-    const response = await this.send(method, path, { body });
-    this.cache.invalidate(path);
-    return decodeResponse(response, read);
+    const response = await this.sendRequest(method, path, { body, flags });
+    this.cache.invalidateCachedPath(path);
+    return this.decode(response, read);
   }
 
-  async send(
+  /** One exchange, not decoded yet. */
+  async sendRequest(
     method: string,
     path: string,
-    parts: { query?: Query | undefined; body?: unknown; flags?: RequestFlags } = {},
+    parts: { query?: Query | undefined; body?: JsonBody | null; flags?: RequestFlags } = {},
   ): Promise<RawResponse> {
     try {
-      const reply = await this.engine.send(newRequest(method, path, parts));
-      return { status: reply.status, body: reply.body, failure: null };
+      const { status, body } = await this.engine.send(newRequest(method, path, parts));
+      return { status, body, failure: null };
     } catch (error) {
       if (!(error instanceof TransportError)) throw error;
-      const kind = error.category === 'timeout' ? 'timeout' : 'unreachable';
-      const failure = ApiFailure.network({ kind, detail: error.message });
-      return { status: null, body: null, failure };
+      return { status: null, body: null, failure: failureForTransportError(error) };
     }
   }
 
   /** Forgets everything that belongs to an account. */
-  reset(): void {
-    this.cache.clear();
-    this.pacing.reset();
+  resetApiClient(): void {
+    this.cache.clearRequestCache();
+    this.pacing.resetPacing();
+  }
+
+  private decode<T>(response: RawResponse, read: DataReader<T>): Result<T> {
+    const answer = decodeResponse(response, read);
+    if (answer.is === 'Err' && endsSession(answer.failure)) this.onAccountFailure();
+    return answer;
   }
 }
 

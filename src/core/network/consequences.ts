@@ -56,12 +56,24 @@ export function refusesChange(failure: ApiFailure): boolean {
   }
 }
 
+/**
+ * One change of a batch may be the reason, so that it is worth sending in parts. A missing or closed
+ * address, as during an update of the server, says nothing about the changes.
+ */
+export const refusesBatch = (failure: ApiFailure): boolean =>
+  isOneOf(failure, ['badRequest', 'conflict', 'unprocessable', 'malformed']);
+
 /** Worth trying again after a while, without the learner. */
-export function passesByItself(failure: ApiFailure): boolean {
-  return ['network', 'rateLimited', 'maintenance', 'server'].includes(failure.is);
-}
+export const passesByItself = (failure: ApiFailure): boolean =>
+  isOneOf(failure, ['network', 'rateLimited', 'maintenance', 'server']);
+
+/** The server will never take these events: they are dropped. */
+export const refusesTelemetry = (failure: ApiFailure): boolean =>
+  isOneOf(failure, ['badRequest', 'notFound', 'unprocessable']);
 
 /** The account cannot be used any more on this device as it is. */
-export function endsSession(failure: ApiFailure): boolean {
-  return ['unauthorized', 'banned', 'suspended'].includes(failure.is);
-}
+export const endsSession = (failure: ApiFailure): boolean =>
+  isOneOf(failure, ['unauthorized', 'banned', 'suspended']);
+
+const isOneOf = (failure: ApiFailure, kinds: readonly ApiFailure['is'][]) =>
+  kinds.includes(failure.is);

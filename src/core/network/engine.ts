@@ -1,6 +1,8 @@
 import type { Clock } from '../platform/clock';
+import { enumeration } from '../records/enumeration';
 import { parseJson } from '../records/json/parse';
 import type { JsonObject } from '../records/json/values';
+import type { OneOf } from '../records/kinds';
 import type { Duration, Time } from '../records/time';
 
 export interface HttpRequest {
@@ -14,7 +16,7 @@ export interface HttpRequest {
 
 export type Query = Readonly<Record<string, string | number | boolean | readonly string[]>>;
 
-/** What the hooks tell each other about a request. */
+/** What the interceptors tell each other about a request. */
 export interface RequestFlags {
   /** Nobody is waiting for it: it is not sent again when the server is busy. */
   background?: boolean;
@@ -22,6 +24,8 @@ export interface RequestFlags {
   noRefresh?: boolean;
   /** It must not say who asks. */
   anonymous?: boolean;
+  /** Asked once the token is attached: false when the work belongs to somebody who has left. */
+  isWanted?: () => boolean;
   startedAt?: Time;
   sentAt?: Time;
   /** How often it was sent before. */
@@ -35,10 +39,17 @@ export interface HttpReply {
   readonly body: unknown;
 }
 
-/** No reply came. `category` is one word for the log. */
+/** What a browser can tell about an exchange without a reply. */
+export const TransportErrorKind = enumeration('TransportErrorKind', [
+  'timeout',
+  'connection',
+  'cancelled',
+]);
+export type TransportErrorKind = OneOf<typeof TransportErrorKind>;
+
 export class TransportError extends Error {
   constructor(
-    readonly category: 'timeout' | 'connection',
+    readonly kind: TransportErrorKind,
     message: string,
   ) {
     super(message);
@@ -46,7 +57,7 @@ export class TransportError extends Error {
 }
 
 /** Works on every request before it is sent, and on every reply. May hold both up. */
-export interface Hook {
+export interface Interceptor {
   before?(request: HttpRequest): void | Promise<void>;
   /** May give another reply in place of this one. */
   after?(reply: HttpReply): HttpReply | Promise<HttpReply>;
@@ -55,12 +66,15 @@ export interface Hook {
 
 export type Fetch = (address: string, init: RequestInit) => Promise<Response>;
 
-/** How long a reply may take. */
+/** How long a reply may take to begin, and then to arrive. */
 const patience: Duration = 20_000;
 
-/** Sends requests through a chain of hooks. A hook may send one again; it passes the whole chain. */
+/**
+ * Sends requests through a chain of interceptors. Each may send a request again, and that one passes
+ * the whole chain.
+ */
 export class HttpEngine {
-  hooks: readonly Hook[] = [];
+  interceptors: readonly Interceptor[] = [];
 
   constructor(
     readonly baseUrl: string,
@@ -69,18 +83,18 @@ export class HttpEngine {
   ) {}
 
   async send(request: HttpRequest): Promise<HttpReply> {
-    for (const hook of this.hooks) await hook.before?.(request);
+    for (const interceptor of this.interceptors) await interceptor.before?.(request);
     let reply: HttpReply;
     try {
       reply = await this.exchange(request);
     } catch (error) {
       if (error instanceof TransportError) {
-        for (const hook of this.hooks) hook.failed?.(error, request);
+        for (const interceptor of this.interceptors) interceptor.failed?.(error, request);
       }
       throw error;
     }
-    for (const hook of this.hooks) {
-      const next = await hook.after?.(reply);
+    for (const interceptor of this.interceptors) {
+      const next = await interceptor.after?.(reply);
       if (next && next.request !== request) return next; // sent again: it has passed the chain
       reply = next ?? reply;
     }
@@ -90,23 +104,26 @@ export class HttpEngine {
   addressOf({ path, query }: Pick<HttpRequest, 'path' | 'query'>): string {
     const parameters = new URLSearchParams();
     for (const [name, value] of Object.entries(query)) {
-      for (const one of Array.isArray(value) ? value : [value])
-        parameters.append(name, String(one));
+      for (const one of [value].flat()) parameters.append(name, String(one));
     }
     const search = parameters.toString();
     return `${this.baseUrl}${path}${search ? `?${search}` : ''}`;
   }
 
   private async exchange(request: HttpRequest): Promise<HttpReply> {
+    const content = request.body === null ? {} : { body: JSON.stringify(request.body) };
     const abort = new AbortController();
-    const stopWaiting = this.clock.after(patience, () => abort.abort());
+    let stopWaiting = this.clock.after(patience, () => abort.abort());
     try {
       const response = await this.fetch(this.addressOf(request), {
         method: request.method,
         headers: request.headers,
         signal: abort.signal,
-        ...(hasBody(request) ? { body: JSON.stringify(request.body) } : {}),
+        cache: 'no-store', // what belongs to an account must not lie in the browser's cache
+        ...content,
       });
+      stopWaiting();
+      stopWaiting = this.clock.after(patience, () => abort.abort());
       const body = readBody(await response.text());
       return { request, status: response.status, headers: response.headers, body };
     } catch (error) {
@@ -128,8 +145,6 @@ export function newRequest(
   if (body !== null) headers.set('Content-Type', 'application/json');
   return { method, path, query, body, headers, flags };
 }
-
-const hasBody = ({ body }: HttpRequest) => body !== null;
 
 /** What is no JSON stays a text, and is reported as such. */
 function readBody(text: string): unknown {

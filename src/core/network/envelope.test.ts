@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { apiFailureCode } from './consequences';
+import { apiFailureCode, passesByItself, refusesChange } from './consequences';
 import { decodeResponse } from './envelope';
 import { foldResult } from './failure';
 
@@ -36,7 +36,7 @@ test.each([
   [
     200,
     { ok: true, data: 'bad' },
-    'ApiFailure.malformed(detail: Could not decode "data". Error: no such thing (status 200))',
+    'ApiFailure.malformed(detail: Could not decode "data" as expected. Error: no such thing (status 200))',
   ],
   [500, '<html>', 'ApiFailure.server(status: 500, detail: null)'],
   [404, { ok: true, data: 7 }, 'ApiFailure.notFound(code: null)'],
@@ -88,4 +88,24 @@ test('every failure has a short code', () => {
   expect(codeOf(403, error('X'))).toBe('forbidden.unspecified');
   expect(codeOf(500, null)).toBe('server.500');
   expect(codeOf(429, error('X', { code: 'IP_RATE_LIMITED' }))).toBe('rate_limited.ipRateLimited');
+});
+
+test.each([
+  ['closed for maintenance', 503, '<html>', 'keeps waiting'],
+  ['with a stale token', 401, error('UNAUTHORIZED'), 'keeps waiting'],
+  ['for a banned learner', 403, error('ACCOUNT_BANNED'), 'keeps waiting'],
+  ['too busy', 429, error('X'), 'keeps waiting'],
+  ['that refuses it', 422, error('X'), 'is lost'],
+])('a change sent to a server %s', (_, status, body, fate) => {
+  const result = decodeResponse({ status, body, failure: null }, String);
+  expect(result.is === 'Err' && refusesChange(result.failure)).toBe(fate === 'is lost');
+});
+
+test('only what passes by itself is tried again without the learner', () => {
+  const passes = (status: number) => {
+    const result = decodeResponse({ status, body: null, failure: null }, String);
+    return result.is === 'Err' && passesByItself(result.failure);
+  };
+  expect([429, 500, 503].map(passes)).toEqual([true, true, true]);
+  expect([400, 401, 404].map(passes)).toEqual([false, false, false]);
 });

@@ -29,13 +29,13 @@ const interval: Duration = 250;
 const defaultLimit = 120;
 
 /** Spreads bursts out, so that the server does not have to refuse them. */
-export class Pacing {
+export class PacingState {
   private limit = defaultLimit;
   /** The end of the time that earlier requests take up. */
   private lastSlot: Time = 0;
 
   /** How long a request has to wait. A long wait is none: then the server decides. */
-  delay(method: string, path: string, now: Time): Duration {
+  pacingDelay(method: string, path: string, now: Time): Duration {
     const weight = pacingWeightOf(method, path);
     if (weight === 0) return 0;
     this.lastSlot = Math.max(this.lastSlot, now) + interval * weight;
@@ -51,7 +51,7 @@ export class Pacing {
     if (wait !== null) this.lastSlot = Math.max(this.lastSlot, now + wait);
   }
 
-  reset(): void {
+  resetPacing(): void {
     this.lastSlot = 0;
     this.limit = defaultLimit;
   }

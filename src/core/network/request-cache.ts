@@ -45,14 +45,14 @@ export class RequestCache {
   }
 
   /** Drops what is stored under a path. A request on its way still answers, and is not stored. */
-  invalidate(pathOrKey: string): void {
+  invalidateCachedPath(pathOrKey: string): void {
     const [prefix = ''] = pathOrKey.split('?');
     for (const key of this.stored.keys()) if (key.startsWith(prefix)) this.stored.delete(key);
     for (const [key, flight] of this.flights) if (key.startsWith(prefix)) flight.isWanted = false;
   }
 
   /** For another account: nothing of the last one may be shown, not even what is still on its way. */
-  clear(): void {
+  clearRequestCache(): void {
     this.stored.clear();
     this.flights = new Map();
   }

@@ -6,6 +6,8 @@ import { provider } from '../state/provider';
 export interface TokenStore {
   read(): Promise<string | null>;
   write(token: string): Promise<void>;
+  /** Only while the old token is still in force: a renewal must not undo a sign-out. */
+  replace(old: string, token: string): Promise<boolean>;
   clear(): Promise<void>;
 }
 
@@ -21,16 +23,12 @@ export class SecureTokenStore implements TokenStore {
   async read(): Promise<string | null> {
     if (this.isLoaded) return this.token;
     const stored = await this.load();
-    if (!this.isLoaded) {
-      this.token = stored;
-      this.isLoaded = true;
-    }
+    if (!this.isLoaded) this.keep(stored);
     return this.token;
   }
 
   async write(token: string): Promise<void> {
-    this.token = token;
-    this.isLoaded = true;
+    this.keep(token);
     try {
       await this.store.write(key, token);
     } catch (error) {
@@ -38,10 +36,28 @@ export class SecureTokenStore implements TokenStore {
     }
   }
 
+  async replace(old: string, token: string): Promise<boolean> {
+    if (this.token !== old) return false;
+    await this.write(token);
+    return this.token === token;
+  }
+
   async clear(): Promise<void> {
-    this.token = null;
-    this.isLoaded = true;
+    this.keep(null);
     await this.delete();
+  }
+
+  /** Another window has signed somebody in or out: what the device keeps counts again. */
+  async reload(): Promise<string | null> {
+    const before = this.token;
+    const stored = await this.load();
+    if (this.token === before) this.keep(stored);
+    return this.token;
+  }
+
+  private keep(token: string | null): void {
+    this.token = token;
+    this.isLoaded = true;
   }
 
   private async load(): Promise<string | null> {
@@ -65,18 +81,23 @@ export class SecureTokenStore implements TokenStore {
 }
 
 export class InMemoryTokenStore implements TokenStore {
-  constructor(private token: string | null = null) {}
+  private token: string | null = null;
 
   read = async (): Promise<string | null> => this.token;
   write = async (token: string): Promise<void> => {
     this.token = token;
+  };
+  replace = async (old: string, token: string): Promise<boolean> => {
+    const isInForce = this.token === old;
+    if (isInForce) this.token = token;
+    return isInForce;
   };
   clear = async (): Promise<void> => {
     this.token = null;
   };
 }
 
-export const tokenStoreProvider = provider<TokenStore>(
+export const tokenStoreProvider = provider(
   'tokenStoreProvider',
   (ref) => new SecureTokenStore(ref.watch(secureStoreProvider)),
 );

@@ -1,31 +1,50 @@
 import type { NetworkClass } from '../models/sync';
 import { provider } from '../state/provider';
 
-interface Connection extends EventTarget {
-  readonly type?: string;
-}
+/** As the browser names it; `unknown` where it does not tell, which counts as wifi. */
+type ConnectionType =
+  | 'wifi'
+  | 'ethernet'
+  | 'cellular'
+  | 'bluetooth'
+  | 'wimax'
+  | 'other'
+  | 'none'
+  | 'unknown';
 
-/** What the device is connected by. A browser that does not tell is taken to be on wifi. */
-export function currentNetworkClass(): NetworkClass {
-  if (!navigator.onLine) return 'none';
-  const type = connection()?.type ?? 'unknown';
-  if (type === 'none') return 'none';
-  return ['cellular', 'bluetooth', 'wimax', 'other'].includes(type) ? 'cellular' : 'wifi';
+interface Connection extends EventTarget {
+  readonly type?: ConnectionType;
 }
 
 const connection = () => (navigator as { readonly connection?: Connection }).connection;
 
+export function currentConnection(): ConnectionType {
+  return navigator.onLine ? (connection()?.type ?? 'unknown') : 'none';
+}
+
+export function networkClassOf(type: ConnectionType): NetworkClass {
+  if (type === 'none') return 'none';
+  return type === 'wifi' || type === 'ethernet' || type === 'unknown' ? 'wifi' : 'cellular';
+}
+
+/** The connection in the words of the server's statistics. */
+export function connectionLabelOf(type: ConnectionType): 'none' | 'wifi' | 'mobile' | 'other' {
+  if (type === 'bluetooth' || type === 'wimax' || type === 'other') return 'other';
+  if (type === 'none') return 'none';
+  return type === 'cellular' ? 'mobile' : 'wifi';
+}
+
+/** Calls back when the device may be connected in another way. Returns the way to stop. */
+export function onConnectionChange(run: () => void): () => void {
+  const stop = new AbortController();
+  const { signal } = stop;
+  for (const event of ['online', 'offline']) addEventListener(event, run, { signal });
+  connection()?.addEventListener('change', run, { signal });
+  return () => stop.abort();
+}
+
 export const networkClassProvider = provider<NetworkClass>('networkClassProvider', (ref) => {
-  const changed = () => ref.set(currentNetworkClass());
-  const sources = [window, connection()];
-  for (const source of sources) {
-    for (const event of ['online', 'offline', 'change']) source?.addEventListener(event, changed);
-  }
-  ref.onDispose(() => {
-    for (const source of sources) {
-      for (const event of ['online', 'offline', 'change'])
-        source?.removeEventListener(event, changed);
-    }
-  });
-  return currentNetworkClass();
+  const current = () => networkClassOf(currentConnection());
+  ref.onDispose(onConnectionChange(() => ref.set(current())));
+  return current();
 });

@@ -32,12 +32,16 @@ export function onLogRecord(told: Listener): () => void {
   return () => void listeners.delete(told);
 }
 
+/** Passes on what was logged in a worker, where nobody listens. */
+export function relayLogRecord(record: LogRecord): void {
+  for (const told of Array.from(listeners)) told(record);
+}
+
 /** A named logger, such as `velunkora.sync`. */
 export function logger(name: string): Logger {
   const at = (level: number) => (message: string, error?: unknown) => {
     if (level < least) return;
-    const record = { level, message, logger: name, time: Date.now(), error };
-    for (const told of Array.from(listeners)) told(record);
+    relayLogRecord({ level, message, logger: name, time: Date.now(), error });
   };
   return {
     fine: at(Level.fine),

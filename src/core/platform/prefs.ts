@@ -46,7 +46,7 @@ export class Prefs {
 
 export const prefsProvider = provider<Prefs>('prefsProvider', mustOverride('prefs'));
 
-/** For tests, and for a browser that refuses its storage. */
+/** For tests. */
 export class MemoryStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   private readonly texts = new Map<string, string>();
 

@@ -67,12 +67,19 @@ export class BrowserSecureStore implements SecureStore {
     );
   }
 
+  /** The browser may close it, as when the learner clears the site's data; then it is opened anew. */
+  private open(): Promise<IDBDatabase> {
+    const reopen = () => (this.opened = null);
+    this.opened ??= openDatabase(reopen);
+    this.opened.catch(reopen);
+    return this.opened;
+  }
+
   private async run<T>(
     mode: IDBTransactionMode,
     act: (store: IDBObjectStore) => IDBRequest,
   ): Promise<T> {
-    this.opened ??= open();
-    const transaction = (await this.opened).transaction(entries, mode);
+    const transaction = (await this.open()).transaction(entries, mode);
     const request = act(transaction.objectStore(entries));
     return new Promise((resolve, reject) => {
       transaction.oncomplete = () => resolve(request.result as T);
@@ -81,11 +88,14 @@ export class BrowserSecureStore implements SecureStore {
   }
 }
 
-function open(): Promise<IDBDatabase> {
+function openDatabase(closed: () => void): Promise<IDBDatabase> {
   const request = indexedDB.open(database, 1);
   request.onupgradeneeded = () => request.result.createObjectStore(entries);
   return new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
+    request.onsuccess = () => {
+      request.result.onclose = closed;
+      resolve(request.result);
+    };
     request.onerror = () => reject(asError(request.error));
   });
 }

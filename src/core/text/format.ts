@@ -17,6 +17,10 @@ function dateText(time: Time, locale: UiLocale, options: Intl.DateTimeFormatOpti
 export const clockTime = (time: Time, locale: UiLocale, timeZone?: string): string =>
   dateText(time, locale, { hour: 'numeric', minute: '2-digit', ...(timeZone ? { timeZone } : {}) });
 
+/** As in May 1 and 1 Mei. */
+export const monthDay = (time: Time, locale: UiLocale): string =>
+  dateText(time, locale, { month: 'short', day: 'numeric' });
+
 /** As in March 7, 2026 and 7 Maret 2026. */
 export const longDate = (time: Time, locale: UiLocale): string =>
   dateText(time, locale, { year: 'numeric', month: 'long', day: 'numeric' });

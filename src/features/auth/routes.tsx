@@ -1,10 +1,14 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { ForgotPasswordScreen } from './forgot-password-screen';
+import { ResetPasswordScreen } from './reset-password-screen';
+import { SignInCallbackScreen, SignInErrorScreen } from './sign-in-return';
+import { SignInScreen } from './sign-in-screen';
+import { VerifyEmailScreen } from './verify-email-screen';
 
 export const authRoutes = {
-  '/auth/login': comingPage('Sign in', 'Masuk'),
-  '/auth/callback': comingPage('Signing you in', 'Sedang masuk'),
-  '/auth/error': comingPage('Sign-in did not work', 'Masuk tidak berhasil'),
-  '/auth/forgot-password': comingPage('Forgot password', 'Lupa kata sandi'),
-  '/auth/reset-password': comingPage('New password', 'Kata sandi baru'),
-  '/auth/verify-email': comingPage('Verify email', 'Verifikasi email'),
+  '/auth/login': SignInScreen,
+  '/auth/callback': SignInCallbackScreen,
+  '/auth/error': SignInErrorScreen,
+  '/auth/forgot-password': ForgotPasswordScreen,
+  '/auth/reset-password': ResetPasswordScreen,
+  '/auth/verify-email': VerifyEmailScreen,
 };

@@ -12,6 +12,7 @@ export interface ButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
   readonly icon?: IconSource;
   /** Takes the whole width. */
   readonly wide?: boolean;
+  /** Its press has arrived. It rests, but keeps the focus. */
   readonly busy?: boolean;
   readonly onTap?: (() => void) | undefined;
   readonly children: ReactNode;
@@ -22,10 +23,13 @@ export function Button({ look = 'fill', icon, wide, busy, onTap, children, ...re
     <button
       type="button"
       {...rest}
-      disabled={rest.disabled ?? busy}
       aria-busy={busy}
+      aria-disabled={busy}
       className={classes(styles.button, styles[look], wide && styles.wide)}
-      onClick={onTap}
+      onClick={(event) => {
+        if (busy) event.preventDefault();
+        else onTap?.();
+      }}
     >
       {busy ? <Spinner size={18} /> : icon && <Icon of={icon} size={20} />}
       <span>{children}</span>

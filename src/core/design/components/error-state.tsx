@@ -5,7 +5,7 @@ import { errorCopyFor } from '../error-copy';
 import { Icon } from '../icons/icon';
 import { Button } from './button';
 import { classes } from './classes';
-import { useSecondsLeft } from './seconds-left';
+import { CooldownNotice } from './cooldown';
 
 import styles from './states.module.css';
 
@@ -63,16 +63,4 @@ const worthWaiting: readonly ThrottleCode[] = [
 function waitOf(failure: ApiFailure): Duration | null {
   const isWorthWaiting = failure.is === 'rateLimited' && worthWaiting.includes(failure.code);
   return isWorthWaiting && failure.retryAfter ? failure.retryAfter : null;
-}
-
-/** The seconds until it is worth trying again. */
-export function CooldownNotice({ retryAfter }: { retryAfter: Duration }) {
-  const t = useText();
-  const seconds = useSecondsLeft(retryAfter);
-  if (seconds === 0) return null;
-  return (
-    <p className={styles.cooldown}>
-      {seconds} {t('sec', 'dtk')}
-    </p>
-  );
 }

@@ -45,7 +45,7 @@ export function PageHeader({
           </span>
         )}
       </h1>
-      {trailing}
+      {trailing && <div className={styles.trailing}>{trailing}</div>}
       {subtitle && (
         <GuidedOnly>
           <p className={styles.subtitle}>{subtitle}</p>

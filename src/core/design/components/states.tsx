@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { EmptyStateSize, EmptyStateSurface } from '../../models/design';
+import type { EmptyStateSize, EmptyStateSurface, LoadingStateSize } from '../../models/design';
 import { GuidedOnly } from '../density';
 import { Icon, type IconSource } from '../icons/icon';
 import { classes } from './classes';
@@ -12,6 +12,7 @@ import styles from './states.module.css';
 export function EmptyStateView({
   title,
   body,
+  bodyGuidedOnly = false,
   icon,
   watermark,
   action,
@@ -20,6 +21,8 @@ export function EmptyStateView({
 }: {
   title: string;
   body?: string | undefined;
+  /** Those who want few words can do without the body. */
+  bodyGuidedOnly?: boolean;
   icon?: IconSource;
   /** One Japanese character, large behind the text. */
   watermark?: string;
@@ -27,6 +30,7 @@ export function EmptyStateView({
   size?: EmptyStateSize;
   surface?: EmptyStateSurface;
 }) {
+  const text = body && <p className={styles.text}>{body}</p>;
   return (
     <div className={classes(styles.empty, styles[size], styles[surface])}>
       {watermark && (
@@ -40,45 +44,26 @@ export function EmptyStateView({
         </span>
       )}
       <h2 className={styles.emptyTitle}>{title}</h2>
-      {body && (
-        <GuidedOnly>
-          <p className={styles.text}>{body}</p>
-        </GuidedOnly>
-      )}
+      {text && (bodyGuidedOnly ? <GuidedOnly>{text}</GuidedOnly> : text)}
       {action}
     </div>
   );
 }
 
 /** The label is read aloud, and shown only where the page has no other words. */
-export function LoadingStateView({ label, showLabel }: { label: string; showLabel?: boolean }) {
+export function LoadingStateView({
+  label,
+  showLabel = false,
+  size = 'medium',
+}: {
+  label: string;
+  showLabel?: boolean;
+  size?: LoadingStateSize;
+}) {
   return (
-    <output className={styles.loading} aria-label={label}>
+    <output className={classes(styles.loading, styles[size])} aria-label={label}>
       <Spinner size={24} />
       {showLabel && <p>{label}</p>}
     </output>
   );
-}
-
-/** Grey rows in the shape of the list that is coming. */
-export function SkeletonList({ rows }: { rows: number }) {
-  return (
-    <div className={styles.skeleton} aria-hidden="true">
-      {Array.from({ length: rows }, (_, row) => (
-        <div key={row} className={styles.skeletonRow}>
-          <span className={styles.circle} />
-          <span>
-            <SkeletonLine width={0.7 - (row % 3) * 0.08} height={13} />
-            <SkeletonLine width={0.45 + (row % 2) * 0.1} height={10} />
-          </span>
-        </div>
-      ))}
-    </div>
-  );
-}
-
-/** A grey bar over a share of the width. */
-export function SkeletonLine({ width, height }: { width: number; height: number }) {
-  const share = Math.min(Math.max(width, 0), 1);
-  return <span className={styles.line} style={{ width: `${share * 100}%`, height }} />;
 }

@@ -1,5 +1,7 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import { letLeave } from './leaving';
+
 /**
  * A box in the browser's top layer: what is below cannot be reached, Escape closes it, and the focus
  * returns to where it was. A press on the box itself is one beside its content.
@@ -18,8 +20,14 @@ export function Modal({
   const box = useRef<HTMLDialogElement>(null);
   useLayoutEffect(() => {
     const dialog = box.current;
-    dialog?.showModal();
-    return () => dialog?.close();
+    if (!dialog) return;
+    dialog.showModal();
+    const release = keepAboveKeyboard(dialog);
+    return () => {
+      release();
+      dialog.close();
+      letLeave(dialog);
+    };
   }, []);
   return (
     // The keyboard closes it by Escape.
@@ -29,6 +37,7 @@ export function Modal({
       // A press outside of the box reaches it as a cancel, like Escape.
       {...{ closedby: 'any' }}
       aria-label={label}
+      data-raised
       className={className}
       onCancel={(event) => {
         event.preventDefault();
@@ -41,4 +50,16 @@ export function Modal({
       {children}
     </dialog>
   );
+}
+
+/** The keyboard covers the lower part of the page without making it smaller. */
+function keepAboveKeyboard(dialog: HTMLElement): () => void {
+  const viewport = visualViewport;
+  if (!viewport) return () => {};
+  const measure = () => {
+    const covered = innerHeight - viewport.height * viewport.scale;
+    dialog.style.setProperty('--keyboard', `${Math.max(0, covered)}px`);
+  };
+  viewport.addEventListener('resize', measure);
+  return () => viewport.removeEventListener('resize', measure);
 }

@@ -1,17 +1,25 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { clockProvider } from '../../platform/clock';
 import { controller, Notifier } from '../../state/notifier';
 import { provider } from '../../state/provider';
 import { useNotifier } from '../../state/react';
-import type { Both } from '../../text/language';
-import { useText } from '../../text/language';
+import { useText, type Both } from '../../text/language';
+import { themeStyle } from '../theme/theme-scope';
+import type { ThemeTokens } from '../theme/tokens';
 
 import styles from './notices.module.css';
 
+export interface NoticeAction {
+  readonly label: Both;
+  readonly run: () => void;
+}
+
 export interface Notice {
   readonly text: Both;
-  readonly action?: { readonly label: Both; readonly run: () => void };
+  readonly action?: NoticeAction;
+  /** The colours of the page that speaks; else those of the application. */
+  readonly tokens?: ThemeTokens;
 }
 
 /** How long a notice stays (ms). */
@@ -45,31 +53,49 @@ export const noticeProvider = provider(
 
 /** Stands once, above the whole application. */
 export function NoticeHost() {
-  const t = useText();
   const [notice, notices] = useNotifier(noticeProvider);
   useEffect(() => {
-    const close = (event: KeyboardEvent) => event.key === 'Escape' && notices.dismiss();
+    // An open sheet takes the key first.
+    const close = ({ key }: KeyboardEvent) =>
+      key === 'Escape' && !document.querySelector('dialog:modal') && notices.dismiss();
     addEventListener('keydown', close);
     return () => removeEventListener('keydown', close);
   }, [notices]);
   return (
     <output className={styles.host}>
-      {notice && (
-        <div className={styles.notice}>
-          <p>{t(notice.text)}</p>
-          {notice.action && (
-            <button
-              type="button"
-              onClick={() => {
-                notices.dismiss();
-                notice.action?.run();
-              }}
-            >
-              {t(notice.action.label)}
-            </button>
-          )}
-        </div>
-      )}
+      {notice && <NoticeBar notice={notice} onDismiss={() => notices.dismiss()} />}
     </output>
+  );
+}
+
+function NoticeBar({ notice, onDismiss }: { notice: Notice; onDismiss: () => void }) {
+  const t = useText();
+  const { text, action, tokens } = notice;
+  const bar = useRef<HTMLDivElement>(null);
+  // The browser's top layer: an open sheet would cover it otherwise.
+  useEffect(() => {
+    bar.current?.hidePopover();
+    bar.current?.showPopover();
+  }, [notice]);
+  return (
+    <div
+      ref={bar}
+      popover="manual"
+      className={styles.notice}
+      {...(tokens ? { style: themeStyle(tokens) } : {})}
+    >
+      <p>{t(text)}</p>
+      {action && (
+        <button
+          type="button"
+          onClick={() => {
+            onDismiss();
+            action.run();
+          }}
+        >
+          {t(action.label)}
+        </button>
+      )}
+    </div>
   );
 }

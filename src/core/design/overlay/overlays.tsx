@@ -1,9 +1,15 @@
 import { useMemo, type ReactNode } from 'react';
 
 import { useRouter } from '../../router/context';
+import { useScope } from '../../state/react';
+import type { Both } from '../../text/language';
+import { classes } from '../components/classes';
 import { ThemeScope, useTheme } from '../theme/theme-scope';
 import { Dialog } from './dialog';
+import { noticeProvider, type NoticeAction } from './notices';
 import { Sheet } from './sheet';
+
+import styles from './overlays.module.css';
 
 export type Close<T> = (result?: T) => void;
 type View<T> = (close: Close<T>) => ReactNode;
@@ -17,18 +23,21 @@ export interface Overlays {
   /** Ends with what the sheet is closed with: nothing after a tap outside, Escape or a back press. */
   sheet<T>(label: string, view: View<T>, options?: SheetOptions): Promise<T | undefined>;
   dialog<T>(label: string, view: View<T>): Promise<T | undefined>;
+  /** Says something at the lower edge for four seconds, in place of what was said before. */
+  notice(text: Both, action?: NoticeAction): void;
 }
 
-/** Opens sheets and dialogs, in the colours of the page that asks. */
+/** Opens sheets, dialogs and notices, in the colours of the page that asks. */
 export function useOverlays(): Overlays {
   const router = useRouter();
+  const scope = useScope();
   const tokens = useTheme();
   return useMemo(
     () => ({
       sheet: <T,>(label: string, view: View<T>, options: SheetOptions = {}) =>
         router.present<T>(
           (close) => (
-            <ThemeScope tokens={tokens}>
+            <ThemeScope tokens={tokens} className={classes(styles.scope)}>
               <Sheet label={label} onClose={close} {...options}>
                 {view(close)}
               </Sheet>
@@ -39,7 +48,7 @@ export function useOverlays(): Overlays {
       dialog: <T,>(label: string, view: View<T>) =>
         router.present<T>(
           (close) => (
-            <ThemeScope tokens={tokens}>
+            <ThemeScope tokens={tokens} className={classes(styles.scope)}>
               <Dialog label={label} onClose={close}>
                 {view(close)}
               </Dialog>
@@ -47,7 +56,9 @@ export function useOverlays(): Overlays {
           ),
           'dialog',
         ),
+      notice: (text: Both, action?: NoticeAction) =>
+        scope.control(noticeProvider).show({ text, tokens, ...(action ? { action } : {}) }),
     }),
-    [router, tokens],
+    [router, scope, tokens],
   );
 }

@@ -1,7 +1,9 @@
 import { useRef, type PointerEvent, type ReactNode } from 'react';
 
 import { classes } from '../components/classes';
+import { followDrag } from './drag';
 import { Modal } from './modal';
+import { SheetGrip } from './sheet-grip';
 
 import styles from './sheet.module.css';
 
@@ -26,38 +28,34 @@ export function Sheet({
     >
       <div ref={panel} className={styles.panel}>
         <div
-          className={styles.grip}
-          onPointerDown={(event) => drag(event, panel.current, onClose)}
-        />
+          className={styles.handle}
+          onPointerDown={(event) => pullDown(event, panel.current, onClose)}
+        >
+          <SheetGrip />
+        </div>
         {children}
       </div>
     </Modal>
   );
 }
 
-/** How far (share of its height) or how fast (pixels a millisecond) a sheet is pulled to close it. */
+/** How far (share of its height) or how fast (pixels a second) a sheet is pulled to close it. */
 const far = 0.3;
-const fast = 0.6;
+const fast = 600;
 
-function drag(start: PointerEvent<HTMLElement>, panel: HTMLElement | null, onClose: () => void) {
+function pullDown(start: PointerEvent<HTMLElement>, panel: HTMLElement | null, close: () => void) {
   if (!panel) return;
-  const grip = start.currentTarget;
-  const end = new AbortController();
-  grip.setPointerCapture(start.pointerId);
-  const pulled = (event: { readonly clientY: number }) =>
-    Math.max(0, event.clientY - start.clientY);
-  const moved = (event: globalThis.PointerEvent) => {
-    panel.style.translate = `0 ${pulled(event)}px`;
-  };
-  const released = (event: globalThis.PointerEvent) => {
-    end.abort();
-    const distance = pulled(event);
-    const speed = distance / Math.max(1, event.timeStamp - start.timeStamp);
-    const closes = distance > panel.offsetHeight * far || speed > fast;
-    if (closes && event.type === 'pointerup') onClose();
-    else panel.style.translate = '';
-  };
-  grip.addEventListener('pointermove', moved, { signal: end.signal });
-  grip.addEventListener('pointerup', released, { signal: end.signal });
-  grip.addEventListener('pointercancel', released, { signal: end.signal });
+  let pulled = 0;
+  panel.style.transition = 'none';
+  followDrag(start, {
+    moved(distance) {
+      pulled = Math.max(0, distance);
+      panel.style.translate = `0 ${pulled}px`;
+    },
+    released(velocity) {
+      panel.style.transition = '';
+      if (pulled > panel.offsetHeight * far || velocity > fast) close();
+      else panel.style.translate = '';
+    },
+  });
 }

@@ -1,0 +1,59 @@
+import { gzipSync } from 'node:zlib';
+
+import type { Page } from '@playwright/test';
+
+import { median, type Bench } from './bench';
+
+const runs = 5;
+
+/** The first visit: everything has to be fetched and started. */
+export const bench: Bench = async ({ address, openPhone }) => {
+  const visits: Visit[] = [];
+  for (let run = 0; run < runs; run++) {
+    const page = await openPhone();
+    visits.push(await visit(page, address));
+    await page.close();
+  }
+  const of = (pick: (one: Visit) => number) => median(visits.map(pick));
+  return [
+    ['script, compressed (at most 250)', of(({ script }) => script), 'kB'],
+    ['first picture, processor slowed four times', of(({ picture }) => picture), 'ms'],
+    ['interactive, processor slowed four times', of(({ interactive }) => interactive), 'ms'],
+  ];
+};
+
+interface Visit {
+  readonly script: number;
+  readonly picture: number;
+  readonly interactive: number;
+}
+
+async function visit(page: Page, address: string): Promise<Visit> {
+  const scripts: Promise<Buffer>[] = [];
+  page.on('response', (response) => {
+    if (response.request().resourceType() === 'script') scripts.push(response.body());
+  });
+  await page.goto(address);
+  await page.getByRole('navigation').waitFor();
+  const times = await page.evaluate(untilQuiet);
+  const bodies = await Promise.all(scripts);
+  const script = bodies.reduce((size, body) => size + gzipSync(body).length, 0) / 1000;
+  return { script, ...times };
+}
+
+/** Runs in the page. It is interactive when the last long task before a quiet second has ended. */
+async function untilQuiet(): Promise<{ picture: number; interactive: number }> {
+  const [picture = 0] = performance
+    .getEntriesByName('first-contentful-paint')
+    .map(({ startTime }) => startTime);
+  let interactive = picture;
+  const observer = new PerformanceObserver((list) => {
+    for (const { startTime, duration } of list.getEntries()) interactive = startTime + duration;
+  });
+  observer.observe({ type: 'longtask', buffered: true });
+  while (performance.now() < interactive + 1000) {
+    await new Promise((done) => setTimeout(done, 100));
+  }
+  observer.disconnect();
+  return { picture, interactive: Math.max(picture, interactive) };
+}

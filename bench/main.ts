@@ -1,0 +1,63 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { readdirSync } from 'node:fs';
+
+import { chromium as playwright, type Browser } from '@playwright/test';
+
+import { chromium } from '../scripts/chromium.mjs';
+import type { Application, Bench } from './bench';
+
+// Prints the figures of every file in this folder, or of those whose names are given.
+const port = process.env.PORT ?? '4373';
+const address = `http://localhost:${port}`;
+const settings = { PORT: port, API_PORT: process.env.API_PORT ?? '4200', BUILD_DIR: 'dist-bench' };
+const names = process.argv.slice(2);
+const files = readdirSync(new URL('.', import.meta.url)).filter(
+  (file) =>
+    file.endsWith('.ts') &&
+    !['main.ts', 'bench.ts'].includes(file) &&
+    (names.length === 0 || names.includes(file.slice(0, -3))),
+);
+
+const server = spawn(process.execPath, ['scripts/start.mjs'], {
+  env: { ...process.env, ...settings },
+  stdio: ['ignore', 'ignore', 'inherit'],
+});
+const executablePath = chromium();
+const browser = await playwright.launch(executablePath ? { executablePath } : {});
+try {
+  await answers(address);
+  for (const file of files) {
+    const { bench } = (await import(`./${file}`)) as { readonly bench: Bench };
+    console.log(`\n${file.slice(0, -3).replaceAll('-', ' ')}`);
+    for (const [name, value, unit] of await bench(applicationIn(browser))) {
+      const digits = value < 100 ? 1 : 0;
+      const amount = value.toLocaleString('en-US', { maximumFractionDigits: digits });
+      console.log(`  ${name.padEnd(56)}${amount.padStart(12)} ${unit}`);
+    }
+  }
+} finally {
+  await browser.close();
+  if (server.kill()) await once(server, 'exit');
+}
+
+async function answers(url: string): Promise<void> {
+  while (!(await fetch(url).catch(() => null))?.ok) {
+    if (server.exitCode !== null) throw new Error('The application did not start.');
+    await new Promise((done) => setTimeout(done, 100));
+  }
+}
+
+function applicationIn(device: Browser): Application {
+  return {
+    address,
+    async openPhone() {
+      const page = await device.newPage({ viewport: { width: 400, height: 860 } });
+      // Functions written here are named by a helper that a page does not have.
+      await page.addInitScript('globalThis.__name = (named) => named');
+      const devTools = await page.context().newCDPSession(page);
+      await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+      return page;
+    },
+  };
+}

@@ -1,0 +1,83 @@
+import { seed } from '../server/learners';
+import { expect, keptOnDevice, seen, sendPassword, signIn, test } from './fixtures';
+
+const navigation = { name: 'Main' };
+
+test('a password that is wrong, then right; the next start needs no connection', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/settings');
+  const form = seen(page);
+  await form.getByLabel('Email').fill(` ${seed.email} `);
+  await form.getByLabel('Email').press('Enter');
+  await form.getByRole('textbox', { name: 'Password' }).fill('something');
+  await form.getByRole('textbox', { name: 'Password' }).press('Enter');
+  await expect(form.getByRole('alert')).toContainText("That email and password don't match.");
+  await expect(form.getByLabel('Email')).toHaveValue(seed.email);
+
+  await form.getByRole('textbox', { name: 'Password' }).fill(seed.password);
+  await form.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await expect(page).toHaveURL(/\/settings$/);
+
+  await keptOnDevice(page);
+  await context.setOffline(true);
+  await page.reload();
+  await expect(page.getByRole('navigation', navigation)).toBeVisible();
+  await expect(page).toHaveURL(/\/settings$/);
+});
+
+test('an outside account, refused and then allowed', async ({ page }) => {
+  await page.goto('/auth/login');
+  const refusing = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Continue with GitHub' }).click();
+  await (await refusing).getByRole('link', { name: 'Refuse' }).click();
+  await expect(page.getByRole('alert')).toContainText('Nothing on your account changed.');
+
+  const allowing = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Continue with Google' }).click();
+  const popup = await allowing;
+  await popup.getByRole('link', { name: 'Allow' }).click();
+  await expect(page.getByRole('navigation', navigation)).toBeVisible();
+  expect(popup.isClosed()).toBe(true);
+});
+
+test('a forgotten password is replaced through the link in the mail', async ({ page }) => {
+  await page.goto('/auth/forgot-password');
+  await page.getByLabel('Email').fill(seed.email);
+  await page.getByRole('button', { name: 'Send reset link' }).click();
+  const notice = await page.getByRole('status').filter({ hasText: 'http' }).innerText();
+
+  await page.goto(notice.split('\n').at(-1) ?? '');
+  await page.getByLabel('New password').fill('kucing-hitam');
+  await page.getByLabel('Confirm password').fill('kucing-putih');
+  await page.getByRole('button', { name: 'Save password' }).click();
+  await expect(page.getByRole('alert')).toContainText("The two passwords don't match.");
+  await page.getByLabel('Confirm password').fill('kucing-hitam');
+  await page.getByRole('button', { name: 'Save password' }).click();
+  await page.getByRole('button', { name: 'Sign in now' }).click();
+
+  await sendPassword(page, seed.email, 'kucing-hitam');
+  await expect(page.getByRole('navigation', navigation)).toBeVisible();
+});
+
+test('a blocked learner is told why, and can leave the account', async ({ page }) => {
+  await page.goto('/auth/login');
+  await sendPassword(page, 'suspended@velunkora.test');
+  await expect(page.getByRole('heading', { name: 'This account is suspended' })).toBeVisible();
+  await expect(page.getByText('Reason recorded: Unkind messages')).toBeVisible();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page.getByRole('heading', { name: 'Sign in', exact: true })).toBeVisible();
+});
+
+test('a session that has ended leads back to sign-in, and on to the page', async ({
+  page,
+  server,
+}) => {
+  await signIn(page);
+  await server.set('learner', { email: seed.email, tokenNumber: 9 });
+  await page.goto('/settings/study');
+  await expect(page.getByRole('heading', { name: 'Sign in', exact: true })).toBeVisible();
+  await sendPassword(page, seed.email);
+  await expect(page).toHaveURL(/\/settings\/study$/);
+});

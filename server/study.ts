@@ -1,0 +1,100 @@
+import type { CardKind, SyncScope } from '../src/core/models/sync';
+import type { Json } from './reply';
+import type { Learner, World } from './world';
+
+/** A row that the devices of a learner share. Without data it was deleted. */
+export interface SharedRow {
+  readonly scope: SyncScope;
+  readonly id: string;
+  /** The number of the learner's last change to it. A device asks for what is above its cursor. */
+  readonly version: number;
+  readonly updatedAt: string;
+  readonly data: Json | null;
+}
+
+/** One answer to a card, as it was taken. */
+export interface TakenReview {
+  readonly clientMutationId: string;
+  readonly scope: SyncScope;
+  readonly cardId: string;
+  readonly grade: string;
+  readonly mode: string;
+  readonly occurredAt: string;
+  /** The card before it, so that the review can be taken back. */
+  readonly before: Json | null;
+}
+
+interface Stored {
+  version: number;
+  readonly rows: { [key: string]: SharedRow };
+  readonly reviews: TakenReview[];
+  /** What each change was answered with: a repeat gets the same answer and changes nothing. */
+  readonly answers: { [clientMutationId: string]: unknown };
+}
+
+const emptyStudy = (): Stored => ({ version: 0, rows: {}, reviews: [], answers: {} });
+
+export const scopeOfKind = {
+  word: 'wordCards',
+  kana: 'kanaCards',
+  grammar: 'grammarCards',
+} as const satisfies Record<CardKind, SyncScope>;
+
+/** What a learner has studied, for all who need it: sync, flashcards, lessons, collection. */
+export class Study {
+  private readonly stored: Stored;
+
+  constructor(world: World, learner: Learner) {
+    this.stored = world.part(learner, 'study', emptyStudy);
+  }
+
+  get reviews(): readonly TakenReview[] {
+    return this.stored.reviews;
+  }
+
+  rowsOf(scope: SyncScope): readonly (SharedRow & { readonly data: Json })[] {
+    return Object.values(this.stored.rows).filter(
+      (row): row is SharedRow & { readonly data: Json } => row.scope === scope && row.data !== null,
+    );
+  }
+
+  find(scope: SyncScope, id: string): SharedRow | undefined {
+    return this.stored.rows[`${scope}:${id}`];
+  }
+
+  /** Without data the row is deleted, and the devices are told so. */
+  put(scope: SyncScope, id: string, data: Json | null): void {
+    const version = ++this.stored.version;
+    const updatedAt = new Date().toISOString();
+    this.stored.rows[`${scope}:${id}`] = { scope, id, version, updatedAt, data };
+  }
+
+  changedSince(scopes: readonly string[], version: number): readonly SharedRow[] {
+    return Object.values(this.stored.rows)
+      .filter((row) => scopes.includes(row.scope) && row.version > version)
+      .sort((a, b) => a.version - b.version);
+  }
+
+  take(review: TakenReview): void {
+    this.stored.reviews.push(review);
+  }
+
+  /** Takes the last scheduled review back; its card is again as it was. */
+  takeBackLastReview(): TakenReview | undefined {
+    const { reviews } = this.stored;
+    const last = reviews.findLastIndex(({ before }) => before !== null);
+    const [review] = last < 0 ? [] : reviews.splice(last, 1);
+    if (review) this.put(review.scope, review.cardId, review.before);
+    return review;
+  }
+
+  /** Does a change once, however often it arrives. One without an id is always done. */
+  once<T>(clientMutationId: string, change: () => T): { answer: T; isRepeat: boolean } {
+    const { answers } = this.stored;
+    const key = `id ${clientMutationId}`; // an id alone could be the name of something inherited
+    const isRepeat = key in answers;
+    const answer = isRepeat ? (answers[key] as T) : change();
+    if (clientMutationId !== '') answers[key] = answer;
+    return { answer, isRepeat };
+  }
+}

@@ -1,0 +1,8 @@
+import type { Routes } from './app';
+import { ok } from './reply';
+
+/** What the application tells about itself. Nobody reads it here; the log of requests shows it. */
+export function telemetry(routes: Routes): void {
+  routes.post('/api/telemetry/events', (context) => ok(context));
+  routes.post('/api/telemetry/errors', (context) => ok(context));
+}

@@ -1,0 +1,23 @@
+import { appLog, Level, onLogRecord, setLogLevel, type LogRecord } from '../core/platform/log';
+import type { Observer } from '../core/state/graph';
+
+export function configureLogging(isVerbose: boolean): void {
+  setLogLevel(isVerbose ? Level.all : Level.severe);
+  onLogRecord(printLogRecord);
+}
+
+function printLogRecord({ level, logger, message, error }: LogRecord): void {
+  const print =
+    level >= Level.severe
+      ? console.error
+      : level >= Level.warning
+        ? console.warn
+        : level >= Level.info
+          ? console.info
+          : console.debug;
+  print(`[${logger}] ${message}`, ...(error === undefined ? [] : [error]));
+}
+
+export const providerFailureLogger: Observer = {
+  failed: ({ definition }, error) => appLog.severe(`Provider ${definition.name} failed`, error),
+};

@@ -1,0 +1,140 @@
+import type { ApiFailure } from '../network/failure';
+import { clockProvider } from '../platform/clock';
+import { appLog } from '../platform/log';
+import { prefsProvider, type Prefs } from '../platform/prefs';
+import { preferencesProvider } from '../preferences/preferences';
+import { reconcilePreferences } from '../preferences/reconcile';
+import { isoText } from '../records/time';
+import { mustOverride } from '../state/missing-override';
+import { provider } from '../state/provider';
+import type { Ref } from '../state/ref';
+import type { Account } from './account';
+import { planAdoption, type AdoptionPlan } from './adoption-plan';
+import { authRepositoryProvider } from './auth-repository';
+import { guestProgressStoreProvider } from './guest-progress';
+
+/** The part of the outbox that a sign-in needs. */
+export interface AdoptionQueue {
+  enqueueMutation(
+    clientMutationId: string,
+    kind: string,
+    path: string,
+    body: { readonly [key: string]: unknown },
+  ): Promise<unknown>;
+  /** Takes out of the way what another account on this device has not sent yet. */
+  dropPreviousAccountQueue(): Promise<void>;
+}
+
+export const adoptionQueueProvider = provider<AdoptionQueue>(
+  'adoptionQueueProvider',
+  mustOverride('adoptionQueue'),
+);
+
+/** What the steps after a sign-in ask of the session. */
+interface AdoptingSession {
+  /** The learner may have left, or another one come, while a step was waiting. */
+  isSignedIn(account: Account): boolean;
+  handleAccountFailure(failure: ApiFailure): Promise<void>;
+}
+
+const lastAccountKey = 'velunkora_last_account_id';
+const adoptedKey = 'velunkora_adopted_accounts';
+const toursKey = 'velunkora_completed_tours';
+
+/** Carries over to an account what was done and chosen on this device before it signed in. */
+export class SignInAdoption {
+  private readonly plan: AdoptionPlan;
+
+  constructor(
+    private readonly ref: Ref,
+    private readonly account: Account,
+    private readonly session: AdoptingSession,
+  ) {
+    this.plan = this.makePlan();
+  }
+
+  /** Before anything can be sent in the name of the account. */
+  async beforeSignIn(): Promise<void> {
+    if (this.plan.dropQueue) await this.queue.dropPreviousAccountQueue();
+    this.prefs.write(lastAccountKey, this.account.id);
+  }
+
+  async afterSignIn(): Promise<void> {
+    await this.reconcileSettings();
+    if (!this.plan.alreadyAdopted) await this.adoptLessons();
+    await this.recordCompletedTours();
+  }
+
+  private makePlan(): AdoptionPlan {
+    const { account, prefs } = this;
+    return planAdoption({
+      accountId: account.id,
+      guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
+      localTours: this.readLocalCompletedTours(),
+      accountTours: account.completedTours,
+      lastAccountId: prefs.read(lastAccountKey),
+      adoptedAccounts: new Set(Object.keys(prefs.readJson(adoptedKey) ?? {})),
+    });
+  }
+
+  private async reconcileSettings(): Promise<void> {
+    const { ref } = this;
+    const settings = Object.fromEntries(this.account.settings);
+    const { adoptions, patch } = reconcilePreferences(settings, ref.read(preferencesProvider));
+    ref.control(preferencesProvider).adopt(adoptions);
+    if (Object.keys(patch).length === 0) return;
+    const answer = await ref.read(authRepositoryProvider).patchAccountSettings(patch);
+    if (answer.is === 'Err' && this.isSignedIn) {
+      await this.session.handleAccountFailure(answer.failure);
+    }
+  }
+
+  private async adoptLessons(): Promise<void> {
+    const { mutations, adoptedKeys } = this.plan;
+    for (const { clientMutationId, kind, path, occurredAt } of mutations) {
+      if (!this.isSignedIn) return;
+      const body = { occurredAt: isoText(occurredAt) };
+      await this.queue.enqueueMutation(clientMutationId, kind, path, body);
+    }
+    if (!this.isSignedIn) return;
+    this.ref.read(guestProgressStoreProvider).removeGuestLessons(adoptedKeys);
+    this.markAccountAdopted();
+  }
+
+  private markAccountAdopted(): void {
+    const { account, prefs } = this;
+    const now = isoText(this.ref.read(clockProvider).now());
+    prefs.writeJson(adoptedKey, { ...prefs.readJson(adoptedKey), [account.id]: now });
+  }
+
+  private async recordCompletedTours(): Promise<void> {
+    const { toursToRecord, mergedTours } = this.plan;
+    for (const id of toursToRecord) {
+      if (!this.isSignedIn) return;
+      const answer = await this.ref.read(authRepositoryProvider).recordTour(id);
+      if (answer.is === 'Err') appLog.fine(`tour "${id}" was not recorded on the account`);
+    }
+    if (this.isSignedIn && mergedTours.size > 0) {
+      this.prefs.writeJson(toursKey, Object.fromEntries(mergedTours));
+    }
+  }
+
+  private readLocalCompletedTours(): ReadonlyMap<string, string> {
+    const tours = Object.entries(this.prefs.readJson(toursKey) ?? {});
+    return new Map(
+      tours.filter((tour): tour is [string, string] => typeof tour[1] === 'string' && !!tour[1]),
+    );
+  }
+
+  private get isSignedIn(): boolean {
+    return this.session.isSignedIn(this.account);
+  }
+
+  private get queue(): AdoptionQueue {
+    return this.ref.read(adoptionQueueProvider);
+  }
+
+  private get prefs(): Prefs {
+    return this.ref.read(prefsProvider);
+  }
+}

@@ -1,0 +1,37 @@
+import type { AuthProviderId } from '../models/account';
+import { authCallbackPath } from '../platform/auth-portal';
+import { optional, text, unlabelled } from '../records/kinds';
+import { record } from '../records/record';
+
+export class NotAuthCallback extends record('NotAuthCallback', {}) {}
+
+/** The provider or the learner said no. */
+export class AuthCallbackRefused extends record('AuthCallbackRefused', {
+  reason: unlabelled(optional(text)),
+}) {}
+
+export class AuthCallbackCode extends record('AuthCallbackCode', { code: text }) {
+  toString() {
+    return 'AuthCallbackCode(<redacted>)';
+  }
+}
+
+/** What a link that reaches the application says about a sign-in. */
+export type AuthCallback = NotAuthCallback | AuthCallbackRefused | AuthCallbackCode;
+
+export function parseAuthCallback(link: string): AuthCallback {
+  const url = URL.canParse(link) ? new URL(link) : null;
+  if (url?.pathname !== authCallbackPath) return new NotAuthCallback();
+  const reason = url.searchParams.get('error');
+  if (reason) return new AuthCallbackRefused({ reason });
+  const code = url.searchParams.get('code');
+  return code ? new AuthCallbackCode({ code }) : new AuthCallbackRefused();
+}
+
+/** The server's page where an outside provider asks the learner. */
+export function signInUrlFor(apiBase: string, provider: AuthProviderId): string {
+  const url = new URL(apiBase);
+  url.pathname = `${url.pathname.replace(/\/$/, '')}/auth/${provider}`;
+  url.search = 'client=android';
+  return url.href;
+}

@@ -1,0 +1,130 @@
+import { FormProblem } from '../models/account';
+import { ApiFailure, Ok, type Result } from '../network/failure';
+import { flag, initial, optional, text } from '../records/kinds';
+import { record } from '../records/record';
+import { controller, Notifier } from '../state/notifier';
+import { provider } from '../state/provider';
+import { credentialsRepositoryProvider } from './credentials-repository';
+import { sessionProvider } from './session';
+
+export class AuthFormState extends record('AuthFormState', {
+  isSubmitting: initial(flag, false),
+  /** The form has served its purpose; a new one comes with the next visit. */
+  isDone: initial(flag, false),
+  problem: optional(FormProblem),
+  failure: optional(ApiFailure),
+  /** What the server wants to say beside the finished form. */
+  notice: optional(text),
+}) {}
+
+/** A form that checks, sends once, and is done or says why not. */
+abstract class AuthForm extends Notifier<AuthFormState> {
+  build(): AuthFormState {
+    return new AuthFormState();
+  }
+
+  /** `send` does all that has to go well, and gives the notice, if there is one. */
+  protected async submitForm(
+    problem: FormProblem | null,
+    send: () => Promise<Result<string | null>>,
+  ): Promise<void> {
+    const { ref, state } = this;
+    if (state.isSubmitting || state.isDone) return;
+    if (problem) {
+      this.state = state.copy({ problem });
+      return;
+    }
+    this.state = state.copy({ isSubmitting: true, problem: null, failure: null });
+    const answer = await send();
+    if (!ref.alive) return;
+    this.state =
+      answer.is === 'Ok'
+        ? this.state.copy({ isSubmitting: false, isDone: true, notice: answer.value })
+        : this.state.copy({ isSubmitting: false, failure: answer.failure });
+  }
+
+  protected get credentials() {
+    return this.ref.read(credentialsRepositoryProvider);
+  }
+}
+
+export class PasswordSignInForm extends AuthForm {
+  submit(email: string, password: string): Promise<void> {
+    const { ref } = this;
+    const problem = password === '' ? 'missing' : checkEmail(email);
+    return this.submitForm(problem, async () => {
+      const answer = await this.credentials.signInWithPassword(email.trim(), password);
+      if (answer.is === 'Err') return answer;
+      // Whoever has left the form meanwhile does not expect to be signed in.
+      if (!ref.alive) return Ok(null);
+      return ref.control(sessionProvider).acceptSessionToken(answer.value);
+    });
+  }
+}
+
+export class PasswordResetRequestForm extends AuthForm {
+  submit(email: string): Promise<void> {
+    return this.submitForm(checkEmail(email), async () => {
+      const answer = await this.credentials.requestPasswordReset(email.trim());
+      return answer.is === 'Ok' ? Ok(answer.value.resetUrl) : answer;
+    });
+  }
+}
+
+export class PasswordResetForm extends AuthForm {
+  submit(token: string | null, password: string, confirmation: string): Promise<void> {
+    const problem = token ? checkNewPassword(password, confirmation) : 'missing';
+    return this.submitForm(problem, () => this.credentials.resetPassword(token ?? '', password));
+  }
+}
+
+export class EmailVerificationForm extends AuthForm {
+  verify(token: string | null): Promise<void> {
+    const { ref } = this;
+    return this.submitForm(token ? null : 'missing', async () => {
+      const answer = await this.credentials.verifyEmail(token ?? '');
+      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshSession(true);
+      return answer;
+    });
+  }
+}
+
+function checkEmail(email: string): FormProblem | null {
+  if (email.trim() === '') return 'missing';
+  return isValidEmail(email) ? null : 'malformedEmail';
+}
+
+/** Refuses only what is surely a slip of the finger; the server knows the rest. */
+export function isValidEmail(text: string): boolean {
+  const email = text.trim();
+  const [name, domain = '', ...more] = email.split('@');
+  const isComplete = name !== '' && domain.includes('.') && more.length === 0;
+  return isComplete && !/^\.|\.$/.test(domain) && !/\s/.test(email);
+}
+
+export function checkNewPassword(password: string, confirmation: string): FormProblem | null {
+  if (password === '') return 'missing';
+  if (password.length < 8) return 'tooShort';
+  return password === confirmation ? null : 'mismatch';
+}
+
+export const passwordSignInProvider = provider(
+  'passwordSignInProvider',
+  controller(() => new PasswordSignInForm()),
+  { auto: true },
+);
+export const passwordResetRequestFormProvider = provider(
+  'passwordResetRequestFormProvider',
+  controller(() => new PasswordResetRequestForm()),
+  { auto: true },
+);
+export const passwordResetFormProvider = provider(
+  'passwordResetFormProvider',
+  controller(() => new PasswordResetForm()),
+  { auto: true },
+);
+export const emailVerificationProvider = provider(
+  'emailVerificationProvider',
+  controller(() => new EmailVerificationForm()),
+  { auto: true },
+);

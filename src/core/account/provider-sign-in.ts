@@ -1,0 +1,155 @@
+import { AuthProviderId, SignInProblem } from '../models/account';
+import { apiFailureCode } from '../network/consequences';
+import { ApiFailure, foldResult } from '../network/failure';
+import { authPortalProvider } from '../platform/auth-portal';
+import { clockProvider } from '../platform/clock';
+import { onResume } from '../platform/lifecycle';
+import { appLog } from '../platform/log';
+import { flag, initial, optional, time } from '../records/kinds';
+import { record } from '../records/record';
+import type { Duration } from '../records/time';
+import { later } from '../state/async';
+import { controller, Notifier } from '../state/notifier';
+import { provider } from '../state/provider';
+import { isSignedOut } from './account';
+import { apiClientProvider, apiSettingsProvider } from './api';
+import { parseAuthCallback, signInUrlFor } from './auth-callback';
+import {
+  authRepositoryProvider,
+  defaultSignInProviders,
+  type SignInProviders,
+} from './auth-repository';
+import { localeControllerProvider } from './locale';
+import { sessionProvider } from './session';
+
+export class SignInState extends record('SignInState', {
+  /** The browser is open, or its code is being exchanged. */
+  isBusy: initial(flag, false),
+  provider: optional(AuthProviderId),
+  startedAt: optional(time),
+  problem: optional(SignInProblem),
+  failure: optional(ApiFailure),
+}) {}
+
+/** Hears of new accounts, for the statistics. */
+export interface SignUpTracker {
+  signupStarted(provider: AuthProviderId): void;
+  signupCompleted(provider: AuthProviderId, country: string | null, locale: string): void;
+}
+
+export const signUpTrackerProvider = provider<SignUpTracker>('signUpTrackerProvider', () => ({
+  signupStarted() {},
+  signupCompleted() {},
+}));
+
+/** How long the link may take once the learner is back from the browser. */
+const patience: Duration = 3000;
+
+/** An account made this long before the sign-in began still counts as made by it. */
+const tolerance: Duration = 10_000;
+
+/** Signs in, or up, through an outside provider's page in the browser. */
+export class SignInLauncher extends Notifier<SignInState> {
+  private isAway = false;
+
+  build(): SignInState {
+    const { ref } = this;
+    ref.onDispose(
+      ref.watch(authPortalProvider).listen((link) => void this.handleInboundLink(link)),
+    );
+    if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.expectLink()));
+    queueMicrotask(() => void this.handleLaunchLink());
+    return new SignInState();
+  }
+
+  async startSignIn(provider: AuthProviderId): Promise<void> {
+    const { ref } = this;
+    if (this.state.isBusy) return;
+    const startedAt = ref.read(apiClientProvider).serverNow();
+    this.state = new SignInState({ isBusy: true, provider, startedAt });
+    ref.read(signUpTrackerProvider).signupStarted(provider);
+    const address = signInUrlFor(ref.read(apiSettingsProvider).baseUrl, provider);
+    this.isAway = true;
+    const isOpen = await ref.read(authPortalProvider).openInBrowser(address);
+    if (!isOpen && ref.alive) this.stop('noBrowser');
+  }
+
+  resetSignIn(): void {
+    this.isAway = false;
+    this.state = new SignInState();
+  }
+
+  /** The learner is back. Without a link soon the page was closed, and the buttons work again. */
+  expectLink(): void {
+    const { ref } = this;
+    ref.read(clockProvider).after(patience, () => {
+      if (this.isAway && ref.alive) this.stop('abandoned');
+    });
+  }
+
+  private async handleLaunchLink(): Promise<void> {
+    const { ref } = this;
+    await ref.control(sessionProvider).restored;
+    const link = await ref.read(authPortalProvider).initialLink();
+    if (link && ref.alive) await this.handleInboundLink(link);
+  }
+
+  private async handleInboundLink(link: string): Promise<void> {
+    const callback = parseAuthCallback(link);
+    if (callback.is === 'NotAuthCallback') return;
+    // Somebody else's link must not take a learner out of their account.
+    if (!this.state.isBusy && !isSignedOut(this.ref.read(sessionProvider))) return;
+    if (callback.is === 'AuthCallbackCode') return this.exchangeCallbackCode(callback.code);
+    appLog.info(`sign-in callback refused: ${callback.reason ?? 'no reason'}`);
+    this.stop('abandoned');
+  }
+
+  private async exchangeCallbackCode(code: string): Promise<void> {
+    const { ref } = this;
+    this.isAway = false;
+    this.state = this.state.copy({ isBusy: true, problem: null, failure: null });
+    const answer = await ref.control(sessionProvider).exchangeSignInCode(code);
+    if (!ref.alive) return;
+    if (answer.is === 'Ok') this.trackNewAccount();
+    // A cancelled exchange has been overtaken by another sign-in.
+    if (answer.is === 'Ok' || answer.failure.is === 'cancelled') return this.resetSignIn();
+    const { failure } = answer;
+    this.stop(failure.is === 'unauthorized' ? 'codeRejected' : 'failed', failure);
+  }
+
+  private stop(problem: SignInProblem, failure = this.state.failure): void {
+    this.isAway = false;
+    this.state = this.state.copy({ isBusy: false, problem, failure });
+  }
+
+  private trackNewAccount(): void {
+    const { provider, startedAt } = this.state;
+    const session = this.ref.read(sessionProvider);
+    if (!provider || startedAt === null || session.is !== 'active') return;
+    const { createdAt, country } = session.account;
+    if (createdAt === null || createdAt <= startedAt - tolerance) return;
+    const { locale } = this.ref.read(localeControllerProvider);
+    this.ref.read(signUpTrackerProvider).signupCompleted(provider, country, locale);
+  }
+}
+
+export const signInLauncherProvider = provider(
+  'signInLauncherProvider',
+  controller(() => new SignInLauncher()),
+);
+
+/** The providers to offer. Where the server does not say, it is the one that it always has. */
+export const authProvidersProvider = provider(
+  'authProvidersProvider',
+  later(async (ref): Promise<SignInProviders> => {
+    const answer = await ref.read(authRepositoryProvider).getSignInProviders();
+    return foldResult(
+      answer,
+      (providers) => providers,
+      (failure) => {
+        appLog.fine(`provider list unavailable: ${apiFailureCode(failure)}`);
+        return defaultSignInProviders;
+      },
+    );
+  }),
+);

@@ -1,0 +1,191 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { seed } from '../../../server/learners';
+import { ignoreData } from '../network/client';
+import { apiClientProvider } from './api';
+import { parseAuthCallback, signInUrlFor } from './auth-callback';
+import {
+  checkNewPassword,
+  emailVerificationProvider,
+  isValidEmail,
+  passwordResetFormProvider,
+  passwordResetRequestFormProvider,
+} from './auth-forms';
+import { resetFormMessage, signInFormMessage } from './auth-messages';
+import { authProvidersProvider, signInLauncherProvider } from './provider-sign-in';
+import { sessionProvider } from './session';
+import { budi, TestDevice, type TestWindow } from './test-device';
+
+const callback = 'http://localhost:4173/app/auth/callback';
+
+let device: TestDevice;
+let app: TestWindow;
+beforeEach(async () => {
+  device = new TestDevice();
+  app = await device.open();
+});
+
+const launcher = () => app.container.control(signInLauncherProvider);
+const state = () => app.container.read(signInLauncherProvider);
+
+/** Says yes on the provider's page, and gives the link that leads back. */
+async function grantedLink(): Promise<string> {
+  const reply = await device.server.request('/auth/github/grant');
+  return reply.headers.get('location') ?? '';
+}
+
+test('signs in through a provider', async () => {
+  await launcher().startSignIn('github');
+  await launcher().startSignIn('google'); // a second tap
+  expect(device.browser.opened).toEqual(['http://server.test/auth/github?client=android']);
+  device.browser.follow(await grantedLink());
+  await vi.waitFor(() => expect([app.who, state().isBusy]).toEqual(['learner@github.test', false]));
+});
+
+test('signs in a guest whose application was closed meanwhile', async () => {
+  device.browser.launchLink = await grantedLink();
+  app.container.read(signInLauncherProvider);
+  await vi.waitFor(() => expect(app.who).toBe('learner@github.test'));
+});
+
+test.each([
+  ['refused', `${callback}?error=access_denied&code=x`, 'abandoned'],
+  ['come back with nothing', callback, 'abandoned'],
+  ['brought a used code', `${callback}?code=sign-in-1`, 'codeRejected'],
+])('says so when the provider has %s', async (_, link, problem) => {
+  await launcher().startSignIn('google');
+  device.browser.follow(link);
+  await vi.waitFor(() => expect(state()).toMatchObject({ isBusy: false, problem }));
+  expect(app.who).toBe('guest');
+});
+
+test('a link nobody asked for takes no learner out of their account', async () => {
+  await app.signIn();
+  launcher();
+  await device.clock.pass(0);
+  device.browser.follow(await grantedLink());
+  await device.clock.pass(0);
+  expect([app.who, await device.received('/auth/mobile')]).toEqual([seed.email, []]);
+});
+
+test('the buttons work again for a learner who has closed the browser', async () => {
+  await launcher().startSignIn('google');
+  launcher().expectLink();
+  await device.clock.pass(3000);
+  expect(state()).toMatchObject({ isBusy: false, problem: 'abandoned' });
+  device.browser.canOpen = false;
+  await launcher().startSignIn('google');
+  expect(state()).toMatchObject({ isBusy: false, problem: 'noBrowser' });
+});
+
+test.each([
+  ['https://x.test/app/auth/callback?error=&code=abc', 'AuthCallbackCode(<redacted>)'],
+  ['https://x.test/app/auth/callback?error=no&code=abc', 'AuthCallbackRefused(no)'],
+  ['https://x.test/app/auth/callback?code=', 'AuthCallbackRefused(null)'],
+  ['https://x.test/app/auth/callback/?code=abc', 'NotAuthCallback()'],
+  ['velunkora', 'NotAuthCallback()'],
+])('the link %s', (link, expected) => expect(`${parseAuthCallback(link)}`).toBe(expected));
+
+test.each([
+  ['https://x.test', 'https://x.test/auth/google?client=android'],
+  ['https://x.test:8/api/?a=1#b', 'https://x.test:8/api/auth/google?client=android#b'],
+])('the page for a server at %s', (base, page) => expect(signInUrlFor(base, 'google')).toBe(page));
+
+test.each([
+  ['no connection', null],
+  ['other types', { google: true, discord: 'true', github: 1 }],
+  ['a list', [1]],
+])('offers what the server surely has, with %s', async (_, data) => {
+  device.isOnline = data !== null;
+  await device.tellServer('faults', {
+    path: '/auth/providers',
+    status: 200,
+    body: { ok: true, data },
+  });
+  const offered = await app.container.settled(authProvidersProvider);
+  expect(offered).toMatchObject({ google: true, discord: false, github: false });
+});
+
+const required = 'Email and password are required.';
+const mismatch = "That email and password don't match. Check them and try again.";
+const notLoaded = "This page didn't load. Anything already saved is safe.";
+
+test.each([
+  ['no password', seed.email, '', required],
+  ['blanks', '   ', 'x', required],
+  ['half an address', 'dewi@', 'x', required],
+  ['a wrong password', seed.email, 'x', mismatch],
+  ['a very long one', seed.email, 'x'.repeat(10_000), mismatch],
+  ['an address nobody has', 'a@b.c', seed.password, mismatch],
+  ['blanks around the address', ` ${seed.email} `, seed.password, undefined],
+])('a password sign-in with %s', async (_, email, password, message) => {
+  const form = await app.signIn(email, password);
+  expect([signInFormMessage(form)?.en, form.isDone]).toEqual([message, message === undefined]);
+});
+
+test.each([
+  ['no JSON', '<html>'],
+  ['no envelope', { token: 'x' }],
+  ['no token', { ok: true, data: {} }],
+  ['half a reply', '{"ok":true,"data":{"tok'],
+])('a login answered with %s signs nobody in', async (_, body) => {
+  await device.tellServer('faults', { path: '/auth/login', status: 200, body });
+  const form = await app.signIn();
+  expect([signInFormMessage(form)?.en, app.who]).toEqual([notLoaded, 'guest']);
+});
+
+test('a banned learner learns why', async () => {
+  const form = await app.signIn('banned@velunkora.test');
+  expect([form.isDone, app.who]).toEqual([true, 'blocked']);
+});
+
+test('a forgotten password is replaced by the link of the mail, once', async () => {
+  const { container } = app;
+  await container.control(passwordResetRequestFormProvider).submit(budi);
+  const link = new URL(container.read(passwordResetRequestFormProvider).notice ?? '');
+  const token = link.searchParams.get('token');
+  await container.control(passwordResetFormProvider).submit(token, 'new-password', 'new-password');
+  expect(container.read(passwordResetFormProvider).isDone).toBe(true);
+  expect(signInFormMessage(await app.signIn(budi))?.en).toBe(mismatch);
+  expect((await app.signIn(budi, 'new-password')).isDone).toBe(true);
+  container.invalidate(passwordResetFormProvider);
+  await container.control(passwordResetFormProvider).submit(token, 'new-password', 'new-password');
+  expect(resetFormMessage(container.read(passwordResetFormProvider))?.en).toMatch(
+    /no longer works/,
+  );
+});
+
+test('a verified address shows at once', async () => {
+  await app.signIn(budi);
+  const { container } = app;
+  const isVerified = () => {
+    const session = container.read(sessionProvider);
+    return session.is === 'active' && session.account.emailVerified;
+  };
+  expect(isVerified()).toBe(false);
+  await container.read(apiClientProvider).postJson('/auth/email/send-verify', ignoreData);
+  const mails = await (await device.server.request('/mails')).text();
+  const token = /token=(verify-\w+)/.exec(mails)?.[1] ?? '';
+  await container.control(emailVerificationProvider).verify(token);
+  expect(isVerified()).toBe(true);
+});
+
+test.each([
+  ['a@b.c', true],
+  [' a@b.c ', true],
+  ['@b.c', false],
+  ['a@b@c.d', false],
+  ['a@bc', false],
+  ['a@.bc', false],
+  ['a@bc.', false],
+  ['a b@c.d', false],
+])('the address "%s"', (address, isValid) => expect(isValidEmail(address)).toBe(isValid));
+
+test.each([
+  ['', '', 'missing'],
+  ['1234567', '1234567', 'tooShort'],
+  ['12345678', '12345678 ', 'mismatch'],
+  ['12345678', '12345678', null],
+])('the new password "%s" with "%s"', (password, confirmation, problem) =>
+  expect(checkNewPassword(password, confirmation)).toBe(problem),
+);

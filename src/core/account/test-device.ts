@@ -1,0 +1,153 @@
+import { createServer, type Routes } from '../../../server/app';
+import { seed } from '../../../server/learners';
+import { authPortalProvider, type AuthPortal } from '../platform/auth-portal';
+import { clockProvider } from '../platform/clock';
+import { networkClassProvider } from '../platform/connectivity';
+import { HeldClock } from '../platform/held-clock';
+import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
+import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
+import { sessionLineProvider, type WindowLine } from '../platform/windows';
+import { Container } from '../state/container';
+import { override, type Override } from '../state/provider';
+import { adoptionQueueProvider, type AdoptionQueue } from './adoption';
+import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from './api';
+import { passwordSignInProvider } from './auth-forms';
+import { sessionProvider } from './session';
+
+export const budi = 'budi@velunkora.test';
+
+/** The browser of a device; the test says what the learner does in it. */
+class TestBrowser implements AuthPortal {
+  readonly opened: string[] = [];
+  canOpen = true;
+  launchLink: string | null = null;
+  /** Sends the learner back to the application. */
+  follow = (_link: string): void => {};
+
+  initialLink = async () => this.launchLink;
+  listen(told: (link: string) => void) {
+    this.follow = told;
+    return () => {};
+  }
+  async openInBrowser(address: string) {
+    this.opened.push(address);
+    return this.canOpen;
+  }
+}
+
+/** A device for tests: its stores last over restarts, and the test holds its clock and its line. */
+export class TestDevice {
+  readonly clock = new HeldClock(Date.now());
+  readonly storage = new MemoryStorage();
+  readonly secure = new Map<string, string>();
+  /** What waits to be sent, by the texts of the requests. */
+  queue: string[] = [];
+  readonly browser = new TestBrowser();
+  isOnline = true;
+  /** Answers wait for it. */
+  gate: Promise<void> = Promise.resolve();
+  private readonly windows = new Set<(message: unknown) => void>();
+
+  constructor(readonly server: Routes = createServer()) {}
+
+  /** More overrides make more of the device real. */
+  async open(more: readonly Override[] = []): Promise<TestWindow> {
+    const window = new TestWindow(this, this.container(more));
+    await window.session.restored;
+    return window;
+  }
+
+  /** Holds back all answers until the returned function is called. */
+  holdAnswers(): () => void {
+    let open = () => {};
+    this.gate = new Promise((resolve) => (open = resolve));
+    return open;
+  }
+
+  /** Sets one of the server's switches for tests. */
+  async tellServer(name: string, data: object): Promise<void> {
+    await this.server.request(`/test/${name}`, { method: 'POST', body: JSON.stringify(data) });
+  }
+
+  async received(path: string): Promise<readonly { readonly body: unknown }[]> {
+    const reply = await this.server.request('/test/requests');
+    const { data } = (await reply.json()) as { data: { path: string; body: unknown }[] };
+    return data.filter((request) => request.path.startsWith(path));
+  }
+
+  private container(more: readonly Override[]): Container {
+    const identity = { platform: 'android', buildNumber: 1, version: '0.0.1', packageName: 'x' };
+    return new Container([
+      override(secureStoreProvider, () => this.store),
+      override(sessionLineProvider, () => this.line()),
+      override(authPortalProvider, () => this.browser),
+      override(prefsProvider, () => new Prefs(this.storage)),
+      override(clockProvider, () => this.clock),
+      override(networkClassProvider, () => 'wifi'),
+      override(clientIdentityProvider, () => identity),
+      override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),
+      override(fetchProvider, () => this.fetch),
+      override(adoptionQueueProvider, () => this.outbox),
+      ...more,
+    ]);
+  }
+
+  private readonly store: SecureStore = {
+    read: async (key) => this.secure.get(key) ?? null,
+    write: async (key, text) => void this.secure.set(key, text),
+    delete: async (key) => void this.secure.delete(key),
+  };
+
+  private readonly outbox: AdoptionQueue = {
+    enqueueMutation: async (_id, kind, path) => void this.queue.push(`${kind} ${path}`),
+    dropPreviousAccountQueue: async () => void (this.queue = []),
+  };
+
+  private readonly fetch = async (address: string, init: RequestInit): Promise<Response> => {
+    if (!this.isOnline) throw new Error('offline');
+    const response = await this.server.fetch(new Request(address, init));
+    await this.gate;
+    return response;
+  };
+
+  private line(): WindowLine {
+    let own = (_message: unknown): void => {};
+    return {
+      tell: (message) => {
+        for (const told of this.windows) if (told !== own) told(message);
+      },
+      listen: (told) => {
+        own = told;
+        this.windows.add(told);
+        return () => void this.windows.delete(told);
+      },
+    };
+  }
+}
+
+/** The application, open on a device. */
+export class TestWindow {
+  constructor(
+    readonly device: TestDevice,
+    readonly container: Container,
+  ) {}
+
+  get session() {
+    return this.container.control(sessionProvider);
+  }
+
+  /** Who is signed in, or else the state of the session. */
+  get who(): string {
+    const session = this.container.read(sessionProvider);
+    return session.is === 'active' ? session.account.email : session.is;
+  }
+
+  async signIn(email = seed.email, password = seed.password) {
+    this.container.invalidate(passwordSignInProvider);
+    const stop = this.container.subscribe(passwordSignInProvider, () => {});
+    await this.container.control(passwordSignInProvider).submit(email, password);
+    const state = this.container.read(passwordSignInProvider);
+    stop();
+    return state;
+  }
+}

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { noon } from '../stores/test-cards';
+import { outboxOwner, schemaEntities } from '../tables/migrations';
+import { cards, outboxEntries } from '../tables/schema';
+import { Database } from './database';
+import { memoryStore } from './memory-store';
+import { prepare } from './migrate';
+import { loadSqlite } from './sqlite';
+
+let db: Database;
+beforeEach(async () => {
+  ({ db } = await memoryStore());
+});
+
+const formOf = (of: Database) => of.raw.selectValues('SELECT sql FROM sqlite_master ORDER BY name');
+
+/** The oldest form: only the outbox, with two changes in it. */
+async function oldDatabase(extra = ''): Promise<Database> {
+  const old = new Database(new (await loadSqlite()).oo1.DB(':memory:'));
+  const creation = outboxEntries.creation.replace(`, ${outboxOwner}`, '');
+  old.raw.exec(`${creation}${extra} PRAGMA user_version = 1`);
+  for (const clientMutationId of ['m1', 'm2']) {
+    const request = { method: 'POST', path: '/x', payload: '{}', createdAt: noon };
+    outboxEntries.insert(old, { clientMutationId, kind: 'k', ...request });
+  }
+  return old;
+}
+
+test('an older file becomes like a new one and keeps its queue', async () => {
+  const old = prepare(await oldDatabase());
+  expect(formOf(old)).toEqual(formOf(db));
+  expect(schemaEntities).toHaveLength(15);
+  expect(outboxEntries.select(old)).toHaveLength(2);
+});
+
+test('where that fails it begins anew with its queue, damaged rows included', async () => {
+  const old = await oldDatabase(
+    `CREATE TABLE cards (id, user_id, due); CREATE TABLE "odd ""name""" (x);`,
+  );
+  old.run("UPDATE outbox_entries SET status = 'unheard of', created_at = 'never' WHERE id = 2");
+  prepare(old);
+  expect(formOf(old)).toEqual(formOf(db));
+  expect(old.rows('SELECT id, status FROM outbox_entries')).toEqual([
+    { id: 1, status: 'pending' },
+    { id: 2, status: 'unheard of' },
+  ]);
+});
+
+test('a file of a newer version is used as it is', () => {
+  db.raw.exec('PRAGMA user_version = 99');
+  prepare(db);
+  expect(db.raw.selectValue('PRAGMA user_version')).toBe(99);
+});
+
+test('a failure inside takes everything of its transaction back', () => {
+  const card = { userId: 'u1', kind: 'kana', entityKey: 'あ', source: 'x', state: 'new_' } as const;
+  const times = { collectedAt: noon, due: noon, serverUpdatedAt: noon };
+  expect(() =>
+    db.transaction(() => {
+      db.transaction(() => cards.insert(db, { ...card, ...times }));
+      throw new Error('full');
+    }),
+  ).toThrow('full');
+  expect(cards.select(db)).toEqual([]);
+});

@@ -1,0 +1,86 @@
+import { logger } from '../../platform/log';
+import { migrationSteps, schemaEntities, schemaVersion } from '../tables/migrations';
+import type { Database, SqlRow } from './database';
+import { rescueOutbox } from './rescue';
+import { isDeviceFault } from './storage-error';
+
+const log = logger('velunkora.database');
+
+/** Everything between opening a file and using it. A new one begins with what was rescued. */
+export function prepare(db: Database, rescued: readonly SqlRow[] = []): Database {
+  try {
+    // With less than FULL, a power cut may undo what the learner was told is saved.
+    db.raw.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
+    migrate(db, rescued);
+    db.forget();
+    db.raw.exec('PRAGMA foreign_keys = ON');
+    return db;
+  } catch (error) {
+    db.close();
+    throw error;
+  }
+}
+
+/** Brings a file to the present form. Each way is one transaction together with its version. */
+function migrate(db: Database, rescued: readonly SqlRow[]): void {
+  const version = Number(db.raw.selectValue('PRAGMA user_version'));
+  if (version === 0) return build(db, rescued);
+  if (version >= schemaVersion) return;
+  try {
+    db.transaction(() => upgrade(db, version));
+  } catch (error) {
+    if (isDeviceFault(error)) throw error;
+    log.severe(`migration ${version} to ${schemaVersion} failed`, error);
+    rebuild(db);
+  }
+}
+
+function upgrade(db: Database, from: number): void {
+  for (const { version, description, statements } of migrationSteps) {
+    if (from >= version) continue;
+    log.info(`migrating to ${version}: ${description}`);
+    // A table that is there already belongs to something unknown: its form cannot be trusted.
+    for (const statement of statements) db.raw.exec(statement.replace('IF NOT EXISTS ', ''));
+  }
+  setVersion(db);
+}
+
+/** Begins anew with the changes that are still to be sent. The next pull brings all else back. */
+function rebuild(db: Database): void {
+  const outbox = rescueOutbox(db);
+  db.transaction(() => {
+    const tables = db.rows(
+      "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'",
+    );
+    for (const { name } of tables) {
+      db.raw.exec(`DROP TABLE IF EXISTS "${String(name).replaceAll('"', '""')}"`);
+    }
+    build(db, outbox);
+  });
+  log.severe(
+    `rebuilt the local database after a failed migration, ${outbox.length} queued mutations carried across`,
+  );
+}
+
+function build(db: Database, outbox: readonly SqlRow[]): void {
+  db.transaction(() => {
+    for (const entity of schemaEntities) db.raw.exec(entity);
+    for (const row of outbox) restore(db, row);
+    setVersion(db);
+  });
+}
+
+function restore(db: Database, row: SqlRow): void {
+  const known = new Set(
+    db.rows("SELECT name FROM pragma_table_info('outbox_entries')").map(({ name }) => name),
+  );
+  const columns = Object.keys(row).filter((name) => known.has(name));
+  const names = columns.map((name) => `"${name}"`).join(', ');
+  const marks = columns.map(() => '?').join(', ');
+  db.run(
+    `INSERT OR IGNORE INTO outbox_entries (${names}) VALUES (${marks})`,
+    columns.map((name) => row[name] ?? null),
+  );
+}
+
+const setVersion = (db: Database) => db.raw.exec(`PRAGMA user_version = ${schemaVersion}`);

@@ -1,0 +1,39 @@
+import { logger } from '../../platform/log';
+import { controller, Notifier } from '../../state/notifier';
+import { provider } from '../../state/provider';
+import type { Store } from './operations';
+import type { StorageProblem } from './storage-error';
+import { StoreClient } from './store-client';
+
+const log = logger('velunkora.database');
+
+class StorageWatch extends Notifier<StorageProblem | null> {
+  build = () => null;
+}
+
+/** Why the last operation of the store has failed; null while all is well. */
+export const storageProblem = provider(
+  'storageProblem',
+  controller(() => new StorageWatch()),
+);
+
+/** The learner's data on this device. Nothing is loaded or opened before the first call. */
+export const databaseProvider = provider<Store>('databaseProvider', (ref) => {
+  const watch = ref.control(storageProblem);
+  const client = new StoreClient(startWorker, (problem) => {
+    watch.state = problem;
+  });
+  ref.onDispose(() => client.close());
+  return client.store;
+});
+
+function startWorker(): Worker {
+  askToKeep().catch((error: unknown) => log.warning('the browser may clear the store', error));
+  return new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
+}
+
+/** Else a browser that needs space may clear what the server does not have yet. */
+async function askToKeep(): Promise<void> {
+  const isKept = await navigator.storage?.persist?.();
+  log.info(isKept ? 'the store is persistent' : 'the browser may clear the store');
+}

@@ -1,0 +1,32 @@
+import { logger } from '../../platform/log';
+import type { Database, SqlRow } from './database';
+
+const log = logger('velunkora.database');
+
+/**
+ * The queued changes as they are stored: all else can be had from the server again. The file may be
+ * damaged, and a row that cannot be read does not cost the others.
+ */
+export function rescueOutbox(db: Database): readonly SqlRow[] {
+  const ids = new Set<number>();
+  const rows: SqlRow[] = [];
+  const problems = new Set<unknown>();
+  const attempt = (read: () => void) => {
+    try {
+      read();
+    } catch (error) {
+      problems.add(String(error));
+    }
+  };
+  // Each way through the table ends at the first damaged place, so it is gone through from all ends.
+  for (const order of ['id', 'id DESC', 'client_mutation_id', 'client_mutation_id DESC']) {
+    const sql = `SELECT id FROM outbox_entries ORDER BY ${order}`;
+    attempt(() => db.raw.exec({ sql, rowMode: 0, callback: (id) => void ids.add(Number(id)) }));
+  }
+  for (const id of Array.from(ids).sort((a, b) => a - b)) {
+    attempt(() => rows.push(...db.rows('SELECT * FROM outbox_entries WHERE id = ?', [id])));
+  }
+  if (problems.size > 0)
+    log.severe('could not rescue the outbox before rebuild', [...problems].join('; '));
+  return rows;
+}

@@ -1,0 +1,25 @@
+import { both, type Both } from '../../text/language';
+import type { StorageProblem } from './storage-error';
+
+const failed = both(
+  "That couldn't be saved on this device. Try again.",
+  'Tidak bisa disimpan di perangkat ini. Coba lagi.',
+);
+
+/** What a learner can do about it. */
+export const storageCopy: Readonly<Record<StorageProblem, Both>> = {
+  full: both(
+    'This device is full. Free some space, so that what you do can be saved.',
+    'Penyimpanan perangkat ini penuh. Kosongkan sedikit ruang supaya kemajuanmu bisa disimpan.',
+  ),
+  elsewhere: both(
+    'Velunkora is busy in another window. Close that one to go on here.',
+    'Velunkora sedang dipakai di jendela lain. Tutup jendela itu untuk lanjut di sini.',
+  ),
+  unsupported: both(
+    "This browser can't save what you do. Open Velunkora in another one.",
+    'Browser ini tidak bisa menyimpan kemajuanmu. Buka Velunkora di browser lain.',
+  ),
+  damaged: failed,
+  failed,
+};

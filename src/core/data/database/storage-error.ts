@@ -1,0 +1,73 @@
+/** Why the device's store did not do what it was asked. */
+export type StorageProblem =
+  /** No space is left on the device. */
+  | 'full'
+  /** The file is damaged and could not be replaced. */
+  | 'damaged'
+  /** Another window does not let go of the store. */
+  | 'elsewhere'
+  /** The browser keeps no files for this page, as on an address without https. */
+  | 'unsupported'
+  | 'failed';
+
+export interface StorageFailure {
+  readonly problem: StorageProblem;
+  readonly text: string;
+}
+
+/** What a page gets when an operation fails. Nothing of it has been stored. */
+export class StorageError extends Error {
+  override readonly name = 'StorageError';
+  readonly problem: StorageProblem;
+
+  constructor({ problem, text }: StorageFailure) {
+    super(text);
+    this.problem = problem;
+  }
+}
+
+export async function failureOf(error: unknown): Promise<StorageFailure> {
+  return { problem: await problemOf(error), text: String(error) };
+}
+
+const resultCodes = { input: 10, corrupt: 11, full: 13, notDatabase: 26 };
+
+export function isDamage(error: unknown): boolean {
+  const code = resultCodeOf(error);
+  return code === resultCodes.corrupt || code === resultCodes.notDatabase;
+}
+
+/** The device is to blame, not what it was asked. */
+export const isDeviceFault = (error: unknown): boolean =>
+  Object.values(resultCodes).includes(resultCodeOf(error));
+
+async function problemOf(error: unknown): Promise<StorageProblem> {
+  if (!globalThis.navigator?.storage?.getDirectory) return 'unsupported';
+  if (isDamage(error)) return 'damaged';
+  const { name } = error as Partial<Error>;
+  if (name === 'TimeoutError' || name === 'NoModificationAllowedError') return 'elsewhere';
+  const code = resultCodeOf(error);
+  if (code === resultCodes.full || name === 'QuotaExceededError') return 'full';
+  // SQLite sees a write that the browser refused, but not why.
+  return code === resultCodes.input && (await isDeviceFull()) ? 'full' : 'failed';
+}
+
+/** SQLite's own number for what went wrong, without its details. */
+const resultCodeOf = (error: unknown): number =>
+  ((error as { readonly resultCode?: number } | null)?.resultCode ?? 0) & 0xff;
+
+/** Only a file of our own tells: the browser's estimates are made for other purposes. */
+async function isDeviceFull(): Promise<boolean> {
+  const root = await navigator.storage.getDirectory();
+  try {
+    const file = await root.getFileHandle('space', { create: true });
+    const writer = await file.createWritable();
+    await writer.write(new Uint8Array(1_000_000));
+    await writer.close();
+    return false;
+  } catch (error) {
+    return (error as Partial<Error>).name === 'QuotaExceededError';
+  } finally {
+    await root.removeEntry('space').catch(() => {});
+  }
+}

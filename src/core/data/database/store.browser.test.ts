@@ -1,0 +1,107 @@
+import { afterEach, expect, test } from 'vitest';
+import { cdp } from 'vitest/browser';
+
+import type { StorageProblem } from './storage-error';
+import { StoreClient } from './store-client';
+
+const windows: StoreClient[] = [];
+const problems: (StorageProblem | null)[] = [];
+const startWorker = () => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
+
+/** The store as another window of the application has it. */
+function openWindow() {
+  const client = new StoreClient(startWorker, (problem) => problems.push(problem));
+  windows.push(client);
+  return client.store;
+}
+
+afterEach(() => {
+  for (const client of windows.splice(0)) client.close();
+});
+
+const change = (userId: string, clientMutationId: string) => ({
+  userId,
+  clientMutationId,
+  kind: 'lesson.step',
+  method: 'POST',
+  path: '/x',
+  payload: 'x'.repeat(1500),
+  createdAt: 0,
+});
+
+test('windows that are used in turn share one store', async () => {
+  const stores = [openWindow(), openWindow(), openWindow()];
+  for (const round of [1, 2, 3]) {
+    const queued = stores.map((store, at) =>
+      store.insertOutboxEntry(change('a', `${at}-${round}`)),
+    );
+    await Promise.all(queued);
+  }
+  expect(await stores[0]?.countOutbox('a')).toEqual({ pending: 9, refused: 0 });
+  expect(new Set(problems)).toEqual(new Set([null]));
+});
+
+test('a failed operation tells why, and the store goes on', async () => {
+  const store = openWindow();
+  const tooShort = { ...change('b', 'short'), method: 'GO' };
+  await expect(store.insertOutboxEntry(tooShort)).rejects.toMatchObject({
+    name: 'StorageError',
+    problem: 'failed',
+    message: expect.stringContaining('• method: Must at least be 3 characters long.') as string,
+  });
+  expect(await store.countOutbox('b')).toEqual({ pending: 0, refused: 0 });
+});
+
+test('a full device is told as such, and costs nothing that was saved', async () => {
+  const store = openWindow();
+  await store.insertOutboxEntry(change('d', 'before'));
+  const { usage = 0 } = await navigator.storage.estimate();
+  await setQuota(usage + 300_000);
+  const large = { ...change('d', 'large'), payload: 'x'.repeat(2_000_000) };
+  await expect(store.insertOutboxEntry(large)).rejects.toMatchObject({ problem: 'full' });
+  expect(problems.at(-1)).toBe('full');
+  await setQuota();
+  await store.insertOutboxEntry(change('d', 'after'));
+  expect(problems.at(-1)).toBeNull();
+  expect(await store.countOutbox('d')).toEqual({ pending: 2, refused: 0 });
+});
+
+/** How much this page may store; as usual without a size. */
+async function setQuota(quotaSize?: number): Promise<void> {
+  const devTools = cdp() as { send(command: string, settings: object): Promise<unknown> };
+  await devTools.send('Storage.overrideQuotaForOrigin', { origin: location.origin, quotaSize });
+}
+
+/** Overwrites a part of the file, as a failing disk would. The first 4096 bytes belong to the browser's pool. */
+async function damage(from: number, length: number): Promise<void> {
+  const root = await navigator.storage.getDirectory();
+  const pool = await (
+    await root.getDirectoryHandle('velunkora-store')
+  ).getDirectoryHandle('.opaque');
+  for await (const handle of pool.values()) {
+    const file = handle as FileSystemFileHandle;
+    const name = await (await file.getFile()).slice(0, 40).text();
+    if (!name.startsWith('/velunkora_cache_v1.sqlite\0')) continue;
+    const writer = await file.createWritable({ keepExistingData: true });
+    const data = new Uint8Array(length).fill(0x5a);
+    await writer.write({ type: 'write', position: 4096 + from, data });
+    await writer.close();
+  }
+}
+
+test.each([
+  ['its beginning', 0, 100, 0, 0],
+  ['one of its pages', 60 * 4096, 4096, 50, 59],
+])(
+  'of a file that has lost %s, the rest of the queue is rescued',
+  async (_, from, length, least, most) => {
+    const store = openWindow();
+    for (let n = 0; n < 60; n++) await store.insertOutboxEntry(change('c', `${from}-${n}`));
+    windows.pop()?.close();
+    await new Promise((done) => setTimeout(done, 300)); // until the browser has closed the file
+    await damage(from, length);
+    const { pending } = await openWindow().countOutbox('c');
+    expect(pending).toBeGreaterThanOrEqual(least);
+    expect(pending).toBeLessThanOrEqual(most);
+  },
+);

@@ -1,0 +1,71 @@
+import { downloadingIcon } from '../../design/icons/catalogue';
+import { Icon } from '../../design/icons/icon';
+import { useOverlays } from '../../design/overlay/overlays';
+import { Question } from '../../design/overlay/question';
+import { useScope, useWatch } from '../../state/react';
+import { clockTime, monthDay } from '../../text/format';
+import { useText, useUiLocale } from '../../text/language';
+import { failedWork, syncEngineProvider, syncStatus } from '../sync/providers';
+import { syncStatusOf } from '../sync/sync-status';
+import { FailedWritesList } from './failed-writes-list';
+import { statusCopyOf } from './status-copy';
+
+import styles from './sync-status-sheet.module.css';
+
+/** Where the learner's changes are, in words. */
+export function SyncStatusSheet() {
+  const t = useText();
+  const locale = useUiLocale();
+  const snapshot = useWatch(syncStatus);
+  const { value: failed = [] } = useWatch(failedWork);
+  const confirmAndDiscard = useConfirmAndDiscard();
+  const status = syncStatusOf(snapshot);
+  const { icon, text } = statusCopyOf(status);
+  const at = snapshot?.lastSyncedAt ?? null;
+  return (
+    <div className={styles.sheet}>
+      <h2 className={styles.headline} data-failed={status.is === 'failed'}>
+        <Icon of={icon} size={24} />
+        {t(text)}
+      </h2>
+      {at !== null && (
+        <p className={styles.time}>{`${monthDay(at, locale)} ${clockTime(at, locale)}`}</p>
+      )}
+      {snapshot?.partial && (
+        <p className={styles.notice}>
+          <Icon of={downloadingIcon} size={20} />
+          {t(
+            'Still catching up on changes from your other devices',
+            'Masih menyusul perubahan dari perangkatmu yang lain',
+          )}
+        </p>
+      )}
+      <FailedWritesList
+        entries={failed}
+        onThrowAway={(id) => void confirmAndDiscard(id)}
+        onThrowAllAway={() => void confirmAndDiscard()}
+      />
+    </div>
+  );
+}
+
+function useConfirmAndDiscard(): (id?: number) => Promise<void> {
+  const t = useText();
+  const scope = useScope();
+  const overlays = useOverlays();
+  return async (id) => {
+    const isOne = id !== undefined;
+    const yes = isOne ? t('Throw away', 'Buang') : t('Throw all away', 'Buang semuanya');
+    const body = t(
+      "What you throw away only exists on this phone and can't be recovered. The cards involved go back into your queue.",
+      'Yang dibuang hanya ada di ponsel ini dan tidak bisa dikembalikan. Kartu terkait kembali ke antreanmu.',
+    );
+    const copy = { title: `${yes}?`, body, yes, dangerous: true };
+    const isSure = await overlays.dialog<boolean>(copy.title, (close) => (
+      <Question copy={copy} close={close} />
+    ));
+    if (!isSure) return;
+    const engine = scope.read(syncEngineProvider);
+    await (isOne ? engine?.discardOutboxEntry(id) : engine?.discardAllOutboxEntries());
+  };
+}

@@ -1,0 +1,110 @@
+import '../../design/base.css';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { AppTheme } from '../../design/app-theme';
+import { useOverlays } from '../../design/overlay/overlays';
+import type { UiLocale } from '../../models/account';
+import { ApiClient } from '../../network/client';
+import { HeldClock } from '../../platform/held-clock';
+import { turnsOfOneWindow } from '../../platform/turns';
+import { preferences } from '../../preferences/definitions';
+import { RouterScope } from '../../router/context';
+import { Router } from '../../router/router';
+import { RouterView } from '../../router/view';
+import { Container } from '../../state/container';
+import { override } from '../../state/provider';
+import { ProviderScope, useWatch } from '../../state/react';
+import { LanguageScope } from '../../text/language';
+import { memoryStore } from '../database/memory-store';
+import { insertOutboxEntry } from '../stores/outbox-store';
+import { syncEngineProvider, syncStatus } from '../sync/providers';
+import { SyncEngine } from '../sync/sync-engine';
+import { outboxEntries } from '../tables/schema';
+import { SyncStatusPill } from './sync-status-pill';
+import { SyncStatusSheet } from './sync-status-sheet';
+
+function Banner() {
+  const overlays = useOverlays();
+  const open = () => overlays.sheet('Changes', () => <SyncStatusSheet />);
+  return <SyncStatusPill snapshot={useWatch(syncStatus)} onOpen={() => void open()} />;
+}
+
+/** A device without a connection, with changes that were refused before. */
+async function openDevice(refused: number, locale: UiLocale): Promise<void> {
+  const { store, db } = await memoryStore();
+  const clock = new HeldClock();
+  for (let index = 0; index < refused; index++) {
+    insertOutboxEntry(db, {
+      userId: 'u1',
+      clientMutationId: `m${index}`,
+      kind: 'review.word',
+      method: 'POST',
+      path: '/api/sync/push',
+      payload: '{}',
+      createdAt: new Date(2026, 4, 1, 9, 5 + index).getTime(),
+    });
+  }
+  outboxEntries.update(db, {}, { status: 'rejected' });
+  const engine = new SyncEngine({
+    userId: 'u1',
+    store,
+    clock,
+    api: new ApiClient({
+      baseUrl: 'http://server.test',
+      clock,
+      identity: () => ({ platform: 'android', buildNumber: 1 }),
+      locale: () => locale,
+      fetch: () => Promise.reject(new Error('offline')),
+    }),
+    takeTurn: turnsOfOneWindow(),
+    network: () => 'none',
+    preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
+    isWanted: () => true,
+  });
+  await engine.start();
+  const appearance = Object.fromEntries(
+    Object.values(preferences).map(({ name, defaultValue }) => [name, defaultValue]),
+  ) as never;
+  await render(
+    <ProviderScope container={new Container([override(syncEngineProvider, () => engine)])}>
+      <LanguageScope locale={locale}>
+        <AppTheme appearance={appearance}>
+          <RouterScope router={new Router({ places: { '/': { branch: 0 } }, roots: ['/'] })}>
+            <RouterView shell={({ children }) => children} screen={() => <Banner />} />
+          </RouterScope>
+        </AppTheme>
+      </LanguageScope>
+    </ProviderScope>,
+  );
+}
+
+const question = page.getByRole('dialog', { name: 'Throw away?' });
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+
+test('a refused change is thrown away only when the learner is sure', async () => {
+  await openDevice(2, 'en');
+  await button("2 changes couldn't be sent").click();
+  await button('Throw away').first().click();
+  await button('Cancel').click();
+  await expect.element(question).not.toBeInTheDocument();
+  await expect.element(page.getByText('May 1 9:06 AM')).toBeVisible();
+  await button('Throw away').first().click();
+  await question.getByRole('button', { name: 'Throw away' }).click();
+  await expect
+    .element(page.getByRole('heading', { name: "One change couldn't be sent" }))
+    .toBeVisible();
+  expect(button('Throw all away').elements()).toEqual([]);
+});
+
+test('speaks Indonesian', async () => {
+  await openDevice(1, 'id');
+  await button('Satu perubahan gagal terkirim').click();
+  await expect.element(page.getByText('1 Mei 9.05')).toBeVisible();
+});
+
+test('without anything to tell there is no banner', async () => {
+  await openDevice(0, 'en');
+  expect(page.getByRole('button', { name: 'change' }).elements()).toEqual([]);
+});

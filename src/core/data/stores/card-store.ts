@@ -1,0 +1,85 @@
+import { ReviewGrade } from '../../models/flashcards';
+import type { CardKind } from '../../models/sync';
+import type { Time } from '../../records/time';
+import type { Database } from '../database/database';
+import { query } from '../tables/query';
+import {
+  cards,
+  localReviews,
+  type CardInsert,
+  type CardRow,
+  type LocalReviewRow,
+} from '../tables/schema';
+
+export interface CardKey {
+  readonly userId: string;
+  readonly kind: CardKind;
+  readonly entityKey: string;
+}
+
+export interface NewReview extends CardKey {
+  readonly clientMutationId: string;
+  readonly grade: ReviewGrade;
+  readonly occurredAt: Time;
+}
+
+export type CardSchedule = Pick<
+  CardRow,
+  | 'state'
+  | 'stepIndex'
+  | 'due'
+  | 'intervalDays'
+  | 'easeFactor'
+  | 'reps'
+  | 'lapses'
+  | 'stability'
+  | 'difficulty'
+  | 'lastReviewAt'
+>;
+
+export function upsertCards(db: Database, changed: readonly CardInsert[]): void {
+  for (const card of changed) cards.upsert(db, card);
+}
+
+export const findCard = (db: Database, key: CardKey): CardRow | null => cards.find(db, key);
+
+/** The review is written down and the card moves on, or neither happens. */
+export function saveGradedCard(db: Database, review: NewReview, schedule: CardSchedule): void {
+  const { userId, kind, entityKey, clientMutationId, grade, occurredAt } = review;
+  localReviews.insertOrIgnore(db, {
+    clientMutationId,
+    userId,
+    cardKind: kind,
+    entityKey,
+    grade,
+    occurredAt,
+  });
+  cards.update(db, { userId, kind, entityKey }, schedule);
+}
+
+/** Notes the server's answer to a review; with a reason when it was refused. */
+export function settleLocalReview(
+  db: Database,
+  clientMutationId: string,
+  acknowledgedAt: Time,
+  rejectedReason: string | null = null,
+): number {
+  return localReviews.update(db, { clientMutationId }, { acknowledgedAt, rejectedReason });
+}
+
+export const findReview = (db: Database, clientMutationId: string): LocalReviewRow | null =>
+  localReviews.find(db, { clientMutationId });
+
+export const listUnsettledReviews = (db: Database, userId: string): readonly LocalReviewRow[] =>
+  localReviews.select(db, { userId, acknowledgedAt: null }, { orderBy: 'occurredAt' });
+
+export function countUnsettledReviews(db: Database, userId: string): number {
+  const unsettled = query
+    .selectFrom('local_reviews')
+    .select(({ fn }) => fn.countAll<number>().as('count'))
+    .where('user_id', '=', userId)
+    .where('acknowledged_at', 'is', null);
+  return db.rows(unsettled)[0]?.count ?? 0;
+}
+
+export const deleteCard = (db: Database, key: CardKey): number => cards.delete(db, key);

@@ -1,0 +1,17 @@
+import type { SyncScope } from '../../models/sync';
+import type { Database } from '../database/database';
+import { syncCursors, type SyncCursorRow } from '../tables/schema';
+import type { InsertOf } from '../tables/table';
+
+export const readSyncCursor = (
+  db: Database,
+  userId: string,
+  scope: SyncScope,
+): SyncCursorRow | null => syncCursors.find(db, { userId, scope });
+
+export const storeSyncCursor = (db: Database, cursor: InsertOf<typeof syncCursors>): void =>
+  syncCursors.upsert(db, cursor);
+
+/** The next pull of the scope begins from the start, and brings the server's state back. */
+export const forgetSyncCursor = (db: Database, userId: string, scope: SyncScope): number =>
+  syncCursors.delete(db, { userId, scope });

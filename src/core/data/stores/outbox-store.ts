@@ -1,0 +1,170 @@
+import { SyncMutationKind, type SyncScope } from '../../models/sync';
+import { isoText, type Time } from '../../records/time';
+import type { Database } from '../database/database';
+import { anyOf, query } from '../tables/query';
+import { outboxEntries, type CardRow, type OutboxEntry } from '../tables/schema';
+import { findCard, settleLocalReview, upsertCards } from './card-store';
+import { forgetSyncCursor } from './cursor-store';
+
+/** A change on its way into the outbox, and whose it is. */
+export type NewOutboxEntry = Pick<
+  OutboxEntry,
+  'userId' | 'clientMutationId' | 'kind' | 'method' | 'path' | 'payload' | 'createdAt'
+>;
+
+/** Queues a change once: a second one with the same id gives the first back. */
+export function insertOutboxEntry(db: Database, entry: NewOutboxEntry): OutboxEntry {
+  outboxEntries.insertOrIgnore(db, entry);
+  return outboxEntries.find(db, { clientMutationId: entry.clientMutationId }) as OutboxEntry;
+}
+
+/** How often the server may fail over a change before the others may overtake it. */
+const patience = 3;
+
+/** Takes the oldest changes that wait, and marks them as being sent. */
+export function takePendingOutbox(
+  db: Database,
+  userId: string,
+  now: Time,
+  limit: number,
+): readonly OutboxEntry[] {
+  const oldest = query
+    .selectFrom('outbox_entries')
+    .selectAll()
+    .where('user_id', '=', userId)
+    .where('status', '=', 'pending')
+    .orderBy((entry) => entry('attempts', '>=', patience))
+    .orderBy('created_at')
+    .orderBy('id')
+    .limit(limit);
+  const taken = db.rows(oldest).map(outboxEntries.readRow);
+  const sending = query
+    .updateTable('outbox_entries')
+    .set({ status: 'inFlight', last_attempt_at: isoText(now) })
+    .where('id', 'in', anyOf(taken.map(({ id }) => id)));
+  db.run(sending);
+  return taken;
+}
+
+/** Whatever an earlier run has left half sent waits again. A repeat does no harm. */
+export const recoverInFlightOutbox = (db: Database, userId: string): number =>
+  outboxEntries.update(db, { userId, status: 'inFlight' }, { status: 'pending' });
+
+/** What became of a change: the server has it, will never take it, or could not say. */
+export interface SettledChange {
+  readonly id: number;
+  readonly clientMutationId: string;
+  readonly is: 'accepted' | 'refused' | 'failed';
+  readonly reason: string | null;
+}
+
+/** Notes the server's answers in the outbox and with the reviews that they are about. */
+export function settleOutbox(db: Database, settled: readonly SettledChange[], at: Time): void {
+  const accepted = settled.filter(({ is }) => is === 'accepted');
+  db.run(query.deleteFrom('outbox_entries').where('id', 'in', anyOf(accepted.map(({ id }) => id))));
+  const confirmed = query
+    .updateTable('local_reviews')
+    .set({ acknowledged_at: isoText(at), rejected_reason: null })
+    .where('client_mutation_id', 'in', anyOf(accepted.map((change) => change.clientMutationId)));
+  db.run(confirmed);
+  for (const { id, clientMutationId, is, reason } of settled) {
+    if (is === 'accepted') continue;
+    noteFailure(db, id, reason, is === 'refused' ? 'rejected' : 'pending');
+    if (is === 'refused') settleLocalReview(db, clientMutationId, at, reason);
+  }
+}
+
+const noteFailure = (
+  db: Database,
+  id: number,
+  reason: string | null,
+  status: 'pending' | 'rejected',
+): number =>
+  db.run(
+    query
+      .updateTable('outbox_entries')
+      .set((entry) => ({ status, attempts: entry('attempts', '+', 1), last_error: reason }))
+      .where('id', '=', id),
+  );
+
+export interface OutboxCounts {
+  /** Not confirmed yet, also while it is being sent. */
+  readonly pending: number;
+  readonly refused: number;
+}
+
+export function countOutbox(db: Database, userId: string): OutboxCounts {
+  const counts = query
+    .selectFrom('outbox_entries')
+    .select(({ fn }) => [
+      fn.countAll<number>().filterWhere('status', '<>', 'rejected').as('pending'),
+      fn.countAll<number>().filterWhere('status', '=', 'rejected').as('refused'),
+    ])
+    .where('user_id', '=', userId);
+  return db.rows(counts)[0] ?? { pending: 0, refused: 0 };
+}
+
+export const listRefusedOutbox = (db: Database, userId: string): readonly OutboxEntry[] =>
+  outboxEntries.select(db, { userId, status: 'rejected' }, { orderBy: 'createdAt' });
+
+/** What was found of a change that is to be taken back. */
+export type Withdrawal = 'withdrawn' | 'refused' | 'mayHaveArrived' | 'hasArrived';
+
+/**
+ * Takes a change back that the server does not have. One that was sent without an answer stays:
+ * only the next push can tell whether it has arrived.
+ */
+export function withdrawOutboxEntry(db: Database, clientMutationId: string): Withdrawal {
+  const entry = outboxEntries.find(db, { clientMutationId });
+  if (!entry) return 'hasArrived';
+  const isRefused = entry.status === 'rejected';
+  if (!isRefused && entry.lastAttemptAt !== null) return 'mayHaveArrived';
+  outboxEntries.delete(db, { id: entry.id });
+  return isRefused ? 'refused' : 'withdrawn';
+}
+
+/** Takes a scheduled review back. `before` is its card as it was. */
+export function withdrawReview(
+  db: Database,
+  clientMutationId: string,
+  before: CardRow,
+  now: Time,
+): Withdrawal {
+  const found = withdrawOutboxEntry(db, clientMutationId);
+  if (found === 'mayHaveArrived' || found === 'hasArrived') return found;
+  settleLocalReview(db, clientMutationId, now, 'undone.before_send');
+  // A pull since then has brought the server's card, which never had this review.
+  const { id: _, ...row } = before;
+  const { userId, kind, entityKey, serverUpdatedAt } = row;
+  const present = findCard(db, { userId, kind, entityKey });
+  if (present?.serverUpdatedAt === serverUpdatedAt) upsertCards(db, [row]);
+  return found;
+}
+
+/** Throws refused changes away. The server's cards come back with the next pull. */
+export function discardRefusedOutbox(
+  db: Database,
+  userId: string,
+  now: Time,
+  id: number | null = null,
+): readonly OutboxEntry[] {
+  const discarded = listRefusedOutbox(db, userId).filter((entry) => id === null || entry.id === id);
+  for (const entry of discarded) {
+    settleLocalReview(db, entry.clientMutationId, now, 'discarded');
+    outboxEntries.delete(db, { id: entry.id });
+    const scope = scopeOf(entry);
+    if (scope) forgetSyncCursor(db, userId, scope);
+  }
+  return discarded;
+}
+
+/** Changes that were queued before it was known who is signed in belong to that learner. */
+export const claimOwnerlessOutbox = (db: Database, userId: string): number =>
+  outboxEntries.update(db, { userId: '' }, { userId });
+
+/** Where the server keeps what the change was about. */
+function scopeOf({ kind }: Pick<OutboxEntry, 'kind'>): SyncScope | null {
+  if (kind === SyncMutationKind.wire.reviewWord) return 'wordCards';
+  if (kind === SyncMutationKind.wire.reviewKana) return 'kanaCards';
+  return kind === SyncMutationKind.wire.reviewGrammar ? 'grammarCards' : null;
+}

@@ -1,0 +1,149 @@
+import type { ExpressionBuilder } from 'kysely';
+
+import type { CardKind } from '../../models/sync';
+import { isoText, parseTime, type Time } from '../../records/time';
+import type { Database } from '../database/database';
+import { anyOf, query, type Tables } from '../tables/query';
+import { cards, type CardRow } from '../tables/schema';
+import { saveGradedCard, type CardSchedule, type NewReview } from './card-store';
+import { insertOutboxEntry, type NewOutboxEntry } from './outbox-store';
+
+/** A grade changes the card, the review log and what the server must learn: all three or nothing. */
+export function storeScheduledGrade(
+  db: Database,
+  review: NewReview,
+  schedule: CardSchedule,
+  change: NewOutboxEntry,
+): void {
+  saveGradedCard(db, review, schedule);
+  insertOutboxEntry(db, change);
+}
+
+export const selectCardsForUser = (db: Database, userId: string): readonly CardRow[] =>
+  cards.select(db, { userId });
+
+export const hasCards = (db: Database, userId: string): boolean =>
+  cards.find(db, { userId }) !== null;
+
+/** Which cards are wanted; all that is left out or null does not matter. */
+export interface CardFilter {
+  readonly kind?: CardKind | null;
+  /** Of word cards; the others have none. */
+  readonly directions?: readonly string[];
+  readonly keys?: readonly string[];
+  readonly isNew?: boolean;
+}
+
+/**
+ * The cards that are due, the longest waiting first. One with a review that the server has not
+ * answered is not due, whatever its schedule says.
+ */
+export function selectDueCards(
+  db: Database,
+  userId: string,
+  now: Time,
+  limit: number,
+  filter: CardFilter = {},
+): readonly CardRow[] {
+  const due = query
+    .selectFrom('cards')
+    .selectAll()
+    .where('user_id', '=', userId)
+    .where((card) => isDue(card, now))
+    .where((card) => fits(card, filter))
+    .orderBy('due')
+    .orderBy('id')
+    .limit(limit);
+  return db.rows(due).map(cards.readRow);
+}
+
+/** Due or not, paused or not. */
+export function selectCards(db: Database, userId: string, filter: CardFilter): readonly CardRow[] {
+  const found = query
+    .selectFrom('cards')
+    .selectAll()
+    .where('user_id', '=', userId)
+    .where((card) => fits(card, filter))
+    .orderBy('id');
+  return db.rows(found).map(cards.readRow);
+}
+
+/** How many cards there are of a kind and direction. */
+export interface CardCount {
+  readonly kind: CardKind;
+  readonly direction: string | null;
+  readonly total: number;
+  readonly due: number;
+  readonly newAvailable: number;
+}
+
+export function countCards(db: Database, userId: string, now: Time): readonly CardCount[] {
+  const counts = query
+    .selectFrom('cards')
+    .select(['kind', 'direction'])
+    .select(({ fn }) => [
+      fn.countAll<number>().as('total'),
+      fn
+        .countAll<number>()
+        .filterWhere((card) => isDue(card, now))
+        .as('due'),
+      fn.countAll<number>().filterWhere('state', '=', 'new').as('newAvailable'),
+    ])
+    .where('user_id', '=', userId)
+    .groupBy(['kind', 'direction']);
+  return db.rows(counts) as readonly CardCount[];
+}
+
+/** When the next card will be due that is not due yet. */
+export function findNextDue(db: Database, userId: string, now: Time): Time | null {
+  const next = query
+    .selectFrom('cards')
+    .select('due')
+    .where('user_id', '=', userId)
+    .where('due', '>', isoText(now))
+    .where('suspended_at', 'is', null)
+    .orderBy('due')
+    .limit(1);
+  return parseTime(db.rows(next)[0]?.due ?? '');
+}
+
+/** Cards that were graded for the first time since then. */
+export function countCardsStartedSince(db: Database, userId: string, since: Time): number {
+  const started = query
+    .selectFrom('cards')
+    .select(({ fn }) => fn.countAll<number>().as('count'))
+    .where('user_id', '=', userId)
+    .where('last_review_at', '>=', isoText(since))
+    .where('reps', '=', 0);
+  return db.rows(started)[0]?.count ?? 0;
+}
+
+type Card = ExpressionBuilder<Tables, 'cards'>;
+
+function isDue(card: Card, now: Time) {
+  const time = isoText(now);
+  const unanswered = card
+    .selectFrom('local_reviews as review')
+    .select('review.id')
+    .whereRef('review.user_id', '=', 'cards.user_id')
+    .whereRef('review.card_kind', '=', 'cards.kind')
+    .whereRef('review.entity_key', '=', 'cards.entity_key')
+    .where('review.acknowledged_at', 'is', null);
+  return card.and([
+    card('due', '<=', time),
+    card('suspended_at', 'is', null),
+    card.or([card('buried_until', 'is', null), card('buried_until', '<=', time)]),
+    card.not(card.exists(unanswered)),
+  ]);
+}
+
+function fits(card: Card, { kind = null, directions, keys, isNew }: CardFilter) {
+  return card.and([
+    ...(kind === null ? [] : [card('kind', '=', kind)]),
+    ...(directions
+      ? [card.or([card('direction', 'is', null), card('direction', 'in', anyOf(directions))])]
+      : []),
+    ...(keys ? [card('entity_key', 'in', anyOf(keys))] : []),
+    ...(isNew === undefined ? [] : [card('state', isNew ? '=' : '<>', 'new')]),
+  ]);
+}

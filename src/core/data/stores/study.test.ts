@@ -1,0 +1,118 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import type { Database } from '../database/database';
+import { memoryStore } from '../database/memory-store';
+import type { Store } from '../database/operations';
+import { cards, outboxEntries } from '../tables/schema';
+import { cardEntityKey } from './card-identity';
+import { listUnsettledReviews, saveGradedCard, settleLocalReview, upsertCards } from './card-store';
+import {
+  countCards,
+  countCardsStartedSince,
+  findNextDue,
+  selectCards,
+  selectDueCards,
+  storeScheduledGrade,
+  type CardFilter,
+} from './study-store';
+import { changeOf, day, noon, reviewOf, scheduleAfter, wordCard } from './test-cards';
+
+let db: Database;
+let store: Store;
+beforeEach(async () => {
+  ({ db, store } = await memoryStore());
+});
+
+const card = wordCard();
+const review = reviewOf(card, 'm1');
+
+test.each([
+  [{ kind: 'word', wordId: 7, direction: 'en_to_jp' }, '7:en_to_jp'],
+  [{ kind: 'kana', kana: 'あ' }, 'あ'],
+  [{ kind: 'grammar', grammarPointId: 42 }, '42'],
+] as const)('%j is the card %s', (identity, key) => expect(cardEntityKey(identity)).toBe(key));
+
+test('grading twice with one id writes one review, and settling finds it', () => {
+  upsertCards(db, [card]);
+  saveGradedCard(db, review, scheduleAfter(noon));
+  saveGradedCard(db, review, scheduleAfter(noon, 2));
+  expect(listUnsettledReviews(db, 'u1')).toHaveLength(1);
+  expect(cards.find(db, { userId: 'u1' })?.reps).toBe(2);
+  expect(settleLocalReview(db, 'm1', noon)).toBe(1);
+  expect(listUnsettledReviews(db, 'u1')).toEqual([]);
+});
+
+test('a grade is stored as a whole or not at all', async () => {
+  await store.upsertCards([card]);
+  const unusable = { ...changeOf(review), method: 'GO' };
+  const grading = store.storeScheduledGrade(review, scheduleAfter(noon), unusable);
+  await expect(grading).rejects.toThrow('method');
+  expect(await store.listUnsettledReviews('u1')).toEqual([]);
+  expect(await store.selectCardsForUser('u1')).toMatchObject([card]);
+  await store.storeScheduledGrade(review, scheduleAfter(noon), changeOf(review));
+  expect(outboxEntries.select(db)).toHaveLength(1);
+});
+
+test('due are the cards whose time has come, the longest waiting first', () => {
+  upsertCards(db, [
+    { ...wordCard(1), due: noon },
+    { ...wordCard(2), due: noon - day, buriedUntil: noon },
+    { ...wordCard(3), due: noon + 1 },
+    { ...wordCard(4), suspendedAt: noon - day },
+    { ...wordCard(5), buriedUntil: noon + 1 },
+    { ...wordCard(6), userId: 'u2' },
+    { ...wordCard(7), kind: 'grammar', due: noon - 2 * day },
+  ]);
+  const due = (filter = {}, limit = 10) =>
+    selectDueCards(db, 'u1', noon, limit, filter).map(({ wordId }) => wordId);
+  expect(due()).toEqual([7, 2, 1]);
+  expect(due({}, 1)).toEqual([7]);
+  expect(due({ kind: 'word' })).toEqual([2, 1]);
+  expect(findNextDue(db, 'u1', noon)).toBe(noon + 1);
+});
+
+test('cards are found by kind, direction and key, and counted the same way', () => {
+  const kana = {
+    kind: 'kana',
+    kana: 'あ',
+    wordId: null,
+    direction: null,
+    entityKey: 'あ',
+  } as const;
+  const reverse = { entityKey: '2:en_to_jp', direction: 'en_to_jp' };
+  upsertCards(db, [
+    { ...wordCard(1), state: 'review' },
+    { ...wordCard(2), ...reverse },
+    { ...wordCard(3), ...kana, suspendedAt: noon },
+  ]);
+  const found = (filter: CardFilter) =>
+    selectCards(db, 'u1', filter).map(({ entityKey }) => entityKey);
+  expect(found({ directions: ['jp_to_en'] })).toEqual(['1:jp_to_en', 'あ']);
+  expect(found({ directions: ['en_to_jp'], kind: 'word' })).toEqual(['2:en_to_jp']);
+  expect(found({ keys: ['あ', '2:en_to_jp'], isNew: true })).toEqual(['2:en_to_jp', 'あ']);
+  expect(found({ isNew: false })).toEqual(['1:jp_to_en']);
+  expect(countCards(db, 'u1', noon)).toEqual([
+    { kind: 'kana', direction: null, total: 1, due: 0, newAvailable: 1 },
+    { kind: 'word', direction: 'en_to_jp', total: 1, due: 1, newAvailable: 1 },
+    { kind: 'word', direction: 'jp_to_en', total: 1, due: 1, newAvailable: 0 },
+  ]);
+});
+
+test('a reviewed card is due again only once the server has answered', () => {
+  upsertCards(db, [card]);
+  const still = { ...scheduleAfter(noon), due: noon };
+  storeScheduledGrade(db, review, still, changeOf(review));
+  expect(selectDueCards(db, 'u1', noon, 10)).toEqual([]);
+  settleLocalReview(db, 'm1', noon, 'push.rejected');
+  expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
+});
+
+test('cards count as started when they were graded and have no repetition yet', () => {
+  upsertCards(db, [
+    { ...wordCard(1), lastReviewAt: noon },
+    { ...wordCard(2), lastReviewAt: noon, reps: 1 },
+    { ...wordCard(3), lastReviewAt: noon - 1 },
+    wordCard(4),
+  ]);
+  expect(countCardsStartedSince(db, 'u1', noon)).toBe(1);
+});

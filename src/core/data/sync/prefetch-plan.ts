@@ -1,0 +1,36 @@
+import type { PrefetchPolicy } from '../../models/settings';
+import { SyncScope, type NetworkClass } from '../../models/sync';
+import { flag, set } from '../../records/kinds';
+import { record } from '../../records/record';
+
+/** What has a table on this device, in the order in which it is pulled. */
+export const pullableScopes: readonly SyncScope[] = SyncScope.members.slice(0, 6);
+export const cardScopes: readonly SyncScope[] = pullableScopes.slice(0, 3);
+
+/** How much to fetch ahead over the present connection. */
+export class PrefetchPlan extends record('PrefetchPlan', {
+  scopes: set(SyncScope),
+  warmContent: flag,
+  dueTodayOnly: flag,
+}) {
+  toString() {
+    const { scopes, warmContent, dueTodayOnly } = this;
+    return `PrefetchPlan(scopes: ${scopes.size}, warmContent: ${warmContent}, dueTodayOnly: ${dueTodayOnly})`;
+  }
+}
+
+export function buildPrefetchPlan(
+  dataSaver: boolean,
+  network: NetworkClass,
+  policy: PrefetchPolicy,
+): PrefetchPlan {
+  if (network === 'none') {
+    return new PrefetchPlan({ scopes: new Set(), warmContent: false, dueTodayOnly: true });
+  }
+  const onWifi = network === 'wifi';
+  return new PrefetchPlan({
+    scopes: new Set(pullableScopes.slice(0, onWifi ? 6 : 4)),
+    warmContent: !dataSaver && policy !== 'never' && (onWifi || policy === 'wifiAndCellular'),
+    dueTodayOnly: !onWifi,
+  });
+}

@@ -1,0 +1,63 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { seed } from '../../../../server/learners';
+import { adoptionQueueProvider } from '../../account/adoption';
+import { budi, TestDevice, type TestWindow } from '../../account/test-device';
+import { override } from '../../state/provider';
+import { memoryStore } from '../database/memory-store';
+import { databaseProvider } from '../database/provider';
+import { adoptionQueue, failedWork, outboxProvider, syncStatus } from './providers';
+
+let device: TestDevice;
+let app: TestWindow;
+beforeEach(async () => {
+  const { store } = await memoryStore();
+  device = new TestDevice();
+  app = await device.open([
+    override(databaseProvider, () => store),
+    override(adoptionQueueProvider, adoptionQueue),
+  ]);
+  app.container.subscribe(syncStatus, () => {});
+  app.container.subscribe(failedWork, () => {});
+});
+
+const collect = (wordId: unknown) =>
+  app.container
+    .read(outboxProvider)
+    .enqueueMutation(`word ${String(wordId)}`, 'collection.collect', '/api/collection', { wordId });
+const pending = () => app.container.read(syncStatus)?.pending;
+const arrived = async () =>
+  (await device.received('/api/collection')).map(({ body }) => (body as { wordId: number }).wordId);
+
+test('what a learner could not send waits for their next sign-in', async () => {
+  await app.signIn();
+  device.isOnline = false;
+  await collect(7);
+  await device.clock.pass(10);
+  expect(pending()).toBe(1);
+  await app.session.signOut();
+  device.isOnline = true;
+  await app.signIn(budi);
+  await device.clock.pass(10);
+  expect([app.who, pending(), await arrived()]).toEqual([budi, 0, []]);
+  await app.signIn();
+  await device.clock.pass(10);
+  expect([app.who, pending(), await arrived()]).toEqual([seed.email, 0, [7]]);
+});
+
+test('what was done before it was known who is signed in is theirs', async () => {
+  await collect(7);
+  await app.signIn();
+  await device.clock.pass(10);
+  expect([pending(), await arrived()]).toEqual([0, [7]]);
+});
+
+test('what the server refuses is listed, without being asked for', async () => {
+  await app.signIn();
+  expect(app.container.read(failedWork).value).toEqual([]);
+  await collect('no number');
+  await device.clock.pass(10);
+  expect(app.container.read(failedWork).value).toMatchObject([{ lastError: 'bad_request' }]);
+});
+
+test('a guest has no status', () => expect(app.container.read(syncStatus)).toBeNull());

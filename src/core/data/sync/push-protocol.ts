@@ -1,0 +1,68 @@
+import { SyncMutationKind, SyncPushStatus } from '../../models/sync';
+import { jsonObjectOrNull, textOrNull, type JsonObject } from '../../records/json/values';
+import { isoText, type Time } from '../../records/time';
+import type { OutboxEntry } from '../tables/schema';
+import { requireInstant, requireJsonList, requireJsonObject, requireText } from './strict-json';
+
+/** Where study changes go, many at once. All others have a path of their own. */
+export const syncPushPath = '/api/sync/push';
+
+/** One change of a batch. */
+export interface SyncPushEntry {
+  readonly clientMutationId: string;
+  readonly kind: string;
+  readonly occurredAt: string;
+  readonly payload: JsonObject;
+}
+
+/** Null when the row can never become a change that the server understands. */
+export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry | null {
+  const kind = SyncMutationKind.fromWire(row.kind);
+  const stored = readPayload(row);
+  if (!kind || !stored) return null;
+  const { clientMutationId: _, ...payload } = stored;
+  const occurredAt = isoText(clampOccurredAt(row.createdAt, now));
+  return { clientMutationId: row.clientMutationId, kind: row.kind, occurredAt, payload };
+}
+
+export function readPayload({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null {
+  try {
+    return jsonObjectOrNull(JSON.parse(payload));
+  } catch {
+    return null;
+  }
+}
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+/** The server takes no changes from the future, nor from long ago. */
+export function clampOccurredAt(time: Time, now: Time): Time {
+  return time > now + 2 * minute ? now : Math.max(time, now - 14 * day);
+}
+
+export interface SyncPushResult {
+  readonly status: SyncPushStatus;
+  readonly error: string | null;
+}
+
+export interface SyncPushReply {
+  readonly results: ReadonlyMap<string, SyncPushResult>;
+  readonly serverTime: Time;
+}
+
+export function readSyncPushReply(data: unknown): SyncPushReply {
+  const root = requireJsonObject(data, 'push');
+  const results = requireJsonList(root.results, 'results').map(readResult);
+  return {
+    results: new Map(results),
+    serverTime: requireInstant(root.serverTime, 'serverTime'),
+  };
+}
+
+function readResult(value: unknown): [id: string, result: SyncPushResult] {
+  const json = requireJsonObject(value, 'result');
+  const id = requireText(json.clientMutationId, 'result.clientMutationId');
+  const status = SyncPushStatus.fromWire(json.status) ?? 'rejected';
+  return [id, { status, error: textOrNull(json.error) }];
+}

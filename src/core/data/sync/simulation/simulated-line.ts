@@ -1,0 +1,58 @@
+import type { Routes } from '../../../../../server/app';
+import type { Fetch } from '../../../network/engine';
+import type { Dice } from './dice';
+import type { SimulatedTime } from './simulated-time';
+
+/** What can happen to a request, and how often. */
+const fates = {
+  arrives: { weight: 70 },
+  isLost: { weight: 6 },
+  answerIsLost: { weight: 8 },
+  /** The device has given up when the server gets it. */
+  arrivesLate: { weight: 6 },
+  arrivesTwice: { weight: 4 },
+  findsServerFailing: { weight: 4 },
+  findsServerBusy: { weight: 2 },
+};
+
+/** Between the devices and the server. */
+export class SimulatedLine {
+  isFaulty = true;
+  isMaintenance = false;
+
+  constructor(
+    private readonly server: Routes,
+    private readonly time: SimulatedTime,
+    private readonly dice: Dice,
+  ) {}
+
+  delay = (): Promise<void> => this.time.wait(this.dice.below(300));
+
+  fetch: Fetch = async (address, init) => {
+    const send = () => this.server.fetch(new Request(address, init));
+    const fate = this.isFaulty ? this.dice.weighted(fates) : 'arrives';
+    await this.delay();
+    if (this.isMaintenance) return this.maintenance();
+    if (fate === 'isLost') throw new Error(fate);
+    if (fate === 'findsServerFailing') return reply(500, { ok: false, error: 'INTERNAL' });
+    if (fate === 'findsServerBusy') return reply(429, { ok: false, error: 'RATE_LIMITED' });
+    if (fate === 'arrivesLate') {
+      this.time.after(this.dice.below(120_000), () => void send());
+      throw new Error(fate);
+    }
+    const first = await send();
+    const response = fate === 'arrivesTwice' ? await send() : first;
+    await this.delay();
+    if (fate === 'answerIsLost') throw new Error(fate);
+    return response;
+  };
+
+  /** By the server itself, or by whatever stands before it. */
+  private maintenance(): Response {
+    return this.dice.chance(0.5)
+      ? reply(503, { ok: false, error: 'MAINTENANCE' })
+      : new Response('<h1>Back soon</h1>', { status: 503 });
+  }
+}
+
+const reply = (status: number, body: object) => new Response(JSON.stringify(body), { status });

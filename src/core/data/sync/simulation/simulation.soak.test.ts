@@ -1,0 +1,33 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { SimulatedWorld } from './simulated-world';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+afterEach(() => void vi.useRealTimers());
+
+async function expectAgreement(seed: number): Promise<void> {
+  const world = await SimulatedWorld.make(seed);
+  await world.live(300);
+  const faults = await world.faults();
+  world.end();
+  if (faults.length === 0) return;
+  const last = world.trace.slice(-50).join('\n');
+  expect.fail(`SEED=${seed} tells it again:\n${last}\n\n${faults.join('\n')}`);
+}
+
+/** SEED=7 lives that one again; SOAK=600 lives new ones for ten minutes. */
+const { SEED, SOAK } = process.env;
+const time = Number(SOAK ?? 0) * 1000;
+
+test(
+  'in the end every device and the server agree, and each change was made once',
+  { timeout: 60_000 + time },
+  async () => {
+    const end = performance.now() + time;
+    const first = Number(SEED ?? (SOAK ? Math.floor(Math.random() * 1e9) : 1));
+    const least = SEED ? 1 : 4;
+    let lives = 0;
+    while (lives < least || performance.now() < end) await expectAgreement(first + lives++);
+    if (SOAK) console.log(`${lives} lives from seed ${first} on`);
+  },
+);

@@ -1,0 +1,354 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { newCard } from '../../../../server/collection';
+import type { NetworkClass } from '../../models/sync';
+import { ApiClient } from '../../network/client';
+import { HeldClock } from '../../platform/held-clock';
+import { turnsOfOneWindow } from '../../platform/turns';
+import type { Database } from '../database/database';
+import { memoryStore } from '../database/memory-store';
+import type { Store } from '../database/operations';
+import { saveGradedCard } from '../stores/card-store';
+import { insertOutboxEntry } from '../stores/outbox-store';
+import { outboxEntries } from '../tables/schema';
+import { SyncEngine } from './sync-engine';
+
+interface Sent {
+  readonly path: string;
+  readonly ids: readonly string[];
+}
+
+let db: Database;
+let store: Store;
+let clock: HeldClock;
+let network: NetworkClass;
+let sent: Sent[];
+let onTokenRead: () => void;
+let answer: (request: Sent) => Response | Promise<Response>;
+beforeEach(async () => {
+  ({ db, store } = await memoryStore());
+  clock = new HeldClock();
+  network = 'wifi';
+  sent = [];
+  answer = accept;
+  onTokenRead = () => {};
+});
+
+const reply = (status: number, body: unknown) => new Response(JSON.stringify(body), { status });
+const serverTime = '2026-01-15T08:00:00.000Z';
+
+/** Takes every change, and has none. */
+function accept({ path, ids }: Sent): Response {
+  const results = ids.map((clientMutationId) => ({ clientMutationId, status: 'applied' }));
+  const page = { changes: [], tombstones: [], cursor: '1', hasMore: false };
+  return reply(200, {
+    ok: true,
+    data: { ...(path.includes('push') ? { results } : page), serverTime },
+  });
+}
+
+function engine(): SyncEngine {
+  const api = new ApiClient({
+    baseUrl: 'http://server.test',
+    clock,
+    tokens: {
+      read: async () => {
+        onTokenRead();
+        return null;
+      },
+      write: async () => {},
+      replace: async () => false,
+      clear: async () => {},
+    },
+    identity: () => ({ platform: 'android', buildNumber: 1 }),
+    locale: () => 'en',
+    fetch: async (address, { body }) => {
+      const { pathname } = new URL(address);
+      const { entries = [], clientMutationId } = JSON.parse(typeof body === 'string' ? body : '{}');
+      const ids = clientMutationId
+        ? [clientMutationId]
+        : entries.map((entry: { clientMutationId: string }) => entry.clientMutationId);
+      const request = { path: pathname, ids };
+      sent.push(request);
+      return answer(request);
+    },
+  });
+  return new SyncEngine({
+    userId: 'u1',
+    store,
+    api,
+    clock,
+    takeTurn: turnsOfOneWindow(),
+    network: () => network,
+    preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
+    isWanted: () => true,
+  });
+}
+
+function queue(
+  count: number,
+  changes: Partial<Parameters<typeof insertOutboxEntry>[1]> = {},
+): void {
+  for (let index = 1; index <= count; index++) {
+    const { clientMutationId = `m${index}` } = changes;
+    insertOutboxEntry(db, {
+      userId: 'u1',
+      kind: 'review.word',
+      method: 'POST',
+      path: '/api/sync/push',
+      payload: JSON.stringify({ clientMutationId }),
+      createdAt: clock.now() + index,
+      ...changes,
+      clientMutationId,
+    });
+  }
+}
+
+const pushes = () => sent.filter(({ path }) => path === '/api/sync/push');
+const left = () =>
+  outboxEntries.select(db).map(({ clientMutationId, status }) => `${clientMutationId} ${status}`);
+
+test.each([
+  ['no connection', () => Promise.reject(new Error('offline'))],
+  ['maintenance', () => reply(503, { ok: false, error: 'MAINTENANCE' })],
+  ['a proxy without a server behind it', () => new Response('Not found', { status: 404 })],
+  ['a token that has ended', () => reply(401, { ok: false, error: 'UNAUTHORIZED' })],
+  ['a blocked account', () => reply(403, { ok: false, error: 'ACCOUNT_BANNED' })],
+  ['a failing server', () => reply(500, {})],
+  ['too many requests', () => reply(429, {})],
+])('%s leaves everything waiting', async (_, failing) => {
+  queue(3);
+  answer = failing;
+  const outcome = await engine().pushOutbox();
+  expect([outcome.rejected, pushes().length]).toEqual([0, 1]);
+  expect(left()).toEqual(['m1 pending', 'm2 pending', 'm3 pending']);
+});
+
+test('only the change that the server cannot take is refused', async () => {
+  queue(4);
+  answer = (request) =>
+    request.ids.includes('m3') ? reply(400, { ok: false, error: 'BAD' }) : accept(request);
+  expect(await engine().pushOutbox()).toMatchObject({ accepted: 3, rejected: 1, stillQueued: 0 });
+  expect(pushes().map(({ ids }) => ids.length)).toEqual([4, 2, 2, 1, 1]);
+  expect(outboxEntries.select(db)).toMatchObject([
+    { clientMutationId: 'm3', status: 'rejected', attempts: 1, lastError: 'bad_request' },
+  ]);
+});
+
+test('a change that the server does not mention is sent again with the next push', async () => {
+  queue(2);
+  answer = (request) => accept({ ...request, ids: ['m1'] });
+  await engine().pushOutbox();
+  expect(outboxEntries.select(db)).toMatchObject([
+    { clientMutationId: 'm2', status: 'pending', attempts: 1, lastError: 'push.unanswered' },
+  ]);
+});
+
+test('each change goes where it was made for', async () => {
+  queue(1);
+  queue(1, {
+    clientMutationId: 's1',
+    kind: 'lesson.step',
+    path: '/api/learn/lessons/a/steps/1/complete',
+  });
+  queue(1, { clientMutationId: 'x', kind: 'collect', path: '/api/collection', method: 'PUT' });
+  await engine().pushOutbox();
+  expect(sent).toEqual([
+    { path: '/api/sync/push', ids: ['m1'] },
+    { path: '/api/learn/lessons/a/steps/1/complete', ids: ['s1'] },
+  ]);
+  expect(left()).toEqual(['x rejected']);
+});
+
+test('a change that the server always fails over lets the others pass', async () => {
+  const path = '/api/collection';
+  queue(2, { path });
+  answer = (request) => (request.ids[0] === 'm1' ? reply(500, {}) : accept(request));
+  const sync = engine();
+  for (let run = 0; run < 4; run++) await sync.pushOutbox();
+  expect(left()).toEqual(['m1 pending']);
+});
+
+test('what was being sent when the application ended is sent at the next start', async () => {
+  queue(1);
+  answer = () => new Promise(() => {});
+  void engine().pushOutbox();
+  await clock.pass(10);
+  expect(left()).toEqual(['m1 inFlight']);
+  answer = accept;
+  const next = engine();
+  await next.start();
+  expect([left(), next.status.snapshot.pending]).toEqual([[], 0]);
+});
+
+test('a change queued during a push is sent at its end', async () => {
+  queue(1);
+  const sync = engine();
+  answer = (request) => {
+    answer = accept;
+    queue(1, { clientMutationId: 'late' });
+    sync.kickSync();
+    return accept(request);
+  };
+  expect(await sync.pushOutbox()).toMatchObject({ stillQueued: 0 });
+  expect(pushes().map(({ ids }) => ids)).toEqual([['m1'], ['late']]);
+});
+
+test('a change queued while the last one is being counted is sent, too', async () => {
+  queue(1);
+  const { countOutbox } = store;
+  let whileCounting = () => {
+    whileCounting = () => {};
+    queue(1, { clientMutationId: 'late' });
+    sync.kickSync();
+  };
+  store = new Proxy(store, {
+    get: (from, name: keyof Store) =>
+      name === 'countOutbox'
+        ? (userId: string) => countOutbox(userId).finally(() => whileCounting())
+        : from[name],
+  });
+  const sync = engine();
+  await sync.pushOutbox();
+  await clock.pass(10);
+  expect(left()).toEqual([]);
+});
+
+test('tries again less and less often, also when there is nothing to send', async () => {
+  answer = () => reply(503, {});
+  await engine().syncNow();
+  const seen: number[] = [];
+  for (const seconds of [1, 4, 15, 60, 300, 900, 900]) {
+    await clock.pass(seconds * 1000 - 1);
+    seen.push(sent.length);
+    await clock.pass(1);
+  }
+  expect(seen).toEqual([1, 2, 3, 4, 5, 6, 7]);
+});
+
+test('without a connection nothing is sent, and everything once it is back', async () => {
+  network = 'none';
+  queue(1);
+  const sync = engine();
+  expect(await sync.syncNow()).toMatchObject({
+    push: { skipped: 'offline' },
+    pull: { skipped: 'offline' },
+  });
+  expect([sync.status.snapshot.pending, sent.length]).toEqual([1, 0]);
+  network = 'cellular';
+  sync.networkChanged('cellular');
+  await clock.pass(10);
+  expect([sync.status.snapshot.pending, sent.length]).toEqual([0, 5]);
+  sync.networkChanged('wifi');
+  await clock.pass(10);
+  expect(sent.length).toBe(5);
+});
+
+test('tells how many are on their way', async () => {
+  queue(450);
+  const sync = engine();
+  const sending: number[] = [];
+  sync.status.listen((snapshot) => sending.push(snapshot.sending));
+  expect(await sync.pushOutbox()).toMatchObject({ accepted: 450, stillQueued: 0 });
+  expect(sending).toEqual([200, 50, 0]);
+});
+
+test('nothing of a learner who has left is sent or noted', async () => {
+  queue(1);
+  const sync = engine();
+  answer = (request) => {
+    sync.stop();
+    return accept(request);
+  };
+  await sync.pushOutbox();
+  expect(left()).toEqual(['m1 pending']);
+  expect(await sync.syncNow()).toMatchObject({
+    push: { skipped: 'stopped' },
+    pull: { skipped: 'stopped' },
+  });
+  expect(sent).toHaveLength(1);
+});
+
+test('cards that a pull has set back are fetched again once their review has arrived', async () => {
+  queue(1);
+  const data = { ...newCard({ wordId: 1, direction: 'jp_to_en' }, 'lesson') };
+  const change = { scope: 'wordCards', id: '1:jp_to_en', updatedAt: serverTime, data };
+  saveGradedCard(
+    db,
+    {
+      userId: 'u1',
+      kind: 'word',
+      entityKey: change.id,
+      clientMutationId: 'm1',
+      grade: 'good',
+      occurredAt: 0,
+    },
+    { due: 0 } as never,
+  );
+  answer = ({ path }) =>
+    path.includes('push')
+      ? reply(500, {})
+      : reply(200, {
+          ok: true,
+          data: { changes: [change], tombstones: [], cursor: '1', hasMore: false, serverTime },
+        });
+  const sync = engine();
+  const { pull } = await sync.syncNow();
+  expect(pull.report.overPendingEvent).toBe(6); // the same page for each of the scopes
+  answer = accept;
+  sent = [];
+  await sync.pushOutbox();
+  await clock.pass(10);
+  expect(sent.map(({ path }) => path)).toEqual([
+    '/api/sync/push',
+    ...Array<string>(3).fill('/api/sync/pull'),
+  ]);
+});
+
+test('nothing goes out with the token of whoever has come next', async () => {
+  queue(1);
+  const sync = engine();
+  onTokenRead = () => sync.stop();
+  await sync.pushOutbox();
+  expect([sent, left()]).toEqual([[], ['m1 pending']]);
+});
+
+test('a pull brings the cards from after what was being sent', async () => {
+  queue(1);
+  const sync = engine();
+  sync.kickSync();
+  await sync.syncNow();
+  expect(sent.findIndex(({ path }) => path.includes('pull'))).toBe(1);
+  answer = async (request) => {
+    answer = accept;
+    queue(1);
+    await sync.pushOutbox();
+    return accept(request);
+  };
+  sent = [];
+  await sync.pullChanges(['wordCards']);
+  expect(sent.map(({ path }) => path.slice(10))).toEqual(['pull', 'push', 'pull']);
+});
+
+test('a refused change can be thrown away, and its cards are fetched anew', async () => {
+  queue(2);
+  answer = ({ path, ids }) =>
+    path.includes('push')
+      ? reply(200, {
+          ok: true,
+          data: {
+            serverTime,
+            results: ids.map((id) => ({ clientMutationId: id, status: 'rejected' })),
+          },
+        })
+      : accept({ path, ids });
+  const sync = engine();
+  await sync.syncNow();
+  const [first, second] = await sync.listQueuedWrites();
+  expect([sync.status.snapshot.failed, first?.lastError]).toEqual([2, 'push.rejected']);
+  expect(await sync.discardOutboxEntry(first?.id ?? 0)).toBe(true);
+  expect(await sync.discardOutboxEntry(first?.id ?? 0)).toBe(false);
+  expect(await store.readSyncCursor('u1', 'wordCards')).toBeNull();
+  expect(await sync.listQueuedWrites()).toEqual([second]);
+  expect([await sync.discardAllOutboxEntries(), sync.status.snapshot.failed]).toEqual([1, 0]);
+});

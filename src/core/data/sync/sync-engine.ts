@@ -1,0 +1,199 @@
+import type { PrefetchPolicy } from '../../models/settings';
+import type { NetworkClass, SyncScope } from '../../models/sync';
+import { logger } from '../../platform/log';
+import type { TakeTurn } from '../../platform/turns';
+import type { LearnerLine } from './learner-line';
+import { SyncCycleOutcome, SyncPullOutcome, SyncPushOutcome } from './outcomes';
+import { buildPrefetchPlan, cardScopes, pullableScopes } from './prefetch-plan';
+import { pullScopes } from './pull';
+import { pushPending } from './push';
+import { RetryTimer } from './retry-timer';
+import { StatusBoard } from './status-board';
+import { queuedWriteOf, type QueuedWrite } from './sync-status';
+
+const log = logger('velunkora.sync');
+
+export interface SyncEngineParts extends LearnerLine {
+  readonly network: () => NetworkClass;
+  readonly preferences: () => { readonly dataSaver: boolean; readonly policy: PrefetchPolicy };
+  readonly takeTurn: TakeTurn;
+}
+
+/**
+ * Keeps one learner's changes and the server in step, as long as they are signed in. It pushes and
+ * it pulls; each of the two runs once at a time.
+ */
+export class SyncEngine {
+  readonly status = new StatusBoard();
+  private readonly line: LearnerLine;
+  private readonly retry: RetryTimer;
+  private network: NetworkClass;
+  private isStopped = false;
+  private pushing: Promise<SyncPushOutcome> | null = null;
+  private isPushWanted = false;
+  private isPulling = false;
+  /** How many changes the server has taken from this device in this run. */
+  private accepted = 0;
+  /** A pull has brought cards from before a review that was under way. */
+  private hasOlderCards = false;
+
+  constructor(private readonly parts: SyncEngineParts) {
+    this.line = { ...parts, isWanted: () => !this.isStopped && parts.isWanted() };
+    this.retry = new RetryTimer(parts.clock, () => this.startSync());
+    this.network = parts.network();
+  }
+
+  /** Finds what an earlier run of the application has left, and sends it. */
+  async start(): Promise<void> {
+    await this.parts.store.claimOwnerlessOutbox(this.parts.userId);
+    await this.publishSyncStatus();
+    if (this.status.snapshot.pending > 0 && this.network !== 'none') await this.syncNow();
+  }
+
+  stop(): void {
+    this.isStopped = true;
+    this.retry.cancel();
+    this.status.close();
+  }
+
+  async syncNow(): Promise<SyncCycleOutcome> {
+    // A pull beside a push would bring the cards from before it.
+    await this.pushed();
+    const push = await this.pushOutbox();
+    return new SyncCycleOutcome({ push, pull: await this.pullChanges() });
+  }
+
+  /** Something was queued: sends it at once where there is a connection. */
+  kickSync(): void {
+    this.run(this.pushOutbox());
+  }
+
+  /** Waits until what is being sent has been answered. */
+  async pushed(): Promise<void> {
+    await this.pushing?.catch(() => {});
+  }
+
+  async pushOutbox(): Promise<SyncPushOutcome> {
+    if (this.isStopped) return new SyncPushOutcome({ skipped: 'stopped' });
+    if (this.pushing) {
+      this.isPushWanted = true;
+      return new SyncPushOutcome({ skipped: 'busy' });
+    }
+    if (this.parts.network() === 'none') {
+      await this.publishSyncStatus();
+      return new SyncPushOutcome({ skipped: 'offline' });
+    }
+    this.pushing = this.pushUntilDone();
+    return this.pushing;
+  }
+
+  async pullChanges(asked?: Iterable<SyncScope>): Promise<SyncPullOutcome> {
+    if (this.isStopped) return new SyncPullOutcome({ skipped: 'stopped' });
+    if (this.isPulling) return new SyncPullOutcome({ skipped: 'busy' });
+    const { dataSaver, policy } = this.parts.preferences();
+    const plan = buildPrefetchPlan(dataSaver, this.parts.network(), policy);
+    const requested = new Set(asked ?? plan.scopes);
+    const scopes = pullableScopes.filter((scope) => requested.has(scope));
+    if (scopes.length === 0) {
+      return new SyncPullOutcome({ skipped: plan.scopes.size === 0 ? 'offline' : 'nothingToDo' });
+    }
+    this.isPulling = true;
+    this.status.publish({ pulling: true });
+    try {
+      return await this.pullUntilNewest(scopes);
+    } finally {
+      this.isPulling = false;
+      this.status.publish({ pulling: false });
+    }
+  }
+
+  networkChanged(next: NetworkClass): void {
+    const isBack = this.network === 'none' && next !== 'none';
+    this.network = next;
+    if (!isBack || this.isStopped) return;
+    this.retry.reset();
+    this.startSync();
+  }
+
+  async listQueuedWrites(): Promise<readonly QueuedWrite[]> {
+    return (await this.parts.store.listRefusedOutbox(this.parts.userId)).map(queuedWriteOf);
+  }
+
+  /** False when there is no such refused change. */
+  discardOutboxEntry = async (id: number): Promise<boolean> => (await this.discard(id)) > 0;
+
+  discardAllOutboxEntries = (): Promise<number> => this.discard(null);
+
+  private async discard(id: number | null): Promise<number> {
+    const { store, userId, clock } = this.parts;
+    const discarded = await store.discardRefusedOutbox(userId, clock.now(), id);
+    for (const entry of discarded) log.info(`outbox entry ${entry.id} discarded by the person`);
+    await this.publishSyncStatus();
+    // The cards go back to how the server has them.
+    if (discarded.length > 0) this.startSync();
+    return discarded.length;
+  }
+
+  private async pushUntilDone(): Promise<SyncPushOutcome> {
+    const { takeTurn, userId } = this.parts;
+    const onSending = (sending: number) => this.status.publish({ sending });
+    let total = new SyncPushOutcome({});
+    try {
+      do {
+        this.isPushWanted = false;
+        const pass = await takeTurn(`push.${userId}`, () => pushPending(this.line, onSending));
+        total = total.plus(pass);
+        this.accepted += pass.accepted;
+        await this.publishSyncStatus();
+      } while (this.isPushWanted && !total.failure);
+    } finally {
+      // Without a wait since the last look: a change that is queued from here on begins a new push.
+      this.pushing = null;
+      this.status.publish({ sending: 0 });
+    }
+    // A push without anything to send has not met the server, and tells nothing about it.
+    if (total.failure || total.accepted + total.rejected > 0) this.settleRetry(total);
+    if (this.hasOlderCards && total.accepted > 0) this.run(this.pullChanges(cardScopes));
+    return total.copy({ stillQueued: this.status.snapshot.pending });
+  }
+
+  private async pullUntilNewest(scopes: readonly SyncScope[]): Promise<SyncPullOutcome> {
+    const { takeTurn, userId, clock } = this.parts;
+    let outcome: SyncPullOutcome;
+    let acceptedBefore: number;
+    do {
+      acceptedBefore = this.accepted;
+      outcome = await takeTurn(`pull.${userId}`, () => pullScopes(this.line, scopes));
+    } while (this.accepted !== acceptedBefore && !outcome.failure);
+    const { failure, hasMore: partial, serverTime, report } = outcome;
+    this.hasOlderCards = report.overPendingEvent > 0;
+    this.settleRetry(outcome);
+    this.status.publish({
+      partial,
+      ...(serverTime === null ? {} : { serverTime }),
+      ...(failure ? {} : { lastSyncedAt: clock.now() }),
+    });
+    await this.publishSyncStatus();
+    return outcome;
+  }
+
+  private async publishSyncStatus(): Promise<void> {
+    const { pending, refused } = await this.parts.store.countOutbox(this.parts.userId);
+    this.status.publish({ pending, failed: refused });
+  }
+
+  private settleRetry({ failure }: Pick<SyncPushOutcome, 'failure'>): void {
+    if (this.isStopped) return;
+    if (failure) this.retry.schedule(failure);
+    else this.retry.reset();
+  }
+
+  private startSync(): void {
+    this.run(this.syncNow());
+  }
+
+  /** For what nobody waits for. A store that fails has told the learner itself. */
+  private run(work: Promise<unknown>): void {
+    work.catch((error: unknown) => log.severe('sync failed', error));
+  }
+}

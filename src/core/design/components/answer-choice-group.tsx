@@ -1,0 +1,67 @@
+import type { AnswerOptionSize } from '../../models/design';
+import { answerOptionStateFor } from './answer-option-state';
+import { AnswerOptionTile } from './answer-option-tile';
+
+import styles from './answers.module.css';
+
+export interface AnswerChoice<T> {
+  readonly value: T;
+  readonly label: string;
+  readonly isJapanese?: boolean;
+  /** Kana above a Japanese label. */
+  readonly reading?: string | null;
+}
+
+/** The answers to a question, one below the other. */
+export function AnswerChoiceGroup<T extends string | number>({
+  choices,
+  selected,
+  correct,
+  revealed = false,
+  pending = false,
+  size = 'base',
+  label,
+  onSelect,
+}: {
+  choices: readonly AnswerChoice<T>[];
+  selected?: T | null;
+  correct?: T | null;
+  revealed?: boolean;
+  pending?: boolean;
+  size?: AnswerOptionSize;
+  /** What the group is called when it is read aloud. */
+  label?: string;
+  onSelect: (value: T) => void;
+}) {
+  return (
+    <fieldset className={styles.choices} aria-label={label}>
+      {choices.map((choice, index) => (
+        <AnswerOptionTile
+          key={choice.value}
+          index={index}
+          size={size}
+          state={answerOptionStateFor({
+            value: choice.value,
+            chosen: selected,
+            correct,
+            revealed,
+            pending,
+          })}
+          onTap={() => onSelect(choice.value)}
+        >
+          <AnswerChoiceContent choice={choice} />
+        </AnswerOptionTile>
+      ))}
+    </fieldset>
+  );
+}
+
+function AnswerChoiceContent({ choice }: { choice: AnswerChoice<string | number> }) {
+  if (!choice.isJapanese) return choice.label;
+  return (
+    <span lang="ja" className={styles.japanese}>
+      {choice.reading && <span className={styles.reading}>{choice.reading}</span>}
+      {choice.label}
+    </span>
+  );
+}

@@ -1,0 +1,38 @@
+import '../base.css';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { JpText } from './jp-text';
+
+test('a word is copied as it is written and read aloud once, with its reading', async () => {
+  await render(
+    <button type="button">
+      <JpText text="引き出し" reading="ひきだし" slot="isolated" />
+    </button>,
+  );
+  const word = page.getByRole('button', { name: '引き出し (ひきだし)', exact: true });
+  await expect.element(word).toBeVisible();
+  const selection = getSelection();
+  selection?.selectAllChildren(word.element());
+  expect(selection?.toString()).toBe('引き出し');
+});
+
+test('lines are as high with readings as without, and nothing reaches over the edge', async () => {
+  const sentence = {
+    text: '毎日図書館で勉強します',
+    reading: 'まいにちとしょかんでべんきょうします',
+  };
+  const misfit = { text: sentence.text.repeat(9), reading: 'べつ'.repeat(200) };
+  await render(
+    <div style={{ width: 200 }}>
+      <JpText {...sentence} slot="carrier" maxLines={1} />
+      <JpText {...misfit} slot="carrier" />
+    </div>,
+  );
+  const [fitting, other] = [...document.querySelectorAll<HTMLElement>('[lang=ja]')].filter(
+    ({ parentElement }) => parentElement?.style.width,
+  );
+  expect(fitting?.offsetHeight).toBe(Math.round(16 * 2.15));
+  expect(other?.scrollWidth).toBeLessThanOrEqual(200);
+});

@@ -1,0 +1,138 @@
+import type { CSSProperties } from 'react';
+
+import type { JpFace } from '../../models/design';
+import type { JlptLevel } from '../../models/jlpt-level';
+import type { AnnotationSurface, FuriganaPreference, ReadingSlot } from '../../models/lesson';
+import type { ReadingDisplayMode } from '../../models/settings';
+import { hasRuby, lineGroups } from '../../text/line-groups';
+import {
+  japaneseSemanticsFor,
+  rubySegmentsFor,
+  shouldShowFurigana,
+  spokenLabel,
+  type JapaneseSource,
+  type RubySegment,
+} from '../../text/ruby';
+import { japaneseTextStyle, sansTextStyle } from '../type/text-styles';
+import { classes } from './classes';
+import { useFuriganaPreference } from './furigana';
+
+import styles from './jp-text.module.css';
+
+export interface JpTextProps extends JapaneseSource {
+  readonly romaji?: string | null;
+  /** `answer` never shows a reading, `carrier` is running text, `isolated` a word on its own. */
+  readonly slot: ReadingSlot;
+  readonly level?: JlptLevel | null;
+  /** Else as the learner has chosen. */
+  readonly furigana?: FuriganaPreference;
+  readonly surface?: AnnotationSurface;
+  readonly display?: ReadingDisplayMode;
+  readonly face?: JpFace;
+  /** In pixels at the device's normal text size; at least 12. */
+  readonly size?: number;
+  readonly color?: string;
+  readonly fontWeight?: number;
+  readonly textAlign?: 'start' | 'center' | 'end';
+  readonly maxLines?: number;
+}
+
+/** Japanese text, with its reading over the kanji where that helps and gives nothing away. */
+export function JpText(props: JpTextProps) {
+  const { slot, level = 'n5', surface = 'question', display = 'furigana', romaji } = props;
+  const learnersChoice = useFuriganaPreference();
+  const context = { slot, level, surface };
+  const segments = rubySegmentsFor(props);
+  const spoken = japaneseSemanticsFor(segments, context);
+  const isRomaji = display === 'romaji' && !!romaji;
+  const showsReadings =
+    display === 'furigana' && shouldShowFurigana(context, props.furigana ?? learnersChoice);
+  const visible = showsReadings ? segments : segments.map(withoutReading);
+  const isSpokenAsShown = !isRomaji && spoken.reading === null && !visible.some(hasRuby);
+  const label = spokenLabel(spoken);
+  const content = isRomaji ? romaji : <Ruby segments={visible} />;
+  return (
+    <span
+      lang={isRomaji ? 'ja-Latn' : 'ja'}
+      className={classes(
+        styles.text,
+        props.face === 'teach' && styles.teach,
+        props.maxLines !== undefined && styles.clamped,
+      )}
+      style={{
+        ...(isRomaji ? romajiStyle(props) : japaneseStyle(props, visible.some(hasRuby))),
+        textAlign: props.textAlign,
+        WebkitLineClamp: props.maxLines,
+      }}
+    >
+      {isSpokenAsShown || !label ? (
+        content
+      ) : (
+        <>
+          <span lang="ja" className={styles.label}>
+            {label}
+          </span>
+          <span aria-hidden="true">{content}</span>
+        </>
+      )}
+    </span>
+  );
+}
+
+const withoutReading = ({ text, isTarget = false }: RubySegment): RubySegment => ({
+  text,
+  isTarget,
+});
+
+type StyleProps = Pick<JpTextProps, 'color' | 'face' | 'fontWeight' | 'size'>;
+
+function japaneseStyle(props: StyleProps, isRuby: boolean): CSSProperties {
+  const { face = 'sans', size = 16, color = 'var(--ink)', fontWeight } = props;
+  const role = face === 'teach' ? (isRuby ? 'jpTeachRuby' : 'jpTeach') : isRuby ? 'jpRuby' : 'jp';
+  const weight = fontWeight === undefined ? {} : { fontWeight };
+  return japaneseTextStyle(role, { fontSize: size }, { color, ...weight });
+}
+
+const romajiStyle = ({ size = 16, color, fontWeight }: StyleProps): CSSProperties =>
+  sansTextStyle(size, {
+    height: 1.5,
+    ...(color === undefined ? {} : { color }),
+    ...(fontWeight === undefined ? {} : { fontWeight }),
+  });
+
+const Ruby = ({ segments }: { segments: readonly RubySegment[] }) =>
+  lineGroups(segments).map((group, index) => {
+    const pieces = group.map((segment, place) => (
+      <Piece key={place} segment={segment} isFirst={index + place === 0} />
+    ));
+    const isWord = group.length > 1 && lengthOf(group) <= longestWord;
+    return isWord ? (
+      <span key={index} className={styles.word}>
+        {pieces}
+      </span>
+    ) : (
+      pieces
+    );
+  });
+
+/** What is longer must be allowed to break, or it would reach over the edge. */
+const longestWord = 10;
+const lengthOf = (group: readonly RubySegment[]) =>
+  group.reduce((sum, { text }) => sum + text.length, 0);
+
+function Piece({ segment, isFirst }: { segment: RubySegment; isFirst: boolean }) {
+  const text = segment.isTarget ? <em>{segment.text}</em> : segment.text;
+  if (!hasRuby(segment)) return text;
+  return (
+    <span
+      className={classes(
+        styles.ruby,
+        isFirst && styles.first,
+        segment.text.length > longestWord && styles.passage,
+      )}
+      data-reading={segment.reading}
+    >
+      {text}
+    </span>
+  );
+}

@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+
+import { JlptLevel } from '../../models/jlpt-level';
+import { useText } from '../../text/language';
+import { LevelDot } from './badges';
+import { classes } from './classes';
+import { Pressable } from './pressable';
+
+import styles from './level-filter.module.css';
+
+/** One of several ways to narrow a list. */
+export function FilterPill({
+  label,
+  selected,
+  enabled = true,
+  onTap,
+  leading,
+}: {
+  label: string;
+  selected: boolean;
+  enabled?: boolean;
+  onTap?: (() => void) | undefined;
+  leading?: ReactNode;
+}) {
+  return (
+    <Pressable
+      feel="chip"
+      selected={selected}
+      disabled={!enabled || !onTap}
+      className={classes(styles.pill, selected && styles.selected)}
+      onTap={onTap}
+    >
+      {leading}
+      {label}
+    </Pressable>
+  );
+}
+
+export function LevelPill({
+  level,
+  ...rest
+}: {
+  level: JlptLevel;
+  selected: boolean;
+  enabled?: boolean;
+  onTap: () => void;
+}) {
+  // On the accent the level's own colour could not be seen.
+  const dot = rest.selected ? { color: 'var(--accentOn)' } : {};
+  return (
+    <FilterPill
+      {...rest}
+      label={JlptLevel.wire[level]}
+      leading={<LevelDot level={level} {...dot} />}
+    />
+  );
+}
+
+/** Narrows a list to one level. */
+export function LevelFilterStrip({
+  level,
+  onSelect,
+  showAll = false,
+  allSelected = false,
+  onAll,
+  enabled = true,
+}: {
+  level: JlptLevel | null;
+  onSelect: (level: JlptLevel) => void;
+  showAll?: boolean;
+  allSelected?: boolean;
+  onAll?: () => void;
+  enabled?: boolean;
+}) {
+  const t = useText();
+  return (
+    <fieldset className={styles.strip} aria-label={t('JLPT level', 'Level JLPT')}>
+      {showAll && (
+        <FilterPill
+          label={t('All', 'Semua')}
+          selected={allSelected}
+          enabled={enabled}
+          onTap={onAll}
+        />
+      )}
+      {JlptLevel.members.map((one) => (
+        <LevelPill
+          key={one}
+          level={one}
+          selected={!allSelected && one === level}
+          enabled={enabled}
+          onTap={() => onSelect(one)}
+        />
+      ))}
+    </fieldset>
+  );
+}

@@ -1,0 +1,79 @@
+import { useState, type CSSProperties } from 'react';
+
+import { classes } from './classes';
+import { useRunningValue } from './running-value';
+
+import styles from './numbers.module.css';
+
+/** A whole number that runs to its new value when it changes. Read aloud once, as where it ends. */
+export function CountUpNumber({
+  value,
+  suffix = '',
+  style,
+}: {
+  value: number;
+  suffix?: string;
+  style?: CSSProperties;
+}) {
+  const shown = Math.round(useRunningValue(value));
+  return (
+    <span className={styles.number} style={style}>
+      <span className="visually-hidden">
+        {value}
+        {suffix}
+      </span>
+      <span aria-hidden="true">
+        {shown}
+        {suffix}
+      </span>
+    </span>
+  );
+}
+
+export const PercentText = (props: { value: number; style?: CSSProperties }) => (
+  <CountUpNumber {...props} suffix="%" />
+);
+
+/** A whole number whose digits roll one by one, upward to a greater digit and downward to a smaller. */
+export function RollingNumber({
+  value,
+  semanticValue,
+  style,
+}: {
+  value: number;
+  /** What is read aloud, such as "26 due". */
+  semanticValue: string;
+  style?: CSSProperties;
+}) {
+  const digits = Array.from(String(Math.abs(value)));
+  return (
+    <span className={styles.number} style={style}>
+      <span className="visually-hidden">{semanticValue}</span>
+      <span aria-hidden="true" className={styles.rolling}>
+        {value < 0 && '-'}
+        {/* By place from the right, so that 9 and 10 share their last digit. */}
+        {digits.map((digit, index) => (
+          <SwapText key={digits.length - index} text={digit} />
+        ))}
+      </span>
+    </span>
+  );
+}
+
+function SwapText({ text }: { text: string }) {
+  const [{ current, previous }, swap] = useState({ current: text, previous: '' });
+  if (text !== current) swap({ current: text, previous: current });
+  const isUpward = Number(current) >= Number(previous);
+  return (
+    <span className={classes(styles.digit, isUpward ? styles.upward : styles.downward)}>
+      <span key={`${previous}>${current}`} className={previous && styles.arriving}>
+        {current}
+      </span>
+      {previous && (
+        <span key={`${previous}<${current}`} className={styles.leaving}>
+          {previous}
+        </span>
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState, type ReactNode } from 'react';
+
+import { classes } from './classes';
+import { Pressable } from './pressable';
+
+import styles from './person-row.module.css';
+
+export interface PersonSummary {
+  readonly displayName: string;
+  readonly avatarUrl: string | null;
+}
+
+export const initialsOf = ({ displayName }: Pick<PersonSummary, 'displayName'>): string =>
+  Array.from(displayName)[0]?.toUpperCase() ?? '?';
+
+/** One learner in a list of people. */
+export function PersonRow({
+  person,
+  subtitle,
+  trailing,
+  onTap,
+}: {
+  person: PersonSummary;
+  subtitle: ReactNode;
+  trailing?: ReactNode;
+  onTap?: () => void;
+}) {
+  const who = (
+    <>
+      <PersonAvatar person={person} />
+      <span className={styles.text}>
+        <span className={styles.name}>{person.displayName}</span>
+        <span className={styles.subtitle}>{subtitle}</span>
+      </span>
+    </>
+  );
+  // The action stands beside the button and not inside of it: a button holds no other.
+  return (
+    <div className={styles.row}>
+      {onTap ? (
+        <Pressable aria-label={person.displayName} className={styles.who} onTap={onTap}>
+          {who}
+        </Pressable>
+      ) : (
+        <div className={styles.who}>{who}</div>
+      )}
+      {trailing}
+    </div>
+  );
+}
+
+/** The picture of a person, or the initials where there is none. */
+export function PersonAvatar({ person }: { person: PersonSummary }) {
+  const [failed, setFailed] = useState<string | null>(null);
+  const { avatarUrl } = person;
+  return (
+    <span className={styles.avatar} aria-hidden="true">
+      {avatarUrl && avatarUrl !== failed ? (
+        <img src={avatarUrl} alt="" loading="lazy" onError={() => setFailed(avatarUrl)} />
+      ) : (
+        initialsOf(person)
+      )}
+    </span>
+  );
+}
+
+export const PersonActionChip = ({ label, onTap }: { label: string; onTap: () => void }) => (
+  <Pressable className={classes(styles.note, styles.chip)} onTap={onTap}>
+    {label}
+  </Pressable>
+);
+
+/** How things stand with a person, where there is nothing to do. */
+export const PersonNote = ({ text }: { text: string }) => (
+  <span className={styles.note}>{text}</span>
+);

@@ -1,0 +1,88 @@
+import type { ScoreBand, ScoreDialSize } from '../../models/design';
+import { useText } from '../../text/language';
+import { classes } from './classes';
+import { PercentText } from './numbers';
+import { useRunningValue } from './running-value';
+import { percentOfScoreTotal, scoreBandFor } from './score';
+
+import styles from './score.module.css';
+
+const sizes: Readonly<
+  Record<ScoreDialSize, { readonly side: number; readonly stroke: number; readonly text: number }>
+> = {
+  medium: { side: 96, stroke: 8, text: 24 },
+  large: { side: 128, stroke: 9, text: 36 },
+};
+
+/** A percentage as a ring, coloured by how good it is. */
+export function ScoreRing({
+  percent,
+  label,
+  size = 'large',
+  band,
+}: {
+  percent: number;
+  /** What is read aloud in place of the ring. */
+  label: string;
+  size?: ScoreDialSize;
+  band?: ScoreBand;
+}) {
+  const value = Math.min(Math.max(percent, 0), 100);
+  const share = Math.min(Math.max(useRunningValue(value / 100), 0), 1);
+  const { side, stroke, text } = sizes[size];
+  const circle = { cx: side / 2, cy: side / 2, r: (side - stroke) / 2, strokeWidth: stroke };
+  return (
+    <div
+      className={classes(styles.ring, styles[band ?? scoreBandFor(value)])}
+      style={{ width: side, height: side }}
+    >
+      <span className="visually-hidden">{label}</span>
+      <svg viewBox={`0 0 ${side} ${side}`} aria-hidden="true">
+        <circle {...circle} className={styles.track} />
+        {share > 0 && (
+          <circle
+            {...circle}
+            className={styles.arc}
+            pathLength={1}
+            strokeDasharray={`${share} 2`}
+          />
+        )}
+      </svg>
+      {/* The ring does not grow with the device's text size, so its number cannot either. */}
+      <span aria-hidden="true">
+        <PercentText value={value} style={{ fontSize: text }} />
+      </span>
+    </div>
+  );
+}
+
+/** The result of a test: its ring, and how many answers were right. */
+export function ScoreDial({
+  score,
+  correct,
+  total,
+  label,
+  size = 'large',
+}: {
+  /** Points earned; a half right answer earns a part. */
+  score: number;
+  correct: number;
+  total: number;
+  label: string;
+  size?: ScoreDialSize;
+}) {
+  const t = useText();
+  const percent = percentOfScoreTotal(total, score);
+  return (
+    <div className={styles.dial}>
+      {percent === null ? (
+        <ScoreDialPlaceholder />
+      ) : (
+        <ScoreRing percent={percent} label={label} size={size} />
+      )}
+      <p>{t(`${correct} of ${total} correct`, `${correct} dari ${total} benar`)}</p>
+    </div>
+  );
+}
+
+export const ScoreDialPlaceholder = () => <div className={styles.placeholder} />;

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+
+import { useText } from '../../text/language';
+import { closeIcon } from '../icons/catalogue';
+import { IconButton } from './button';
+import { ProgressBar } from './progress-bar';
+
+import styles from './session-page.module.css';
+
+/**
+ * The frame of lessons, reviews and tests: nothing leads away but the way out, and what the learner
+ * presses next stays under the thumb.
+ */
+export function SessionPage({
+  title,
+  progress,
+  onClose,
+  leading,
+  trailing,
+  footer,
+  children,
+}: {
+  title: string;
+  /** The share that is done, from 0 to 1. */
+  progress?: number | undefined;
+  onClose: () => void;
+  /** Stands beside the title, such as the mascot. */
+  leading?: ReactNode;
+  trailing?: ReactNode;
+  footer?: ReactNode;
+  children: ReactNode;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.page}>
+      <header className={styles.header}>
+        <IconButton icon={closeIcon} label={t('Close', 'Tutup')} onTap={onClose} />
+        {leading}
+        <div className={styles.middle}>
+          <h1 tabIndex={-1}>{title}</h1>
+          {progress !== undefined && (
+            <ProgressBar value={progress} size="session" label={t('Progress', 'Kemajuan')} />
+          )}
+        </div>
+        {trailing}
+      </header>
+      <main className={styles.body}>{children}</main>
+      {footer && <footer className={styles.footer}>{footer}</footer>}
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import type { StatSize, StatTone } from '../../models/design';
+import { displayTextStyle } from '../type/text-styles';
+import { classes } from './classes';
+import { CountUpNumber } from './numbers';
+
+import styles from './stat-tile.module.css';
+
+export interface StatTileProps {
+  readonly label: string;
+  readonly value?: number | null;
+  /** Where the value is no whole number, such as a time. */
+  readonly valueText?: string | null;
+  readonly unit?: string;
+  readonly tone?: StatTone;
+  readonly size?: StatSize;
+  /** Runs to each new value. */
+  readonly countUp?: boolean;
+  readonly align?: 'start' | 'center' | 'end';
+}
+
+const fontSizes: Readonly<Record<StatSize, number>> = { small: 24, medium: 36, large: 60 };
+
+/** One figure and what it stands for. */
+export function StatTile({
+  label,
+  value = null,
+  valueText,
+  unit,
+  tone = 'ink',
+  size = 'medium',
+  countUp = false,
+  align = 'start',
+}: StatTileProps) {
+  return (
+    <div className={classes(styles.tile, styles[align])}>
+      <p>
+        <span
+          className={styles[tone]}
+          style={displayTextStyle(fontSizes[size], { fontWeight: 700, height: 1, tabular: true })}
+        >
+          {value !== null && countUp ? <CountUpNumber value={value} /> : (value ?? valueText)}
+        </span>
+        {unit && <span className={styles.unit}>{unit}</span>}
+      </p>
+      <p className={styles.label}>{label}</p>
+    </div>
+  );
+}

@@ -1,0 +1,99 @@
+import '../base.css';
+import { beforeEach, expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page, userEvent } from 'vitest/browser';
+
+import { clockProvider } from '../../platform/clock';
+import { HeldClock } from '../../platform/held-clock';
+import { RouterScope } from '../../router/context';
+import { Router } from '../../router/router';
+import { RouterView } from '../../router/view';
+import { Container } from '../../state/container';
+import { override } from '../../state/provider';
+import { ProviderScope } from '../../state/react';
+import { both } from '../../text/language';
+import { Button } from '../components/button';
+import { NoticeHost } from './notices';
+import { useOverlays, type Overlays } from './overlays';
+
+const clock = new HeldClock();
+let router: Router;
+let answer: string | undefined;
+
+const Home = () => {
+  const overlays = useOverlays();
+  return <Button onTap={() => void choose(overlays)}>Choose</Button>;
+};
+
+async function choose(overlays: Overlays) {
+  answer = 'none yet';
+  answer = await overlays.sheet<string>('Decks', (close) => (
+    <>
+      <Button
+        onTap={() => {
+          close('words');
+          close('twice');
+        }}
+      >
+        Words
+      </Button>
+      <Button
+        onTap={() => {
+          overlays.notice(both('First', 'Pertama'));
+          overlays.notice(both('Second', 'Kedua'));
+        }}
+      >
+        Tell
+      </Button>
+    </>
+  ));
+}
+
+const sheet = page.getByRole('dialog', { name: 'Decks' });
+
+beforeEach(async () => {
+  router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] });
+  await render(
+    <ProviderScope container={new Container([override(clockProvider, () => clock)])}>
+      <RouterScope router={router}>
+        <RouterView shell={({ children }) => children} screen={() => <Home />} />
+        <NoticeHost />
+      </RouterScope>
+    </ProviderScope>,
+  );
+  await page.getByRole('button', { name: 'Choose' }).click();
+  await expect.element(sheet).toBeVisible();
+});
+
+test.each([
+  ['its answer', 'words', () => page.getByRole('button', { name: 'Words' }).click()],
+  ['Escape', undefined, () => userEvent.keyboard('{Escape}')],
+  ['a press outside', undefined, () => sheet.click({ position: { x: 200, y: 20 } })],
+  ['a back press', undefined, async () => void router.back()],
+  ['a pull downward', undefined, pullDown],
+])('%s closes a sheet and gives the focus back', async (_, expected, close) => {
+  await close();
+  await expect.element(sheet).not.toBeInTheDocument();
+  expect(answer).toBe(expected);
+  await expect.element(page.getByRole('button', { name: 'Choose' })).toHaveFocus();
+  expect(router.canPop).toBe(false);
+});
+
+async function pullDown() {
+  const grip = sheet.element().querySelector('[class*=grip]');
+  const event = (type: string, clientY: number) =>
+    grip?.dispatchEvent(new PointerEvent(type, { clientY, pointerId: 1, bubbles: true }));
+  event('pointerdown', 600);
+  event('pointermove', 800);
+  event('pointerup', 800);
+}
+
+test('a notice can be read above an open sheet, one at a time and for four seconds', async () => {
+  await page.getByRole('button', { name: 'Tell' }).click();
+  await expect.element(page.getByText('Second')).toBeVisible();
+  await expect.element(page.getByText('First')).not.toBeInTheDocument();
+  await clock.pass(3999);
+  await expect.element(page.getByText('Second')).toBeVisible();
+  await clock.pass(1);
+  await expect.element(page.getByText('Second')).not.toBeInTheDocument();
+});

@@ -1,0 +1,44 @@
+import '../base.css';
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page, userEvent } from 'vitest/browser';
+
+import { SnapSheet } from './snap-sheet';
+
+/** Where the sheet's upper edge is, as a share of the height, once it rests. */
+const top = () => {
+  const { y } = page.getByRole('region', { name: 'Details' }).element().getBoundingClientRect();
+  return Math.round((y / 500) * 100);
+};
+
+test('a sheet rests at its heights, follows the finger and leaves once', async () => {
+  const onDismissed = vi.fn();
+  await render(
+    <div style={{ position: 'fixed', inset: '0 0 auto', height: 500 }}>
+      <SnapSheet
+        label="Details"
+        initialSnap="half"
+        snaps={['peek', 'half']}
+        onDismissed={onDismissed}
+      >
+        <p>Six steps</p>
+      </SnapSheet>
+    </div>,
+  );
+  await vi.waitFor(() => expect(top()).toBe(40));
+
+  const grip = page.getByRole('button', { name: 'Close' }).element();
+  const touch = (type: string, clientY: number) =>
+    grip.dispatchEvent(new PointerEvent(type, { clientY, pointerId: 1, bubbles: true }));
+  touch('pointerdown', 200);
+  touch('pointermove', 330);
+  expect(top()).toBe(66);
+  touch('pointercancel', 330);
+  await vi.waitFor(() => expect(top()).toBe(70));
+
+  (grip as HTMLElement).focus();
+  await userEvent.keyboard('{ArrowUp}');
+  await vi.waitFor(() => expect(top()).toBe(40));
+  await userEvent.keyboard('{Escape}{Escape}');
+  await vi.waitFor(() => expect(onDismissed).toHaveBeenCalledTimes(1));
+});

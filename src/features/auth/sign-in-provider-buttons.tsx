@@ -1,0 +1,46 @@
+import { defaultSignInProviders } from '../../core/account/auth-repository';
+import { authProvidersProvider, signInLauncherProvider } from '../../core/account/provider-sign-in';
+import { Button } from '../../core/design/components/button';
+import { codeIcon, forumIcon } from '../../core/design/icons/catalogue';
+import { AuthProviderId } from '../../core/models/account';
+import { useNotifier, useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+
+import styles from './auth-page.module.css';
+
+const googleIcon =
+  '<svg viewBox="0 0 24 24"><text x="12" y="19" text-anchor="middle" font-size="20" font-weight="800">G</text></svg>';
+
+const marks = {
+  google: { name: 'Google', icon: googleIcon },
+  discord: { name: 'Discord', icon: forumIcon },
+  github: { name: 'GitHub', icon: codeIcon },
+} as const;
+
+/** The outside accounts that the server accepts. `onAsked` follows as soon as the browser was asked to open. */
+export function SignInProviderButtons({ onAsked }: { onAsked?: () => void }) {
+  const t = useText();
+  const offered = useWatch(authProvidersProvider).value ?? defaultSignInProviders;
+  const [{ isBusy }, launcher] = useNotifier(signInLauncherProvider);
+  return (
+    <div className={styles.buttons}>
+      {AuthProviderId.members
+        .filter((provider) => offered[provider])
+        .map((provider) => (
+          <Button
+            key={provider}
+            wide
+            look={provider === 'google' ? 'fill' : 'line'}
+            icon={marks[provider].icon}
+            disabled={isBusy}
+            onTap={() => {
+              void launcher.startSignIn(provider);
+              onAsked?.();
+            }}
+          >
+            {t(`Continue with ${marks[provider].name}`, `Lanjutkan dengan ${marks[provider].name}`)}
+          </Button>
+        ))}
+    </div>
+  );
+}

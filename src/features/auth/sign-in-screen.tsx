@@ -1,0 +1,90 @@
+import { useState } from 'react';
+
+import { passwordSignInProvider } from '../../core/account/auth-forms';
+import { signInFormMessage, signInProblemMessage } from '../../core/account/auth-messages';
+import { signInLauncherProvider } from '../../core/account/provider-sign-in';
+import { sessionProvider } from '../../core/account/session';
+import { Button } from '../../core/design/components/button';
+import { loginIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useNotifier, useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { BannedNotice, SuspendedNotice } from './account-notice';
+import { AuthPage } from './auth-page';
+import { AuthDivider, AuthField, AuthForm, AuthMessage, BackToHomeButton } from './auth-pieces';
+import { SignInProviderButtons } from './sign-in-provider-buttons';
+
+import styles from './auth-page.module.css';
+
+export function SignInScreen() {
+  const t = useText();
+  const block = useWatch(sessionProvider, (session) =>
+    session.is === 'blocked' ? session.block : null,
+  );
+  const problem = useWatch(signInLauncherProvider, (launcher) => launcher.problem);
+  if (block?.kind === 'banned') return <BannedNotice block={block} />;
+  if (block) return <SuspendedNotice block={block} />;
+  return (
+    <AuthPage
+      icon={loginIcon}
+      title={t('Sign in', 'Masuk')}
+      subtitle={t('Sign in to your Velunkora account', 'Masuk ke akun Velunkora-mu')}
+    >
+      {problem && <AuthMessage kind="error">{t(signInProblemMessage(problem))}</AuthMessage>}
+      <SignInProviderButtons />
+      <AuthDivider />
+      <PasswordForm />
+      <OtherWays />
+    </AuthPage>
+  );
+}
+
+function PasswordForm() {
+  const t = useText();
+  const [form, controller] = useNotifier(passwordSignInProvider);
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const message = signInFormMessage(form);
+  return (
+    <AuthForm onSubmit={() => void controller.submit(email, password)}>
+      <AuthField
+        label={t('Email', 'Alamat email')}
+        placeholder={t('name@example.com', 'nama@contoh.com')}
+        type="email"
+        name="email"
+        autoComplete="username"
+        action="next"
+        value={email}
+        onChange={setEmail}
+        disabled={form.isSubmitting}
+      />
+      <AuthField
+        label={t('Password', 'Kata sandi')}
+        type="password"
+        name="password"
+        autoComplete="current-password"
+        value={password}
+        onChange={setPassword}
+        disabled={form.isSubmitting}
+      />
+      {message && <AuthMessage kind="error">{t(message)}</AuthMessage>}
+      <Button type="submit" look="tonal" wide busy={form.isSubmitting}>
+        {t('Sign in', 'Masuk')}
+      </Button>
+    </AuthForm>
+  );
+}
+
+function OtherWays() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <div className={styles.ways}>
+      <Button look="plain" onTap={() => router.go(to('/auth/forgot-password'))}>
+        {t('Forgot password?', 'Lupa kata sandi?')}
+      </Button>
+      <BackToHomeButton />
+    </div>
+  );
+}

@@ -1,0 +1,68 @@
+import { cardScopes } from '../../../core/data/sync/prefetch-plan';
+import type { ReviewDeck } from '../../../core/models/flashcards';
+import { logger } from '../../../core/platform/log';
+import type { ReviewLaunchRequest } from '../types';
+import {
+  fetchFlashcardQueue,
+  fetchGrammarQueue,
+  startCramRequest,
+  type FlashcardQueue,
+  type Freshness,
+} from './queue-documents';
+import type { ReviewLine } from './review-line';
+
+const log = logger('velunkora.flashcards');
+
+/** Brings the cards up to date. A device that is full goes on with those it has. */
+export async function pullCardScopes({ engine }: ReviewLine): Promise<void> {
+  try {
+    await engine?.pullChanges(cardScopes);
+  } catch (error) {
+    log.warning('the cards were not brought up to date', error);
+  }
+}
+
+/** Brings cards, and what they show, from the server to this device. */
+export class ContentRepository {
+  constructor(private readonly line: ReviewLine) {}
+
+  /** For a time without a connection. */
+  async fetchAllCards(): Promise<void> {
+    await this.fetchNews('all');
+    await this.fetchNews('grammar');
+  }
+
+  /** False when the server did not answer. */
+  async fetchNews(deck: ReviewDeck): Promise<boolean> {
+    const [isFresh] = await Promise.all([
+      this.refreshStudyContent(deck, 'getFresh'),
+      pullCardScopes(this.line),
+    ]);
+    return isFresh;
+  }
+
+  async refreshStudyContent(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
+    const { api, contents } = this.line;
+    if (deck === 'grammar') {
+      const answer = await fetchGrammarQueue(api, freshness);
+      if (answer.is === 'Ok') await contents.storeCardContents(answer.value);
+      return answer.is === 'Ok';
+    }
+    const answer = await fetchFlashcardQueue(api, deck, freshness);
+    if (answer.is === 'Ok') await this.keep(answer.value);
+    return answer.is === 'Ok';
+  }
+
+  /** The cards that the server has drawn; null when it did not answer. */
+  async startCram(request: ReviewLaunchRequest): Promise<FlashcardQueue | null> {
+    const answer = await startCramRequest(this.line.api, request);
+    if (answer.is === 'Err') return null;
+    await this.keep(answer.value);
+    return answer.value;
+  }
+
+  private async keep({ cards, schedulerConfig }: FlashcardQueue): Promise<void> {
+    await this.line.contents.storeCardContents(cards);
+    await this.line.contents.writeSchedulerConfig(schedulerConfig);
+  }
+}

@@ -1,0 +1,58 @@
+import type { ReviewDeck } from '../../../core/models/flashcards';
+import { JlptLevel } from '../../../core/models/jlpt-level';
+import type { ApiClient } from '../../../core/network/client';
+import type { Result } from '../../../core/network/failure';
+import { readJsonListOf } from '../../../core/records/json/readers';
+import { mapOrEmpty } from '../../../core/records/json/values';
+import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
+import type { ReviewLaunchRequest } from '../types';
+import type { CardContent } from './card-content';
+import { readCardContent, readGrammarCard } from './card-content-json';
+
+/** What the server knows about cards to study: how they look, and how they return. */
+export interface FlashcardQueue {
+  readonly cards: readonly CardContent[];
+  readonly schedulerConfig: SchedulerConfig;
+}
+
+/** Whether an answer from a minute ago will do. */
+export type Freshness = 'getCached' | 'getFresh';
+
+export const fetchFlashcardQueue = (
+  api: ApiClient,
+  deck: ReviewDeck,
+  get: Freshness = 'getCached',
+): Promise<Result<FlashcardQueue>> =>
+  api[get]('/api/flashcard/queue', readFlashcardQueue, { deck, limit: 200 });
+
+export const fetchGrammarQueue = (
+  api: ApiClient,
+  get: Freshness = 'getCached',
+): Promise<Result<readonly CardContent[]>> =>
+  api[get](
+    '/api/grammar/queue',
+    (data) => readJsonListOf(mapOrEmpty(data).cards, readGrammarCard),
+    { limit: 50 },
+  );
+
+/** How many cards a cram session has. */
+export const cramLimit = 50;
+
+export const startCramRequest = (
+  api: ApiClient,
+  { scope, deck, level }: ReviewLaunchRequest,
+): Promise<Result<FlashcardQueue>> =>
+  api.postJson('/api/flashcard/cram/start', readFlashcardQueue, {
+    scope,
+    deck,
+    limit: cramLimit,
+    ...(level === null ? {} : { level: JlptLevel.wire[level] }),
+  });
+
+function readFlashcardQueue(data: unknown): FlashcardQueue {
+  const { cards, schedulerConfig } = mapOrEmpty(data);
+  return {
+    cards: readJsonListOf(cards, readCardContent),
+    schedulerConfig: readSchedulerConfig(schedulerConfig),
+  };
+}

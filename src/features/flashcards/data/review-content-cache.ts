@@ -1,0 +1,45 @@
+import type { JsonShelf } from '../../../core/data/json-shelf';
+import type { TakeTurn } from '../../../core/platform/turns';
+import { readJsonListOf } from '../../../core/records/json/readers';
+import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
+import { cardKeyOf, type CardContent } from './card-content';
+import { cardContentJson, readCardContent } from './card-content-json';
+
+const contentPath = 'flashcard:content';
+const schedulerPath = 'flashcard:scheduler';
+const most = 800;
+
+export type CardContents = ReadonlyMap<string, CardContent>;
+
+/** What cards show and how they return, for a time without a connection. */
+export class ReviewContentCache {
+  constructor(
+    private readonly shelf: JsonShelf,
+    private readonly takeTurn: TakeTurn,
+  ) {}
+
+  /** By the names of the cards, those that arrived last at the end. */
+  async loadCardContentMap(): Promise<CardContents> {
+    const contents = readJsonListOf(await this.shelf.read(contentPath), readCardContent);
+    return new Map(contents.map((content) => [cardKeyOf(content), content]));
+  }
+
+  /** Adds to what is there; beyond the limit, the oldest go. */
+  async storeCardContents(arrived: readonly CardContent[]): Promise<void> {
+    if (arrived.length === 0) return;
+    await this.takeTurn(contentPath, async () => {
+      const contents = new Map(await this.loadCardContentMap());
+      for (const content of arrived) contents.delete(cardKeyOf(content));
+      const kept = [...contents.values(), ...arrived].slice(-most);
+      await this.shelf.write(contentPath, kept.map(cardContentJson));
+    });
+  }
+
+  async loadSchedulerConfig(): Promise<SchedulerConfig> {
+    return readSchedulerConfig(await this.shelf.read(schedulerPath));
+  }
+
+  writeSchedulerConfig(config: SchedulerConfig): Promise<void> {
+    return this.shelf.write(schedulerPath, config);
+  }
+}

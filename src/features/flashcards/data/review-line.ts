@@ -1,0 +1,39 @@
+import { accountIdOf } from '../../../core/account/account';
+import { apiClientProvider } from '../../../core/account/api';
+import { sessionProvider } from '../../../core/account/session';
+import type { Store } from '../../../core/data/database/operations';
+import { databaseProvider } from '../../../core/data/database/provider';
+import { JsonShelf } from '../../../core/data/json-shelf';
+import { syncEngineProvider } from '../../../core/data/sync/providers';
+import type { SyncEngine } from '../../../core/data/sync/sync-engine';
+import type { ApiClient } from '../../../core/network/client';
+import { clockProvider, type Clock } from '../../../core/platform/clock';
+import { takeTurnProvider } from '../../../core/platform/turns';
+import { provider } from '../../../core/state/provider';
+import { ReviewContentCache } from './review-content-cache';
+
+/** Everything that the reviews of one learner need. */
+export interface ReviewLine {
+  /** Whose cards they are; empty for a guest. */
+  readonly ownerId: string;
+  readonly store: Store;
+  readonly api: ApiClient;
+  readonly clock: Clock;
+  readonly contents: ReviewContentCache;
+  readonly engine: SyncEngine | null;
+}
+
+export const reviewLineProvider = provider<ReviewLine>('reviewLineProvider', (ref) => {
+  const ownerId = ref.watch(sessionProvider, accountIdOf) ?? '';
+  const store = ref.watch(databaseProvider);
+  const clock = ref.watch(clockProvider);
+  const shelf = new JsonShelf(store, clock, ownerId);
+  return {
+    ownerId,
+    store,
+    clock,
+    api: ref.watch(apiClientProvider),
+    contents: new ReviewContentCache(shelf, ref.watch(takeTurnProvider)),
+    engine: ref.watch(syncEngineProvider),
+  };
+});

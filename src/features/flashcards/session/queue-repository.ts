@@ -1,0 +1,119 @@
+import type { CardFilter } from '../../../core/data/stores/study-store';
+import type { CardRow } from '../../../core/data/tables/schema';
+import type { ReviewDeck } from '../../../core/models/flashcards';
+import { inTime } from '../../../core/platform/in-time';
+import { provider } from '../../../core/state/provider';
+import { cardKeyOf } from '../data/card-content';
+import { ContentRepository } from '../data/content-repository';
+import { cramLimit } from '../data/queue-documents';
+import { deckFilters, scheduledFilter } from '../data/review-decks';
+import { reviewLineProvider, type ReviewLine } from '../data/review-line';
+import { assembleReviewQueue } from '../scheduler/review-queue';
+import type { SchedulerConfig } from '../scheduler/scheduler-config';
+import type { ReviewLaunchRequest, StudyCard } from '../types';
+import { drawCards } from './cram-draw';
+import { orderCardsByKeys, studyCardsOf } from './study-cards';
+
+interface LocalQueue {
+  readonly items: readonly StudyCard[];
+  readonly scheduler: SchedulerConfig;
+  /** There is nothing to show, but only because it has not reached this device. */
+  readonly mirrorIsEmpty: boolean;
+}
+
+export interface LoadedSessionQueue extends LocalQueue {
+  /** The server had no word in it. */
+  readonly isFromCache: boolean;
+}
+
+/** More than a session takes, so that there is something to choose from. */
+const mostCandidates = 240;
+
+/** Finds the cards for a session. They are always those on this device; the server adds to them. */
+export class QueueRepository {
+  private readonly server: ContentRepository;
+
+  constructor(private readonly line: ReviewLine) {
+    this.server = new ContentRepository(line);
+  }
+
+  loadSessionQueue(request: ReviewLaunchRequest, newBudget: number): Promise<LoadedSessionQueue> {
+    return request.mode === 'cram'
+      ? this.buildCramQueue(request)
+      : this.buildFreshQueue(request, newBudget);
+  }
+
+  async buildLocalSessionQueue(
+    deck: ReviewDeck,
+    newBudget: number,
+    includeReverse = false,
+  ): Promise<LocalQueue> {
+    const { contents } = this.line;
+    const shown = await contents.loadCardContentMap();
+    const filter = scheduledFilter(deck, includeReverse);
+    const due = await this.dueCards({ ...filter, keys: Array.from(shown.keys()) }, newBudget);
+    const items = studyCardsOf(assembleReviewQueue(due, newBudget), shown);
+    return {
+      items,
+      scheduler: await contents.loadSchedulerConfig(),
+      mirrorIsEmpty: items.length === 0 && (await this.isMissingCards(filter, newBudget)),
+    };
+  }
+
+  /** For the cards after these: an answer from a minute ago will do. */
+  refreshStudyContent = (deck: ReviewDeck): Promise<boolean> =>
+    this.server.refreshStudyContent(deck);
+
+  /** What is on the device is enough to begin with when the server takes its time. */
+  private async buildFreshQueue(
+    { deck, reverseEnabled }: ReviewLaunchRequest,
+    newBudget: number,
+  ): Promise<LoadedSessionQueue> {
+    const build = () => this.buildLocalSessionQueue(deck, newBudget, reverseEnabled);
+    const news = this.server.fetchNews(deck);
+    const isInTime = await inTime(this.line.clock, news);
+    const queue = await build();
+    if (queue.items.length > 0) return { ...queue, isFromCache: !isInTime };
+    const isFresh = await news;
+    return { ...(await build()), isFromCache: !isFresh };
+  }
+
+  private async buildCramQueue(request: ReviewLaunchRequest): Promise<LoadedSessionQueue> {
+    const { store, ownerId, clock, contents } = this.line;
+    const drawn = await inTime(clock, this.server.startCram(request));
+    const shown = await contents.loadCardContentMap();
+    const filter = { ...deckFilters[request.deck], keys: Array.from(shown.keys()) };
+    const found = studyCardsOf(await store.selectCards(ownerId, filter), shown);
+    const items = drawn
+      ? orderCardsByKeys(found, drawn.cards.map(cardKeyOf))
+      : drawCards(found, request, clock.now());
+    return {
+      items: items.slice(0, cramLimit),
+      scheduler: await contents.loadSchedulerConfig(),
+      isFromCache: drawn === null,
+      mirrorIsEmpty: !(await store.hasCards(ownerId)),
+    };
+  }
+
+  /** New cards are asked for apart, so that a pile of them cannot hide those to repeat. */
+  private async dueCards(
+    filter: CardFilter,
+    newBudget: number,
+    limit = mostCandidates,
+  ): Promise<readonly CardRow[]> {
+    const { store, ownerId, clock } = this.line;
+    const due = (isNew: boolean) =>
+      store.selectDueCards(ownerId, clock.now(), limit, { ...filter, isNew });
+    return [...(await due(false)), ...(newBudget > 0 ? await due(true) : [])];
+  }
+
+  private async isMissingCards(filter: CardFilter, newBudget: number): Promise<boolean> {
+    const due = await this.dueCards(filter, newBudget, 1);
+    return due.length > 0 || !(await this.line.store.hasCards(this.line.ownerId));
+  }
+}
+
+export const queueRepositoryProvider = provider(
+  'queueRepositoryProvider',
+  (ref) => new QueueRepository(ref.watch(reviewLineProvider)),
+);

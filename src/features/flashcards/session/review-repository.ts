@@ -1,0 +1,42 @@
+import type { CardRow } from '../../../core/data/tables/schema';
+import type { UndoOutcome } from '../../../core/models/flashcards';
+import { inTime } from '../../../core/platform/in-time';
+import { provider } from '../../../core/state/provider';
+import { reviewLineProvider, type ReviewLine } from '../data/review-line';
+import type { GradedReview, StudyCard } from '../types';
+import { recordGrade, type GivenGrade } from './grading';
+import { undoReview } from './undo';
+
+/** What a session does to the cards of its learner. */
+export class ReviewRepository {
+  constructor(private readonly line: ReviewLine) {}
+
+  recordGrade = ({ card }: StudyCard, given: GivenGrade): Promise<GradedReview | null> =>
+    recordGrade(this.line, card, given);
+
+  undoReview = (graded: GradedReview): Promise<UndoOutcome> => undoReview(this.line, graded);
+
+  /** The card as it is by now; null when it is gone. */
+  findCardRow({ card: { kind, entityKey } }: StudyCard): Promise<CardRow | null> {
+    const { store, ownerId: userId } = this.line;
+    return store.findCard({ userId, kind, entityKey });
+  }
+
+  /** The reviews that wait for a connection. What is just being sent is not worth a word. */
+  async countQueuedReviews(): Promise<number> {
+    const { store, ownerId, clock, engine } = this.line;
+    if (engine) await inTime(clock, engine.pushed());
+    return store.countUnsettledReviews(ownerId);
+  }
+
+  countRefusedWrites = (): number => this.line.engine?.status.snapshot.failed ?? 0;
+
+  async syncNowIfAvailable(): Promise<void> {
+    await this.line.engine?.syncNow();
+  }
+}
+
+export const reviewRepositoryProvider = provider(
+  'reviewRepositoryProvider',
+  (ref) => new ReviewRepository(ref.watch(reviewLineProvider)),
+);

@@ -1,0 +1,86 @@
+import type { StorageProblem } from '../../../core/data/database/storage-error';
+import { ReviewDeck, ReviewMode } from '../../../core/models/flashcards';
+import { family } from '../../../core/records/family';
+import {
+  anything,
+  flag,
+  initial,
+  int,
+  list,
+  optional,
+  text,
+  time,
+  type OneOf,
+} from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import type { Time } from '../../../core/records/time';
+import { defaultSchedulerConfig, SchedulerConfig } from '../scheduler/scheduler-config';
+import { NewCardAllowance, type GradedReview, type StudyCard } from '../types';
+import { canUndoAt } from './undo';
+
+/** Something to tell the learner once. */
+export const SessionNotice = family('SessionNotice', {
+  undone: {},
+  undoExpired: {},
+  /** There is no connection to take it back. It can be tried again. */
+  undoUnavailable: {},
+  cardSuspended: {},
+  cardRemoved: {},
+  newCardsSpent: {},
+  dayRolled: {},
+  /** So many changes were refused by the server. */
+  rejected: { count: int },
+  mastered: { word: text },
+  leech: {},
+  streak: { count: int },
+});
+export type SessionNotice = OneOf<typeof SessionNotice>;
+
+export class ReviewSessionState extends record('ReviewSessionState', {
+  deck: initial(ReviewDeck, 'all'),
+  mode: initial(ReviewMode, 'scheduled'),
+  /** It only grows. */
+  queue: initial(list(anything<StudyCard>()), []),
+  /** Which card is shown; behind the last one when there is none left. */
+  index: initial(int, 0),
+  isRevealed: initial(flag, false),
+  isLoading: initial(flag, false),
+  /** A grade is being stored, or taken back. */
+  isSubmitting: initial(flag, false),
+  isFinished: initial(flag, false),
+  scheduler: initial(SchedulerConfig, defaultSchedulerConfig),
+  /** What an undo would take back. */
+  lastGraded: optional(anything<GradedReview>()),
+  allowance: optional(NewCardAllowance),
+  /** When the day of the allowance began. */
+  windowStartedAt: optional(time),
+  reviewed: initial(int, 0),
+  recalled: initial(int, 0),
+  masteredCount: initial(int, 0),
+  leechCount: initial(int, 0),
+  streak: initial(int, 0),
+  bestStreak: initial(int, 0),
+  /** Reviews that wait for a connection. */
+  queuedCount: initial(int, 0),
+  isFromCache: initial(flag, false),
+  /** The queue is empty only because the cards have not reached this device: no reason for praise. */
+  mirrorIsEmpty: initial(flag, false),
+  swipeToGrade: initial(flag, false),
+  notice: optional(SessionNotice),
+  /** Why the cards could not be read. */
+  failure: optional(anything<StorageProblem>()),
+}) {}
+
+export const currentCardOf = ({ queue, index }: ReviewSessionState): StudyCard | null =>
+  queue[index] ?? null;
+
+export const canUndoNow = ({ lastGraded }: ReviewSessionState, now: Time): boolean =>
+  lastGraded !== null && canUndoAt(lastGraded, now);
+
+/** Null before the first grade. */
+export const recalledPercent = ({ reviewed, recalled }: ReviewSessionState): number | null =>
+  reviewed === 0 ? null : Math.round((recalled / reviewed) * 100);
+
+/** Those that were graded, and those still to come. */
+export const sessionTotal = ({ reviewed, queue, index }: ReviewSessionState): number =>
+  reviewed + queue.length - index;

@@ -1,0 +1,55 @@
+import type { CardKey } from '../../../core/data/stores/card-store';
+import type { UndoOutcome } from '../../../core/models/flashcards';
+import { ignoreData } from '../../../core/network/client';
+import { inTime } from '../../../core/platform/in-time';
+import type { Duration, Time } from '../../../core/records/time';
+import { pullCardScopes } from '../data/content-repository';
+import type { ReviewLine } from '../data/review-line';
+import type { GradedReview } from '../types';
+
+export const undoWindow: Duration = 10 * 60_000;
+
+export const canUndoAt = ({ mode, gradedAt }: GradedReview, now: Time): boolean =>
+  mode === 'scheduled' && now - gradedAt < undoWindow;
+
+/** Takes a grade back where it is: on this device, or from the server when that has it already. */
+export async function undoReview(line: ReviewLine, graded: GradedReview): Promise<UndoOutcome> {
+  const { clock, store, engine } = line;
+  if (!canUndoAt(graded, clock.now())) return 'expired';
+  const withdraw = () =>
+    store.withdrawReview(graded.clientMutationId, graded.previousRow, clock.now());
+  let found = await withdraw();
+  if (found === 'mayHaveArrived' && engine) {
+    // It is on its way, or was sent without an answer: only the server can tell.
+    await inTime(clock, sentAndAnswered(engine));
+    found = await withdraw();
+  }
+  if (found === 'mayHaveArrived') return 'unavailable';
+  return found === 'hasArrived' ? revertOnServer(line, graded) : 'withdrawnLocally';
+}
+
+async function sentAndAnswered(engine: NonNullable<ReviewLine['engine']>): Promise<void> {
+  await engine.pushed();
+  await engine.pushOutbox();
+}
+
+async function revertOnServer(
+  line: ReviewLine,
+  { clientMutationId, previousRow }: GradedReview,
+): Promise<UndoOutcome> {
+  const { api, store } = line;
+  // Refused, and then thrown away by the learner.
+  const review = await store.findReview(clientMutationId);
+  if (review?.rejectedReason) return 'withdrawnLocally';
+  // The server takes back the last review, whichever that is. So it must not be asked twice: an
+  // earlier request may have arrived and only its answer been lost.
+  await pullCardScopes(line);
+  const card = await store.findCard(cardKeyIn(previousRow));
+  if (card?.lastReviewAt === previousRow.lastReviewAt) return 'revertedOnServer';
+  const answer = await api.postJson('/api/flashcard/undo', ignoreData);
+  if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
+  await pullCardScopes(line);
+  return 'revertedOnServer';
+}
+
+const cardKeyIn = ({ userId, kind, entityKey }: CardKey): CardKey => ({ userId, kind, entityKey });

@@ -1,0 +1,60 @@
+import type { CardRow } from '../../core/data/tables/schema';
+import { CramScope, ReviewDeck, ReviewMode, type ReviewGrade } from '../../core/models/flashcards';
+import { JlptLevel } from '../../core/models/jlpt-level';
+import { flag, initial, int, optional, text, time } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+import type { Time } from '../../core/records/time';
+import type { CardContent } from './data/card-content';
+import { utcDayWindow } from './data/day-window';
+
+/** A card of the learner, and what it shows. */
+export interface StudyCard {
+  readonly content: CardContent;
+  readonly card: CardRow;
+}
+
+/** How many new cards may still come in today. */
+export class NewCardAllowance extends record('NewCardAllowance', {
+  perDay: int,
+  remainingToday: int,
+  resetsAt: time,
+}) {
+  spent(): this {
+    return this.copy({ remainingToday: Math.max(this.remainingToday - 1, 0) });
+  }
+
+  refilled(resetsAt: Time): this {
+    return this.copy({ remainingToday: this.perDay, resetsAt });
+  }
+
+  /** A hub that was loaded before midnight still has yesterday's. */
+  at(now: Time): this {
+    return now < this.resetsAt ? this : this.refilled(utcDayWindow(now).end);
+  }
+}
+
+/** What a hub asks a session for. */
+export class ReviewLaunchRequest extends record('ReviewLaunchRequest', {
+  deck: ReviewDeck,
+  mode: ReviewMode,
+  /** Without one no new cards come in: so it is in the grammar deck and in cram sessions. */
+  newCardAllowance: optional(NewCardAllowance),
+  reverseEnabled: initial(flag, false),
+  scope: initial(CramScope, 'all'),
+  level: optional(JlptLevel),
+  nextDueAt: optional(time),
+  /** The card to show first. */
+  leadCardKey: optional(text),
+}) {}
+
+/** A grade that was given, with all that taking it back needs. */
+export interface GradedReview {
+  /** The card as it was before. */
+  readonly previousRow: CardRow;
+  readonly grade: ReviewGrade;
+  readonly mode: ReviewMode;
+  readonly clientMutationId: string;
+  readonly gradedAt: Time;
+  readonly leech: boolean;
+  readonly newlyMastered: boolean;
+}

@@ -1,0 +1,70 @@
+import { Button, IconButton } from '../../core/design/components/button';
+import { Pressable } from '../../core/design/components/pressable';
+import {
+  closeIcon,
+  playArrowIcon,
+  undoIcon,
+  volumeUpIcon,
+} from '../../core/design/icons/catalogue';
+import { Icon } from '../../core/design/icons/icon';
+import { useText } from '../../core/text/language';
+import { Example } from '../example';
+
+export function Actions() {
+  const t = useText();
+  return (
+    <>
+      <Example name="Button" use="fill once in a view, for what to do next; plain for the way out.">
+        <Button wide icon={playArrowIcon}>
+          {t('Resume', 'Lanjutkan')}
+        </Button>
+        <Button wide look="tonal">
+          {t('Sign in', 'Masuk')}
+        </Button>
+        <Button wide look="line">
+          {t('Continue with Google', 'Lanjut dengan Google')}
+        </Button>
+        <Button wide look="plain">
+          {t('Forgot password?', 'Lupa kata sandi?')}
+        </Button>
+        <Button wide look="danger">
+          {t('Delete account', 'Hapus akun')}
+        </Button>
+      </Example>
+      <Example
+        name="Button, busy and disabled"
+        use="busy keeps its colour: the press has arrived."
+        row
+      >
+        <Button busy>{t('Saving', 'Menyimpan')}</Button>
+        <Button disabled>{t('Continue', 'Lanjut')}</Button>
+        <Button look="tonal" disabled>
+          {t('Continue', 'Lanjut')}
+        </Button>
+        <Button look="line" busy>
+          {t('Checking', 'Memeriksa')}
+        </Button>
+      </Example>
+      <Example
+        name="IconButton"
+        use="For what everybody knows by its sign. Its label is read aloud."
+        row
+      >
+        <IconButton icon={closeIcon} label={t('Close', 'Tutup')} />
+        <IconButton icon={undoIcon} label={t('Undo', 'Urungkan')} />
+        <IconButton icon={volumeUpIcon} label={t('Play', 'Putar')} disabled />
+      </Example>
+      <Example
+        name="Pressable"
+        use="Under everything else that can be pressed: it gives a little."
+        row
+      >
+        <Pressable feel="control">control</Pressable>
+        <Pressable feel="chip">chip</Pressable>
+        <Pressable feel="card" aria-label={t('Play', 'Putar')}>
+          <Icon of={volumeUpIcon} />
+        </Pressable>
+      </Example>
+    </>
+  );
+}

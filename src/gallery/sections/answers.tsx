@@ -1,0 +1,69 @@
+import { useState } from 'react';
+
+import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
+import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
+import { AudioReplayButton } from '../../core/design/components/audio-replay-button';
+import { Button } from '../../core/design/components/button';
+import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
+import { AnswerOptionState } from '../../core/models/design';
+import { useText } from '../../core/text/language';
+import { Example } from '../example';
+
+const particles = ['を', 'が', 'に', 'で'].map((label) => ({
+  value: label,
+  label,
+  isJapanese: true,
+}));
+
+export function Answers() {
+  const t = useText();
+  const [chosen, choose] = useState<string | null>(null);
+  const [revealed, reveal] = useState(false);
+  const [typed, type] = useState('');
+  const [playing, play] = useState(false);
+  return (
+    <>
+      <Example name="AnswerChoiceGroup" use="One answer out of several. Try it: を is right.">
+        <AnswerChoiceGroup
+          label={t('Answer choices', 'Pilihan jawaban')}
+          choices={particles}
+          selected={chosen}
+          correct="を"
+          revealed={revealed}
+          onSelect={choose}
+        />
+        <Button look="tonal" disabled={chosen === null} onTap={() => reveal(!revealed)}>
+          {revealed ? t('Again', 'Ulangi') : t('Check', 'Periksa')}
+        </Button>
+      </Example>
+      <Example name="AnswerOptionTile" use="What became of an answer.">
+        {AnswerOptionState.members.map((state, index) => (
+          <AnswerOptionTile key={state} state={state} index={index} onTap={() => {}}>
+            {state}
+          </AnswerOptionTile>
+        ))}
+        <AnswerOptionTile state="idle" index={7} size="large" caption={t('noun', 'nomina')}>
+          {t('agreement', 'kesepakatan')}
+        </AnswerOptionTile>
+      </Example>
+      <Example name="JapaneseInputField" use="A typed answer; Enter checks it.">
+        <JapaneseInputField
+          value={typed}
+          onChange={type}
+          hint={t('Type the reading', 'Ketik cara bacanya')}
+          onSubmitted={() => reveal(true)}
+          expected={revealed ? 'やくそく' : null}
+          expectedCaption={t('Expected', 'Yang diharapkan')}
+        />
+      </Example>
+      <Example name="AudioReplayButton" use="A question to listen to.">
+        <AudioReplayButton
+          label={playing ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
+          playing={playing}
+          onTap={() => play(!playing)}
+          reveal={playing ? '約束します' : null}
+        />
+      </Example>
+    </>
+  );
+}

@@ -1,0 +1,69 @@
+import { Pill } from '../../core/design/components/badges';
+import { Card, List, ListRow, SurfaceCard } from '../../core/design/components/card';
+import { JpText } from '../../core/design/components/jp-text';
+import { ProgressBar } from '../../core/design/components/progress-bar';
+import { bookmarkIcon, schoolIcon, styleIcon } from '../../core/design/icons/catalogue';
+import { useText } from '../../core/text/language';
+import { Example } from '../example';
+
+export function Cards() {
+  const t = useText();
+  return (
+    <>
+      <Example name="Card" use="Holds what belongs together. raised only for the card to act on.">
+        <Card look="raised">
+          {t('Continue where you left off', 'Lanjutkan dari terakhir kali')}
+        </Card>
+        <Card>{t('Words collected', 'Kata tersimpan')}</Card>
+        <Card look="quiet">{t('Test out of this unit', 'Uji bab ini')}</Card>
+        <Card onTap={() => {}}>
+          {t('The whole card is one button', 'Seluruh kartu satu tombol')}
+        </Card>
+      </Example>
+      <Example
+        name="SurfaceCard"
+        use="Paper, for the one thing a page is about: a flashcard, a headword."
+      >
+        <SurfaceCard>
+          <JpText text="勉強" reading="べんきょう" slot="isolated" size={36} />
+        </SurfaceCard>
+      </Example>
+      <Example
+        name="List, ListRow"
+        use="Places to go to and things to choose. The gap divides them."
+      >
+        <List>
+          <ListRow
+            icon={schoolIcon}
+            title={t('Lessons', 'Pelajaran')}
+            caption={t('6 steps · 8 min', '6 langkah · 8 mnt')}
+            onTap={() => {}}
+          />
+          <ListRow
+            icon={styleIcon}
+            title={t('Flashcard Review', 'Review kartu')}
+            trailing={<Pill tone="warn">{t('18 due', '18 menunggu')}</Pill>}
+            onTap={() => {}}
+          />
+          <ListRow
+            icon={bookmarkIcon}
+            title={t('Collection', 'Koleksi')}
+            onTap={() => {}}
+            disabled
+          />
+          <ListRow title={t('Only to read', 'Hanya untuk dibaca')} caption="Build 1.4.2" />
+        </List>
+      </Example>
+      <Example name="ProgressBar" use="How much is done. The figure stands beside it.">
+        <ProgressBar value={0.42} label={t('Course', 'Kursus')} />
+        <ProgressBar
+          value={0.7}
+          label={t('Daily goal', 'Target harian')}
+          size="tile"
+          tone="spark"
+        />
+        <ProgressBar value={0.2} label={t('Session', 'Sesi')} size="session" />
+      </Example>
+    </>
+  );
+}

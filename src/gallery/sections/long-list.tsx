@@ -1,0 +1,31 @@
+import { LabelChip } from '../../core/design/components/badges';
+import { List, ListRow } from '../../core/design/components/card';
+import { JpText } from '../../core/design/components/jp-text';
+import { Example } from '../example';
+
+const words = [
+  ['食べる', 'たべる', 'to eat'],
+  ['図書館', 'としょかん', 'library'],
+  ['引き出し', 'ひきだし', 'drawer'],
+  ['約束', 'やくそく', 'promise'],
+  ['新しい', 'あたらしい', 'new'],
+] as const;
+
+export const LongList = () => (
+  <Example name="List, long" use="500 words with readings, as smooth to scroll as 10.">
+    <List long>
+      {Array.from({ length: 500 }, (_, index) => {
+        const [text, reading, meaning] = words[index % words.length] ?? words[0];
+        return (
+          <ListRow
+            key={index}
+            title={<JpText text={text} reading={reading} slot="isolated" size={20} maxLines={1} />}
+            caption={`${index + 1}. ${meaning}`}
+            trailing={<LabelChip level="n5" />}
+            onTap={() => {}}
+          />
+        );
+      })}
+    </List>
+  </Example>
+);
