@@ -38,5 +38,6 @@ export const bench: Bench = async () => {
     ['open with 100,000 cards (at most 300)', median(times.opening), 'ms'],
     ['next 200 due cards (at most 10)', median(times.queue), 'ms'],
     ['save a review (at most 5)', median(times.review), 'ms'],
+    ['start a session (at most 300)', median(times.session), 'ms'],
   ];
 };

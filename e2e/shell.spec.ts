@@ -1,40 +1,69 @@
-import { expect, seen, test } from './fixtures';
+import type { Page } from '@playwright/test';
 
-const title = (page: Parameters<typeof seen>[0]) => seen(page).getByRole('heading', { level: 1 });
+import { seed } from '../server/learners';
+import { expect, seen, sendPassword, test } from './fixtures';
+
+const title = (page: Page) => seen(page).getByRole('heading', { level: 1 });
+const bar = (page: Page) => page.getByRole('navigation', { name: 'Main' });
+const tab = (page: Page, name: string) => bar(page).getByRole('button', { name });
 
 test('a guest walks through the tabs, and each stays as it was left', async ({ page }) => {
   await page.goto('/help/faq');
   await expect(title(page)).toHaveText('Questions and answers');
-  const bar = page.getByRole('navigation', { name: 'Main' });
-  await bar.getByRole('button', { name: 'Kana' }).click();
+  await tab(page, 'Kana').click();
   await expect(page).toHaveURL('/kana');
-  await expect(bar.getByRole('button', { name: 'Kana' })).toHaveAttribute('aria-current', 'page');
-  await bar.getByRole('button', { name: 'Home' }).click();
+  await expect(tab(page, 'Kana')).toHaveAttribute('aria-current', 'page');
+  await tab(page, 'Home').click();
   await expect(page).toHaveURL('/help/faq');
-  await bar.getByRole('button', { name: 'Home' }).click();
+  await tab(page, 'Home').click();
   await expect(page).toHaveURL('/');
 });
 
 test('a link stands on its parents, and the back button goes down to them', async ({ page }) => {
-  await page.goto('/juku/join/ABC'); // needs an account
-  await expect(page).toHaveURL('/auth/login');
   await page.goto('/help/kana/dakuten');
   await title(page).click(); // the browser counts back presses only after a touch
   for (const [path, name] of [
     ['/help/kana', 'Help'],
     ['/help', 'Help & guide'],
-    ['/', 'Home'],
   ] as const) {
     await page.goBack();
     await expect(page).toHaveURL(path);
     await expect(title(page)).toHaveText(name);
   }
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+});
+
+test('a guest signs in for what needs an account, and lands there', async ({ page }) => {
+  await page.goto('/juku/join/ABC?from=mail');
+  await expect(page).toHaveURL('/auth/login');
+  await expect(bar(page)).toBeHidden();
+  await sendPassword(page, seed.email);
+  await expect(page).toHaveURL('/juku/join/ABC');
+  await expect(title(page)).toHaveText('Join a class');
+  await expect(bar(page).getByRole('button')).toHaveText([
+    'Home',
+    'Learn',
+    'Review',
+    'Play',
+    'More',
+  ]);
+});
+
+test('who only looks at the sign-in page goes back to where they were', async ({ page }) => {
+  await page.goto('/kana');
+  await seen(page).getByRole('button', { name: 'Sign in' }).click();
+  await expect(page).toHaveURL('/auth/login');
+  await expect(bar(page)).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveURL('/kana');
+  await expect(bar(page)).toBeVisible();
 });
 
 test('a session asks before it is left, once for each press', async ({ page }) => {
   await page.goto('/learn');
   await page.goto('/learn/lesson/first');
-  await expect(page.getByRole('navigation', { name: 'Main' })).toBeHidden();
+  await expect(bar(page)).toBeHidden();
   await title(page).click();
   const question = page.getByRole('dialog', { name: 'Leave this session?' });
   for (const _ of [1, 2]) {
@@ -64,34 +93,49 @@ test('all sections open from the bar, close by back and lead on', async ({ page 
   await sheet.getByRole('button', { name: 'Dictionary' }).click();
   await expect(page).toHaveURL('/dictionary');
   await expect(sheet).toBeHidden();
+  await expect(title(page)).toBeFocused(); // a screen reader goes on there
 });
 
-test('Play has a menu of its own, and wide screens a rail', async ({ page }) => {
+test('Play has a menu and colours of its own, and wide screens a rail', async ({ page }) => {
   await page.setViewportSize({ width: 700, height: 800 });
   await page.goto('/play/calibration');
   const menu = page.getByRole('navigation', { name: 'Play menu' });
-  await expect(menu.getByRole('button', { name: 'Versus' })).toHaveAttribute(
-    'aria-current',
-    'page',
-  );
+  const versus = menu.getByRole('button', { name: 'Versus' });
+  await expect(versus).toHaveAttribute('aria-current', 'page');
   expect((await menu.boundingBox())?.width).toBeLessThan(100);
+  const systemBars = page.locator('meta[name="theme-color"]');
+  const pink = (await systemBars.getAttribute('content')) ?? '';
   await menu.getByRole('button', { name: 'Home' }).click();
-  await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+  await expect(bar(page)).toBeVisible();
+  await expect(systemBars).not.toHaveAttribute('content', pink);
 });
 
-test('an unknown place says so and leads home', async ({ page }) => {
-  await page.goto('/settings/device/nowhere');
-  await page.goto('/nowhere');
-  await expect(page.getByRole('heading', { name: 'Page Not Found' })).toBeVisible();
+test('an unknown place says so and leads home', async ({ page, baseURL }) => {
+  for (const path of ['/help/a/b/c', `${baseURL}//nowhere`]) {
+    await page.goto(path);
+    await expect(page.getByRole('heading', { name: 'Page Not Found' })).toBeVisible();
+  }
   await page.getByRole('button', { name: 'Home' }).click();
   await expect(page).toHaveURL('/');
+});
+
+test('a page whose code does not arrive can be asked for again', async ({ page }) => {
+  await page.goto('/auth/login');
+  await page.route('**/forgot-password-screen-*.js', (route) => route.abort());
+  await page.getByRole('button', { name: 'Forgot password?' }).click();
+  await expect(page.getByText('It could not be loaded.')).toBeVisible();
+  await page.unroute('**/forgot-password-screen-*.js');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(title(page)).toHaveText('Forgot password');
 });
 
 test.describe('on an Indonesian phone', () => {
   test.use({ locale: 'id-ID' });
   test('speaks Indonesian', async ({ page }) => {
     await page.goto('/');
-    await expect(page.getByRole('navigation', { name: 'Utama' })).toContainText('Beranda');
+    const names = ['Beranda', 'Belajar', 'Kana', 'Bermain', 'Lainnya'];
+    const navigation = page.getByRole('navigation', { name: 'Utama' });
+    await expect(navigation.getByRole('button')).toHaveText(names);
     await expect(page.locator('html')).toHaveAttribute('lang', 'id');
   });
 });

@@ -4,9 +4,13 @@ import { cors } from 'hono/cors';
 import { account } from './account';
 import { auth } from './auth';
 import { collection } from './collection';
-import { seededLearners } from './learners';
+import { flashcards } from './flashcards';
+import { seed, seededLearners } from './learners';
 import { lessons } from './lessons';
+import { studyBefore } from './past';
 import { refuse } from './reply';
+import { reviewStats } from './review-stats';
+import { Study } from './study';
 import { sync } from './sync';
 import { system } from './system';
 import { telemetry } from './telemetry';
@@ -28,6 +32,8 @@ const features: readonly ((routes: Routes) => void)[] = [
   sync,
   lessons,
   collection,
+  flashcards,
+  reviewStats,
   telemetry,
 ];
 
@@ -41,7 +47,7 @@ export function createServer(file: string | null = null): Routes {
     const known = worlds.get(name);
     if (known) return known;
     const world = new World(name === '' ? file : null);
-    if (world.state.learners.length === 0) world.state.learners.push(...seededLearners());
+    if (world.state.learners.length === 0) settle(world);
     const made = { world, switches: new TestSwitches() };
     worlds.set(name, made);
     return made;
@@ -87,4 +93,11 @@ export function createServer(file: string | null = null): Routes {
     return refuse(context, 500, 'INTERNAL');
   });
   return routes;
+}
+
+/** Fills an empty world: one of its learners has studied for some weeks. */
+function settle(world: World): void {
+  world.state.learners.push(...seededLearners());
+  const learner = world.learnerByEmail(seed.email);
+  if (learner) studyBefore(new Study(world, learner), Date.now());
 }

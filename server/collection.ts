@@ -23,8 +23,7 @@ export function collection(routes: Routes): void {
 }
 
 /** A card that nobody has seen yet. `identity` says which one it is. */
-export function newCard(identity: Json, source: string): Json {
-  const now = new Date().toISOString();
+export function newCard(identity: Json, source: string, now = new Date().toISOString()): Json {
   return {
     ...identity,
     source,

@@ -18,7 +18,7 @@ beforeEach(async () => {
       return ok(context);
     }),
   );
-  const { token } = await send('/auth/login', seed);
+  const { token } = await send('/auth/login', { ...seed, email: 'budi@velunkora.test' });
   headers = { authorization: `Bearer ${String(token)}` };
   await send('/card', {});
 });

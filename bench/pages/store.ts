@@ -2,6 +2,7 @@ import type { Store } from '../../src/core/data/database/operations';
 import { StoreClient } from '../../src/core/data/database/store-client';
 import { changeOf, reviewOf, scheduleAfter, wordCard } from '../../src/core/data/stores/test-cards';
 import { newUuid } from '../../src/core/data/uuid';
+import { sessionStarter } from './session';
 
 declare global {
   interface Window {
@@ -20,7 +21,12 @@ async function fill(): Promise<void> {
 }
 
 async function measure(runs: number) {
-  const times = { opening: [] as number[], queue: [] as number[], review: [] as number[] };
+  const times = {
+    opening: [] as number[],
+    queue: [] as number[],
+    review: [] as number[],
+    session: [] as number[],
+  };
   for (let run = 0; run < runs; run++) {
     const client = new StoreClient(startWorker, () => {});
     const { store } = client;
@@ -29,6 +35,8 @@ async function measure(runs: number) {
       times.queue.push(await timeOf(() => store.selectDueCards('u1', now, 200)));
       times.review.push(await timeOf(() => study(store, run * 1000 + round)));
     }
+    const startSession = await sessionStarter(store, now);
+    for (let round = 1; round <= 5; round++) times.session.push(await timeOf(startSession));
     client.close();
     await new Promise((done) => setTimeout(done, 500));
   }

@@ -1,5 +1,3 @@
-import { readdirSync } from 'node:fs';
-
 import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
 
 /**
@@ -40,8 +38,25 @@ export const wordClasses = {
 } as const;
 export type WordClass = keyof typeof wordClasses;
 
-const themes = readdirSync(new URL('words/', import.meta.url)).sort();
-export const words: readonly Word[] = themes.flatMap((theme) => rowsOf(`words/${theme}`).map(word));
+/** The files, in the order in which they are taught. */
+const themes = [
+  'greetings',
+  'people',
+  'food',
+  'verbs',
+  'home',
+  'adjectives',
+  'numbers',
+  'time',
+  'places',
+  'things',
+  'small-words',
+  'study-and-leisure',
+  'nature-and-travel',
+];
+export const words: readonly Word[] = themes.flatMap((theme) =>
+  rowsOf(`words/${theme}.txt`).map(word),
+);
 
 function word(columns: readonly string[]): Word {
   const [

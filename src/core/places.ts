@@ -6,6 +6,7 @@ const learn = { branch: 1 };
 const review = { branch: 2 };
 const kana = { branch: 3 };
 const play = { branch: 4 };
+const hub = { motion: 'hub' } as const;
 const immersive = { motion: 'immersive' } as const;
 
 /**
@@ -20,7 +21,7 @@ export const places = {
   '/auth/reset-password': outside,
   '/auth/verify-email': outside,
 
-  '/': home,
+  '/': { ...home, ...hub },
   '/about': home,
   '/roadmap': home,
   '/legal/privacy': home,
@@ -74,18 +75,18 @@ export const places = {
   '/help/:category': home,
   '/help/:category/:slug': home,
 
-  '/learn': learn,
+  '/learn': { ...learn, ...hub },
   '/learn/lesson/:slug': { ...learn, ...immersive },
   '/learn/assessment/:id': { ...learn, ...immersive },
   '/learn/grammar': learn,
   '/learn/grammar/browse': learn,
 
-  '/flashcard': review,
+  '/flashcard': { ...review, ...hub },
   '/flashcard/stats': review,
 
-  '/kana': kana,
+  '/kana': { ...kana, ...hub },
 
-  '/play': play,
+  '/play': { ...play, ...hub },
   '/play/challenge': play,
   '/play/leaderboard': play,
   '/play/tournament': play,

@@ -3,12 +3,15 @@ import { choices, useLook, type Look } from './look';
 import { Actions } from './sections/actions';
 import { Answers } from './sections/answers';
 import { Cards } from './sections/cards';
+import { Celebrations } from './sections/celebrations';
 import { Colors } from './sections/colors';
+import { Drawings } from './sections/drawings';
 import { Fields } from './sections/fields';
 import { Hardship } from './sections/hardship';
 import { Japanese } from './sections/japanese';
 import { LongList } from './sections/long-list';
 import { Marks } from './sections/marks';
+import { Motion } from './sections/motion';
 import { Numbers } from './sections/numbers';
 import { Ornaments } from './sections/ornaments';
 import { Overlays } from './sections/overlays';
@@ -28,6 +31,9 @@ const chapters = {
   'Badges and filters': Marks,
   States,
   Ornaments,
+  Drawings,
+  Celebrations,
+  Motion,
   Overlays,
   Pages,
   People,

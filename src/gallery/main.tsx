@@ -4,22 +4,30 @@ import { createRoot } from 'react-dom/client';
 
 import { bindBrowser } from '../core/router/browser';
 import { RouterScope } from '../core/router/context';
+import type { Page } from '../core/router/page';
 import { Router } from '../core/router/router';
 import { RouterView } from '../core/router/view';
 import { Container } from '../core/state/container';
 import { ProviderScope } from '../core/state/react';
 import { Gallery } from './gallery';
 import { GalleryLook } from './look';
+import { DetailPage, LessonPage, places } from './travel';
 
+const screens = { '/': Gallery, '/detail': DetailPage, '/lesson': LessonPage };
 const start = location.pathname + location.search;
-const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, start);
+const router = new Router({ places, roots: ['/'] }, start);
 bindBrowser(router);
+
+function screen({ pattern }: Page) {
+  const Screen = screens[pattern as keyof typeof screens];
+  return <Screen />;
+}
 
 createRoot(document.getElementById('root') as HTMLElement).render(
   <ProviderScope container={new Container()}>
     <RouterScope router={router}>
       <GalleryLook>
-        <RouterView shell={({ children }) => children} screen={() => <Gallery />} />
+        <RouterView shell={({ children }) => children} screen={screen} />
       </GalleryLook>
     </RouterScope>
   </ProviderScope>,

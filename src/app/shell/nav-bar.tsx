@@ -7,6 +7,8 @@ export interface NavBarItem {
   readonly label: string;
   readonly icon: IconSource;
   readonly selected: boolean;
+  /** What a press opens, where it does not lead to a page. */
+  readonly opens?: 'dialog';
   readonly onTap: () => void;
 }
 
@@ -14,12 +16,13 @@ export interface NavBarItem {
 export function NavBar({ label, items }: { label: string; items: readonly NavBarItem[] }) {
   return (
     <nav className={styles.bar} aria-label={label}>
-      {items.map(({ label: name, icon, selected, onTap }) => (
+      {items.map(({ label: name, icon, selected, opens, onTap }) => (
         <button
           key={name}
           type="button"
           className={classes(styles.item, selected && styles.selected)}
-          aria-current={selected ? 'page' : undefined}
+          aria-current={selected && !opens ? 'page' : undefined}
+          aria-haspopup={opens}
           onClick={onTap}
         >
           <Icon of={icon} size={22} />

@@ -1,22 +1,29 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 
 import { Button } from '../../core/design/components/button';
+import { PageFrame } from '../../core/design/components/page-frame';
 import { EmptyStateView } from '../../core/design/components/states';
 import { reportIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
 import { appLog } from '../../core/platform/log';
 import { useRouter } from '../../core/router/context';
+import { ScreenNotLoaded } from '../../core/router/lazy-screen';
 import { useText } from '../../core/text/language';
 
 interface Props {
   readonly children: ReactNode;
 }
 
-/** Keeps a fault on one page to that page. */
-export class PageBoundary extends Component<Props, { readonly hasFailed: boolean }> {
-  override state = { hasFailed: false };
+interface State {
+  readonly failure: { readonly error: unknown } | null;
+}
 
-  static getDerivedStateFromError() {
-    return { hasFailed: true };
+/** Keeps a fault on one page to that page. */
+export class PageBoundary extends Component<Props, State> {
+  override state: State = { failure: null };
+
+  static getDerivedStateFromError(error: unknown): State {
+    return { failure: { error } };
   }
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
@@ -24,33 +31,50 @@ export class PageBoundary extends Component<Props, { readonly hasFailed: boolean
   }
 
   override render() {
-    if (!this.state.hasFailed) return this.props.children;
-    return <BrokenPage onRetry={() => this.setState({ hasFailed: false })} />;
+    const { failure } = this.state;
+    if (!failure) return this.props.children;
+    return <BrokenPage isMissing={failure.error instanceof ScreenNotLoaded} again={this.again} />;
   }
+
+  private readonly again = () => {
+    const error = this.state.failure?.error;
+    if (error instanceof ScreenNotLoaded) error.forget();
+    this.setState({ failure: null });
+  };
 }
 
-function BrokenPage({ onRetry }: { onRetry: () => void }) {
+function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => void }) {
   const t = useText();
   const router = useRouter();
+  const isHome = router.location === to('/');
   return (
-    <main>
+    <PageFrame width="narrow" layout="gate">
       <EmptyStateView
         size="large"
         icon={reportIcon}
         title={t('This page could not be shown.', 'Halaman ini tidak bisa ditampilkan.')}
-        body={t(
-          'Everything you have done is saved. Try again, or go home.',
-          'Semua yang sudah kamu kerjakan tersimpan. Coba lagi, atau ke beranda.',
-        )}
+        body={
+          isMissing
+            ? t(
+                'It could not be loaded. Check your connection and try again.',
+                'Halaman ini gagal dimuat. Periksa koneksimu, lalu coba lagi.',
+              )
+            : t(
+                'Everything you have done is saved. Try again in a moment.',
+                'Semua yang sudah kamu kerjakan tersimpan. Coba lagi sebentar lagi.',
+              )
+        }
         action={
           <>
-            <Button onTap={onRetry}>{t('Try again', 'Coba lagi')}</Button>
-            <Button look="plain" onTap={() => router.go('/')}>
-              {t('Go home', 'Ke beranda')}
-            </Button>
+            <Button onTap={again}>{t('Try again', 'Coba lagi')}</Button>
+            {!isHome && (
+              <Button look="plain" onTap={() => router.go(to('/'))}>
+                {t('Go home', 'Ke beranda')}
+              </Button>
+            )}
           </>
         }
       />
-    </main>
+    </PageFrame>
   );
 }

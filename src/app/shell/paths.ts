@@ -1,3 +1,4 @@
+import { sectionPalette, type PalettePreset } from '../../core/design/theme/palettes';
 import type { ContainerStyle } from '../../core/models/design';
 
 /** Whether a path is the given one or lies below it. */
@@ -23,6 +24,14 @@ export function containerStyleFor(path: string): ContainerStyle {
   const isClassic = classicStylePaths.some((prefix) => matchesPathPrefix(path, prefix));
   return path === '/' || isClassic ? 'classic' : 'desk';
 }
+
+/** How a place is drawn: the Play section has colours of its own. */
+export const lookOf = (
+  path: string,
+): { readonly containerStyle: ContainerStyle; readonly palette: PalettePreset | null } => ({
+  containerStyle: containerStyleFor(path),
+  palette: isInPlay(path) ? sectionPalette('play') : null,
+});
 
 const sessionPathPrefixes = [
   '/learn/lesson/',

@@ -1,5 +1,7 @@
+import { to } from '../../core/places';
 import { matchesPathPrefix } from './paths';
 
+/** What only learners with an account can use. */
 const protectedPrefixes = [
   '/learn/grammar',
   '/juku',
@@ -13,21 +15,35 @@ const protectedPrefixes = [
 export const isProtectedPath = (path: string): boolean =>
   protectedPrefixes.some((prefix) => matchesPathPrefix(path, prefix));
 
-/** Sends a guest who wants what needs an account to sign-in, and afterwards to where they wanted to go. */
-export class SignInRedirect {
-  /** The first protected path that a guest has asked for. */
-  private remembered: string | null = null;
+/** The first protected path that a guest has asked for. */
+export class RememberedPath {
+  private path: string | null = null;
 
-  constructor(private readonly isSignedIn: () => boolean) {}
+  rememberPath(path: string): void {
+    this.path ??= path;
+  }
 
-  redirectFor = (path: string): string | undefined => {
-    if (!this.isSignedIn()) {
-      if (!isProtectedPath(path)) return undefined;
-      this.remembered ??= path;
-      return '/auth/login';
-    }
-    const wanted = this.remembered;
-    this.remembered = null;
-    return wanted && path.startsWith('/auth/') ? wanted : undefined;
-  };
+  takeRememberedPath(): string | null {
+    const { path } = this;
+    this.path = null;
+    return path;
+  }
+}
+
+/**
+ * Sends a guest who wants what needs an account to sign-in, and afterwards to where they wanted to
+ * go. Undefined: the path may be shown.
+ */
+export function redirectFor(
+  path: string,
+  isSignedIn: boolean,
+  remembered: RememberedPath,
+): string | undefined {
+  if (!isSignedIn) {
+    if (!isProtectedPath(path)) return undefined;
+    remembered.rememberPath(path);
+    return to('/auth/login');
+  }
+  const wanted = remembered.takeRememberedPath();
+  return wanted && path.startsWith('/auth/') ? wanted : undefined;
 }

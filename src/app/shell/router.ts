@@ -1,9 +1,10 @@
 import { sessionProvider } from '../../core/account/session';
 import { branchRoots, places, to } from '../../core/places';
+import { bindBrowser } from '../../core/router/browser';
 import { Router } from '../../core/router/router';
 import { mustOverride } from '../../core/state/missing-override';
 import { provider } from '../../core/state/provider';
-import { SignInRedirect } from './redirect';
+import { redirectFor, RememberedPath } from './redirect';
 
 export const navSignedIn = provider('navSignedIn', (ref) =>
   ref.watch(sessionProvider, (session) => session.is === 'active'),
@@ -16,11 +17,16 @@ export const launchLocationProvider = provider<string>(
 );
 
 export const routerProvider = provider('router', (ref) => {
-  const { redirectFor } = new SignInRedirect(() => ref.read(navSignedIn));
-  const settings = { places, roots: branchRoots, redirect: redirectFor };
-  const router = new Router(settings, ref.read(launchLocationProvider));
+  const remembered = new RememberedPath();
+  const redirect = (path: string) => redirectFor(path, ref.read(navSignedIn), remembered);
+  const router = new Router(
+    { places, roots: branchRoots, redirect },
+    ref.read(launchLocationProvider),
+  );
+  ref.onDispose(bindBrowser(router));
   ref.listen(navSignedIn, (isSignedIn) => {
     router.refresh();
+    // Nothing was remembered: who has just signed in has no more use for the form.
     if (isSignedIn && router.location === to('/auth/login')) router.go(to('/'));
   });
   return router;

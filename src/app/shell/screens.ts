@@ -15,7 +15,7 @@ import { settingsRoutes } from '../../features/settings/routes';
 import { socialRoutes } from '../../features/social/routes';
 import { wordPracticeRoutes } from '../../features/word-practice/routes';
 import { writingRoutes } from '../../features/writing/routes';
-import { WebOnlyPage } from './web-only-page';
+import { WebOnlyNotice } from './web-only-notice';
 
 /** The screen of every place. One that is missing does not compile. */
 export const screens: Routes<Pattern> = {
@@ -34,6 +34,6 @@ export const screens: Routes<Pattern> = {
   ...learnRoutes,
   ...flashcardsRoutes,
   ...playRoutes,
-  '/speak': WebOnlyPage,
-  '/speak/practice': WebOnlyPage,
+  '/speak': WebOnlyNotice,
+  '/speak/practice': WebOnlyNotice,
 };

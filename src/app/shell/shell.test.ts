@@ -2,14 +2,16 @@ import { expect, test } from 'vitest';
 
 import { branchRoots, places } from '../../core/places';
 import { Router } from '../../core/router/router';
-import { accountDestinations, activePlayTab, visibleSections } from './destinations';
 import { containerStyleFor, isSessionPath } from './paths';
-import { isProtectedPath, SignInRedirect } from './redirect';
+import { activePlayTab } from './play-tabs';
+import { isProtectedPath, redirectFor, RememberedPath } from './redirect';
+import { accountDestinations, visibleSections, type Visitor } from './sections';
 
 function start(location: string, signedIn: boolean) {
   const learner = { signedIn };
-  const { redirectFor } = new SignInRedirect(() => learner.signedIn);
-  const router = new Router({ places, roots: branchRoots, redirect: redirectFor }, location);
+  const remembered = new RememberedPath();
+  const redirect = (path: string) => redirectFor(path, learner.signedIn, remembered);
+  const router = new Router({ places, roots: branchRoots, redirect }, location);
   const sign = (isIn: boolean) => {
     learner.signedIn = isIn;
     router.refresh();
@@ -73,13 +75,32 @@ test.each([
   ['/draw', false],
 ])('%s is a session: %s', (path, isSession) => expect(isSessionPath(path)).toBe(isSession));
 
-test('guests are not shown what they cannot use', () => {
-  const guest = { signedIn: false, capabilities: new Set<never>() };
-  const learner = { signedIn: true, capabilities: new Set(['cameraLookup'] as const) };
-  const paths = (visitor: typeof learner | typeof guest) =>
-    [
-      ...visibleSections(visitor).flatMap((section) => section.destinations),
-      ...accountDestinations(visitor),
-    ].length;
-  expect([paths(guest), paths(learner)]).toEqual([17, 24]);
+test.each([
+  [
+    'a guest',
+    { signedIn: false, capabilities: new Set() },
+    {
+      learn: '/learn /quiz /discovery /reading /translate',
+      practice: '/practice /kana /word-practice /flashcard /draw /speak',
+      play: '/play /play/versus /play/leaderboard',
+      library: '/dictionary',
+      account: '/help /about',
+    },
+  ],
+  [
+    'a learner whose device reads text from its camera',
+    { signedIn: true, capabilities: new Set(['cameraLookup']) },
+    {
+      learn: '/learn /learn/grammar /quiz /discovery /reading /translate /juku',
+      practice: '/practice /kana /word-practice /flashcard /draw /speak',
+      play: '/play /play/versus /play/leaderboard /friends',
+      library: '/dictionary /collection /ocr',
+      account: '/daily-claim /settings /help /about',
+    },
+  ],
+] satisfies [string, Visitor, object][])('%s sees what they can use', (_, visitor, expected) => {
+  const pathsOf = (places: readonly { path: string }[]) => places.map(({ path }) => path).join(' ');
+  const shown = visibleSections(visitor).map((one) => [one.category, pathsOf(one.destinations)]);
+  const account = pathsOf(accountDestinations(visitor));
+  expect({ ...Object.fromEntries(shown), account }).toEqual(expected);
 });

@@ -10,7 +10,7 @@ import type { ThemeChoice } from '../models/settings';
 import { CopyDensityScope } from './density';
 import { useMediaQuery } from './media-query';
 import { MotionScope, usePrefersReducedMotion } from './motion/motion';
-import { cssColor } from './theme/color';
+import { setSystemBarColor } from './system-bar';
 import { colorPresetByName, defaultPalette, presetOf, type CustomPalette } from './theme/palettes';
 import { ThemeScope, themeStyle } from './theme/theme-scope';
 import { buildThemeTokens, type ThemeTokens } from './theme/tokens';
@@ -74,16 +74,7 @@ function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
       if (name.startsWith('--')) style.setProperty(name, String(value));
       else style.colorScheme = String(value);
     }
-    systemBarColor().content = cssColor(tokens.colors.canvas);
+    setSystemBarColor(tokens.colors.canvas);
   }, [tokens, isReduced]);
   return null;
-}
-
-function systemBarColor(): HTMLMetaElement {
-  const there = document.querySelector<HTMLMetaElement>('meta[name="theme-color"]');
-  if (there) return there;
-  const made = document.createElement('meta');
-  made.name = 'theme-color';
-  document.head.append(made);
-  return made;
 }

@@ -1,18 +1,21 @@
 import { createContext, useContext, useEffect, useEffectEvent, type ReactNode } from 'react';
 
-type BackHandler = (() => void) | null;
+import { usePageShown } from './context';
+
+export interface BackHandlerEntry {
+  readonly onBack: (() => void) | null;
+}
 
 /** The pages that want to be asked before a back press takes them away, the newest last. */
 export class BackHandlerRegistry {
-  private readonly entries = new Set<{ readonly onBack: BackHandler }>();
+  private readonly entries = new Set<BackHandlerEntry>();
   private readonly listeners = new Set<() => void>();
 
   get hasEntries(): boolean {
     return this.entries.size > 0;
   }
 
-  attach(onBack: BackHandler): () => void {
-    const entry = { onBack };
+  attach(entry: BackHandlerEntry): () => void {
     this.entries.add(entry);
     this.notify();
     return () => {
@@ -23,9 +26,9 @@ export class BackHandlerRegistry {
 
   /** Gives the press to the newest page that answers it. False when there is none. */
   dispatchBackPress(): boolean {
-    const handler = [...this.entries].reverse().find(({ onBack }) => onBack)?.onBack;
-    handler?.();
-    return handler !== undefined;
+    const taker = [...this.entries].reverse().find(({ onBack }) => onBack);
+    taker?.onBack?.();
+    return taker !== undefined;
   }
 
   subscribe = (told: () => void): (() => void) => {
@@ -51,13 +54,17 @@ export function BackHandlerRegistryScope({
 }
 
 /**
- * While it is mounted, the navigation is hidden and a back press comes here. Without `onBack` the
- * shell asks whether to leave.
+ * While its page is shown, the navigation is hidden and a back press comes here. Without `onBack`
+ * the shell asks whether to leave. Outside of the shell it does nothing.
  */
 export function BackHandlerScope({ onBack }: { onBack?: () => void }) {
   const registry = useContext(Registry);
-  const answer = useEffectEvent(() => onBack?.());
+  const isShown = usePageShown(); // a page that is covered must not answer for the one above it
   const answers = onBack !== undefined;
-  useEffect(() => registry?.attach(answers ? () => answer() : null), [registry, answers]);
+  const answer = useEffectEvent(() => onBack?.());
+  useEffect(
+    () => (isShown ? registry?.attach({ onBack: answers ? () => answer() : null }) : undefined),
+    [registry, isShown, answers],
+  );
   return null;
 }

@@ -1,29 +1,52 @@
 import { useContext, useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import type { HeroFlightShape, HeroPair } from '../models/design';
 import { Presence } from './context';
 
-interface Place {
-  readonly element: HTMLElement;
-  readonly page: number;
+interface HeroPairSpec {
+  readonly prefix: string;
+  /** Through a dissolving one shines what it flies over. */
+  readonly shape: HeroFlightShape;
 }
-const heroes = new Map<string, Set<Place>>();
 
-/** Flies to the element with the same tag on the next page. */
-export function Hero({ tag, children }: { tag: string; children: ReactNode }) {
-  const element = useRef<HTMLSpanElement>(null);
+const heroPairs: Readonly<Record<HeroPair, HeroPairSpec>> = {
+  wordCard: { prefix: 'hero.word', shape: 'solid' },
+  kanjiGlyph: { prefix: 'hero.kanji', shape: 'solid' },
+  stationRoundel: { prefix: 'hero.station', shape: 'solid' },
+  avatar: { prefix: 'hero.avatar', shape: 'solid' },
+  lessonCard: { prefix: 'hero.lesson', shape: 'dissolving' },
+  versusMode: { prefix: 'hero.versus', shape: 'dissolving' },
+};
+
+interface Hero {
+  readonly tag: string;
+  readonly shape: HeroFlightShape;
+  readonly page: number;
+  readonly box: HTMLElement;
+}
+const heroes = new Set<Hero>();
+
+interface SharedHeroProps {
+  readonly pair: HeroPair;
+  /** Of the thing that is shown, the same on both pages. */
+  readonly id: string;
+  /** One element. */
+  readonly children: ReactNode;
+}
+
+/** Flies to where the same thing stands on the next page. */
+export function SharedHero({ pair, id, children }: SharedHeroProps) {
+  const box = useRef<HTMLSpanElement>(null);
   const { id: page } = useContext(Presence);
   useLayoutEffect(() => {
-    if (!element.current) return;
-    const place = { element: element.current, page };
-    const places = heroes.get(tag) ?? new Set();
-    heroes.set(tag, places.add(place));
-    return () => {
-      places.delete(place);
-      if (places.size === 0) heroes.delete(tag);
-    };
-  }, [tag, page]);
+    if (!box.current) return;
+    const { prefix, shape } = heroPairs[pair];
+    const hero = { tag: `${prefix}:${id}`, shape, page, box: box.current };
+    heroes.add(hero);
+    return () => void heroes.delete(hero);
+  }, [pair, id, page]);
   return (
-    <span ref={element} style={{ display: 'inline-block' }}>
+    <span ref={box} style={{ display: 'contents' }}>
       {children}
     </span>
   );
@@ -31,17 +54,32 @@ export function Hero({ tag, children }: { tag: string; children: ReactNode }) {
 
 export interface Flight {
   readonly name: string;
-  readonly from: HTMLElement;
-  readonly to: HTMLElement;
+  readonly shape: HeroFlightShape;
+  readonly from: Element | null;
+  readonly to: Element | null;
 }
 
 /** The heroes that two pages have in common. */
 export function flightsBetween(from: number, to: number): readonly Flight[] {
-  return [...heroes].flatMap(([tag, places]) => {
-    const start = [...places].find(({ page }) => page === from);
-    const end = [...places].find(({ page }) => page === to);
-    return start && end
-      ? [{ name: CSS.escape(`hero-${tag}`), from: start.element, to: end.element }]
-      : [];
+  const ends = new Map(heroesOn(to));
+  return [...new Map(heroesOn(from))].flatMap(([tag, { shape, box }], index) => {
+    const end = ends.get(tag)?.box.firstElementChild;
+    return end ? [{ name: `hero-${index}`, shape, from: box.firstElementChild, to: end }] : [];
   });
+}
+
+const heroesOn = (page: number) =>
+  [...heroes].filter((hero) => hero.page === page).map((hero) => [hero.tag, hero] as const);
+
+/** The browser would give them another size in each picture, which is slow; a scale looks the same. */
+export function scaleFlights(): void {
+  for (const { effect } of document.getAnimations()) {
+    if (!(effect instanceof KeyframeEffect)) continue;
+    if (!effect.pseudoElement?.startsWith('::view-transition-group(hero')) continue;
+    const [from, to] = effect.getKeyframes();
+    if (!from || !to) continue;
+    const scale = parseFloat(String(from.width)) / parseFloat(String(to.width));
+    const transform = `${from.transform} scale(${scale})`;
+    effect.setKeyframes([{ transform, easing: from.easing }, {}]);
+  }
 }

@@ -1,9 +1,10 @@
-import type { At, Motion } from './places';
+import type { RouteFamily } from '../models/design';
+import type { At } from './places';
 
 /** A page on a stack, or a sheet or dialog above it. */
 export interface Page extends At {
   readonly id: number;
-  readonly motion: Motion;
+  readonly motion: RouteFamily;
   /** Draws a page without a location of its own. */
   readonly view?: (close: (result?: unknown) => void) => unknown;
   /** Hears what the page was closed with. */
@@ -23,7 +24,7 @@ export interface RouterState {
 
 export interface Move {
   readonly kind: 'push' | 'pop' | 'switch';
-  readonly motion: Motion;
+  readonly motion: RouteFamily;
 }
 
 export const shownStack = ({ stacks, branch }: RouterState): readonly Page[] =>
@@ -32,5 +33,14 @@ export const shownStack = ({ stacks, branch }: RouterState): readonly Page[] =>
 export const topPage = (state: RouterState): Page | undefined =>
   state.over.at(-1) ?? shownStack(state).at(-1);
 
+export const openPages = ({ stacks, over }: RouterState): readonly Page[] => [
+  ...stacks.flat(),
+  ...over,
+];
+
 /** Sheets and dialogs show what is below them. */
 export const isOverlay = ({ motion }: Page): boolean => motion === 'sheet' || motion === 'dialog';
+
+/** Whether a page outside of the shell lies over it. */
+export const isShellCovered = ({ over }: RouterState): boolean =>
+  over.some((page) => !isOverlay(page));

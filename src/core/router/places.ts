@@ -1,10 +1,10 @@
-/** How a page enters and leaves. */
-export type Motion = 'hub' | 'detail' | 'immersive' | 'sheet' | 'dialog' | 'none';
+import type { RouteFamily } from '../models/design';
 
 /** Where a page belongs: to one of the branches, each with its own stack, or outside of them all. */
 export interface Place {
   readonly branch: number;
-  readonly motion?: Motion;
+  /** How the page enters and leaves. */
+  readonly motion?: RouteFamily;
 }
 
 /** Patterns such as `/juku/:classId` in the order in which they are tried. */
@@ -48,7 +48,7 @@ export function matcher(places: Places): (location: string) => readonly At[] {
     segments: segmentsOf(pattern),
   }));
   return (location) => {
-    const { path, search } = splitLocation(location);
+    const { path, search } = partsOf(location);
     const segments = segmentsOf(path);
     const found = table.find((row) => matches(row, segments));
     if (!found) return [];
@@ -78,23 +78,28 @@ function at({ pattern, segments }: Row, whole: readonly string[], search: string
   return {
     pattern,
     path,
-    location: search ? `${path}?${search}` : path,
+    location: locationOf(path, search),
     params: Object.fromEntries(named),
     query: new URLSearchParams(search),
   };
 }
 
-export function splitLocation(location: string): {
-  readonly path: string;
-  readonly search: string;
-} {
+/**
+ * The path and the query of a location. The path begins with exactly one slash: two would name
+ * another server, and the browser refuses that as an address of this one.
+ */
+export function partsOf(location: string): { readonly path: string; readonly search: string } {
   const [address = ''] = location.split('#');
   const mark = address.indexOf('?');
-  if (mark < 0) return { path: address, search: '' };
-  return { path: address.slice(0, mark), search: address.slice(mark + 1) };
+  const path = mark < 0 ? address : address.slice(0, mark);
+  const search = mark < 0 ? '' : address.slice(mark + 1);
+  return { path: `/${segmentsOf(path).join('/')}`, search };
 }
 
-const segmentsOf = (path: string) => path.split('/').filter(Boolean);
+export const locationOf = (path: string, search: string): string =>
+  search ? `${path}?${search}` : path;
+
+const segmentsOf = (path: string) => path.split(/[/\\]/).filter(Boolean);
 const isParameter = (segment: string) => segment.startsWith(':');
 
 function decoded(segment: string): string {

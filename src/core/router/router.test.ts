@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 
 import { branchRoots, places, to } from '../places';
 import { shownStack, topPage } from './page';
@@ -20,11 +20,8 @@ test.each([
   ['/auth/login', '/auth/login'],
   ['/settings/device', ''],
 ])('%s stands on the pages below it', (location, chain) => {
-  expect(
-    match(location)
-      .map(({ pattern }) => pattern)
-      .join(' '),
-  ).toBe(chain);
+  const patterns = match(location).map(({ pattern }) => pattern);
+  expect(patterns.join(' ')).toBe(chain);
 });
 
 test('parameters are written and read back, whatever they hold', () => {
@@ -97,4 +94,51 @@ test('a sheet takes the back press before the guard, and the guard before the st
   remove();
   router.back();
   expect(router.location).toBe('/reading');
+});
+
+describe('with a closed place', () => {
+  let isOpen = true;
+  const redirect = (path: string) =>
+    path.startsWith('/friends') && !isOpen ? '/auth/login' : undefined;
+  beforeEach(() => {
+    isOpen = true;
+    router = new Router({ places, roots: branchRoots, redirect }, '/friends');
+  });
+
+  test.each(['//friends', '/friends/', '/\\friends'])('%s is no way around', (location) => {
+    isOpen = false;
+    router.go(location);
+    expect(router.location).toBe('/auth/login');
+  });
+
+  test('who is sent away from it can go back to where they were', () => {
+    isOpen = false;
+    router = new Router({ places, roots: branchRoots, redirect }, '/help/faq');
+    router.go('/friends');
+    expect(router.location).toBe('/auth/login');
+    router.back();
+    expect(router.location).toBe('/help/faq');
+  });
+
+  test('when it closes while it is shown, nothing else stays open either', () => {
+    isOpen = false;
+    router.refresh();
+    expect([router.location, router.canPop]).toEqual(['/auth/login', false]);
+    expect(router.state.stacks.flat()).toEqual([]);
+  });
+
+  test('it is not uncovered after it was closed', () => {
+    void router.push('/u/ann');
+    isOpen = false;
+    router.refresh();
+    expect(router.location).toBe('/u/ann');
+    router.back();
+    expect(router.location).toBe('/auth/login');
+  });
+});
+
+test('an unknown place is an address of this application, however it is written', () => {
+  router.go('//elsewhere.example/x?y=1');
+  expect(router.location).toBe('/elsewhere.example/x?y=1');
+  expect(topPage(router.state)?.pattern).toBe('');
 });

@@ -1,5 +1,6 @@
-import { shownStack, topPage, type Move, type Page, type RouterState } from './page';
-import { matcher, outside, splitLocation, type At, type Motion, type Places } from './places';
+import { inBranch, nothingOpen, outsideBranches, withoutPage, withPageOnTop } from './moves';
+import { openPages, shownStack, topPage, type Page, type RouterState } from './page';
+import { locationOf, matcher, outside, partsOf, type At, type Places } from './places';
 
 export interface RouterSettings {
   readonly places: Places;
@@ -31,8 +32,7 @@ export class Router {
     start = '/',
   ) {
     this.match = matcher(settings.places);
-    const stacks = settings.roots.map(() => []);
-    this.state = { branch: 0, stacks, over: [], move: { kind: 'switch', motion: 'none' } };
+    this.state = nothingOpen(settings.roots.length);
     this.go(start);
   }
 
@@ -51,45 +51,34 @@ export class Router {
 
   /** Goes to a location. Pages that stay in their place keep their state. */
   go(location: string): void {
-    const target = this.redirected(location);
-    const pages = this.match(target);
-    const page = pages.at(-1);
-    const branch = page && this.settings.places[page.pattern]?.branch;
-    if (page && branch !== undefined && branch !== outside) this.goInBranch(branch, pages);
-    else this.goOutside(page ? this.pageAt(page) : this.missingPage(target));
+    this.change(this.stateAt(location, this.state));
   }
 
   /** Opens a location on top of the page shown. Ends with what that page is closed with. */
   push<T = unknown>(location: string, { replace = false } = {}): Promise<T | undefined> {
     const target = this.redirected(location);
-    const at = this.match(target).at(-1);
-    const isOutside = !at || this.settings.places[at.pattern]?.branch === outside;
-    const page = at ? this.pageAt(at) : this.missingPage(target);
-    return new Promise((done) => this.put({ ...page, done: done as never }, isOutside, replace));
+    const above = this.branchOf(this.match(target).at(-1)) === outside;
+    return this.open<T>(this.pageFor(target), above, replace);
   }
 
   /** Opens a sheet, a dialog or a page that has no location of its own. */
   present<T>(
     view: (close: (result?: T) => void) => unknown,
-    motion: Motion = 'dialog',
+    motion: Page['motion'] = 'dialog',
   ): Promise<T | undefined> {
-    const below = topPage(this.state) ?? this.missingPage('/');
-    const { pattern, path, location, params, query } = below;
-    const at = { pattern, path, location, params, query, id: ++this.lastId, motion };
-    return new Promise((done) =>
-      this.put({ ...at, view: view as never, done: done as never }, true, false),
-    );
+    const { pattern, path, location, params, query } =
+      topPage(this.state) ?? this.pageFor(this.location);
+    const page = { pattern, path, location, params, query, id: ++this.lastId, motion };
+    return this.open<T>({ ...page, view: view as NonNullable<Page['view']> }, true);
   }
 
   /** Closes the top page, or the one named. Closing what is closed already does nothing. */
   pop(result?: unknown, id = topPage(this.state)?.id): void {
-    const { over, branch } = this.state;
-    const page = [...over, ...shownStack(this.state)].find((one) => one.id === id);
+    const shown = [...this.state.over, ...shownStack(this.state)];
+    const page = shown.find((one) => one.id === id);
     if (!page || !this.canPop) return;
-    const without = (pages: readonly Page[]) => pages.filter((one) => one !== page);
-    const stacks = this.withStack(branch, without(shownStack(this.state)));
-    const move: Move = { kind: 'pop', motion: page.motion };
-    this.change({ branch, stacks, over: without(over), move }, result);
+    this.change(withoutPage(this.state, page), result);
+    this.refresh(); // the page below may have been open before somebody signed out
   }
 
   /** Shows a branch as it was left; the one shown already returns to its first page. */
@@ -97,19 +86,20 @@ export class Router {
     const top = this.state.stacks[branch]?.at(-1);
     if (!top || branch === this.state.branch) return this.go(this.settings.roots[branch] ?? '/');
     if (this.redirected(top.location) !== top.location) return this.go(top.location);
-    this.change({ ...this.state, branch, over: [], move: { kind: 'switch', motion: 'hub' } });
+    this.change(inBranch(this.state, branch));
   }
 
-  /** Asks the redirect again, for the location shown. */
+  /** Asks the redirect again, for the location shown. Where it leads away, all that was open closes. */
   refresh(): void {
     const target = this.redirected(this.location);
-    if (target !== this.location) this.go(target);
+    if (target === this.location) return;
+    this.change(this.stateAt(target, nothingOpen(this.settings.roots.length)));
   }
 
   /** A back press of the system: false when there is nothing to go back to. */
   back(): boolean {
-    if (this.state.over.length === 0 && this.guard?.holds()) {
-      this.guard.pressed();
+    if (this.isGuarded && this.state.over.length === 0) {
+      this.guard?.pressed();
       return true;
     }
     if (!this.canPop) return false;
@@ -117,7 +107,7 @@ export class Router {
     return true;
   }
 
-  /** Whether the next back press goes to the guard. */
+  /** Whether a guard keeps the learner on the page. */
   get isGuarded(): boolean {
     return this.guard?.holds() ?? false;
   }
@@ -142,72 +132,59 @@ export class Router {
     for (const told of Array.from(this.listeners)) told();
   }
 
-  private goInBranch(branch: number, pages: readonly At[]): void {
-    const before = this.state.stacks[branch] ?? [];
-    const changed = pages.findIndex((at, index) => !stays(before[index], at));
-    const kept = changed < 0 ? pages.length : changed;
-    const stack = pages.map((at, index) => {
-      const old = before[index];
-      return old && index < kept ? { ...old, ...at } : this.pageAt(at);
-    });
-    const move = this.moveTo(branch, before, stack);
-    this.change({ branch, stacks: this.withStack(branch, stack), over: [], move });
-  }
-
-  private moveTo(branch: number, before: readonly Page[], stack: readonly Page[]): Move {
-    const isSameStack = branch === this.state.branch && this.state.over.length === 0;
-    if (!isSameStack || before.length === stack.length) return { kind: 'switch', motion: 'hub' };
-    const kind = stack.length > before.length ? 'push' : 'pop';
-    const moving = kind === 'push' ? stack.at(-1) : before.at(-1);
-    return { kind, motion: moving?.motion ?? 'none' };
-  }
-
-  /** A page outside the shell stands alone: what was open belonged to somebody else's session. */
-  private goOutside(page: Page): void {
-    const stacks = this.state.stacks.map(() => []);
-    const move: Move = { kind: 'switch', motion: page.motion };
-    this.change({ branch: 0, stacks, over: [page], move });
-  }
-
-  private put(page: Page, isOutside: boolean, replace: boolean): void {
-    const { over, branch } = this.state;
-    const add = (pages: readonly Page[]) => [...(replace ? pages.slice(0, -1) : pages), page];
-    const isAbove = isOutside || over.length > 0;
-    const stacks = isAbove
-      ? this.state.stacks
-      : this.withStack(branch, add(shownStack(this.state)));
-    const move: Move = { kind: 'push', motion: page.motion };
-    this.change({ branch, stacks, over: isAbove ? add(over) : over, move });
-  }
-
   private change(next: RouterState, result?: unknown): void {
-    const before = allPages(this.state);
-    const left = new Set(allPages(next).map(({ id }) => id));
+    const before = openPages(this.state);
+    const left = new Set(openPages(next).map(({ id }) => id));
     this.state = next;
     this.notify();
     for (const page of before) if (!left.has(page.id)) page.done?.(result);
   }
 
-  private withStack(branch: number, stack: readonly Page[]): readonly (readonly Page[])[] {
-    return this.state.stacks.map((one, index) => (index === branch ? stack : one));
+  private stateAt(location: string, before: RouterState): RouterState {
+    const target = this.redirected(location);
+    const pages = this.match(target);
+    const branch = this.branchOf(pages.at(-1));
+    if (branch === outside) return outsideBranches(before, this.pageFor(target));
+    return inBranch(before, branch, this.keepPages(before.stacks[branch] ?? [], pages));
+  }
+
+  private open<T>(page: Page, above: boolean, replace = false): Promise<T | undefined> {
+    return new Promise((resolve) => {
+      const done = (result: unknown) => resolve(result as T | undefined);
+      this.change(withPageOnTop(this.state, { ...page, done }, { above, replace }));
+    });
   }
 
   private redirected(location: string): string {
-    return this.settings.redirect?.(splitLocation(location).path) ?? location;
+    return this.settings.redirect?.(partsOf(location).path) ?? location;
+  }
+
+  private branchOf(at: At | undefined): number {
+    return this.settings.places[at?.pattern ?? '']?.branch ?? outside;
+  }
+
+  /** The pages of a branch for these places: those already there up to the first that differs, then new ones. */
+  private keepPages(before: readonly Page[], places: readonly At[]): readonly Page[] {
+    const stays = (at: At, index: number) => before[index]?.path === at.path;
+    const kept = places.findIndex((at, index) => !stays(at, index));
+    return places.map((at, index) => {
+      const old = kept < 0 || index < kept ? before[index] : undefined;
+      return old ? { ...old, ...at } : this.pageAt(at);
+    });
+  }
+
+  /** A page for exactly this location. One that leads nowhere has no pattern. */
+  private pageFor(location: string): Page {
+    const known = this.match(location).at(-1);
+    if (known) return this.pageAt(known);
+    const { path, search } = partsOf(location);
+    const query = new URLSearchParams(search);
+    const at = { pattern: '', path, location: locationOf(path, search), params: {}, query };
+    return { ...at, id: ++this.lastId, motion: 'none' };
   }
 
   private pageAt(at: At): Page {
     const motion = this.settings.places[at.pattern]?.motion ?? 'detail';
     return { ...at, id: ++this.lastId, motion };
   }
-
-  private missingPage(location: string): Page {
-    const query = new URLSearchParams();
-    const at = { pattern: '', path: location, location, params: {}, query };
-    return { ...at, id: ++this.lastId, motion: 'none' };
-  }
 }
-
-const allPages = ({ stacks, over }: RouterState) => [...stacks.flat(), ...over];
-const stays = (old: Page | undefined, at: At) =>
-  old !== undefined && old.path === at.path && !old.view;

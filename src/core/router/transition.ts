@@ -1,54 +1,73 @@
-import { flightsBetween } from './hero';
+import { flushSync } from 'react-dom';
+
+import { flightsBetween, scaleFlights } from './hero';
 import { isOverlay, topPage, type Page, type RouterState } from './page';
 
-/** Names are given for one flight only: two visible elements with one name would cancel the transition. */
+/** Names are given for one move only: two visible elements with one name would cancel it. */
 const named: HTMLElement[] = [];
 let latest: ViewTransition | null = null;
 
 /**
- * Changes from one state of the router to the next within one view transition. `swap` must bring the
- * new pages on screen before it returns. The move is written on the document for the styles.
+ * Changes from one state of the router to the next, which `show` draws. What moves has a name and is
+ * moved by the styles; which motion it is stands on the document.
  */
-export function transition(before: RouterState, next: RouterState, swap: () => void): void {
+export function transition(before: RouterState, next: RouterState, show: () => void): void {
   const [old, top] = [topPage(before), topPage(next)];
-  const from = old?.id ?? 0;
-  const to = top?.id ?? 0;
-  const isMoving = from !== to && !isSheetMove(old, top);
-  if (!isMoving || !document.startViewTransition || prefersStillness()) return swap();
-  const flights = flightsBetween(from, to);
-  document.documentElement.dataset.move = `${next.move.kind} ${next.move.motion}`;
+  if (!old || !top || !isAnimated(old, top, next)) return show();
+  const flights = flightsBetween(old.id, top.id);
+  const isBack = next.move.kind === 'pop';
+  describe(next, isBack ? top : old);
   removeNames();
-  name(elementOf(from), 'page');
-  for (const flight of flights) name(flight.from, flight.name);
+  name(elementOf(old), isBack ? 'upper' : 'lower');
+  for (const flight of flights) name(flight.from, flight.name, flight.shape);
   const running = document.startViewTransition(() => {
     removeNames();
-    swap();
-    name(elementOf(to), 'page');
-    for (const flight of flights) name(flight.to, flight.name);
+    flushSync(show);
+    name(elementOf(top), isBack ? 'lower' : 'upper');
+    for (const flight of flights) name(flight.to, flight.name, flight.shape);
   });
   latest = running;
-  running.ready.catch(() => {}); // the next navigation came before this one was drawn
+  running.ready.then(scaleFlights, () => {}); // the next navigation came before this one was drawn
   void running.finished.finally(() => {
     if (latest === running) removeNames();
   });
 }
 
 /** Sheets and dialogs bring a motion of their own. */
-const isSheetMove = (...pages: readonly (Page | undefined)[]) =>
-  pages.some((page) => page && isOverlay(page));
+const isAnimated = (old: Page, top: Page, { move }: RouterState) =>
+  old.id !== top.id &&
+  move.motion !== 'none' &&
+  !isOverlay(old) &&
+  !isOverlay(top) &&
+  'startViewTransition' in document &&
+  !prefersStillness();
 
-const prefersStillness = () =>
-  document.documentElement.dataset.motion === 'reduced' ||
-  matchMedia('(prefers-reduced-motion: reduce)').matches;
+/** The learner's choice, else the device's. */
+function prefersStillness(): boolean {
+  const { motion } = document.documentElement.dataset;
+  return motion ? motion === 'reduced' : matchMedia('(prefers-reduced-motion: reduce)').matches;
+}
 
-const elementOf = (page: number) => document.querySelector<HTMLElement>(`[data-page="${page}"]`);
+/** Each page moves in its own way; a change of the branch is one motion for both. */
+function describe({ move }: RouterState, covered: Page): void {
+  const { dataset } = document.documentElement;
+  dataset.move = move.kind;
+  dataset.upper = move.motion;
+  dataset.lower = move.kind === 'switch' ? move.motion : covered.motion;
+}
 
-function name(element: HTMLElement | null, text: string): void {
-  if (!element) return;
-  element.style.viewTransitionName = text;
+const elementOf = ({ id }: Page) => document.querySelector(`[data-page="${id}"]`);
+
+function name(element: Element | null, text: string, shape = ''): void {
+  if (!(element instanceof HTMLElement)) return;
+  element.style.setProperty('view-transition-name', text);
+  element.style.setProperty('view-transition-class', shape && `hero ${shape}`);
   named.push(element);
 }
 
 function removeNames(): void {
-  for (const element of named.splice(0)) element.style.viewTransitionName = '';
+  for (const { style } of named.splice(0)) {
+    style.removeProperty('view-transition-name');
+    style.removeProperty('view-transition-class');
+  }
 }

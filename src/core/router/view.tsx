@@ -6,13 +6,14 @@ import {
   type ComponentType,
   type ReactNode,
 } from 'react';
-import { flushSync } from 'react-dom';
 
 import { Presence, useRouter } from './context';
 import { isOverlay, shownStack, type Page, type RouterState } from './page';
+import { usePageFocus } from './page-focus';
+import { usePageReturn } from './page-return';
+import { transition } from './transition';
 
 import './pages.css';
-import { transition } from './transition';
 
 export interface RouterViewProps {
   /** Stands around the branches: the navigation and what belongs to it. */
@@ -33,7 +34,7 @@ export function RouterView({ shell: Shell, screen }: RouterViewProps) {
     [router],
   );
   useLayoutEffect(() => {
-    if (drawn !== shown) transition(shown, drawn, () => flushSync(() => show(drawn)));
+    if (drawn !== shown) transition(shown, drawn, () => show(drawn));
   }, [drawn, shown]);
 
   const visible = visiblePages(shown);
@@ -66,12 +67,15 @@ interface PageBoxProps {
 /** Hidden by `display`, not by React's Activity: that would end the effects, and with them the controllers. */
 const PageBox = memo(function PageBox({ page, shown, screen }: PageBoxProps) {
   const router = useRouter();
+  const focus = usePageFocus(shown);
+  usePageReturn(focus.ref, shown);
   const body = page.view
     ? (page.view((result) => router.pop(result, page.id)) as ReactNode)
     : screen(page);
   return (
     <Presence value={{ id: page.id, shown }}>
       <div
+        {...(isOverlay(page) ? {} : focus)} // a dialog takes the focus and returns it by itself
         className={`page ${page.motion}`}
         data-page={page.id}
         style={{ display: shown ? undefined : 'none' }}

@@ -34,6 +34,18 @@ export const shortDate = (time: Time, locale: UiLocale, timeZone?: string): stri
     ...(timeZone ? { timeZone } : {}),
   });
 
+/** A calendar date, held as midnight UTC, as in May 1 and 1 Mei. */
+export const shortDayLabel = (date: Time, locale: UiLocale): string =>
+  dateText(date, locale, { month: 'short', day: 'numeric', timeZone: 'UTC' });
+
+/** The same with its year. */
+export const longDayLabel = (date: Time, locale: UiLocale): string =>
+  shortDate(date, locale, 'UTC');
+
 /** As in 1,234 and 1.234. */
-export const numberText = (value: number, locale: UiLocale): string =>
+export const formatCount = (value: number, locale: UiLocale): string =>
   value.toLocaleString(tags[locale]);
+
+/** A rate of 87.4 is 87%. */
+export const formatPercent = (rate: number, locale: UiLocale): string =>
+  (rate / 100).toLocaleString(tags[locale], { style: 'percent' });

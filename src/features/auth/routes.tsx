@@ -1,14 +1,18 @@
-import { ForgotPasswordScreen } from './forgot-password-screen';
-import { ResetPasswordScreen } from './reset-password-screen';
-import { SignInCallbackScreen, SignInErrorScreen } from './sign-in-return';
-import { SignInScreen } from './sign-in-screen';
-import { VerifyEmailScreen } from './verify-email-screen';
+import { lazyScreen } from '../../core/router/lazy-screen';
+
+const signInReturn = () => import('./sign-in-return');
 
 export const authRoutes = {
-  '/auth/login': SignInScreen,
-  '/auth/callback': SignInCallbackScreen,
-  '/auth/error': SignInErrorScreen,
-  '/auth/forgot-password': ForgotPasswordScreen,
-  '/auth/reset-password': ResetPasswordScreen,
-  '/auth/verify-email': VerifyEmailScreen,
+  '/auth/login': lazyScreen(async () => (await import('./sign-in-screen')).SignInScreen),
+  '/auth/callback': lazyScreen(async () => (await signInReturn()).SignInCallbackScreen),
+  '/auth/error': lazyScreen(async () => (await signInReturn()).SignInErrorScreen),
+  '/auth/forgot-password': lazyScreen(
+    async () => (await import('./forgot-password-screen')).ForgotPasswordScreen,
+  ),
+  '/auth/reset-password': lazyScreen(
+    async () => (await import('./reset-password-screen')).ResetPasswordScreen,
+  ),
+  '/auth/verify-email': lazyScreen(
+    async () => (await import('./verify-email-screen')).VerifyEmailScreen,
+  ),
 };

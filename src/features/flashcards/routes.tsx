@@ -1,7 +1,11 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
+
+const hubs = () => import('./hub/hub-pages');
 
 export const flashcardsRoutes = {
-  '/flashcard': comingPage('Review', 'Review', '復習'),
-  '/flashcard/stats': comingPage('Statistics', 'Statistik'),
-  '/kana': comingPage('Kana', 'Kana', 'かな'),
+  '/flashcard': lazyScreen(async () => (await hubs()).FlashcardHubPage),
+  '/flashcard/stats': lazyScreen(
+    async () => (await import('./stats/review-stats-page')).ReviewStatsPage,
+  ),
+  '/kana': lazyScreen(async () => (await hubs()).KanaHubPage),
 };

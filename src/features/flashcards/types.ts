@@ -37,7 +37,7 @@ export class NewCardAllowance extends record('NewCardAllowance', {
 export class ReviewLaunchRequest extends record('ReviewLaunchRequest', {
   deck: ReviewDeck,
   mode: ReviewMode,
-  /** Without one no new cards come in: so it is in the grammar deck and in cram sessions. */
+  /** Without one no new cards come in: so it is in cram sessions. */
   newCardAllowance: optional(NewCardAllowance),
   reverseEnabled: initial(flag, false),
   scope: initial(CramScope, 'all'),
@@ -54,6 +54,7 @@ export interface GradedReview {
   readonly grade: ReviewGrade;
   readonly mode: ReviewMode;
   readonly clientMutationId: string;
+  /** By the device's clock: it tells how long an undo is offered. */
   readonly gradedAt: Time;
   readonly leech: boolean;
   readonly newlyMastered: boolean;

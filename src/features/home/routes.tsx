@@ -1,6 +1,7 @@
 import { comingPage } from '../../core/design/components/coming-page';
+import { HomePage } from './home-page';
 
 export const homeRoutes = {
-  '/': comingPage('Home', 'Beranda'),
+  '/': HomePage,
   '/practice': comingPage('Practice hub', 'Pusat latihan', '練習'),
 };

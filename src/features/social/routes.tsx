@@ -1,8 +1,14 @@
 import { comingPage } from '../../core/design/components/coming-page';
+import { numberedScreen } from '../../core/router/numbered-screen';
+
+const FeedbackScreen = comingPage('Feedback', 'Masukan');
 
 export const socialRoutes = {
-  '/feedback': comingPage('Feedback', 'Masukan'),
-  '/feedback/:id': comingPage('Feedback thread', 'Percakapan masukan'),
+  '/feedback': FeedbackScreen,
+  '/feedback/:id': numberedScreen(
+    comingPage('Feedback thread', 'Percakapan masukan'),
+    FeedbackScreen,
+  ),
   '/friends': comingPage('Friends', 'Teman'),
   '/notifications': comingPage('Notifications', 'Notifikasi'),
   '/u/:username': comingPage('Profile', 'Profil'),

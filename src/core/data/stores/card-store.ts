@@ -73,11 +73,16 @@ export const findReview = (db: Database, clientMutationId: string): LocalReviewR
 export const listUnsettledReviews = (db: Database, userId: string): readonly LocalReviewRow[] =>
   localReviews.select(db, { userId, acknowledgedAt: null }, { orderBy: 'occurredAt' });
 
+/** By way of the outbox, where each of them waits: the log itself grows for years. */
 export function countUnsettledReviews(db: Database, userId: string): number {
+  const waiting = query
+    .selectFrom('outbox_entries')
+    .select('client_mutation_id')
+    .where('user_id', '=', userId);
   const unsettled = query
     .selectFrom('local_reviews')
     .select(({ fn }) => fn.countAll<number>().as('count'))
-    .where('user_id', '=', userId)
+    .where('client_mutation_id', 'in', waiting)
     .where('acknowledged_at', 'is', null);
   return db.rows(unsettled)[0]?.count ?? 0;
 }

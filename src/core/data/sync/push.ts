@@ -51,7 +51,8 @@ async function pushBatch(
   line: LearnerLine,
   rows: readonly OutboxEntry[],
 ): Promise<SyncPushOutcome> {
-  const now = line.clock.now();
+  // By its own clock the server judges what is from the future.
+  const now = line.api.serverNow();
   const entries = new Map<OutboxEntry, SyncPushEntry | null>(
     rows.map((row) => [row, buildSyncPushEntry(row, now)]),
   );

@@ -55,22 +55,27 @@ const mark = (icon: IconSource, color: string, en: string, id: string): Mark => 
   label: both(en, id),
 });
 
-const blue = cssColor(oklchColor(0.62, 0.12, 250));
-const amber = cssColor(oklchColor(0.7, 0.15, 70));
-const green = cssColor(oklchColor(0.6, 0.14, 150));
+/** The same for what a card is, wherever it is counted. */
+export const stageColors = {
+  new_: cssColor(oklchColor(0.62, 0.12, 250)),
+  learning: cssColor(oklchColor(0.7, 0.15, 70)),
+  review: cssColor(oklchColor(0.6, 0.14, 150)),
+  difficult: cssColor(oklchColor(0.55, 0.18, 350)),
+  paused: cssColor(oklchColor(0.62, 0.02, 260)),
+};
 
 const stages: Readonly<Record<SrsStage, Mark>> = {
-  new_: mark(spaIcon, blue, 'New', 'Baru'),
-  learning: mark(boltIcon, amber, 'Learning', 'Belajar'),
-  young: mark(grassIcon, green, 'Young', 'Pemula'),
-  mature: mark(parkIcon, green, 'Mature', 'Mahir'),
+  new_: mark(spaIcon, stageColors.new_, 'New', 'Baru'),
+  learning: mark(boltIcon, stageColors.learning, 'Learning', 'Belajar'),
+  young: mark(grassIcon, stageColors.review, 'Young', 'Pemula'),
+  mature: mark(parkIcon, stageColors.review, 'Mature', 'Mahir'),
   master: mark(workspacePremiumIcon, 'var(--spark)', 'Master', 'Pakar'),
 };
 
 const cardStates: Readonly<Record<CardState, Mark>> = {
   new_: stages.new_,
   learning: stages.learning,
-  review: mark(repeatIcon, green, 'Review', 'Review'),
+  review: mark(repeatIcon, stageColors.review, 'Review', 'Review'),
   relearning: mark(
     refreshIcon,
     cssColor(oklchColor(0.63, 0.17, 35)),
@@ -80,8 +85,8 @@ const cardStates: Readonly<Record<CardState, Mark>> = {
 };
 
 const flags: Readonly<Record<SrsFlag, Mark>> = {
-  suspended: mark(pauseCircleIcon, cssColor(oklchColor(0.62, 0.02, 260)), 'Paused', 'Dijeda'),
-  leech: mark(localFireDepartmentIcon, cssColor(oklchColor(0.55, 0.18, 350)), 'Difficult', 'Sulit'),
+  suspended: mark(pauseCircleIcon, stageColors.paused, 'Paused', 'Dijeda'),
+  leech: mark(localFireDepartmentIcon, stageColors.difficult, 'Difficult', 'Sulit'),
   buried: mark(bedtimeIcon, 'var(--inkFaint)', 'Off today', 'Libur hari ini'),
 };
 

@@ -1,7 +1,8 @@
-import { useState, type CSSProperties } from 'react';
+import type { CSSProperties } from 'react';
 
+import { useRunningValue } from '../motion/running-value';
+import { useSwapped } from '../motion/swapped';
 import { classes } from './classes';
-import { useRunningValue } from './running-value';
 
 import styles from './numbers.module.css';
 
@@ -61,8 +62,7 @@ export function RollingNumber({
 }
 
 function SwapText({ text }: { text: string }) {
-  const [{ current, previous }, swap] = useState({ current: text, previous: '' });
-  if (text !== current) swap({ current: text, previous: current });
+  const { current, previous } = useSwapped(text);
   const isUpward = Number(current) >= Number(previous);
   return (
     <span className={classes(styles.digit, isUpward ? styles.upward : styles.downward)}>

@@ -1,8 +1,8 @@
 import type { ScoreBand, ScoreDialSize } from '../../models/design';
 import { useText } from '../../text/language';
+import { useRunningValue } from '../motion/running-value';
 import { classes } from './classes';
 import { PercentText } from './numbers';
-import { useRunningValue } from './running-value';
 import { percentOfScoreTotal, scoreBandFor } from './score';
 
 import styles from './score.module.css';

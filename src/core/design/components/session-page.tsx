@@ -15,6 +15,7 @@ export function SessionPage({
   title,
   progress,
   onClose,
+  closeLabel,
   leading,
   trailing,
   footer,
@@ -24,6 +25,8 @@ export function SessionPage({
   /** The share that is done, from 0 to 1. */
   progress?: number | undefined;
   onClose: () => void;
+  /** What the way out is called, where "Close" would not do. */
+  closeLabel?: string;
   /** Stands beside the title, such as the mascot. */
   leading?: ReactNode;
   trailing?: ReactNode;
@@ -34,7 +37,7 @@ export function SessionPage({
   return (
     <div className={styles.page}>
       <header className={styles.header}>
-        <IconButton icon={closeIcon} label={t('Close', 'Tutup')} onTap={onClose} />
+        <IconButton icon={closeIcon} label={closeLabel ?? t('Close', 'Tutup')} onTap={onClose} />
         {leading}
         <div className={styles.middle}>
           <h1 tabIndex={-1}>{title}</h1>

@@ -1,7 +1,8 @@
-/** A light mass on a soft spring: it goes a little too far and comes back. */
-const [mass, stiffness, damping] = [0.9, 320, 22];
+import { eachFrame } from './frames';
+import { lightSpring, springMotion, type Spring } from './springs';
 
 interface Glide {
+  readonly spring?: Spring;
   readonly from: number;
   readonly to: number;
   /** In units a second. */
@@ -14,27 +15,25 @@ interface Glide {
 }
 
 /** Lets a value swing to its end, from the speed that the finger gave it. Returns the way to stop it. */
-export function glide({ from, to, velocity = 0, tolerance, draw, done }: Glide): () => void {
-  const fading = damping / (2 * mass);
-  const swing = Math.sqrt(stiffness / mass - fading ** 2);
-  const start = performance.now();
-  const distance = from - to;
-  const push = (velocity + fading * distance) / swing;
-  const reach = Math.hypot(distance, push);
-  let frame = requestAnimationFrame(step);
-  function step(now: number) {
-    const time = Math.max(0, now - start) / 1000;
-    const fade = Math.exp(-fading * time);
-    if (reach * fade <= tolerance) {
-      draw(to);
-      done?.();
-      return;
-    }
-    const angle = swing * time;
-    draw(to + fade * (distance * Math.cos(angle) + push * Math.sin(angle)));
-    frame = requestAnimationFrame(step);
-  }
-  return () => cancelAnimationFrame(frame);
+export function glide({
+  spring = lightSpring,
+  from,
+  to,
+  velocity,
+  tolerance,
+  draw,
+  done,
+}: Glide): () => void {
+  const motion = springMotion(spring, from, to, velocity);
+  return eachFrame((elapsed) => {
+    const now = motion(elapsed / 1000);
+    // Slow enough that it cannot leave the tolerance again.
+    const rests =
+      Math.abs(now.position - to) <= tolerance && Math.abs(now.velocity) <= tolerance * 10;
+    draw(rests ? to : now.position);
+    if (rests) done?.();
+    return !rests;
+  });
 }
 
 /** The further it is pulled beyond its end, the less it gives; it never gives more than the limit. */

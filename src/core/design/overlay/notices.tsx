@@ -5,6 +5,7 @@ import { controller, Notifier } from '../../state/notifier';
 import { provider } from '../../state/provider';
 import { useNotifier } from '../../state/react';
 import { useText, type Both } from '../../text/language';
+import { classes } from '../components/classes';
 import { themeStyle } from '../theme/theme-scope';
 import type { ThemeTokens } from '../theme/tokens';
 
@@ -18,6 +19,8 @@ export interface NoticeAction {
 export interface Notice {
   readonly text: Both;
   readonly action?: NoticeAction;
+  /** Where it covers nothing that is needed now; else the lower one. */
+  readonly edge?: 'upper' | 'lower';
   /** The colours of the page that speaks; else those of the application. */
   readonly tokens?: ThemeTokens;
 }
@@ -25,7 +28,7 @@ export interface Notice {
 /** How long a notice stays (ms). */
 const stay = 4000;
 
-/** Short messages at the lower edge, one at a time: a new one takes the place of the old. */
+/** Short messages at the edge of the page, one at a time: a new one takes the place of the old. */
 class NoticeController extends Notifier<Notice | null> {
   private cancel = () => {};
 
@@ -70,7 +73,7 @@ export function NoticeHost() {
 
 function NoticeBar({ notice, onDismiss }: { notice: Notice; onDismiss: () => void }) {
   const t = useText();
-  const { text, action, tokens } = notice;
+  const { text, action, edge = 'lower', tokens } = notice;
   const bar = useRef<HTMLDivElement>(null);
   // The browser's top layer: an open sheet would cover it otherwise.
   useEffect(() => {
@@ -81,7 +84,7 @@ function NoticeBar({ notice, onDismiss }: { notice: Notice; onDismiss: () => voi
     <div
       ref={bar}
       popover="manual"
-      className={styles.notice}
+      className={classes(styles.notice, styles[edge])}
       {...(tokens ? { style: themeStyle(tokens) } : {})}
     >
       <p>{t(text)}</p>

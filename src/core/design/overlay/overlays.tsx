@@ -6,7 +6,7 @@ import type { Both } from '../../text/language';
 import { classes } from '../components/classes';
 import { ThemeScope, useTheme } from '../theme/theme-scope';
 import { Dialog } from './dialog';
-import { noticeProvider, type NoticeAction } from './notices';
+import { noticeProvider, type Notice, type NoticeAction } from './notices';
 import { Sheet } from './sheet';
 
 import styles from './overlays.module.css';
@@ -23,8 +23,8 @@ export interface Overlays {
   /** Ends with what the sheet is closed with: nothing after a tap outside, Escape or a back press. */
   sheet<T>(label: string, view: View<T>, options?: SheetOptions): Promise<T | undefined>;
   dialog<T>(label: string, view: View<T>): Promise<T | undefined>;
-  /** Says something at the lower edge for four seconds, in place of what was said before. */
-  notice(text: Both, action?: NoticeAction): void;
+  /** Says something for four seconds, in place of what was said before. */
+  notice(text: Both, action?: NoticeAction, edge?: Notice['edge']): void;
 }
 
 /** Opens sheets, dialogs and notices, in the colours of the page that asks. */
@@ -56,8 +56,8 @@ export function useOverlays(): Overlays {
           ),
           'dialog',
         ),
-      notice: (text: Both, action?: NoticeAction) =>
-        scope.control(noticeProvider).show({ text, tokens, ...(action ? { action } : {}) }),
+      notice: (text: Both, action?: NoticeAction, edge: Notice['edge'] = 'lower') =>
+        scope.control(noticeProvider).show({ text, tokens, edge, ...(action ? { action } : {}) }),
     }),
     [router, scope, tokens],
   );

@@ -28,8 +28,8 @@ export function ThemeScope({
     <Theme value={tokens}>
       <div
         className={className ? `theme ${className}` : 'theme'}
-        data-container={tokens.containerStyle}
         data-mode={tokens.mode}
+        data-lined={hasLinedCards(tokens) || undefined}
         style={style}
       >
         {children}
@@ -56,6 +56,10 @@ export function AppPage({
   }, [around, containerStyle, palette]);
   return <ThemeScope tokens={tokens}>{children}</ThemeScope>;
 }
+
+/** Cards that shadows alone do not part from their ground get a line round them. */
+const hasLinedCards = ({ containerStyle, highContrast }: ThemeTokens) =>
+  containerStyle === 'classic' || highContrast;
 
 export function themeStyle({ colors, mode }: ThemeTokens): CSSProperties {
   const properties = Object.entries(colors).map(([name, color]) => [`--${name}`, cssColor(color)]);

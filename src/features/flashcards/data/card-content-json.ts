@@ -14,6 +14,7 @@ import {
   type JsonObject,
 } from '../../../core/records/json/values';
 import {
+  blank,
   ClozeItem,
   ClozeToken,
   GrammarCardContent,
@@ -77,7 +78,7 @@ const readClozeToken = droppingReader(ClozeToken, {
 const readClozeItem = droppingReader(ClozeItem, {
   sentence: needed((value) => {
     const sentence = trimmedOrNull(value);
-    return sentence?.includes('{blank}') ? sentence : null;
+    return sentence?.includes(blank) ? sentence : null;
   }),
   choices: texts,
   choicesReading: texts,

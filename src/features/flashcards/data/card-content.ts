@@ -3,12 +3,9 @@ import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ignored, int, list, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 
-/** What a card shows. It comes from the server; the card itself is on the device. */
-export type CardContent = WordCardContent | KanaCardContent | GrammarCardContent;
-
+/** A word to recall, from Japanese or into it. */
 export class WordCardContent extends record('WordCardContent', {
   wordId: int,
-  /** jp_to_en or en_to_jp. */
   direction: text,
   expression: text,
   kana: text,
@@ -25,10 +22,10 @@ export class KanaCardContent extends record('KanaCardContent', {
   script: text,
 }) {}
 
-/** The right answer, so that it can be checked but not read. */
+/** An answer that can be recognised, but not read. */
 export class ClozeToken extends record('ClozeToken', { nonce: text, token: text }) {}
 
-/** A sentence with a {blank} to fill. */
+/** A sentence with a blank to fill. */
 export class ClozeItem extends record('ClozeItem', {
   sentence: text,
   choices: ignored(list(text)),
@@ -40,16 +37,21 @@ export class ClozeItem extends record('ClozeItem', {
   acceptTokens: ignored(list(ClozeToken)),
 }) {}
 
+export const blank = '{blank}';
+
 export class GrammarCardContent extends record('GrammarCardContent', {
   grammarPointId: int,
   title: text,
   level: JlptLevel,
-  /** In English and Indonesian, as far as there are any. */
+  /** In English, then in Indonesian. */
   meanings: list(text),
   reading: optional(text),
   structure: optional(text),
   cloze: optional(ClozeItem),
 }) {}
+
+/** What a card shows. Its schedule is in the card store, under the same key. */
+export type CardContent = WordCardContent | KanaCardContent | GrammarCardContent;
 
 /** The name of the card that shows this, as on the device. */
 export function cardKeyOf(content: CardContent): string {
@@ -65,14 +67,8 @@ export function cardKeyOf(content: CardContent): string {
   }
 }
 
-/** What the learner would call the card. */
+/** The word, kana or title that the card is about. */
 export function headlineOf(content: CardContent): string {
-  switch (content.is) {
-    case 'WordCardContent':
-      return content.expression;
-    case 'KanaCardContent':
-      return content.kana;
-    case 'GrammarCardContent':
-      return content.title;
-  }
+  if (content.is === 'WordCardContent') return content.expression;
+  return content.is === 'KanaCardContent' ? content.kana : content.title;
 }

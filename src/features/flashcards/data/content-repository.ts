@@ -1,6 +1,5 @@
 import { cardScopes } from '../../../core/data/sync/prefetch-plan';
 import type { ReviewDeck } from '../../../core/models/flashcards';
-import { logger } from '../../../core/platform/log';
 import type { ReviewLaunchRequest } from '../types';
 import {
   fetchFlashcardQueue,
@@ -10,16 +9,11 @@ import {
   type Freshness,
 } from './queue-documents';
 import type { ReviewLine } from './review-line';
-
-const log = logger('velunkora.flashcards');
+import { unlessStoreFails } from './unless-store-fails';
 
 /** Brings the cards up to date. A device that is full goes on with those it has. */
 export async function pullCardScopes({ engine }: ReviewLine): Promise<void> {
-  try {
-    await engine?.pullChanges(cardScopes);
-  } catch (error) {
-    log.warning('the cards were not brought up to date', error);
-  }
+  if (engine) await unlessStoreFails(engine.pullChanges(cardScopes));
 }
 
 /** Brings cards, and what they show, from the server to this device. */

@@ -1,4 +1,4 @@
-import type { CardFilter } from '../../../core/data/stores/study-store';
+import type { CardCount, CardFilter } from '../../../core/data/stores/study-store';
 import type { ReviewDeck } from '../../../core/models/flashcards';
 
 const recognise = ['jp_to_en'];
@@ -16,3 +16,8 @@ export const deckFilters: Readonly<Record<ReviewDeck, CardFilter>> = {
 /** The same for a scheduled session: reverse cards come among the others only when they are wanted. */
 export const scheduledFilter = (deck: ReviewDeck, includeReverse: boolean): CardFilter =>
   deck === 'all' && !includeReverse ? { directions: recognise } : deckFilters[deck];
+
+export function belongsTo(deck: ReviewDeck, card: Pick<CardCount, 'kind' | 'direction'>): boolean {
+  const { kind = card.kind, directions } = deckFilters[deck];
+  return kind === card.kind && (!directions || directions.includes(card.direction ?? ''));
+}

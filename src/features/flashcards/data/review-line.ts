@@ -9,6 +9,7 @@ import type { SyncEngine } from '../../../core/data/sync/sync-engine';
 import type { ApiClient } from '../../../core/network/client';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { takeTurnProvider } from '../../../core/platform/turns';
+import type { Time } from '../../../core/records/time';
 import { provider } from '../../../core/state/provider';
 import { ReviewContentCache } from './review-content-cache';
 
@@ -18,7 +19,10 @@ export interface ReviewLine {
   readonly ownerId: string;
   readonly store: Store;
   readonly api: ApiClient;
+  /** For waiting. */
   readonly clock: Clock;
+  /** By the server's clock, as far as that is known: the device's own may be a day off. */
+  readonly now: () => Time;
   readonly contents: ReviewContentCache;
   readonly engine: SyncEngine | null;
 }
@@ -27,12 +31,14 @@ export const reviewLineProvider = provider<ReviewLine>('reviewLineProvider', (re
   const ownerId = ref.watch(sessionProvider, accountIdOf) ?? '';
   const store = ref.watch(databaseProvider);
   const clock = ref.watch(clockProvider);
+  const api = ref.watch(apiClientProvider);
   const shelf = new JsonShelf(store, clock, ownerId);
   return {
     ownerId,
     store,
     clock,
-    api: ref.watch(apiClientProvider),
+    api,
+    now: () => api.serverNow(),
     contents: new ReviewContentCache(shelf, ref.watch(takeTurnProvider)),
     engine: ref.watch(syncEngineProvider),
   };

@@ -19,64 +19,49 @@ export interface GivenGrade {
   readonly sessionId: string;
 }
 
+type Success = Pick<GradedReview, 'leech' | 'newlyMastered'>;
+
 /** Done once the grade is safe on the device; the server learns of it later. Browsing leaves no trace. */
 export async function recordGrade(
   line: ReviewLine,
   shown: CardRow,
   given: GivenGrade,
 ): Promise<GradedReview | null> {
-  if (given.mode === 'browse') return null;
-  const recorded =
-    given.mode === 'cram'
-      ? await recordCramGrade(line, shown, given)
-      : await recordScheduledGrade(line, shown, given);
+  const { grade, mode } = given;
+  if (mode === 'browse') return null;
+  const { userId, kind, entityKey } = shown;
+  // A pull may have changed the card while it was on the screen.
+  const previousRow = (await line.store.findCard({ userId, kind, entityKey })) ?? shown;
+  const change = reviewChange(previousRow, given, line.now());
+  const success =
+    mode === 'cram'
+      ? await recordCramGrade(line, change)
+      : await recordScheduledGrade(line, previousRow, given, change);
   line.engine?.kickSync();
-  return recorded;
+  const { clientMutationId } = change;
+  return { previousRow, grade, mode, clientMutationId, gradedAt: line.clock.now(), ...success };
 }
 
 async function recordScheduledGrade(
-  { store, clock, ownerId }: ReviewLine,
-  shown: CardRow,
-  given: GivenGrade,
-): Promise<GradedReview> {
-  const { kind, entityKey } = shown;
-  const key = { userId: ownerId, kind, entityKey };
-  // A pull may have changed the card while it was on the screen.
-  const card = (await store.findCard(key)) ?? shown;
-  const graded = gradedReview(card, given, clock.now());
-  const { clientMutationId, grade, gradedAt } = graded;
-  const before = cardScheduleOf(card);
-  const seed = `${kind}:${entityKey}`;
-  const { schedule, leech, mastered } = applyReview(before, given.scheduler, grade, gradedAt, seed);
-  const review = { ...key, clientMutationId, grade, occurredAt: gradedAt };
-  await store.storeScheduledGrade(review, schedule, reviewChange(ownerId, graded, given));
-  return { ...graded, leech, newlyMastered: mastered && card.masteredAt === null };
+  { store }: ReviewLine,
+  card: CardRow,
+  { scheduler, grade }: GivenGrade,
+  change: NewOutboxEntry,
+): Promise<Success> {
+  const { userId, kind, entityKey, masteredAt } = card;
+  const { clientMutationId, createdAt: occurredAt } = change;
+  const [before, seed] = [cardScheduleOf(card), `${kind}:${entityKey}`];
+  const { schedule, leech, mastered } = applyReview(before, scheduler, grade, occurredAt, seed);
+  const review = { userId, kind, entityKey, clientMutationId, grade, occurredAt };
+  await store.storeScheduledGrade(review, schedule, change);
+  return { leech, newlyMastered: mastered && masteredAt === null };
 }
 
 /** Practice: the server counts it, and the card returns when it would have. */
-async function recordCramGrade(
-  { store, clock, ownerId }: ReviewLine,
-  card: CardRow,
-  given: GivenGrade,
-): Promise<GradedReview> {
-  const graded = gradedReview(card, given, clock.now());
-  await store.insertOutboxEntry(reviewChange(ownerId, graded, given));
-  return graded;
+async function recordCramGrade({ store }: ReviewLine, change: NewOutboxEntry): Promise<Success> {
+  await store.insertOutboxEntry(change);
+  return { leech: false, newlyMastered: false };
 }
-
-const gradedReview = (
-  previousRow: CardRow,
-  { grade, mode }: GivenGrade,
-  gradedAt: number,
-): GradedReview => ({
-  previousRow,
-  grade,
-  mode,
-  clientMutationId: newUuid(),
-  gradedAt,
-  leech: false,
-  newlyMastered: false,
-});
 
 const changeKinds = {
   word: 'reviewWord',
@@ -84,18 +69,16 @@ const changeKinds = {
   grammar: 'reviewGrammar',
 } as const satisfies Record<CardKind, SyncMutationKind>;
 
-function reviewChange(
-  userId: string,
-  { previousRow: card, clientMutationId, gradedAt }: GradedReview,
+const reviewChange = (
+  card: CardRow,
   { grade, mode, sessionId }: GivenGrade,
-): NewOutboxEntry {
-  return {
-    userId,
-    clientMutationId,
-    kind: SyncMutationKind.wire[changeKinds[card.kind]],
-    method: 'POST',
-    path: syncPushPath,
-    payload: JSON.stringify({ ...cardIdentityJson(card), grade, mode, sessionId }),
-    createdAt: gradedAt,
-  };
-}
+  createdAt: number,
+): NewOutboxEntry => ({
+  userId: card.userId,
+  clientMutationId: newUuid(),
+  kind: SyncMutationKind.wire[changeKinds[card.kind]],
+  method: 'POST',
+  path: syncPushPath,
+  payload: JSON.stringify({ ...cardIdentityJson(card), grade, mode, sessionId }),
+  createdAt,
+});

@@ -79,14 +79,14 @@ export class QueueRepository {
   }
 
   private async buildCramQueue(request: ReviewLaunchRequest): Promise<LoadedSessionQueue> {
-    const { store, ownerId, clock, contents } = this.line;
+    const { store, ownerId, clock, now, contents } = this.line;
     const drawn = await inTime(clock, this.server.startCram(request));
     const shown = await contents.loadCardContentMap();
     const filter = { ...deckFilters[request.deck], keys: Array.from(shown.keys()) };
     const found = studyCardsOf(await store.selectCards(ownerId, filter), shown);
     const items = drawn
       ? orderCardsByKeys(found, drawn.cards.map(cardKeyOf))
-      : drawCards(found, request, clock.now());
+      : drawCards(found, request, now());
     return {
       items: items.slice(0, cramLimit),
       scheduler: await contents.loadSchedulerConfig(),
@@ -101,9 +101,9 @@ export class QueueRepository {
     newBudget: number,
     limit = mostCandidates,
   ): Promise<readonly CardRow[]> {
-    const { store, ownerId, clock } = this.line;
+    const { store, ownerId, now } = this.line;
     const due = (isNew: boolean) =>
-      store.selectDueCards(ownerId, clock.now(), limit, { ...filter, isNew });
+      store.selectDueCards(ownerId, now(), limit, { ...filter, isNew });
     return [...(await due(false)), ...(newBudget > 0 ? await due(true) : [])];
   }
 

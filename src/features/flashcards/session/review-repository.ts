@@ -7,6 +7,13 @@ import type { GradedReview, StudyCard } from '../types';
 import { recordGrade, type GivenGrade } from './grading';
 import { undoReview } from './undo';
 
+export interface UnsentWork {
+  /** They wait for a connection. */
+  readonly queuedReviews: number;
+  /** Of whatever kind. */
+  readonly refusedWrites: number;
+}
+
 /** What a session does to the cards of its learner. */
 export class ReviewRepository {
   constructor(private readonly line: ReviewLine) {}
@@ -17,19 +24,20 @@ export class ReviewRepository {
   undoReview = (graded: GradedReview): Promise<UndoOutcome> => undoReview(this.line, graded);
 
   /** The card as it is by now; null when it is gone. */
-  findCardRow({ card: { kind, entityKey } }: StudyCard): Promise<CardRow | null> {
+  findCardRow = ({ card: { kind, entityKey } }: StudyCard): Promise<CardRow | null> => {
     const { store, ownerId: userId } = this.line;
     return store.findCard({ userId, kind, entityKey });
-  }
+  };
 
-  /** The reviews that wait for a connection. What is just being sent is not worth a word. */
-  async countQueuedReviews(): Promise<number> {
+  /** What is just being sent is not worth a word. */
+  async countUnsentWork(): Promise<UnsentWork> {
     const { store, ownerId, clock, engine } = this.line;
     if (engine) await inTime(clock, engine.pushed());
-    return store.countUnsettledReviews(ownerId);
+    return {
+      queuedReviews: await store.countUnsettledReviews(ownerId),
+      refusedWrites: engine?.status.snapshot.failed ?? 0,
+    };
   }
-
-  countRefusedWrites = (): number => this.line.engine?.status.snapshot.failed ?? 0;
 
   async syncNowIfAvailable(): Promise<void> {
     await this.line.engine?.syncNow();

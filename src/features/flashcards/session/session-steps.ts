@@ -3,8 +3,11 @@ import type { Time } from '../../../core/records/time';
 import { headlineOf } from '../data/card-content';
 import { utcDayWindow } from '../data/day-window';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
+import type { NextCard } from './next-card';
+import type { LoadedSessionQueue } from './queue-repository';
+import type { UnsentWork } from './review-repository';
 import { ReviewSessionState, SessionNotice } from './review-session-state';
-import { studyKeyOf } from './study-cards';
+import { focusCardFirst, studyKeyOf } from './study-cards';
 
 // What each event makes of the state of a session.
 
@@ -21,6 +24,28 @@ export function sessionStarted(
   });
 }
 
+export function queueLoaded(
+  state: ReviewSessionState,
+  { items, ...loaded }: LoadedSessionQueue,
+  leadCardKey: string | null,
+): ReviewSessionState {
+  const queue = focusCardFirst(items, leadCardKey);
+  return state.copy({ ...loaded, queue, isLoading: false, isFinished: queue.length === 0 });
+}
+
+/** Each card comes once in a session. */
+export function queueGrown(
+  state: ReviewSessionState,
+  found: readonly StudyCard[],
+): ReviewSessionState {
+  const known = new Set(state.queue.map(studyKeyOf));
+  const more = found.filter((item) => !known.has(studyKeyOf(item)));
+  return state.copy({ queue: [...state.queue, ...more] });
+}
+
+export const newBudgetOf = ({ allowance }: ReviewSessionState): number =>
+  allowance?.remainingToday ?? 0;
+
 /** Counts the grade; the card stays the current one. There is no review when it leaves no trace. */
 export function cardGraded(
   state: ReviewSessionState,
@@ -29,7 +54,6 @@ export function cardGraded(
   review: GradedReview | null,
 ): ReviewSessionState {
   const isRecalled = grade !== 'again';
-  const isFirstTime = item.card.state === 'new_' && state.mode === 'scheduled';
   const streak = isRecalled ? state.streak + 1 : 0;
   const next = state.copy({
     lastGraded: review,
@@ -39,20 +63,23 @@ export function cardGraded(
     recalled: state.recalled + (isRecalled ? 1 : 0),
     masteredCount: state.masteredCount + (review?.newlyMastered ? 1 : 0),
     leechCount: state.leechCount + (review?.leech ? 1 : 0),
-    allowance: isFirstTime ? (state.allowance?.spent() ?? null) : state.allowance,
+    allowance: wasNew(review) ? (state.allowance?.spent() ?? null) : state.allowance,
   });
   return next.copy({ notice: noticeAfterGrade(next, item) });
 }
 
+const wasNew = (review: GradedReview | null) =>
+  review?.mode === 'scheduled' && review.previousRow.state === 'new_';
+
 function noticeAfterGrade(
   { lastGraded, streak, allowance }: ReviewSessionState,
-  { card, content }: StudyCard,
+  { content }: StudyCard,
 ): SessionNotice | null {
   if (lastGraded?.newlyMastered) return SessionNotice.mastered({ word: headlineOf(content) });
   if (lastGraded?.leech) return SessionNotice.leech();
   if (streak > 0 && streak % 5 === 0) return SessionNotice.streak({ count: streak });
-  const isLastNewCard = card.state === 'new_' && allowance?.remainingToday === 0;
-  return isLastNewCard ? SessionNotice.newCardsSpent() : null;
+  const isSpent = allowance?.remainingToday === 0 && wasNew(lastGraded);
+  return isSpent ? SessionNotice.newCardsSpent() : null;
 }
 
 /** At midnight new cards may come in again. A clock that is set back brings no second day. */
@@ -64,6 +91,25 @@ export function rollDayWindow(state: ReviewSessionState, now: Time): ReviewSessi
     windowStartedAt: start,
     notice: SessionNotice.dayRolled(),
   });
+}
+
+export const nextCardShown = (
+  state: ReviewSessionState,
+  { index, notice }: NextCard,
+): ReviewSessionState =>
+  state.copy({
+    index,
+    isRevealed: false,
+    isSubmitting: false,
+    notice: notice ?? state.notice,
+  });
+
+export function workCounted(
+  state: ReviewSessionState,
+  { queuedReviews: queuedCount, refusedWrites: count }: UnsentWork,
+): ReviewSessionState {
+  const refusal = count > 0 ? SessionNotice.rejected({ count }) : null;
+  return state.copy({ queuedCount, notice: state.notice ?? refusal });
 }
 
 export function undoAnswered(

@@ -30,11 +30,3 @@ export function orderCardsByKeys(
   const byKey = new Map(items.map((item) => [studyKeyOf(item), item]));
   return keys.flatMap((key) => byKey.get(key) ?? []);
 }
-
-export function withoutKnown(
-  items: readonly StudyCard[],
-  known: readonly StudyCard[],
-): readonly StudyCard[] {
-  const keys = new Set(known.map(studyKeyOf));
-  return items.filter((item) => !keys.has(studyKeyOf(item)));
-}

@@ -1,4 +1,3 @@
-import type { CardKey } from '../../../core/data/stores/card-store';
 import type { UndoOutcome } from '../../../core/models/flashcards';
 import { ignoreData } from '../../../core/network/client';
 import { inTime } from '../../../core/platform/in-time';
@@ -14,10 +13,9 @@ export const canUndoAt = ({ mode, gradedAt }: GradedReview, now: Time): boolean 
 
 /** Takes a grade back where it is: on this device, or from the server when that has it already. */
 export async function undoReview(line: ReviewLine, graded: GradedReview): Promise<UndoOutcome> {
-  const { clock, store, engine } = line;
+  const { clock, now, store, engine } = line;
   if (!canUndoAt(graded, clock.now())) return 'expired';
-  const withdraw = () =>
-    store.withdrawReview(graded.clientMutationId, graded.previousRow, clock.now());
+  const withdraw = () => store.withdrawReview(graded.clientMutationId, graded.previousRow, now());
   let found = await withdraw();
   if (found === 'mayHaveArrived' && engine) {
     // It is on its way, or was sent without an answer: only the server can tell.
@@ -44,12 +42,11 @@ async function revertOnServer(
   // The server takes back the last review, whichever that is. So it must not be asked twice: an
   // earlier request may have arrived and only its answer been lost.
   await pullCardScopes(line);
-  const card = await store.findCard(cardKeyIn(previousRow));
-  if (card?.lastReviewAt === previousRow.lastReviewAt) return 'revertedOnServer';
+  const { userId, kind, entityKey, lastReviewAt, due } = previousRow;
+  const card = await store.findCard({ userId, kind, entityKey });
+  if (card?.lastReviewAt === lastReviewAt && card.due === due) return 'revertedOnServer';
   const answer = await api.postJson('/api/flashcard/undo', ignoreData);
   if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
   await pullCardScopes(line);
   return 'revertedOnServer';
 }
-
-const cardKeyIn = ({ userId, kind, entityKey }: CardKey): CardKey => ({ userId, kind, entityKey });

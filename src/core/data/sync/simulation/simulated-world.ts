@@ -118,6 +118,7 @@ async function serverWithWorld() {
 
 function learnerWithCards(server: World, email: string): SimulatedLearner {
   const learner = known(server.learnerByEmail(email));
+  delete learner.parts.study; // whatever they studied before
   const study = new Study(server, learner);
   for (let wordId = 1; wordId <= 8; wordId++) {
     const identity = { wordId, direction: 'jp_to_en' };

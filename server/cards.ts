@@ -1,0 +1,36 @@
+import type { ReviewDeck } from '../src/core/models/flashcards';
+import { CardKind } from '../src/core/models/sync';
+import { belongsTo } from '../src/features/flashcards/data/review-decks';
+import { textOf, type Json } from './reply';
+import { scopeOfKind, type Study } from './study';
+
+/** A card as the server keeps it. Its times are texts, which sort and compare as they are. */
+export interface Card {
+  readonly kind: CardKind;
+  readonly id: string;
+  readonly data: Json;
+}
+
+/** Those of a deck, the longest due first. */
+export function cardsOf(study: Study, deck: ReviewDeck = 'all'): readonly Card[] {
+  const cards = CardKind.members.flatMap((kind) =>
+    study.rowsOf(scopeOfKind[kind]).map(({ id, data }): Card => ({ kind, id, data })),
+  );
+  return cards.filter((card) => isIn(deck, card)).sort((a, b) => (dueOf(a) < dueOf(b) ? -1 : 1));
+}
+
+export const isIn = (deck: ReviewDeck, { kind, data }: Card): boolean =>
+  belongsTo(deck, { kind, direction: textOf(data.direction) || null });
+
+export const dueOf = ({ data }: Card): string => textOf(data.due);
+export const isNew = ({ data }: Card): boolean => data.state === 'new';
+export const isReverse = ({ data }: Card): boolean => data.direction === 'en_to_jp';
+
+export const isDue = (card: Card, now: string): boolean =>
+  dueOf(card) <= now && card.data.suspendedAt === null && textOf(card.data.buriedUntil) <= now;
+
+export const shuffled = <T>(items: readonly T[]): readonly T[] =>
+  items
+    .map((item) => ({ item, luck: Math.random() }))
+    .sort((a, b) => a.luck - b.luck)
+    .map(({ item }) => item);

@@ -1,0 +1,67 @@
+import { useState, type ReactNode } from 'react';
+
+import { SyncStatusPill } from '../../core/data/status/sync-status-pill';
+import { SyncStatusSheet } from '../../core/data/status/sync-status-sheet';
+import { syncStatus } from '../../core/data/sync/providers';
+import { classes } from '../../core/design/components/classes';
+import { useOverlays } from '../../core/design/overlay/overlays';
+import { AppPage } from '../../core/design/theme/theme-scope';
+import { BackHandlerRegistry, BackHandlerRegistryScope } from '../../core/router/back-handlers';
+import { isShellCovered, shownStack, type RouterState } from '../../core/router/page';
+import { useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { useFocusMode } from './focus-mode';
+import { useKeyboardOpen } from './keyboard';
+import { NavBar } from './nav-bar';
+import { useMainNavItems, usePlayNavItems } from './nav-items';
+import { isInPlay, lookOf } from './paths';
+
+import styles from './app-shell.module.css';
+
+/** The navigation around all pages of the five branches, in the look of the place that is shown. */
+export function AppShell({ state, children }: { state: RouterState; children: ReactNode }) {
+  const path = shownStack(state).at(-1)?.path ?? '/';
+  return (
+    <AppPage {...lookOf(path)}>
+      <div className={classes(styles.shell, isShellCovered(state) && styles.covered)}>
+        <ShellBody path={path}>{children}</ShellBody>
+      </div>
+    </AppPage>
+  );
+}
+
+/** The navigation steps back while a session is running or the learner is typing. */
+function ShellBody({ path, children }: { path: string; children: ReactNode }) {
+  const [registry] = useState(() => new BackHandlerRegistry());
+  const focusModeActive = useFocusMode(registry, path);
+  const isKeyboardOpen = useKeyboardOpen();
+  const hidesNavigation = focusModeActive || isKeyboardOpen;
+  return (
+    <>
+      <div className={styles.content}>
+        <BackHandlerRegistryScope registry={registry}>{children}</BackHandlerRegistryScope>
+        <SyncStatus isHidden={hidesNavigation} />
+      </div>
+      {!hidesNavigation && <Navigation path={path} />}
+    </>
+  );
+}
+
+function Navigation({ path }: { path: string }) {
+  const t = useText();
+  const mainItems = useMainNavItems(path);
+  const playItems = usePlayNavItems(path);
+  return isInPlay(path) ? (
+    <NavBar label={t('Play menu', 'Menu Play')} items={playItems} />
+  ) : (
+    <NavBar label={t('Main', 'Utama')} items={mainItems} />
+  );
+}
+
+function SyncStatus({ isHidden }: { isHidden: boolean }) {
+  const t = useText();
+  const overlays = useOverlays();
+  const snapshot = useWatch(syncStatus);
+  const open = () => overlays.sheet(t('Your changes', 'Perubahanmu'), () => <SyncStatusSheet />);
+  return <SyncStatusPill snapshot={isHidden ? null : snapshot} onOpen={() => void open()} />;
+}

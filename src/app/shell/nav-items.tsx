@@ -1,0 +1,80 @@
+import { useState } from 'react';
+
+import { arrowBackIcon, moreHorizIcon } from '../../core/design/icons/catalogue';
+import { useOverlays } from '../../core/design/overlay/overlays';
+import { branchRoots, to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { AllSectionsSheet } from './all-sections-sheet';
+import { mainDestinations } from './main-destinations';
+import type { NavBarItem } from './nav-bar';
+import { matchesPathPrefix } from './paths';
+import { activePlayTab, playTabs } from './play-tabs';
+import { navSignedIn } from './router';
+import type { Visitor } from './sections';
+
+export function useMainNavItems(path: string): readonly NavBarItem[] {
+  const t = useText();
+  const router = useRouter();
+  const signedIn = useWatch(navSignedIn);
+  const more = useMoreItem(path, signedIn);
+  const destinations = mainDestinations(signedIn).map((destination) => ({
+    label: t(destination.label),
+    icon: destination.icon,
+    selected: destination.exact
+      ? path === destination.path
+      : matchesPathPrefix(path, destination.path),
+    onTap: () => router.show(branchRoots.indexOf(destination.path)),
+  }));
+  return [...destinations, more];
+}
+
+/** The Play section has a menu of its own, with a way out. */
+export function usePlayNavItems(path: string): readonly NavBarItem[] {
+  const t = useText();
+  const router = useRouter();
+  const active = activePlayTab(path);
+  const tabs = playTabs.map((tab) => ({
+    label: t(tab.label),
+    icon: tab.icon,
+    selected: tab === active,
+    onTap: () => router.go(tab.path),
+  }));
+  const exit = {
+    label: t('Home', 'Ke Beranda'),
+    icon: arrowBackIcon,
+    selected: false,
+    onTap: () => router.go(to('/')),
+  };
+  return [...tabs, exit];
+}
+
+/** No device of this kind reads text from its camera yet. */
+const capabilities: Visitor['capabilities'] = new Set();
+
+/** Opens the map of all sections, and is lit while it is open. */
+function useMoreItem(path: string, signedIn: boolean): NavBarItem {
+  const t = useText();
+  const router = useRouter();
+  const overlays = useOverlays();
+  const [isOpen, setOpen] = useState(false);
+  const openAllSectionsSheet = async () => {
+    const visitor: Visitor = { signedIn, capabilities };
+    setOpen(true);
+    const chosen = await overlays.sheet<string>(
+      t('All sections', 'Semua bagian'),
+      (close) => <AllSectionsSheet visitor={visitor} currentPath={path} onSelect={close} />,
+      { aboveBar: true },
+    );
+    setOpen(false);
+    if (chosen) router.go(chosen);
+  };
+  return {
+    label: t('More', 'Lainnya'),
+    icon: moreHorizIcon,
+    selected: isOpen,
+    opens: 'dialog',
+    onTap: () => void openAllSectionsSheet(),
+  };
+}

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { RouterScope } from '../../core/router/context';
+import { lazyScreen } from '../../core/router/lazy-screen';
+import { Router } from '../../core/router/router';
+import { PageBoundary } from './page-boundary';
+
+let isBroken: boolean;
+
+function Fragile() {
+  if (isBroken) throw new Error('This test breaks the page.');
+  return <h1>Whole</h1>;
+}
+
+const load = () => (isBroken ? Promise.reject(new Error('No line.')) : Promise.resolve(Fragile));
+
+beforeEach(() => {
+  isBroken = true;
+  vi.spyOn(console, 'error').mockImplementation(() => {}); // React tells of the fault as well
+});
+
+test.each([
+  ['A fault', Fragile, 'Everything you have done is saved.'],
+  ['Code that did not arrive', lazyScreen(load), 'Check your connection'],
+])('%s leaves a way out, and the next try may go well', async (_, Screen, reason) => {
+  const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/nowhere');
+  await render(
+    <RouterScope router={router}>
+      <PageBoundary>
+        <Screen />
+      </PageBoundary>
+    </RouterScope>,
+  );
+  await expect.element(page.getByText(reason)).toBeVisible();
+  const again = page.getByRole('button', { name: 'Try again' });
+  await again.click();
+  await expect.element(page.getByText(reason)).toBeVisible();
+  isBroken = false;
+  await again.click();
+  await expect.element(page.getByRole('heading', { name: 'Whole' })).toBeVisible();
+});
+
+test('home is one press away', async () => {
+  const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/nowhere');
+  await render(
+    <RouterScope router={router}>
+      <PageBoundary>
+        <Fragile />
+      </PageBoundary>
+    </RouterScope>,
+  );
+  await page.getByRole('button', { name: 'Go home' }).click();
+  expect(router.location).toBe('/');
+});

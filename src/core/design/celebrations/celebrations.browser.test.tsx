@@ -1,0 +1,74 @@
+import '../base.css';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { clockProvider } from '../../platform/clock';
+import { HeldClock } from '../../platform/held-clock';
+import { Container } from '../../state/container';
+import { override } from '../../state/provider';
+import { ProviderScope } from '../../state/react';
+import { both } from '../../text/language';
+import { MotionScope } from '../motion/motion';
+import { ConfettiBurst } from './confetti-burst';
+import { spectacleProvider } from './spectacle-controller';
+import { SpectacleOverlay } from './spectacle-overlay';
+
+let clock: HeldClock;
+let scope: Container;
+beforeEach(() => {
+  clock = new HeldClock();
+  scope = new Container([override(clockProvider, () => clock)]);
+});
+afterEach(() => delete document.documentElement.dataset.motion);
+
+async function celebrate(motion: 'full' | 'reduced') {
+  document.documentElement.dataset.motion = motion; // as the application's theme does
+  await render(
+    <ProviderScope container={scope}>
+      <MotionScope preference={motion}>
+        <SpectacleOverlay particleLimit={36} />
+      </MotionScope>
+    </ProviderScope>,
+  );
+  scope
+    .control(spectacleProvider)
+    .showSpectacle({ kind: 'levelUp', title: both('Level up', 'Naik level') });
+  await expect.element(page.getByText('Level up')).toBeVisible();
+}
+
+test.each([
+  ['full', 2900],
+  ['reduced', 2200],
+] as const)('with %s motion a celebration stays for %d ms', async (motion, stay) => {
+  await celebrate(motion);
+  await clock.pass(stay - 1);
+  expect(scope.read(spectacleProvider).leaving).toBe(false);
+  await clock.pass(1);
+  await expect.element(page.getByText('Level up')).not.toBeInTheDocument();
+});
+
+test('a tap ends it at once', async () => {
+  await celebrate('full');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect.element(page.getByText('Level up')).not.toBeInTheDocument();
+});
+
+test('confetti lies still where motion is reduced, and lets presses through', async () => {
+  let presses = 0;
+  await render(
+    <MotionScope preference="reduced">
+      <div style={{ position: 'relative', width: 200, height: 200 }}>
+        <button type="button" onClick={() => presses++}>
+          Go on
+        </button>
+        <ConfettiBurst count={24} active />
+      </div>
+    </MotionScope>,
+  );
+  await page.getByRole('button', { name: 'Go on' }).click();
+  expect(presses).toBe(1);
+  const canvas = document.querySelector('canvas');
+  const dots = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
+  expect(dots?.some((value) => value > 0)).toBe(true);
+});

@@ -1,0 +1,127 @@
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
+
+import type { SpectacleFigure } from '../../models/design';
+import { clockProvider } from '../../platform/clock';
+import type { Duration } from '../../records/time';
+import { useNotifier, useWatch } from '../../state/react';
+import { useText } from '../../text/language';
+import { classes } from '../components/classes';
+import { celebrateMotion, useMotion } from '../motion/motion';
+import { useProgress } from '../motion/progress';
+import { PaintedCanvas } from '../painters/canvas';
+import { particleBudget } from '../painters/particles';
+import { cssColor } from '../theme/color';
+import { useTheme } from '../theme/theme-scope';
+import { spectacleFigurePainter } from './figure';
+import { ParticleField } from './particle-field';
+import { spectacleProvider, type SpectacleRequest } from './spectacle-controller';
+import { spectacleTable } from './spectacles';
+
+import styles from './spectacle-overlay.module.css';
+
+interface Budget {
+  /** The most particles that the server allows. */
+  readonly particleLimit: number;
+  /** The share of them that the device bears. */
+  readonly particleScale?: number;
+}
+
+/** Stands once, above the whole application, and shows what `spectacleProvider` is asked for. */
+export function SpectacleOverlay(budget: Budget) {
+  const [{ current, turn, leaving }, spectacles] = useNotifier(spectacleProvider);
+  if (!current) return null;
+  return (
+    <SpectacleLayer
+      key={turn}
+      request={current}
+      leaving={leaving}
+      onDismiss={() => spectacles.dismissSpectacle()}
+      onLeft={() => spectacles.left()}
+      {...budget}
+    />
+  );
+}
+
+interface LayerProps extends Budget {
+  readonly request: SpectacleRequest;
+  readonly leaving: boolean;
+  readonly onDismiss: () => void;
+  readonly onLeft: () => void;
+}
+
+function SpectacleLayer({ request, leaving, onDismiss, onLeft, ...budget }: LayerProps) {
+  const t = useText();
+  const layer = useRef<HTMLDivElement>(null);
+  const { duration } = useMotion(celebrateMotion);
+  const stay = spectacleTable[request.kind].duration + duration;
+  const clock = useWatch(clockProvider);
+  const dismiss = useEffectEvent(onDismiss);
+  useEffect(() => clock.after(stay, dismiss), [clock, stay]);
+  // The browser's top layer: an open sheet would cover it otherwise.
+  useEffect(() => layer.current?.showPopover(), []);
+  return (
+    <div
+      ref={layer}
+      popover="manual"
+      className={classes(styles.layer, leaving && styles.leaving)}
+      onAnimationEnd={({ target }) => leaving && target === layer.current && onLeft()}
+    >
+      <button
+        type="button"
+        aria-label={t('Close', 'Tutup')}
+        className={classes(styles.ground, spectacleTable[request.kind].scrim && styles.scrim)}
+        onClick={onDismiss}
+      />
+      <Performance request={request} duration={duration} {...budget} />
+    </div>
+  );
+}
+
+/** Everything that moves while the figure grows. */
+function Performance({
+  request: { kind, title, subtitle, figure: Figure },
+  duration,
+  particleLimit,
+  particleScale = 1,
+}: Budget & { readonly request: SpectacleRequest; readonly duration: Duration }) {
+  const t = useText();
+  const progress = useProgress(duration);
+  const { figure, particles } = spectacleTable[kind];
+  return (
+    <>
+      <ParticleField
+        spec={particles}
+        count={particleBudget(particleLimit, particles.count, particleScale)}
+        progress={progress}
+        still={duration === 0}
+      />
+      <output className={styles.message}>
+        <div className={styles.figure}>
+          <FigureDrawing figure={figure} progress={progress} />
+          {Figure && (
+            <div className={styles.guest}>
+              <Figure />
+            </div>
+          )}
+        </div>
+        <div className={styles.words}>
+          <p className={styles.title}>{t(title)}</p>
+          {subtitle && <p>{t(subtitle)}</p>}
+        </div>
+      </output>
+    </>
+  );
+}
+
+function FigureDrawing({ figure, progress }: { figure: SpectacleFigure; progress: number }) {
+  const { spark, lineStrong } = useTheme().colors;
+  const colors = useMemo(
+    () => ({ primary: cssColor(spark), secondary: cssColor(lineStrong) }),
+    [spark, lineStrong],
+  );
+  const painter = useMemo(
+    () => spectacleFigurePainter(figure, colors, progress),
+    [figure, colors, progress],
+  );
+  return <PaintedCanvas painter={painter} />;
+}

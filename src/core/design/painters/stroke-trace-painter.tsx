@@ -1,0 +1,28 @@
+import { glyphBox, glyphOrigin, type StrokeData } from './glyph';
+
+const box = glyphBox(100, 0.06);
+const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit})`;
+
+/** A character as far as it is written, with the next stroke in another colour. */
+export function StrokeTracePainter({
+  strokes: { outlines },
+  count,
+  doneColor,
+  nextColor,
+}: {
+  strokes: StrokeData;
+  /** How many strokes are written. */
+  count: number;
+  doneColor: string;
+  nextColor: string;
+}) {
+  return (
+    <svg viewBox="0 0 100 100" width="100%" height="100%" aria-hidden="true">
+      <g transform={transform}>
+        {outlines.slice(0, count + 1).map((outline, stroke) => (
+          <path key={stroke} d={outline} fill={stroke < count ? doneColor : nextColor} />
+        ))}
+      </g>
+    </svg>
+  );
+}

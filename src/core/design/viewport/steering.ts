@@ -1,0 +1,108 @@
+import { eachFrame } from '../motion/frames';
+import { glide } from '../motion/glide';
+import { springFor } from '../motion/springs';
+import {
+  insideBounds,
+  isSameView,
+  pinched,
+  scaleWithResistance,
+  withResistance,
+  type Frame,
+  type Point,
+  type View,
+} from './bounds';
+import type { FingerEvents } from './fingers';
+import type { PanZoomController } from './pan-zoom-controller';
+
+interface Steering extends FingerEvents {
+  readonly zoomed: (middle: Point, growth: number) => void;
+  readonly scrolled: (distance: Point) => void;
+  readonly stop: () => void;
+}
+
+/** Speeds in pixels a second: from the first on a release throws the content, at the second it stops. */
+const throwing = 80;
+const resting = 12;
+/** The share of its speed that thrown content keeps for a second. */
+const kept = 0.0005;
+
+/** Moves what a viewport shows, as fingers and wheel ask. */
+export function steer(
+  controller: PanZoomController,
+  frame: () => Frame,
+  isReduced: () => boolean,
+): Steering {
+  let stop = () => {};
+  let start = controller.view;
+  let pressed: Point = { x: 0, y: 0 };
+
+  const settle = (to: View) => {
+    const from = controller.view;
+    const between = (a: number, b: number, share: number) => a + (b - a) * share;
+    stop = glide({
+      spring: springFor(isReduced()),
+      from: 0,
+      to: 1,
+      tolerance: 0.001,
+      draw: (share) =>
+        controller.set({
+          scale: between(from.scale, to.scale, share),
+          offset: {
+            x: between(from.offset.x, to.offset.x, share),
+            y: between(from.offset.y, to.offset.y, share),
+          },
+        }),
+    });
+  };
+
+  const fling = (velocity: Point) => {
+    let last = 0;
+    stop = eachFrame((elapsed) => {
+      const seconds = (elapsed - last) / 1000;
+      last = elapsed;
+      const slowed = kept ** (elapsed / 1000);
+      const { offset, scale } = controller.view;
+      const x = offset.x + velocity.x * slowed * seconds;
+      const y = offset.y + velocity.y * slowed * seconds;
+      const next = { scale, offset: { x, y } };
+      const inside = insideBounds(frame(), next);
+      if (!isSameView(next, inside)) {
+        settle(inside);
+        return false;
+      }
+      controller.set(next);
+      return Math.hypot(velocity.x, velocity.y) * slowed >= resting;
+    });
+  };
+
+  return {
+    stop: () => stop(),
+    started(middle) {
+      stop();
+      start = controller.view;
+      pressed = middle;
+    },
+    moved(middle, growth) {
+      const scale = scaleWithResistance(start.scale * growth);
+      controller.set(withResistance(frame(), pinched(start, pressed, middle, scale)));
+    },
+    ended(velocity) {
+      const inside = insideBounds(frame(), controller.view);
+      if (isReduced()) controller.set(inside);
+      else if (!isSameView(inside, controller.view)) settle(inside);
+      else if (Math.hypot(velocity.x, velocity.y) >= throwing) fling(velocity);
+    },
+    zoomed(middle, growth) {
+      stop();
+      const { view } = controller;
+      const { scale } = insideBounds(frame(), { ...view, scale: view.scale * growth });
+      controller.set(insideBounds(frame(), pinched(view, middle, middle, scale)));
+    },
+    scrolled({ x, y }) {
+      stop();
+      const { offset, scale } = controller.view;
+      const next = { scale, offset: { x: offset.x - x, y: offset.y - y } };
+      controller.set(insideBounds(frame(), next));
+    },
+  };
+}

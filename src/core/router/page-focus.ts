@@ -1,0 +1,34 @@
+import { useLayoutEffect, useRef, type FocusEvent, type RefObject } from 'react';
+
+interface PageFocus {
+  readonly ref: RefObject<HTMLDivElement | null>;
+  readonly onFocus: (event: FocusEvent<HTMLElement>) => void;
+}
+
+/**
+ * Moves the focus to a page that comes on screen, so that the keyboard and a screen reader go on
+ * there: to where it was on that page before, else to its title.
+ */
+export function usePageFocus(isShown: boolean): PageFocus {
+  const ref = useRef<HTMLDivElement>(null);
+  const last = useRef<HTMLElement | null>(null);
+  const wasShown = useRef(isShown); // the very first page leaves the focus to the browser
+  useLayoutEffect(() => {
+    const page = ref.current;
+    if (page && isShown && !wasShown.current && !page.contains(document.activeElement)) {
+      (returnTo(last.current) ?? titleOf(page)).focus({ preventScroll: true });
+    }
+    wasShown.current = isShown;
+  }, [isShown]);
+  return { ref, onFocus: ({ target }) => (last.current = target as HTMLElement) };
+}
+
+/** Not to a text field: on a phone the keyboard would come up by itself. */
+const returnTo = (element: HTMLElement | null) =>
+  element?.isConnected && !element.matches('input, textarea') ? element : null;
+
+function titleOf(page: HTMLElement): HTMLElement {
+  const title = page.querySelector<HTMLElement>('h1, h2') ?? page;
+  title.tabIndex = -1;
+  return title;
+}

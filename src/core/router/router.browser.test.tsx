@@ -1,0 +1,139 @@
+import { useEffect, type ComponentType } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page as screen, userEvent } from 'vitest/browser';
+
+import { BackHandlerRegistry, BackHandlerRegistryScope, BackHandlerScope } from './back-handlers';
+import { bindBrowser } from './browser';
+import { RouterScope, useRouter } from './context';
+import { lazyScreen } from './lazy-screen';
+import type { Page } from './page';
+import { Router } from './router';
+import { RouterView } from './view';
+
+const places = {
+  '/words': { branch: 0 },
+  '/words/:id': { branch: 0 },
+  '/words/:id/examples': { branch: 0 },
+  '/games': { branch: 1 },
+  '/games/:id': { branch: 1 },
+  '/later': { branch: 1 },
+};
+const registry = new BackHandlerRegistry();
+let router: Router;
+let unbind: () => void;
+let ended: string[];
+let loadLater: () => Promise<ComponentType>;
+
+const start = location.href;
+const title = (text: string) => screen.getByRole('heading', { name: text, exact: true });
+const back = () => history.back();
+
+/** Shows where it is, and has something to lose. */
+function Plain({ page: { path } }: { page: Page }) {
+  const router = useRouter();
+  useEffect(() => () => void ended.push(path), [path]);
+  return (
+    <main>
+      <h1>{path}</h1>
+      <input aria-label={`Note on ${path}`} />
+      <button type="button" onClick={() => void router.push(`${path}/examples`)}>
+        Examples
+      </button>
+      {path.startsWith('/games/') && <BackHandlerScope onBack={() => router.pop()} />}
+    </main>
+  );
+}
+
+async function open(location: string): Promise<void> {
+  router = new Router({ places, roots: ['/words', '/games'] }, location);
+  unbind = bindBrowser(router);
+  const Later = lazyScreen(() => loadLater());
+  await render(
+    <RouterScope router={router}>
+      <BackHandlerRegistryScope registry={registry}>
+        <RouterView
+          shell={({ children }) => children}
+          screen={(page) => (page.pattern === '/later' ? <Later /> : <Plain page={page} />)}
+        />
+      </BackHandlerRegistryScope>
+    </RouterScope>,
+  );
+}
+
+beforeEach(() => {
+  ended = [];
+});
+
+afterEach(async () => {
+  // A move of the history that is still under way would be a back press in the next test.
+  await vi.waitFor(() => expect(history.state).toEqual({ position: router.depth }));
+  unbind();
+  history.replaceState(null, '', start);
+});
+
+test('back presses go down the pages below a link, and the address follows', async () => {
+  await open('/words/7/examples');
+  for (const path of ['/words/7', '/words']) {
+    back();
+    await expect.element(title(path)).toBeVisible();
+    await vi.waitFor(() => expect(location.pathname).toBe(path));
+  }
+});
+
+test('a branch that is shown again is as it was left', async () => {
+  await open('/words/7');
+  await screen.getByLabelText('Note on /words/7').fill('mizu');
+  router.show(1);
+  await expect.element(title('/games')).toBeVisible();
+  await expect.element(title('/words/7')).not.toBeInTheDocument();
+  router.show(0);
+  await expect.element(screen.getByLabelText('Note on /words/7')).toHaveValue('mizu');
+  expect(ended).toEqual([]);
+});
+
+test('a guard holds every back press until it lets go', async () => {
+  await open('/words/7');
+  const pressed = vi.fn();
+  const remove = router.setGuard({ holds: () => true, pressed });
+  for (const times of [1, 2, 3]) {
+    back();
+    await vi.waitFor(() => expect(pressed).toHaveBeenCalledTimes(times));
+  }
+  await expect.element(title('/words/7')).toBeVisible();
+  remove();
+  back();
+  await expect.element(title('/words')).toBeVisible();
+});
+
+test('the focus goes to the title of a new page, and back to where it was', async () => {
+  await open('/words/7');
+  await screen.getByRole('button', { name: 'Examples' }).click();
+  await expect.element(title('/words/7/examples')).toHaveFocus();
+  await userEvent.keyboard('{Tab}');
+  await expect.element(screen.getByLabelText('Note on /words/7/examples')).toHaveFocus();
+  router.back();
+  await expect.element(screen.getByRole('button', { name: 'Examples' })).toHaveFocus();
+});
+
+test('only the page that is shown is asked about a back press', async () => {
+  await open('/games/3');
+  await vi.waitFor(() => expect(registry.hasEntries).toBe(true));
+  void router.push('/words/7');
+  await vi.waitFor(() => expect(registry.hasEntries).toBe(false));
+  router.back();
+  await vi.waitFor(() => expect(registry.hasEntries).toBe(true));
+  expect(registry.dispatchBackPress()).toBe(true);
+  expect(router.location).toBe('/games');
+});
+
+test('a page stays until the code of the next has arrived', async () => {
+  const code = Promise.withResolvers<ComponentType>();
+  loadLater = () => code.promise;
+  await open('/games');
+  void router.push('/later');
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.element(title('/games')).toBeVisible();
+  code.resolve(() => <h1>Arrived</h1>);
+  await expect.element(title('Arrived')).toBeVisible();
+});

@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react';
+
+import { CardStateBadge, LabelChip } from '../../../core/design/components/badges';
+import { swapHorizIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import type { CardState } from '../../../core/models/flashcards';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import type {
+  CardContent,
+  GrammarCardContent,
+  KanaCardContent,
+  WordCardContent,
+} from '../data/card-content';
+import { ClozeQuestion } from './cloze-question';
+import { ClozeSentenceLine } from './cloze-sentence-line';
+import { Headword } from './headword';
+
+import styles from './card-face.module.css';
+
+export interface CardFaceProps {
+  readonly content: CardContent;
+  /** The back has the answer, and the state that the card is in. */
+  readonly side: 'front' | 'back';
+  readonly state: CardState;
+  /** How the sentence of a grammar card was filled in, where it was. */
+  readonly clozeAnswer?: boolean | undefined;
+  readonly onClozeAnswered: (isCorrect: boolean) => void;
+}
+
+/** One side of a card. */
+export function CardFace(props: CardFaceProps) {
+  const { content, side, state } = props;
+  return (
+    <div className={styles.face}>
+      {side === 'back' && (
+        <p className={styles.state}>
+          <CardStateBadge state={state} />
+        </p>
+      )}
+      {content.is === 'WordCardContent' && <WordCardFace word={content} side={side} />}
+      {content.is === 'KanaCardContent' && <KanaCardFace card={content} side={side} />}
+      {content.is === 'GrammarCardContent' && <GrammarCardFace {...props} content={content} />}
+    </div>
+  );
+}
+
+type Side = Pick<CardFaceProps, 'side'>;
+
+function WordCardFace({ word, side }: Side & { readonly word: WordCardContent }) {
+  const { direction, expression, kana, meanings, partOfSpeech, jlptLevel } = word;
+  const isReverse = direction === 'en_to_jp';
+  const isBack = side === 'back';
+  const meaning = meanings.join(' · ');
+  return (
+    <>
+      {(isBack || !isReverse) && <Headword text={expression} reading={kana} />}
+      {isBack && meaning && <p className={styles.meaning}>{meaning}</p>}
+      {!isBack && isReverse && meaning && <p className={styles.question}>{meaning}</p>}
+      {isBack && partOfSpeech.length > 0 && (
+        <p className={styles.detail}>{partOfSpeech.join(', ')}</p>
+      )}
+      <CardFaceFooter level={jlptLevel} isReverse={isReverse} />
+    </>
+  );
+}
+
+function KanaCardFace({ card, side }: Side & { readonly card: KanaCardContent }) {
+  const { kana, romaji, alternateRomaji, script } = card;
+  return (
+    <>
+      <Headword text={kana} />
+      {side === 'back' && (
+        <>
+          <p className={styles.sound}>{romaji}</p>
+          {alternateRomaji.length > 0 && (
+            <p className={styles.alternates}>{alternateRomaji.join(', ')}</p>
+          )}
+          <p className={styles.script}>{script === 'katakana' ? 'Katakana' : 'Hiragana'}</p>
+        </>
+      )}
+    </>
+  );
+}
+
+function GrammarCardFace({
+  content: { title, reading, structure, level, meanings, cloze },
+  side,
+  clozeAnswer,
+  onClozeAnswered,
+}: CardFaceProps & { readonly content: GrammarCardContent }) {
+  if (side === 'front' && cloze) {
+    return (
+      <>
+        <ClozeQuestion cloze={cloze} onAnswered={onClozeAnswered} />
+        <CardFaceFooter level={level} />
+      </>
+    );
+  }
+  return (
+    <>
+      {cloze && <ClozeSentenceLine cloze={cloze} answeredCorrectly={clozeAnswer} />}
+      <Headword text={title} reading={reading} />
+      {structure && (
+        <p lang="ja" className={styles.structure}>
+          {structure}
+        </p>
+      )}
+      {side === 'back' && (
+        <div className={styles.explanations}>
+          {meanings.map((meaning) => (
+            <p key={meaning}>{meaning}</p>
+          ))}
+        </div>
+      )}
+      <CardFaceFooter level={level} />
+    </>
+  );
+}
+
+const CardFaceFooter = ({ level, isReverse }: { level: JlptLevel; isReverse?: boolean }) => (
+  <footer className={styles.footer}>
+    <LabelChip level={level} />
+    {isReverse && <ReverseMark />}
+  </footer>
+);
+
+const ReverseMark = (): ReactNode => (
+  <span className={styles.reverse}>
+    <Icon of={swapHorizIcon} size={13} />
+    EN→JP
+  </span>
+);

@@ -1,0 +1,92 @@
+import { useEffect, useRef, type MouseEvent, type PointerEvent } from 'react';
+
+import { deviceClock } from '../../../core/platform/clock';
+import type { Duration } from '../../../core/records/time';
+import { atRest, lengthOf, type Offset } from './swipe';
+
+/** How long a finger rests before that means something else than a tap. */
+const holdTime: Duration = 500;
+
+/** A finger never stands quite still. */
+const trembling = 10;
+
+interface Press {
+  /** Not for what can be pressed inside. */
+  readonly tap: () => void;
+  readonly hold: () => void;
+  /** Follows the finger. */
+  readonly drag: (offset: Offset) => void;
+  /** The speed is in pixels a second. Not called for a press that the system took away. */
+  readonly release: (offset: Offset, speed: number) => void;
+}
+
+interface Running {
+  readonly from: PointerEvent;
+  readonly cancelHold: () => void;
+  offset: Offset;
+  time: number;
+  speed: number;
+}
+
+/** Decides whether a press is a tap, a hold or a drag. */
+export function useCardPress(isDraggable: boolean, press: Press) {
+  const running = useRef<Running | null>(null);
+  /** The browser still reports a click at the end of a press that was something else. */
+  const isSpent = useRef(false);
+  const end = () => {
+    running.current?.cancelHold();
+    running.current = null;
+  };
+  useEffect(() => end, []);
+
+  return {
+    onPointerDown(event: PointerEvent<HTMLElement>) {
+      isSpent.current = false;
+      if (!event.isPrimary || event.button !== 0) return;
+      const hold = () => {
+        isSpent.current = true;
+        end();
+        press.hold();
+      };
+      const cancelHold = deviceClock.after(holdTime, hold);
+      const time = event.timeStamp;
+      running.current = { from: event, cancelHold, offset: atRest, time, speed: 0 };
+    },
+    onPointerMove(event: PointerEvent<HTMLElement>) {
+      const now = running.current;
+      if (!now) return;
+      const offset = { x: event.clientX - now.from.clientX, y: event.clientY - now.from.clientY };
+      if (lengthOf(offset) < trembling && !isSpent.current) return;
+      now.cancelHold();
+      if (!isDraggable) return;
+      if (!isSpent.current) event.currentTarget.setPointerCapture(event.pointerId);
+      isSpent.current = true;
+      const step = { x: offset.x - now.offset.x, y: offset.y - now.offset.y };
+      const elapsed = Math.max(event.timeStamp - now.time, 1);
+      Object.assign(now, { offset, time: event.timeStamp });
+      now.speed = (lengthOf(step) / elapsed) * 1000;
+      press.drag(offset);
+    },
+    onPointerUp() {
+      const now = running.current;
+      end();
+      if (now && isDraggable && isSpent.current) press.release(now.offset, now.speed);
+    },
+    onPointerCancel() {
+      const isDragged = isSpent.current && running.current !== null;
+      end();
+      if (isDragged) press.release(atRest, 0);
+    },
+    onClickCapture(event: MouseEvent) {
+      const isByPointer = event.detail > 0;
+      if (isSpent.current && isByPointer) event.stopPropagation();
+    },
+    onClick(event: MouseEvent) {
+      if (!isOnControl(event)) press.tap();
+    },
+    onContextMenu: (event: MouseEvent) => event.preventDefault(),
+  };
+}
+
+const isOnControl = ({ target }: MouseEvent) =>
+  target instanceof Element && target.closest('button, input') !== null;

@@ -1,0 +1,24 @@
+import { matchesAnswerHash, typedAnswerForm } from '../../../core/text/answer-hash';
+import { blank, type ClozeItem } from '../data/card-content';
+
+/** Stands for the answer as long as it is open. */
+export const openBlank = '＿＿＿';
+
+export function splitAtBlank(sentence: string): readonly [before: string, after: string] {
+  const at = sentence.indexOf(blank);
+  return [sentence.slice(0, at), sentence.slice(at + blank.length)];
+}
+
+export function acceptsTypedClozeAnswer({ acceptTokens }: ClozeItem, typed: string): boolean {
+  const answer = typedAnswerForm(typed);
+  return answer !== '' && acceptTokens.some((token) => matchesAnswerHash(token, answer));
+}
+
+/** Choices are compared as they are written. Null when none of them is right. */
+export function correctClozeChoiceIndex({ choices, answerToken }: ClozeItem): number | null {
+  const index = choices.findIndex((choice) => matchesAnswerHash(answerToken, choice));
+  return index < 0 ? null : index;
+}
+
+export const clozeAnswerText = (cloze: ClozeItem): string | null =>
+  cloze.choices[correctClozeChoiceIndex(cloze) ?? -1] ?? null;

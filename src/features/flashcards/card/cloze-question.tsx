@@ -1,0 +1,106 @@
+import { useState } from 'react';
+
+import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
+import { Button } from '../../../core/design/components/button';
+import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
+import { JpText } from '../../../core/design/components/jp-text';
+import { preferences } from '../../../core/preferences/definitions';
+import { usePreference } from '../../../core/preferences/preferences';
+import { useText, useUiLocale } from '../../../core/text/language';
+import { blank, type ClozeItem } from '../data/card-content';
+import { acceptsTypedClozeAnswer, correctClozeChoiceIndex, openBlank } from './cloze-answer';
+
+import styles from './card-face.module.css';
+
+/** A sentence to fill in. It reports once whether the answer was right. */
+export function ClozeQuestion({
+  cloze,
+  onAnswered,
+}: {
+  cloze: ClozeItem;
+  onAnswered: (isCorrect: boolean) => void;
+}) {
+  const t = useText();
+  const mode = usePreference(preferences.grammarInput);
+  const [isAnswered, setAnswered] = useState(false);
+  const answer = (isCorrect: boolean) => {
+    if (isAnswered) return;
+    setAnswered(true);
+    onAnswered(isCorrect);
+  };
+  const { sentence, reading, choices } = cloze;
+  return (
+    <div className={styles.cloze}>
+      <p className={styles.task}>{t('Fill the blank', 'Isi bagian yang kosong')}</p>
+      <JpText
+        text={sentence.replace(blank, openBlank)}
+        reading={reading?.replace(blank, openBlank) ?? null}
+        slot="carrier"
+        size={20}
+        textAlign="center"
+      />
+      <Translation of={cloze} />
+      {mode === 'choose' && choices.length > 0 ? (
+        <Choices cloze={cloze} onAnswered={answer} />
+      ) : (
+        <TypedAnswer cloze={cloze} isAnswered={isAnswered} onAnswered={answer} />
+      )}
+      <Button look="plain" disabled={isAnswered} onTap={() => answer(false)}>
+        {t('Show answer', 'Lihat jawaban')}
+      </Button>
+    </div>
+  );
+}
+
+function Translation({ of: { en, id } }: { of: ClozeItem }) {
+  const translation = useUiLocale() === 'id' ? (id ?? en) : (en ?? id);
+  return translation && <p className={styles.translation}>{translation}</p>;
+}
+
+type AnswerProps = Parameters<typeof ClozeQuestion>[0];
+
+function Choices({ cloze, onAnswered }: AnswerProps) {
+  const t = useText();
+  const [selected, select] = useState<number | null>(null);
+  return (
+    <AnswerChoiceGroup
+      label={t('Answers', 'Jawaban')}
+      choices={cloze.choices.map((choice, index) => {
+        const reading = cloze.choicesReading[index];
+        const isNews = reading !== undefined && reading !== choice;
+        return { value: index, label: choice, isJapanese: true, reading: isNews ? reading : null };
+      })}
+      selected={selected}
+      revealed={selected !== null}
+      correct={selected === null ? null : correctClozeChoiceIndex(cloze)}
+      onSelect={(index) => {
+        if (selected !== null) return;
+        select(index);
+        onAnswered(index === correctClozeChoiceIndex(cloze));
+      }}
+    />
+  );
+}
+
+function TypedAnswer({ cloze, isAnswered, onAnswered }: AnswerProps & { isAnswered: boolean }) {
+  const t = useText();
+  const [typed, setTyped] = useState('');
+  const isEmpty = typed.trim() === '';
+  const check = () => {
+    if (!isEmpty) onAnswered(acceptsTypedClozeAnswer(cloze, typed));
+  };
+  return (
+    <>
+      <JapaneseInputField
+        value={typed}
+        onChange={setTyped}
+        hint={t('Type the answer...', 'Ketik jawabannya...')}
+        enabled={!isAnswered}
+        onSubmitted={check}
+      />
+      <Button wide disabled={isAnswered || isEmpty} onTap={check}>
+        {t('Check', 'Cek')}
+      </Button>
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { cancelIcon, checkCircleFillIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useText } from '../../../core/text/language';
+import type { ClozeItem } from '../data/card-content';
+import { clozeAnswerText, openBlank, splitAtBlank } from './cloze-answer';
+
+import styles from './card-face.module.css';
+
+/** The sentence with its answer, and what to make of the learner's own. */
+export function ClozeSentenceLine({
+  cloze,
+  answeredCorrectly,
+}: {
+  cloze: ClozeItem;
+  answeredCorrectly?: boolean | undefined;
+}) {
+  const t = useText();
+  const [before, after] = splitAtBlank(cloze.sentence);
+  return (
+    <div className={styles.solved}>
+      <p lang="ja">
+        {before}
+        <mark>{clozeAnswerText(cloze) ?? openBlank}</mark>
+        {after}
+      </p>
+      {answeredCorrectly !== undefined && (
+        <p className={styles.verdict} data-correct={answeredCorrectly}>
+          <Icon of={answeredCorrectly ? checkCircleFillIcon : cancelIcon} size={18} />
+          {answeredCorrectly
+            ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
+            : t(
+                'Choose Again and this point comes back soon.',
+                'Pilih Ulang supaya poin ini segera muncul lagi.',
+              )}
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+
+import { GrammarCardContent } from './card-content';
+import { cardContentJson, readCardContent } from './card-content-json';
+import {
+  dayZoneFromName,
+  localDateOf,
+  startOfLocalDay,
+  startOfNextLocalDay,
+  statsZoneOrUtc,
+} from './day-zone';
+
+const answerToken = { nonce: 'n', token: 't' };
+const cloze = {
+  sentence: 'これは{blank}。',
+  choices: ['本'],
+  answerToken,
+  acceptTokens: [answerToken, { nonce: ' ' }],
+};
+
+test.each([
+  [
+    { wordId: '7', expression: ' 水 ' },
+    { is: 'WordCardContent', wordId: 7, expression: '水', direction: 'jp_to_en', jlptLevel: 'n5' },
+  ],
+  [{ cardType: 'kana', wordId: 7, expression: '水' }, null],
+  [
+    { cardType: 'new', grammarPointId: 1, wordId: 7, point: { title: 'は' } },
+    { is: 'GrammarCardContent' },
+  ],
+  [
+    { cardType: 'grammar', point: { id: 7, title: 'は', meaningId: 'topik' } },
+    { grammarPointId: 7, meanings: ['topik'], cloze: null },
+  ],
+  [{ cardType: 'grammar', point: { id: 7 } }, null],
+  [
+    { grammarPointId: 1, point: { title: 'は' }, cloze: { ...cloze, sentence: 'これは。' } },
+    { cloze: null },
+  ],
+  [
+    { kana: 'あ', alternateRomaji: ['', ' a ', 3] },
+    { is: 'KanaCardContent', alternateRomaji: ['a'] },
+  ],
+  ['あ', null],
+])('what %j shows', (json, expected) => {
+  const content = readCardContent(json);
+  if (expected === null) expect(content).toBeNull();
+  else expect(content).toMatchObject(expected);
+});
+
+test.each([
+  { wordId: 7, direction: 'en_to_jp', expression: '水', jlptLevel: 'N4', meanings: ['air'] },
+  { kana: 'し', romaji: 'shi', alternateRomaji: ['si'], script: 'hiragana' },
+  {
+    grammarPointId: 7,
+    point: { title: 'は', level: 'N3', meaningEn: 'topic', meaningId: 'topik' },
+    cloze,
+  },
+])('%j comes back from the device as it was', (json) => {
+  const content = readCardContent(json);
+  const kept = content && JSON.parse(JSON.stringify(cardContentJson(content)));
+  const again = readCardContent(kept);
+  expect(String(again)).toBe(String(content));
+  if (again instanceof GrammarCardContent) expect(again.cloze?.acceptTokens).toHaveLength(1);
+});
+
+test.each([
+  [' Asia/Jakarta ', 'Asia/Jakarta'],
+  ['asia/jakarta', 'asia/jakarta'],
+  ['+07:00', 'UTC'],
+  ['Mars/Olympus', 'UTC'],
+  [' ', 'UTC'],
+  [7, 'UTC'],
+])('the days of %j are those of %s', (given, name) =>
+  expect(statsZoneOrUtc(given).name).toBe(name),
+);
+
+const hour = 3_600_000;
+const utc = (...date: [number, number, number, number?]) => Date.UTC(...date);
+
+test.each([
+  ['Asia/Jakarta', utc(2026, 4, 1, 23), utc(2026, 4, 2), utc(2026, 4, 1, 17), 24],
+  ['America/New_York', utc(2026, 2, 8, 3), utc(2026, 2, 7), utc(2026, 2, 7, 5), 24],
+  ['America/New_York', utc(2026, 2, 8, 16), utc(2026, 2, 8), utc(2026, 2, 8, 5), 23],
+  ['America/New_York', utc(2026, 10, 1, 16), utc(2026, 10, 1), utc(2026, 10, 1, 4), 25],
+  // The clocks go forward at midnight: the day begins at one.
+  ['America/Havana', utc(2026, 2, 8, 16), utc(2026, 2, 8), utc(2026, 2, 8, 5), 23],
+])('%s at %i', (name, time, date, start, hours) => {
+  const zone = dayZoneFromName(name) ?? expect.fail(name);
+  expect(localDateOf(time, zone)).toBe(date);
+  expect(startOfLocalDay(time, zone)).toBe(start);
+  expect(startOfNextLocalDay(time, zone)).toBe(start + hours * hour);
+});

@@ -1,0 +1,12 @@
+import { sessionProvider } from '../../../core/account/session';
+import { provider } from '../../../core/state/provider';
+import { statsZoneOrUtc } from './day-zone';
+
+/** The learner's own days; those of UTC for a guest. */
+export const statsDayZone = provider('statsDayZone', (ref) =>
+  statsZoneOrUtc(
+    ref.watch(sessionProvider, (session) =>
+      session.is === 'active' ? session.account.settings.get('timezone') : null,
+    ),
+  ),
+);

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+
+import { JpText } from '../../../core/design/components/jp-text';
+import { LevelFilterStrip } from '../../../core/design/components/level-filter';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { menuBookIcon, visibilityIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { SheetContent } from '../../../core/design/overlay/sheet-content';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { show } from '../../../core/state/async';
+import { useWatch } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+import type { CardContent } from '../data/card-content';
+import { browseCardsProvider } from './browse-cards';
+
+import styles from './review-hub.module.css';
+
+export const browseTitle = both('Browse by level', 'Jelajah per level');
+
+/** The words of a level, to look through. Nothing is graded. */
+export function BrowseByLevelSheet() {
+  const t = useText();
+  const [level, setLevel] = useState<JlptLevel>('n5');
+  const cards = useWatch(browseCardsProvider(level));
+  const empty = (
+    <EmptyStateView title={t('No cards', 'Tidak ada kartu')} icon={menuBookIcon} watermark="無" />
+  );
+  return (
+    <SheetContent title={t(browseTitle)}>
+      <p className={styles.info}>
+        <Icon of={visibilityIcon} size={16} />
+        {t('Browse, no scheduling', 'Jelajah, tanpa penjadwalan')}
+      </p>
+      <div className={styles.levels}>
+        <LevelFilterStrip level={level} onSelect={setLevel} />
+      </div>
+      <div className={styles.browsed}>
+        {show(cards, {
+          loading: () => <LoadingStateView label={t('Loading...', 'Memuat...')} />,
+          error: () => empty,
+          data: (found) =>
+            found.length === 0
+              ? empty
+              : found.map((content, index) => <BrowseWordRow key={index} content={content} />),
+        })}
+      </div>
+    </SheetContent>
+  );
+}
+
+function BrowseWordRow({ content }: { content: CardContent }) {
+  if (content.is !== 'WordCardContent') return null;
+  const { expression, kana, romaji, jlptLevel, meanings } = content;
+  return (
+    <div>
+      <JpText
+        text={expression}
+        reading={kana}
+        romaji={romaji}
+        level={jlptLevel}
+        slot="isolated"
+        size={20}
+        maxLines={1}
+      />
+      {meanings.length > 0 && <p className={styles.meanings}>{meanings.join(' · ')}</p>}
+    </div>
+  );
+}

@@ -1,0 +1,90 @@
+import { Button } from '../../../core/design/components/button';
+import { Card } from '../../../core/design/components/card';
+import { RollingNumber } from '../../../core/design/components/numbers';
+import { fiberNewIcon, scheduleIcon, updateIcon } from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import type { ReviewDeck } from '../../../core/models/flashcards';
+import { clockProvider } from '../../../core/platform/clock';
+import { useWatch } from '../../../core/state/react';
+import { clockTime } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
+import type { ReviewLaunchRequest } from '../types';
+import type { FlashcardHub } from './flashcard-hub';
+import { nextReviewText } from './next-review-text';
+import { deckCountsOf, hasCardsFor, scheduledLaunchFor } from './review-launch';
+
+import styles from './review-hub.module.css';
+
+/** What there is to do today, and the way to begin. */
+export function DueSummaryCard({
+  hub,
+  deck,
+  onStart,
+}: {
+  hub: FlashcardHub;
+  /** Whose cards are counted and reviewed. */
+  deck: ReviewDeck;
+  onStart: (request: ReviewLaunchRequest) => void;
+}) {
+  const t = useText();
+  const clock = useWatch(clockProvider);
+  const { due } = deckCountsOf(hub, deck);
+  const { nextDueAt } = hub;
+  return (
+    <Card look="raised">
+      <div className={styles.due} data-due={due > 0}>
+        <RollingNumber value={due} semanticValue={t('Due for review', 'Jatuh tempo')} />
+        <p>
+          {due > 0
+            ? t('Due for review', 'Jatuh tempo')
+            : t(
+                'All caught up. Nothing is due right now.',
+                'Semua beres. Tidak ada yang jatuh tempo sekarang.',
+              )}
+        </p>
+      </div>
+      <NewCardsLines hub={hub} />
+      {nextDueAt !== null && due === 0 && (
+        <InfoLine icon={updateIcon} text={t(nextReviewText(nextDueAt - clock.now()))} />
+      )}
+      <div className={styles.start}>
+        <Button
+          wide
+          disabled={!hasCardsFor(hub, deck)}
+          onTap={() => onStart(scheduledLaunchFor(hub, deck))}
+        >
+          {t('Review all decks', 'Mulai review semua dek')}
+        </Button>
+      </div>
+    </Card>
+  );
+}
+
+function NewCardsLines({ hub: { newCardAllowance } }: { hub: FlashcardHub }) {
+  const t = useText();
+  const locale = useUiLocale();
+  if (!newCardAllowance) return null;
+  const { remainingToday: count, resetsAt } = newCardAllowance;
+  const back = clockTime(resetsAt, locale);
+  return (
+    <>
+      <InfoLine
+        icon={fiberNewIcon}
+        text={t(`${count} new-card slots left today`, `Sisa ${count} kartu baru untuk hari ini`)}
+      />
+      {count <= 0 && (
+        <InfoLine
+          icon={scheduleIcon}
+          text={t(`New cards come back at ${back}`, `Kartu baru muncul lagi pukul ${back}`)}
+        />
+      )}
+    </>
+  );
+}
+
+const InfoLine = ({ icon, text }: { icon: IconSource; text: string }) => (
+  <p className={styles.info}>
+    <Icon of={icon} size={16} />
+    {text}
+  </p>
+);

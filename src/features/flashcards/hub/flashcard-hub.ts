@@ -1,0 +1,71 @@
+import { ReviewDeck } from '../../../core/models/flashcards';
+import { lenientReader, or } from '../../../core/records/json/readers';
+import {
+  dateOrNull,
+  intOrNull,
+  isTrue,
+  mapOrEmpty,
+  type JsonObject,
+} from '../../../core/records/json/values';
+import { flag, initial, int, map, optional, time } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import type { Time } from '../../../core/records/time';
+import { utcDayWindow } from '../data/day-window';
+import { NewCardAllowance } from '../types';
+
+export class DeckCounts extends record('DeckCounts', { due: int, newAvailable: int, total: int }) {}
+
+/** What there is to study. */
+export class FlashcardHub extends record('FlashcardHub', {
+  decks: initial(map(ReviewDeck, DeckCounts), new Map()),
+  newCardAllowance: optional(NewCardAllowance),
+  nextDueAt: optional(time),
+  reverseEnabled: initial(flag, false),
+  mastered: optional(int),
+  leeches: optional(int),
+  reviewsLast7Days: optional(int),
+}) {}
+
+export function readFlashcardHub(data: unknown, now: Time): FlashcardHub {
+  const json = mapOrEmpty(data);
+  const decks = mapOrEmpty(json.decks);
+  const queue = mapOrEmpty(json.queue);
+  const { mastered, leeches, reviewsLast7Days } = mapOrEmpty(json.stats);
+  const isSilent = Object.keys({ ...decks, ...queue }).length === 0;
+  return new FlashcardHub({
+    decks: readDecks(decks),
+    newCardAllowance: isSilent ? null : readAllowance(queue, now),
+    nextDueAt: dateOrNull(queue.nextDueAt),
+    reverseEnabled: isTrue(queue.reverseEnabled),
+    mastered: intOrNull(mastered),
+    leeches: intOrNull(leeches),
+    reviewsLast7Days: intOrNull(reviewsLast7Days),
+  });
+}
+
+const countOrZero = or(intOrNull, 0);
+
+const readDeckCounts = lenientReader(DeckCounts, {
+  due: countOrZero,
+  newAvailable: countOrZero,
+  total: countOrZero,
+});
+
+/** Only those that it speaks of: the device counts the others itself. */
+function readDecks(json: JsonObject): ReadonlyMap<ReviewDeck, DeckCounts> {
+  const told = (['words', 'kana', 'reverse'] as const).filter((deck) => deck in json);
+  return new Map(told.map((deck) => [deck, readDeckCounts(json[deck])]));
+}
+
+const readAllowance = ({ newPerDay, newRemainingToday }: JsonObject, now: Time) =>
+  new NewCardAllowance({
+    perDay: intOrNull(newPerDay) ?? 0,
+    remainingToday: intOrNull(newRemainingToday) ?? 0,
+    resetsAt: utcDayWindow(now).end,
+  });
+
+/** The due cards of all decks that are switched on. */
+export function totalDueCount({ decks, reverseEnabled }: FlashcardHub): number {
+  const counted = [...decks].filter(([deck]) => deck !== 'reverse' || reverseEnabled);
+  return counted.reduce((sum, [, { due }]) => sum + due, 0);
+}

@@ -1,0 +1,104 @@
+import { useState, type ReactNode } from 'react';
+
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { PageFrame } from '../../../core/design/components/page-frame';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { styleIcon, textFieldsIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { usePageShown, useRouter } from '../../../core/router/context';
+import type { At } from '../../../core/router/places';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { ReviewSessionScreen } from '../session/review-session-screen';
+import type { ReviewLaunchRequest } from '../types';
+import { ReviewHubBody, type ReviewHubBodyProps } from './review-hub-body';
+import { reviewHubControllerProvider } from './review-hub-controller';
+import { launchFromLink } from './review-launch';
+
+/** All decks. A link may name a deck or a card to begin with. */
+export function FlashcardHubPage({ query }: At) {
+  const t = useText();
+  return (
+    <ForLearners
+      prompt={
+        <EmptyStateView
+          size="large"
+          icon={styleIcon}
+          watermark="札"
+          title={t('Flashcards', 'Flashcard')}
+          body={t(
+            "Sign in to review the words you've collected.",
+            'Masuk untuk mengulang kata di koleksimu.',
+          )}
+          action={<SignInButton />}
+        />
+      }
+    >
+      <Hub
+        link={query}
+        title={t('Flashcards', 'Flashcard')}
+        caption="札"
+        icon={styleIcon}
+        decks={['words', 'kana', 'reverse', 'grammar']}
+      />
+    </ForLearners>
+  );
+}
+
+export function KanaHubPage() {
+  const t = useText();
+  return (
+    <ForLearners
+      prompt={
+        <EmptyStateView
+          size="large"
+          icon={textFieldsIcon}
+          watermark="あ"
+          title={t('Kana practice', 'Latihan kana')}
+          body={t(
+            'Hiragana and katakana, from the basic chart to dakuten and combinations.',
+            'Hiragana dan katakana, dari huruf dasar sampai dakuten dan kombinasi.',
+          )}
+          action={<SignInButton />}
+        />
+      }
+    >
+      <Hub
+        title={t('Kana practice', 'Latihan kana')}
+        caption="かな"
+        icon={textFieldsIcon}
+        decks={['kana']}
+      />
+    </ForLearners>
+  );
+}
+
+function ForLearners({ prompt, children }: { prompt: ReactNode; children: ReactNode }) {
+  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
+  return isSignedIn ? children : <PageFrame layout="gate">{prompt}</PageFrame>;
+}
+
+function SignInButton() {
+  const t = useText();
+  const router = useRouter();
+  return <Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>;
+}
+
+/** Shows the decks, and in their place the session that was started from them. */
+function Hub({ link, ...body }: Omit<ReviewHubBodyProps, 'onStart'> & { link?: URLSearchParams }) {
+  const [{ hub, isLoading }, controller] = useNotifier(reviewHubControllerProvider);
+  const [launch, setLaunch] = useState<ReviewLaunchRequest | null>(null);
+  const [followed, follow] = useState<URLSearchParams>();
+  // Each visit brings a new link, also to a page that was open all the time.
+  if (usePageShown() && link && link !== followed && !isLoading && !launch) {
+    follow(link);
+    setLaunch(launchFromLink(link, hub));
+  }
+  if (!launch) return <ReviewHubBody {...body} onStart={setLaunch} />;
+  const exit = () => {
+    setLaunch(null);
+    void controller.loadReviewHub();
+  };
+  return <ReviewSessionScreen request={launch} onStart={setLaunch} onExit={exit} />;
+}

@@ -1,0 +1,89 @@
+import { ReviewDeck } from '../../../core/models/flashcards';
+import { inTime } from '../../../core/platform/in-time';
+import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
+import type { Time } from '../../../core/records/time';
+import { provider } from '../../../core/state/provider';
+import { ContentRepository } from '../data/content-repository';
+import { utcDayWindow } from '../data/day-window';
+import { belongsTo } from '../data/review-decks';
+import { reviewLineProvider, type ReviewLine } from '../data/review-line';
+import { unlessStoreFails } from '../data/unless-store-fails';
+import { NewCardAllowance } from '../types';
+import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
+
+/** How many new cards a day brings when the server does not say. */
+const newCardsPerDay = 20;
+
+/** Knows what there is to study: from the server, and without it from the cards on this device. */
+export class HubRepository {
+  private readonly server: ContentRepository;
+
+  constructor(private readonly line: ReviewLine) {
+    this.server = new ContentRepository(line);
+  }
+
+  async loadFlashcardHub(): Promise<FlashcardHub> {
+    const { api, clock, engine } = this.line;
+    // What was graded a moment ago has to count.
+    if (engine) await inTime(clock, engine.pushed());
+    const now = this.line.now();
+    const read = (data: unknown) => readFlashcardHub(data, now);
+    const asking = inTime(clock, api.getFresh('/api/flashcard/hub', read));
+    const local = (await unlessStoreFails(this.localHub(now))) ?? new FlashcardHub({});
+    const answer = await asking;
+    if (answer?.is !== 'Ok') return local;
+    const { decks, newCardAllowance, nextDueAt } = answer.value;
+    return answer.value.copy({
+      decks: new Map([...local.decks, ...decks]),
+      newCardAllowance: newCardAllowance ?? local.newCardAllowance,
+      nextDueAt: nextDueAt ?? local.nextDueAt,
+    });
+  }
+
+  /** What the server then says; null when it did not answer. */
+  async setReverseDeck(enabled: boolean): Promise<boolean | null> {
+    const read = (data: unknown) => isTrue(mapOrEmpty(data).enabled);
+    const answer = await this.line.api.postJson('/api/flashcard/reverse', read, { enabled });
+    return answer.is === 'Ok' ? answer.value : null;
+  }
+
+  pendingReviewCount = (): Promise<number> =>
+    this.line.store.countUnsettledReviews(this.line.ownerId);
+
+  fetchAllCards = (): Promise<void> => this.server.fetchAllCards();
+
+  private async localHub(now: Time): Promise<FlashcardHub> {
+    const { store, ownerId } = this.line;
+    return new FlashcardHub({
+      decks: await this.localDeckCounts(now),
+      newCardAllowance: await this.localNewCardAllowance(now),
+      nextDueAt: await store.findNextDue(ownerId, now),
+    });
+  }
+
+  private async localDeckCounts(now: Time): Promise<ReadonlyMap<ReviewDeck, DeckCounts>> {
+    const counts = await this.line.store.countCards(this.line.ownerId, now);
+    const decks = ReviewDeck.members.filter((deck) => deck !== 'all');
+    return new Map(
+      decks.map((deck) => {
+        const own = counts.filter((cards) => belongsTo(deck, cards));
+        const sum = (field: 'due' | 'newAvailable' | 'total') =>
+          own.reduce((total, cards) => total + cards[field], 0);
+        const [due, newAvailable, total] = [sum('due'), sum('newAvailable'), sum('total')];
+        return [deck, new DeckCounts({ due, newAvailable, total })];
+      }),
+    );
+  }
+
+  private async localNewCardAllowance(now: Time): Promise<NewCardAllowance> {
+    const { start, end } = utcDayWindow(now);
+    const started = await this.line.store.countCardsStartedSince(this.line.ownerId, start);
+    const remainingToday = Math.max(newCardsPerDay - started, 0);
+    return new NewCardAllowance({ perDay: newCardsPerDay, remainingToday, resetsAt: end });
+  }
+}
+
+export const hubRepositoryProvider = provider(
+  'hubRepositoryProvider',
+  (ref) => new HubRepository(ref.watch(reviewLineProvider)),
+);

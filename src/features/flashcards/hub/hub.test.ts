@@ -1,0 +1,62 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { StorageError } from '../../../core/data/database/storage-error';
+import { TestLearner } from '../test-learner';
+import { readFlashcardHub } from './flashcard-hub';
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.signIn();
+});
+
+const due = () =>
+  Object.fromEntries([...learner.hub.hub.decks].map(([deck, { due }]) => [deck, due]));
+
+test('the first look brings the cards of all decks to the device', async () => {
+  expect(due()).toEqual({ words: 8, kana: 10, grammar: 2, reverse: 0 });
+  expect(learner.hub).toMatchObject({ isLoading: false, queued: 0 });
+  learner.goTo('none');
+  await learner.hubs.loadReviewHub();
+  expect(due()).toEqual({ words: 8, kana: 10, grammar: 2, reverse: 0 });
+  expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(20);
+});
+
+test.each(['wifi', 'none'] as const)(
+  'what was just studied counts at once (%s)',
+  async (network) => {
+    learner.goTo(network);
+    await learner.session.startSession(learner.request({ deck: 'kana' }));
+    await learner.answer('good', 'good', 'again');
+    void learner.session.finishSession();
+    await learner.hubs.loadReviewHub();
+    expect(due()).toMatchObject({ kana: 7, words: 8 });
+    expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(17);
+    expect(learner.hub.queued).toBe(network === 'none' ? 3 : 0);
+  },
+);
+
+test('the reverse deck is switched once at a time, and shows what the server says', async () => {
+  const { hubs } = learner;
+  await Promise.all([hubs.toggleReverseDeck(true), hubs.toggleReverseDeck(false)]);
+  expect(learner.hub).toMatchObject({ isBusy: false, hub: { reverseEnabled: true } });
+  expect(await learner.device.received('/api/flashcard/reverse')).toHaveLength(1);
+});
+
+test('a store that cannot be read leaves what the server says', async () => {
+  const broken = () => Promise.reject(new StorageError({ problem: 'damaged', text: '' }));
+  Object.assign(learner.broken, { countCards: broken, countUnsettledReviews: broken });
+  await learner.hubs.loadReviewHub();
+  expect([due(), learner.hub.isLoading]).toEqual([{ words: 8, kana: 10, reverse: 0 }, false]);
+});
+
+const now = Date.UTC(2026, 4, 1, 12);
+test.each([
+  [null, [], null],
+  [{ decks: { words: { due: '3' } } }, ['words'], 0],
+  [{ queue: { newPerDay: 20, newRemainingToday: '7.9' } }, [], 0],
+  [{ queue: { newPerDay: 20, newRemainingToday: 7.9 } }, [], 7],
+])('the hub document %j', (json, decks, remaining) => {
+  const hub = readFlashcardHub(json, now);
+  expect([...hub.decks.keys()]).toEqual(decks);
+  expect(hub.newCardAllowance?.remainingToday ?? null).toBe(remaining);
+});

@@ -1,0 +1,129 @@
+import { FailedWritesPanel } from '../../../core/data/status/failed-writes-panel';
+import { Button, IconButton } from '../../../core/design/components/button';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { monitoringIcon, menuBookIcon, repeatIcon } from '../../../core/design/icons/catalogue';
+import type { IconSource } from '../../../core/design/icons/icon';
+import { StaggeredColumn } from '../../../core/design/motion/staggered-column';
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import type { ReviewDeck } from '../../../core/models/flashcards';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { OfflineStatusLine } from '../session/offline-status-line';
+import { ReviewLaunchRequest } from '../types';
+import { BrowseByLevelSheet, browseTitle } from './browse-by-level-sheet';
+import { useCramSetup } from './cram-setup-sheet';
+import { DeckTile } from './deck-tile';
+import { DueSummaryCard } from './due-summary-card';
+import type { FlashcardHub } from './flashcard-hub';
+import { reviewHubControllerProvider } from './review-hub-controller';
+import { deckCountsOf, scheduledLaunchFor } from './review-launch';
+
+import styles from './review-hub.module.css';
+
+export interface ReviewHubBodyProps {
+  readonly title: string;
+  readonly caption: string;
+  readonly icon: IconSource;
+  readonly decks: readonly ReviewDeck[];
+  readonly onStart: (request: ReviewLaunchRequest) => void;
+}
+
+/** The decks of a hub with all ways into a session. */
+export function ReviewHubBody({ title, caption, icon, decks, onStart }: ReviewHubBodyProps) {
+  const t = useText();
+  const router = useRouter();
+  const [{ hub, isLoading, queued }, controller] = useNotifier(reviewHubControllerProvider);
+  const isKnown = hub.decks.size > 0 || !isLoading;
+  const [onlyDeck] = decks;
+  return (
+    <PullToRefresh onRefresh={() => controller.loadReviewHub()}>
+      <PageFrame width="wide">
+        <PageHeader
+          title={title}
+          caption={caption}
+          icon={icon}
+          trailing={
+            <IconButton
+              icon={monitoringIcon}
+              label={t('Statistics', 'Statistik')}
+              onTap={() => void router.push(to('/flashcard/stats'))}
+            />
+          }
+        />
+        {!isKnown && <ReviewHubPlaceholder />}
+        {isKnown && (
+          <div className={styles.hub}>
+            <FailedWritesPanel />
+            <OfflineStatusLine queuedCount={queued} />
+            <DueSummaryCard
+              hub={hub}
+              deck={decks.length === 1 && onlyDeck ? onlyDeck : 'all'}
+              onStart={onStart}
+            />
+            <StaggeredColumn gap={12}>
+              {decks.map((deck) => (
+                <DeckTile
+                  key={deck}
+                  deck={deck}
+                  counts={deckCountsOf(hub, deck)}
+                  onOpen={() => onStart(scheduledLaunchFor(hub, deck))}
+                  {...(deck === 'reverse' && {
+                    enabled: hub.reverseEnabled,
+                    onSwitch: (enabled: boolean) => void controller.toggleReverseDeck(enabled),
+                  })}
+                />
+              ))}
+            </StaggeredColumn>
+            <CramAndBrowseRow hub={hub} onStart={onStart} />
+          </div>
+        )}
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function CramAndBrowseRow({
+  hub: { reverseEnabled, nextDueAt },
+  onStart,
+}: {
+  hub: FlashcardHub;
+  onStart: ReviewHubBodyProps['onStart'];
+}) {
+  const t = useText();
+  const overlays = useOverlays();
+  const askForCram = useCramSetup();
+  const startCram = async () => {
+    const choice = await askForCram();
+    if (!choice) return;
+    const cram = { deck: 'all', mode: 'cram', reverseEnabled, nextDueAt } as const;
+    onStart(new ReviewLaunchRequest({ ...cram, ...choice }));
+  };
+  return (
+    <div className={styles.more}>
+      <Button look="line" icon={repeatIcon} onTap={() => void startCram()}>
+        {t('Start cram', 'Mulai sesi bebas')}
+      </Button>
+      <Button
+        look="line"
+        icon={menuBookIcon}
+        onTap={() => void overlays.sheet(t(browseTitle), () => <BrowseByLevelSheet />)}
+      >
+        {t(browseTitle)}
+      </Button>
+    </div>
+  );
+}
+
+const ReviewHubPlaceholder = () => (
+  <SkeletonShimmer>
+    <div className={styles.hub}>
+      <SkeletonBlock height={140} radius={16} />
+      <SkeletonBlock height={120} radius={16} />
+      <SkeletonBlock height={120} radius={16} />
+    </div>
+  </SkeletonShimmer>
+);

@@ -1,0 +1,64 @@
+import { flag, initial, int } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { provider } from '../../../core/state/provider';
+import { unlessStoreFails } from '../data/unless-store-fails';
+import { FlashcardHub } from './flashcard-hub';
+import { hubRepositoryProvider } from './hub-repository';
+
+export class ReviewHubState extends record('ReviewHubState', {
+  hub: initial(FlashcardHub, new FlashcardHub({})),
+  isLoading: initial(flag, true),
+  /** Reviews that wait for a connection. */
+  queued: initial(int, 0),
+  /** The reverse deck is being switched. */
+  isBusy: initial(flag, false),
+}) {}
+
+/** What there is to study, for every page that leads into reviews. */
+export class ReviewHubController extends Notifier<ReviewHubState> {
+  private loads = 0;
+
+  build(): ReviewHubState {
+    this.ref.watch(hubRepositoryProvider);
+    queueMicrotask(() => void this.openReviewHub());
+    return new ReviewHubState({});
+  }
+
+  /** What is shown stays until the new counts are there. The last load to begin has the last word. */
+  async loadReviewHub(): Promise<void> {
+    const { ref } = this;
+    const load = ++this.loads;
+    const hubs = ref.read(hubRepositoryProvider);
+    this.state = this.state.copy({ isLoading: true });
+    const hub = await hubs.loadFlashcardHub();
+    const queued = await unlessStoreFails(hubs.pendingReviewCount());
+    if (!ref.alive || load !== this.loads) return;
+    this.state = this.state.copy({ hub, queued: queued ?? this.state.queued, isLoading: false });
+  }
+
+  async toggleReverseDeck(enabled: boolean): Promise<void> {
+    const { ref, state } = this;
+    if (state.isBusy) return;
+    this.loads++; // what is being loaded does not know of it yet
+    this.state = state.copy({ hub: state.hub.copy({ reverseEnabled: enabled }), isBusy: true });
+    const answer = await ref.read(hubRepositoryProvider).setReverseDeck(enabled);
+    if (!ref.alive) return;
+    const hub = this.state.hub.copy({ reverseEnabled: answer ?? enabled });
+    this.state = this.state.copy({ hub, isBusy: false });
+    await this.loadReviewHub();
+  }
+
+  /** Also prepares this device for a time without a connection. */
+  private async openReviewHub(): Promise<void> {
+    const { ref } = this;
+    await this.loadReviewHub();
+    await unlessStoreFails(ref.read(hubRepositoryProvider).fetchAllCards());
+    if (ref.alive) await this.loadReviewHub();
+  }
+}
+
+export const reviewHubControllerProvider = provider(
+  'reviewHubControllerProvider',
+  controller(() => new ReviewHubController()),
+);

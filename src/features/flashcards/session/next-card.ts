@@ -1,0 +1,26 @@
+import type { CardRow } from '../../../core/data/tables/schema';
+import type { StudyCard } from '../types';
+import { SessionNotice } from './review-session-state';
+
+export interface NextCard {
+  /** Behind the last card when there is none left. */
+  readonly index: number;
+  /** Why cards before it were left out. */
+  readonly notice: SessionNotice | null;
+}
+
+/** Passes over cards that were deleted or paused since the queue was made. */
+export async function findNextCard(
+  queue: readonly StudyCard[],
+  from: number,
+  findCardRow: (item: StudyCard) => Promise<CardRow | null>,
+): Promise<NextCard> {
+  let notice: SessionNotice | null = null;
+  for (const [offset, item] of queue.slice(from).entries()) {
+    // A store that cannot be read is no reason to hide a card.
+    const card = await findCardRow(item).catch(() => item.card);
+    if (card?.suspendedAt === null) return { index: from + offset, notice };
+    notice = card ? SessionNotice.cardSuspended() : SessionNotice.cardRemoved();
+  }
+  return { index: queue.length, notice };
+}

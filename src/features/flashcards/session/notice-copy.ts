@@ -1,0 +1,38 @@
+import { both, type Both } from '../../../core/text/language';
+import type { SessionNotice } from './review-session-state';
+
+/** What the learner is told; null for what the page shows in another way. */
+export function noticeCopy(notice: SessionNotice): Both | null {
+  if (notice.is === 'rejected') return null;
+  if (notice.is === 'mastered') {
+    return both(`You mastered ${notice.word}!`, `Kamu sudah menguasai ${notice.word}!`);
+  }
+  if (notice.is !== 'streak') return copies[notice.is];
+  return both(`${notice.count} correct in a row`, `${notice.count} benar berturut-turut`);
+}
+
+const copies = {
+  leech: both(
+    "You keep missing this word. It's now marked difficult.",
+    'Kata ini sering terlupa. Kartunya sekarang ditandai sulit.',
+  ),
+  dayRolled: both(
+    'A new study day started. New cards are available again.',
+    'Hari belajar baru dimulai. Jatah kartu baru terisi lagi.',
+  ),
+  newCardsSpent: both("That was today's last new card.", 'Itu kartu baru terakhir untuk hari ini.'),
+  cardRemoved: both(
+    "Skipped a card that's no longer in your collection.",
+    'Satu kartu yang sudah keluar dari koleksimu dilewati.',
+  ),
+  cardSuspended: both("Skipped a card that's paused.", 'Satu kartu yang dijeda dilewati.'),
+  undoExpired: both(
+    "That review is over 10 minutes old and can't be undone.",
+    'Review itu sudah lewat 10 menit dan tidak bisa diurungkan lagi.',
+  ),
+  undoUnavailable: both(
+    'That needs a connection. Try again in a moment.',
+    'Ini perlu koneksi. Coba lagi sebentar lagi.',
+  ),
+  undone: both('Review undone. That card is back.', 'Review diurungkan. Kartu itu muncul lagi.'),
+} as const;

@@ -1,0 +1,41 @@
+import { cloudOffIcon, scheduleSendIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useText } from '../../../core/text/language';
+
+import styles from './session.module.css';
+
+/** One line about what the learner does without a connection, where there is something to say. */
+export function OfflineStatusLine({
+  queuedCount,
+  isFromCache = false,
+  mirrorIsEmpty = false,
+}: {
+  queuedCount: number;
+  isFromCache?: boolean;
+  mirrorIsEmpty?: boolean;
+}) {
+  const t = useText();
+  if (!mirrorIsEmpty && queuedCount === 0 && !isFromCache) return null;
+  const isWaiting = !mirrorIsEmpty && queuedCount > 0;
+  const reviews = queuedCount === 1 ? 'review is' : 'reviews are';
+  const text = mirrorIsEmpty
+    ? t(
+        "Your cards haven't reached this phone yet. Go online once and they'll stay here.",
+        'Kartumu belum sampai ke ponsel ini. Sambungkan ke internet sekali, setelah itu kartunya tersimpan di sini.',
+      )
+    : isWaiting
+      ? t(
+          `${queuedCount} ${reviews} waiting for a connection`,
+          `${queuedCount} review menunggu koneksi`,
+        )
+      : t(
+          'Working from what is stored on this phone.',
+          'Sedang memakai data yang tersimpan di ponsel ini.',
+        );
+  return (
+    <p className={styles.status}>
+      <Icon of={isWaiting ? scheduleSendIcon : cloudOffIcon} size={16} />
+      {text}
+    </p>
+  );
+}

@@ -1,0 +1,114 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { cards } from '../../../core/data/tables/schema';
+import { TestLearner } from '../test-learner';
+import type { ReviewLaunchRequest } from '../types';
+
+const day = 86_400_000;
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.signIn();
+});
+
+const start = (changes: Partial<ReviewLaunchRequest> = {}) =>
+  learner.session.startSession(learner.request(changes));
+const kinds = () => new Set(learner.state.queue.map(({ card }) => card.kind));
+const keys = () => learner.state.queue.map(({ card }) => card.entityKey);
+const allowance = (remainingToday: number) =>
+  learner.hub.hub.newCardAllowance?.copy({ remainingToday }) ?? null;
+
+test.each([
+  ['words', ['word'], 8],
+  ['kana', ['kana'], 10],
+  ['grammar', ['grammar'], 2],
+  ['reverse', [], 0],
+] as const)('the deck %s', async (deck, expected, count) => {
+  await start({ deck });
+  expect([[...kinds()], learner.state.queue.length]).toEqual([expected, count]);
+});
+
+test('a pile of new cards does not hide those that wait to be repeated', async () => {
+  const last = cards.select(learner.db).at(-1);
+  cards.update(learner.db, { id: last?.id ?? 0 }, { state: 'review' });
+  await start({ newCardAllowance: null });
+  expect(keys()).toEqual([last?.entityKey]);
+});
+
+test('reverse cards come only when they are wanted', async () => {
+  const [word] = cards.select(learner.db, { kind: 'word' });
+  await start();
+  await learner.answer(...Array<'easy'>(20).fill('easy'));
+  await learner.hubs.toggleReverseDeck(true);
+  expect(learner.hub.hub.decks.get('reverse')?.total).toBe(8);
+  await start({ newCardAllowance: allowance(20) });
+  expect(keys()).toEqual([]);
+  await start({ newCardAllowance: allowance(20), reverseEnabled: true });
+  expect(keys()).toContain(`${word?.wordId}:en_to_jp`);
+});
+
+test('the card of a link comes first', async () => {
+  const last = cards.select(learner.db).at(-1)?.entityKey ?? '';
+  await start({ leadCardKey: last });
+  expect([learner.shown, new Set(keys()).size]).toEqual([last, 20]);
+});
+
+test('with five cards left more are added, and each comes once', async () => {
+  await start({ newCardAllowance: allowance(7) });
+  cards.update(learner.db, {}, { state: 'review' });
+  await learner.answer('good');
+  expect(keys()).toHaveLength(7);
+  await learner.answer('good');
+  expect(keys()).toHaveLength(20);
+  expect(new Set(keys()).size).toBe(20);
+});
+
+test('the last card ends the session, and more brings only what is left for today', async () => {
+  await start({ newCardAllowance: allowance(2) });
+  await learner.answer('good', 'good');
+  expect(learner.state).toMatchObject({ isFinished: true, reviewed: 2 });
+  await learner.session.reviewMore();
+  expect(learner.state).toMatchObject({ isFinished: true, reviewed: 0, queue: [] });
+});
+
+test('what a session began does not disturb the next one', async () => {
+  const answer = learner.device.holdAnswers();
+  const first = start({ deck: 'words' });
+  const second = start({ deck: 'kana' });
+  answer();
+  await Promise.all([first, second]);
+  expect([learner.state.deck, [...kinds()]]).toEqual(['kana', ['kana']]);
+});
+
+test('cram leaves the schedule alone, and cannot be undone', async () => {
+  await start({ mode: 'cram', newCardAllowance: null });
+  const before = cards.select(learner.db);
+  expect(learner.state.queue).toHaveLength(20);
+  await learner.answer('again', 'good');
+  expect(cards.select(learner.db)).toEqual(before);
+  await learner.session.undoLastGrade();
+  expect(learner.state.notice?.is).toBe('undoExpired');
+  const [push] = await learner.device.received('/api/sync/push');
+  expect(push?.body).toMatchObject({ entries: [{ payload: { mode: 'cram', grade: 'again' } }] });
+});
+
+test.each([
+  [{ scope: 'all' }, 20],
+  [{ scope: 'leeches' }, 1],
+  [{ scope: 'level', level: 'n5' }, 10],
+  [{ scope: 'level', level: 'n1' }, 0],
+] as const)('cram without a connection: %j', async (choice, count) => {
+  learner.goTo('none');
+  const [first] = cards.select(learner.db);
+  cards.update(learner.db, { id: first?.id ?? 0 }, { leechAt: 0, due: day, suspendedAt: day });
+  await start({ mode: 'cram', newCardAllowance: null, ...choice });
+  expect([keys().length, learner.state.isFromCache]).toEqual([count, true]);
+});
+
+test('browsing leaves no trace', async () => {
+  await start({ mode: 'browse' });
+  await learner.answer('good', 'good', 'good', 'good', 'good');
+  expect(learner.state).toMatchObject({ lastGraded: null, streak: 5 });
+  expect(learner.state.notice).toMatchObject({ is: 'streak', count: 5 });
+  expect(await learner.device.received('/api/sync/push')).toEqual([]);
+});

@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { ReviewGrade } from '../../../core/models/flashcards';
+import { usePageShown } from '../../../core/router/context';
+
+interface ReviewActions {
+  readonly reveal: () => void;
+  readonly grade: (grade: ReviewGrade) => void;
+  readonly undo: () => void;
+}
+
+/** Space turns the card, 1 to 4 grade it, U takes the last grade back. */
+export function useReviewKeys(actions: ReviewActions): void {
+  const isShown = usePageShown();
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    if (event.repeat || isMeantElsewhere(event)) return;
+    const grade = ReviewGrade.members[Number(event.key) - 1];
+    if (grade) actions.grade(grade);
+    else if (event.key === ' ') actions.reveal();
+    else if (event.key === 'u') actions.undo();
+    else return;
+    event.preventDefault();
+  });
+  useEffect(() => {
+    if (!isShown) return;
+    document.addEventListener('keydown', press);
+    return () => document.removeEventListener('keydown', press);
+  }, [isShown]);
+}
+
+/** For a field, a button, a sheet, or the browser itself. */
+const isMeantElsewhere = ({ target, key, ctrlKey, metaKey, altKey }: KeyboardEvent) =>
+  ctrlKey ||
+  metaKey ||
+  altKey ||
+  !(target instanceof Element) ||
+  target.closest('input, dialog') !== null ||
+  (key === ' ' && target.closest('button') !== null);

@@ -1,0 +1,75 @@
+import { useEffect } from 'react';
+
+import { to } from '../../../core/places';
+import { BackHandlerScope } from '../../../core/router/back-handlers';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { useCramSetup } from '../hub/cram-setup-sheet';
+import { ReviewLaunchRequest } from '../types';
+import { OfflineStatusLine } from './offline-status-line';
+import { ReviewLoadingPlaceholder } from './review-loading-placeholder';
+import { reviewSessionControllerProvider } from './review-session-controller';
+import { currentCardOf } from './review-session-state';
+import { ReviewStage } from './review-stage';
+import { CaughtUpView, SessionCompleteView } from './session-end';
+import { SessionFailureView } from './session-failure';
+import { useSessionNotices } from './session-notices';
+
+import styles from './session.module.css';
+
+/** One session from its first card to its summary. The hub that asked for it shows it in its place. */
+export function ReviewSessionScreen({
+  request,
+  onExit,
+  onStart,
+}: {
+  request: ReviewLaunchRequest;
+  /** Back to the decks. */
+  onExit: () => void;
+  /** Another session in the place of this one. */
+  onStart: (request: ReviewLaunchRequest) => void;
+}) {
+  const router = useRouter();
+  const askForCram = useCramSetup();
+  const [state, controller] = useNotifier(reviewSessionControllerProvider);
+  useSessionNotices();
+  useEffect(() => {
+    void controller.startSession(request);
+  }, [request, controller]);
+
+  const startCram = async () => {
+    const choice = await askForCram();
+    if (choice) onStart(new ReviewLaunchRequest({ ...choice, deck: request.deck, mode: 'cram' }));
+  };
+  if (!state.isFinished && !state.failure) {
+    const hasCard = !state.isLoading && currentCardOf(state) !== null;
+    return hasCard ? <ReviewStage onExit={onExit} /> : <ReviewLoadingPlaceholder />;
+  }
+  return (
+    <div className={styles.over}>
+      <BackHandlerScope onBack={onExit} />
+      {state.failure ? (
+        <SessionFailureView
+          problem={state.failure}
+          onRetry={() => void controller.startSession(request)}
+          onBackToDecks={onExit}
+        />
+      ) : state.reviewed > 0 ? (
+        <SessionCompleteView
+          state={state}
+          onReviewMore={() => void controller.reviewMore()}
+          onBackToDecks={onExit}
+          onStatistics={() => router.go(to('/flashcard/stats'))}
+        />
+      ) : state.mirrorIsEmpty ? (
+        <OfflineStatusLine queuedCount={0} mirrorIsEmpty />
+      ) : (
+        <CaughtUpView
+          nextDueAt={request.nextDueAt}
+          onStartCram={state.mode === 'cram' ? null : () => void startCram()}
+          onBackToDecks={onExit}
+        />
+      )}
+    </div>
+  );
+}

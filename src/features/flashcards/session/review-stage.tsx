@@ -1,0 +1,116 @@
+import { IconButton } from '../../../core/design/components/button';
+import { SessionPage } from '../../../core/design/components/session-page';
+import { swipeIcon, undoIcon } from '../../../core/design/icons/catalogue';
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import { Question, type QuestionCopy } from '../../../core/design/overlay/question';
+import type { ReviewGrade } from '../../../core/models/flashcards';
+import type { HapticCue } from '../../../core/models/foundation';
+import { clockProvider } from '../../../core/platform/clock';
+import { hapticsProvider } from '../../../core/platform/haptics';
+import { BackHandlerScope } from '../../../core/router/back-handlers';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { GradeButtonRow } from '../card/grade-controls';
+import { previewIntervals } from '../card/interval-label';
+import { OfflineStatusLine } from './offline-status-line';
+import { useReviewKeys } from './review-keys';
+import { reviewSessionControllerProvider } from './review-session-controller';
+import { currentCardOf, sessionTotal } from './review-session-state';
+import { leaveQuestion, swipeLabel, swipeQuestion } from './session-questions';
+import { StageCard } from './stage-card';
+import { ReviewHintLine, SessionModeBanner, RefusedReviewsLine } from './stage-lines';
+import { useCanUndo } from './undo-window';
+
+import styles from './session.module.css';
+
+const cues: Readonly<Record<ReviewGrade, HapticCue>> = {
+  again: 'medium',
+  hard: 'light',
+  good: 'selection',
+  easy: 'selection',
+};
+
+/** The card and all that can be done with it. */
+export function ReviewStage({ onExit }: { onExit: () => void }) {
+  const t = useText();
+  const overlays = useOverlays();
+  const clock = useWatch(clockProvider);
+  const playHapticCue = useWatch(hapticsProvider);
+  const [state, controller] = useNotifier(reviewSessionControllerProvider);
+  const canUndo = useCanUndo(state);
+  const item = currentCardOf(state);
+  const { isRevealed, isSubmitting, swipeToGrade, reviewed } = state;
+  const canGrade = isRevealed && !isSubmitting;
+
+  const ask = (copy: QuestionCopy) =>
+    overlays.sheet<boolean>(copy.title, (close) => <Question copy={copy} close={close} />);
+  const leave = async () => {
+    const isUnderWay = reviewed > 0 || isRevealed;
+    if (isUnderWay && !(await ask(leaveQuestion(t)))) return;
+    void controller.finishSession(); // nobody waits for the server
+    onExit();
+  };
+  const switchSwiping = async () => {
+    if (swipeToGrade) controller.setSwipeToGrade(false);
+    else if (await ask(swipeQuestion(t))) controller.setSwipeToGrade(true);
+  };
+  const grade = (given: ReviewGrade) => {
+    if (!canGrade) return;
+    playHapticCue(cues[given]);
+    void controller.grade(given);
+  };
+  const undo = () => void controller.undoLastGrade();
+  useReviewKeys({ reveal: () => controller.revealCard(), grade, undo });
+
+  if (!item) return null;
+  const total = sessionTotal(state);
+  return (
+    <SessionPage
+      title={t(`${reviewed} of ${total}`, `${reviewed} dari ${total}`)}
+      progress={reviewed / total}
+      closeLabel={t('End session', 'Akhiri sesi')}
+      onClose={() => void leave()}
+      trailing={
+        <>
+          <IconButton
+            icon={swipeIcon}
+            label={t(swipeLabel)}
+            aria-pressed={swipeToGrade}
+            onTap={() => void switchSwiping()}
+          />
+          <IconButton
+            icon={undoIcon}
+            label={t('Undo', 'Urungkan')}
+            disabled={!canUndo || isSubmitting}
+            onTap={undo}
+          />
+        </>
+      }
+      footer={
+        <>
+          <GradeButtonRow
+            previews={previewIntervals(item.card, state.scheduler, clock.now())}
+            enabled={canGrade}
+            onGrade={grade}
+          />
+          <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
+        </>
+      }
+    >
+      <BackHandlerScope onBack={() => void leave()} />
+      <div className={styles.stage}>
+        <SessionModeBanner mode={state.mode} />
+        <RefusedReviewsLine />
+        <OfflineStatusLine queuedCount={state.queuedCount} isFromCache={state.isFromCache} />
+        <StageCard
+          // A card that comes back after an undo begins anew.
+          key={`${state.index} ${reviewed}`}
+          item={item}
+          isRevealed={isRevealed}
+          onReveal={() => controller.revealCard()}
+          onSwipe={swipeToGrade && canGrade ? grade : null}
+        />
+      </div>
+    </SessionPage>
+  );
+}

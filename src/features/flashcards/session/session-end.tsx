@@ -1,0 +1,156 @@
+import { Button } from '../../../core/design/components/button';
+import { CountUpNumber } from '../../../core/design/components/numbers';
+import { EmptyStateView } from '../../../core/design/components/states';
+import {
+  checkCircleIcon,
+  priorityHighIcon,
+  workspacePremiumIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import type { Time } from '../../../core/records/time';
+import { clockTime } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
+import { recalledPercent, type ReviewSessionState } from './review-session-state';
+
+import styles from './session.module.css';
+
+/** Nothing is left to review. */
+export function CaughtUpView({
+  nextDueAt,
+  onStartCram,
+  onBackToDecks,
+}: {
+  nextDueAt: Time | null;
+  onStartCram: (() => void) | null;
+  onBackToDecks: () => void;
+}) {
+  const t = useText();
+  const locale = useUiLocale();
+  const next = nextDueAt === null ? null : clockTime(nextDueAt, locale);
+  return (
+    <div className={styles.end}>
+      <EmptyStateView
+        size="large"
+        icon={checkCircleIcon}
+        watermark="完"
+        title={t("You're all caught up", 'Semua kartu sudah beres')}
+        body={
+          next === null
+            ? t(
+                'New cards arrive here each time you collect a word.',
+                'Kartu baru masuk ke sini setiap kali kamu menambah kata ke koleksi.',
+              )
+            : t(`The next card is due at ${next}.`, `Kartu berikutnya jatuh tempo pukul ${next}.`)
+        }
+      />
+      <div className={styles.actions}>
+        {onStartCram && (
+          <Button look="line" wide onTap={onStartCram}>
+            {t('Start cram', 'Mulai sesi bebas')}
+          </Button>
+        )}
+        <Button look="plain" wide onTap={onBackToDecks}>
+          {t('Back to decks', 'Kembali ke dek')}
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+/** What a session has brought. */
+export function SessionCompleteView({
+  state,
+  onReviewMore,
+  onBackToDecks,
+  onStatistics,
+}: {
+  state: ReviewSessionState;
+  onReviewMore: () => void;
+  onBackToDecks: () => void;
+  onStatistics: () => void;
+}) {
+  const t = useText();
+  const { mode, reviewed, masteredCount, leechCount } = state;
+  const recalled = recalledPercent(state);
+  const isCram = mode === 'cram';
+  const words = masteredCount === 1 ? 'word' : 'words';
+  const cards = leechCount === 1 ? 'card' : 'cards';
+  return (
+    <div className={styles.end}>
+      <h2 className={styles.endTitle}>
+        {isCram
+          ? t('Cram session complete', 'Sesi bebas selesai')
+          : t('Session complete', 'Sesi selesai')}
+      </h2>
+      <p className={styles.endText}>
+        {isCram
+          ? t("Your schedule hasn't changed.", 'Jadwal review-mu tidak berubah.')
+          : t('Your schedule is updated.', 'Jadwal review-mu sudah diperbarui.')}
+      </p>
+      <div className={styles.stats}>
+        <SessionStatTile label={t('Reviewed', 'Diulang')} value={reviewed} />
+        {recalled !== null && (
+          <SessionStatTile label={t('Recalled', 'Teringat')} value={recalled} isPercent />
+        )}
+      </div>
+      {masteredCount > 0 && (
+        <SummaryNoticeRow
+          icon={workspacePremiumIcon}
+          tone="spark"
+          text={t(
+            `${masteredCount} ${words} mastered this session`,
+            `${masteredCount} kata dikuasai pada sesi ini`,
+          )}
+        />
+      )}
+      {leechCount > 0 && (
+        <SummaryNoticeRow
+          icon={priorityHighIcon}
+          tone="warn"
+          text={t(`${leechCount} ${cards} marked difficult`, `${leechCount} kartu ditandai sulit`)}
+        />
+      )}
+      <div className={styles.actions}>
+        <Button wide onTap={onReviewMore}>
+          {t('Review more', 'Lanjut mengulang')}
+        </Button>
+        <Button look="line" wide onTap={onBackToDecks}>
+          {t('Back to decks', 'Kembali ke dek')}
+        </Button>
+        <Button look="plain" wide onTap={onStatistics}>
+          {t('Statistics', 'Statistik')}
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+const SessionStatTile = ({
+  label,
+  value,
+  isPercent = false,
+}: {
+  label: string;
+  value: number;
+  isPercent?: boolean;
+}) => (
+  <div className={styles.stat} data-good={isPercent}>
+    <CountUpNumber value={value} suffix={isPercent ? '%' : ''} />
+    <p>{label}</p>
+  </div>
+);
+
+const SummaryNoticeRow = ({
+  icon,
+  tone,
+  text,
+}: {
+  icon: IconSource;
+  tone: 'spark' | 'warn';
+  text: string;
+}) => (
+  <p className={styles.summary} data-tone={tone}>
+    <Icon of={icon} size={20} />
+    {text}
+  </p>
+);

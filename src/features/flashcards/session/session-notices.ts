@@ -1,0 +1,22 @@
+import { useEffect } from 'react';
+
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import { hapticsProvider } from '../../../core/platform/haptics';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { noticeCopy } from './notice-copy';
+import { reviewSessionControllerProvider } from './review-session-controller';
+
+/** Tells the learner what the session has to say. */
+export function useSessionNotices(): void {
+  const overlays = useOverlays();
+  const haptics = useWatch(hapticsProvider);
+  const [{ notice }, controller] = useNotifier(reviewSessionControllerProvider);
+  useEffect(() => {
+    if (!notice) return;
+    const copy = noticeCopy(notice);
+    // The grades are at the lower edge.
+    if (copy) overlays.notice(copy, undefined, 'upper');
+    if (notice.is === 'mastered') haptics('heavy');
+    controller.clearSessionNotice();
+  }, [notice, controller, overlays, haptics]);
+}

@@ -1,0 +1,241 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { TestDevice } from '../../../core/account/test-device';
+import { StorageError } from '../../../core/data/database/storage-error';
+import { cards, localReviews, outboxEntries } from '../../../core/data/tables/schema';
+import { TestLearner } from '../test-learner';
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.signIn();
+});
+
+const start = (changes = {}) => learner.session.startSession(learner.request(changes));
+const notice = () => learner.state.notice?.is ?? null;
+const reviewsOnServer = async () =>
+  (await learner.device.received('/api/sync/push')).flatMap(
+    ({ body }) => (body as { entries: { payload: { mode: string } }[] }).entries,
+  );
+const waiting = () => outboxEntries.select(learner.db).length;
+const full = () => Promise.reject(new StorageError({ problem: 'full', text: '' }));
+
+test('each grade moves its card on, and reaches the account at once', async () => {
+  await start();
+  expect(learner.state.queue).toHaveLength(20);
+  const { shown } = learner;
+  await learner.answer('good', 'again', 'easy');
+  expect(learner.card(shown)).toMatchObject({ state: 'learning', stepIndex: 1 });
+  expect(learner.state).toMatchObject({ index: 3, reviewed: 3, recalled: 2, streak: 1 });
+  expect(learner.state.allowance?.remainingToday).toBe(17);
+  expect([(await reviewsOnServer()).length, waiting(), learner.state.queuedCount]).toEqual([
+    3, 0, 0,
+  ]);
+});
+
+test('nothing is graded before its answer was seen, and nothing twice', async () => {
+  await start();
+  await learner.session.grade('good');
+  learner.session.revealCard();
+  await Promise.all([learner.session.grade('good'), learner.session.grade('easy')]);
+  expect(learner.state).toMatchObject({ reviewed: 1, index: 1, isRevealed: false });
+  expect(localReviews.select(learner.db)).toHaveLength(1);
+});
+
+test('without a connection the same cards are there, and the reviews wait', async () => {
+  learner.goTo('none');
+  await start();
+  expect(learner.state).toMatchObject({ isFromCache: true, isLoading: false });
+  await learner.answer('good', 'good');
+  expect([learner.state.queuedCount, waiting()]).toEqual([2, 2]);
+  learner.goTo('wifi');
+  await learner.settle();
+  expect([(await reviewsOnServer()).length, waiting()]).toEqual([2, 0]);
+});
+
+test('a server that takes its time is not waited for', async () => {
+  const answer = learner.device.holdAnswers();
+  const starting = start();
+  await learner.device.clock.pass(1999);
+  expect(learner.state.isLoading).toBe(true);
+  await learner.device.clock.pass(1);
+  expect(learner.state).toMatchObject({ isLoading: false, isFinished: false, isFromCache: true });
+  answer();
+  await starting;
+});
+
+test.each([
+  ['before it was sent', 'none', 'withdrawn'],
+  ['after it has arrived', 'wifi', 'reverted'],
+] as const)('a grade is taken back %s', async (_, network, how) => {
+  learner.goTo(network);
+  await start();
+  const { shown } = learner;
+  const before = learner.card(shown);
+  await learner.answer('good');
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.shown, learner.state.reviewed]).toEqual(['undone', shown, 0]);
+  expect(learner.card(shown)).toMatchObject({
+    state: 'new_',
+    due: before?.due,
+    lastReviewAt: null,
+  });
+  const asked = await learner.device.received('/api/flashcard/undo');
+  expect([asked.length, waiting()]).toEqual([how === 'reverted' ? 1 : 0, 0]);
+  await learner.answer('easy');
+  expect(learner.card(shown)?.state).toBe('review');
+});
+
+test('a grade that is just being sent is taken back on the server', async () => {
+  await start();
+  const { shown } = learner;
+  learner.session.revealCard();
+  const answer = learner.device.holdAnswers();
+  const grading = learner.session.grade('good');
+  await learner.settle();
+  const undoing = learner.session.undoLastGrade();
+  await learner.settle();
+  expect(learner.state.isSubmitting).toBe(true);
+  answer();
+  await Promise.all([grading, undoing]);
+  expect([notice(), learner.shown]).toEqual(['undone', shown]);
+  expect(await learner.device.received('/api/flashcard/undo')).toHaveLength(1);
+});
+
+test('a grade that the server has refused is taken back here, and no other one there', async () => {
+  await start();
+  await learner.answer('good');
+  const { shown } = learner;
+  await learner.device.tellServer('faults', { path: '/api/sync/push', status: 400, body: {} });
+  await learner.answer('good');
+  expect(learner.state.notice).toMatchObject({ is: 'rejected', count: 1 });
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.shown, learner.card(shown)?.state]).toEqual(['undone', shown, 'new_']);
+  expect(await learner.device.received('/api/flashcard/undo')).toEqual([]);
+});
+
+test('when the answer to an undo was lost, another try takes back no other review', async () => {
+  await start();
+  const { shown: first } = learner;
+  await learner.answer('good');
+  const { shown: second } = learner;
+  await learner.answer('good');
+  const { device, session } = learner;
+  device.gate = Promise.reject(new Error('the line broke'));
+  await session.undoLastGrade();
+  expect([notice(), learner.state.isSubmitting]).toEqual(['undoUnavailable', false]);
+  device.gate = Promise.resolve();
+  await session.undoLastGrade();
+  expect([notice(), learner.shown]).toEqual(['undone', second]);
+  expect(await device.received('/api/flashcard/undo')).toHaveLength(1);
+  expect([learner.card(first)?.state, learner.card(second)?.state]).toEqual(['learning', 'new_']);
+});
+
+test('after ten minutes a grade stands', async () => {
+  await start();
+  await learner.answer('good');
+  await learner.device.clock.pass(10 * minute);
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.state.lastGraded]).toEqual(['undoExpired', null]);
+});
+
+test('cards that were deleted or paused meanwhile are passed over', async () => {
+  await start();
+  const [, second, third, fourth] = learner.state.queue.map(({ card }) => card);
+  cards.delete(learner.db, { id: second?.id ?? 0 });
+  await learner.answer('good');
+  expect([notice(), learner.shown]).toEqual(['cardRemoved', third?.entityKey]);
+  cards.update(learner.db, { id: fourth?.id ?? 0 }, { suspendedAt: learner.device.clock.now() });
+  await learner.answer('good');
+  expect([notice(), learner.state.index]).toEqual(['cardSuspended', 4]);
+  await learner.session.undoLastGrade();
+  expect(learner.shown).toBe(third?.entityKey);
+});
+
+test('a card that another device has moved on is graded as it is now', async () => {
+  await start();
+  const { shown } = learner;
+  const elsewhere = {
+    state: 'review',
+    intervalDays: 30,
+    reps: 5,
+    stability: 30,
+    difficulty: 5,
+  } as const;
+  cards.update(learner.db, { entityKey: shown ?? '' }, elsewhere);
+  await learner.answer('good');
+  expect(learner.card(shown)).toMatchObject({ state: 'review', reps: 6 });
+});
+
+test('what was studied on one device is done on the other, also when both were away', async () => {
+  const tablet = await TestLearner.signIn(new TestDevice(learner.device.server));
+  await start({ deck: 'kana' });
+  const { shown } = learner;
+  await learner.answer('easy');
+  await tablet.session.startSession(tablet.request({ deck: 'kana' }));
+  expect(tablet.state.queue.map(({ card }) => card.entityKey)).not.toContain(shown);
+  for (const device of [learner, tablet]) device.goTo('none');
+  expect(learner.shown).toBe(tablet.shown);
+  const both = learner.shown;
+  await learner.answer('easy');
+  await tablet.answer('again');
+  for (const device of [learner, tablet, learner]) {
+    device.goTo('wifi');
+    await device.settle();
+    await device.engine?.syncNow();
+  }
+  expect(learner.card(both)).toMatchObject({ due: tablet.card(both)?.due, lapses: 1 });
+});
+
+test('on a full device a grade is not lost: its card stays, and can be graded again', async () => {
+  await start();
+  const { shown } = learner;
+  learner.broken.storeScheduledGrade = full;
+  await learner.answer('good');
+  expect(learner.state).toMatchObject({ isSubmitting: false, isRevealed: true, reviewed: 0 });
+  expect([learner.shown, waiting(), learner.card(shown)?.state]).toEqual([shown, 0, 'new_']);
+  delete learner.broken.storeScheduledGrade;
+  await learner.answer('good');
+  expect(learner.state.reviewed).toBe(1);
+});
+
+test('a store that cannot be read is a reason to say so, not to praise', async () => {
+  learner.broken.selectDueCards = full;
+  await start();
+  expect(learner.state).toMatchObject({ failure: 'full', isLoading: false, isFinished: false });
+});
+
+test('due cards whose contents never arrived are no reason for praise either', async () => {
+  learner.goTo('none');
+  learner.db.run('DELETE FROM content_cache_entries');
+  await start();
+  expect(learner.state).toMatchObject({ mirrorIsEmpty: true, isFinished: true });
+});
+
+test('midnight during a session brings new cards again', async () => {
+  learner.goTo('none');
+  const { newCardAllowance } = learner.hub.hub;
+  await start({ newCardAllowance: newCardAllowance?.copy({ remainingToday: 2 }) });
+  const { clock } = learner.device;
+  clock.set(clock.now() + day);
+  await learner.answer('good');
+  expect([notice(), learner.state.allowance?.remainingToday]).toEqual(['dayRolled', 20]);
+  clock.set(clock.now() - day);
+  await learner.answer('good');
+  expect([notice(), learner.state.allowance?.remainingToday]).toEqual([null, 19]);
+});
+
+test('on a device that is a day behind, the cards are due all the same', async () => {
+  const { clock } = learner.device;
+  const today = clock.now();
+  clock.set(today - day);
+  await start();
+  const { shown } = learner;
+  await learner.answer('easy');
+  expect(learner.state.queue).toHaveLength(20);
+  expect(learner.card(shown)?.lastReviewAt).toBeGreaterThan(today - minute);
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.shown]).toEqual(['undone', shown]);
+});

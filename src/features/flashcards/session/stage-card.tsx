@@ -1,0 +1,55 @@
+import { useState } from 'react';
+
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import type { ReviewGrade } from '../../../core/models/flashcards';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { both } from '../../../core/text/language';
+import { CardFace } from '../card/card-face';
+import { ReviewCard } from '../card/review-card';
+import type { StudyCard } from '../types';
+
+const noEntry = both(
+  'Kana and grammar cards have no dictionary entry to open.',
+  'Kartu kana dan tata bahasa tidak punya entri kamus untuk dibuka.',
+);
+
+/** The current card with both of its sides. A sentence that was filled in turns it over. */
+export function StageCard({
+  item: { content, card },
+  isRevealed,
+  onReveal,
+  onSwipe,
+}: {
+  item: StudyCard;
+  isRevealed: boolean;
+  onReveal: () => void;
+  onSwipe: ((grade: ReviewGrade) => void) | null;
+}) {
+  const router = useRouter();
+  const overlays = useOverlays();
+  const [clozeAnswer, setClozeAnswer] = useState<boolean>();
+  const openInDictionary = () => {
+    if (content.is !== 'WordCardContent') return overlays.notice(noEntry, undefined, 'upper');
+    void router.push(to('/dictionary/:id', { id: String(content.wordId) }));
+  };
+  const face = {
+    content,
+    state: card.state,
+    clozeAnswer,
+    onClozeAnswered(isCorrect: boolean) {
+      setClozeAnswer(isCorrect);
+      onReveal();
+    },
+  };
+  return (
+    <ReviewCard
+      front={<CardFace {...face} side="front" />}
+      back={<CardFace {...face} side="back" />}
+      isRevealed={isRevealed}
+      onReveal={onReveal}
+      onLongPress={openInDictionary}
+      onSwipe={onSwipe}
+    />
+  );
+}

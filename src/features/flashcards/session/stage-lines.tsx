@@ -1,0 +1,66 @@
+import { failedWork } from '../../../core/data/sync/providers';
+import { repeatIcon, reportIcon, touchAppIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import type { ReviewMode } from '../../../core/models/flashcards';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { swipeDirections } from './session-questions';
+
+import styles from './session.module.css';
+
+/** Reminds the learner that what they do now moves no schedule. */
+export function SessionModeBanner({ mode }: { mode: ReviewMode }) {
+  const t = useText();
+  if (mode === 'scheduled') return null;
+  return (
+    <p className={styles.status}>
+      <Icon of={repeatIcon} size={16} />
+      {mode === 'cram'
+        ? t(
+            "Cram session. Your schedule won't change",
+            'Sesi bebas. Jadwal review-mu tidak berubah',
+          )
+        : t('Browse, no scheduling', 'Jelajah, tanpa penjadwalan')}
+    </p>
+  );
+}
+
+export function RefusedReviewsLine() {
+  const t = useText();
+  const count = useWatch(failedWork).value?.length ?? 0;
+  if (count === 0) return null;
+  const reviews = count === 1 ? "review wasn't" : "reviews weren't";
+  return (
+    <p className={styles.status} data-tone="warn">
+      <Icon of={reportIcon} size={16} />
+      {t(
+        `${count} ${reviews} accepted and didn't change your schedule`,
+        `${count} review tidak diterima dan tidak mengubah jadwalmu`,
+      )}
+    </p>
+  );
+}
+
+/** What a finger can do with the card now. */
+export function ReviewHintLine({
+  isRevealed,
+  swipeToGrade,
+}: {
+  isRevealed: boolean;
+  swipeToGrade: boolean;
+}) {
+  const t = useText();
+  return (
+    <p className={styles.hint}>
+      {!isRevealed && <Icon of={touchAppIcon} size={18} />}
+      {!isRevealed
+        ? t('Tap to see the answer', 'Ketuk untuk melihat jawabannya')
+        : swipeToGrade
+          ? t(swipeDirections)
+          : t(
+              'Hold the card to open its dictionary entry',
+              'Tahan kartu untuk membuka entri kamusnya',
+            )}
+    </p>
+  );
+}

@@ -1,0 +1,115 @@
+import { Pressable } from '../../../core/design/components/pressable';
+import { SlideReveal } from '../../../core/design/components/slide-reveal';
+import type { Time } from '../../../core/records/time';
+import { formatCount, longDayLabel, shortDayLabel } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
+import { barShare } from './bar-share';
+import type { HeatmapCell, HeatmapWeek } from './heatmap';
+import { heatLevelColor, weekdayLetter } from './heatmap-days';
+
+import styles from './review-heatmap.module.css';
+
+interface DaySelection {
+  readonly selectedDay: Time;
+  readonly onSelectDay: (day: Time) => void;
+}
+
+/** A week as seven boxes, and below it its days when it is open. */
+export function HeatmapWeekRow({
+  week,
+  isExpanded,
+  onTap,
+  ...selection
+}: DaySelection & { week: HeatmapWeek; isExpanded: boolean; onTap: () => void }) {
+  const t = useText();
+  const locale = useUiLocale();
+  const start = shortDayLabel(week.weekStart, locale);
+  const total = formatCount(week.total, locale);
+  return (
+    <>
+      <Pressable
+        className={styles.week}
+        aria-label={t(`Week of ${start}`, `Pekan ${start}`)}
+        aria-description={total}
+        aria-expanded={isExpanded}
+        onTap={onTap}
+      >
+        <span className={styles.weekStart}>{start}</span>
+        {week.days.map((cell, weekday) => (
+          <span
+            key={weekday}
+            className={styles.box}
+            style={cell ? { background: heatLevelColor(cell.level) } : {}}
+          />
+        ))}
+        <Count of={week.total} />
+      </Pressable>
+      <SlideReveal quiet>
+        {isExpanded && <HeatmapWeekDetail week={week} {...selection} />}
+      </SlideReveal>
+    </>
+  );
+}
+
+function Count({ of: count }: { of: number }) {
+  const locale = useUiLocale();
+  return (
+    <span className={styles.count} data-none={count === 0}>
+      {formatCount(count, locale)}
+    </span>
+  );
+}
+
+function HeatmapWeekDetail({
+  week,
+  selectedDay,
+  onSelectDay,
+}: DaySelection & { week: HeatmapWeek }) {
+  const t = useText();
+  const locale = useUiLocale();
+  const textOfDay = useDayText();
+  const days = week.days.filter((cell) => cell !== null);
+  const selected = days.find(({ date }) => date === selectedDay);
+  const start = longDayLabel(week.weekStart, locale);
+  const most = Math.max(...days.map(({ count }) => count));
+  return (
+    <div className={styles.detail}>
+      <p aria-live="polite">
+        {selected ? textOfDay(selected) : t(`Week of ${start}`, `Pekan ${start}`)}
+      </p>
+      {days.map((cell, weekday) => (
+        <Pressable
+          key={cell.date}
+          className={styles.day}
+          aria-label={textOfDay(cell)}
+          selected={cell === selected}
+          onTap={() => onSelectDay(cell.date)}
+        >
+          <span>{weekdayLetter(weekday, locale)}</span>
+          <span>{shortDayLabel(cell.date, locale)}</span>
+          <DayBar cell={cell} most={most} />
+          <Count of={cell.count} />
+        </Pressable>
+      ))}
+    </div>
+  );
+}
+
+function useDayText(): (cell: HeatmapCell) => string {
+  const t = useText();
+  const locale = useUiLocale();
+  return ({ count, date }) => {
+    const day = longDayLabel(date, locale);
+    if (count === 0) return t(`No reviews on ${day}`, `Tidak ada review pada ${day}`);
+    const reviews = formatCount(count, locale);
+    return t(`${reviews} reviews on ${day}`, `${reviews} review pada ${day}`);
+  };
+}
+
+const DayBar = ({ cell: { count, level }, most }: { cell: HeatmapCell; most: number }) => (
+  <span className={styles.track}>
+    <span
+      style={{ width: `${barShare(count, most, 0.06) * 100}%`, background: heatLevelColor(level) }}
+    />
+  </span>
+);

@@ -1,0 +1,137 @@
+import { MasteryBand, MasteryPointType } from '../../../core/models/flashcards';
+import {
+  droppingReader,
+  lenientReader,
+  listOf,
+  needed,
+  or,
+} from '../../../core/records/json/readers';
+import {
+  dateOrNull,
+  intOrNull,
+  readOptionalDouble,
+  trimmedOrNull,
+} from '../../../core/records/json/values';
+import { int, list, optional, real, text, time } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import type { Time } from '../../../core/records/time';
+
+/** How many reviews were recalled, in percent. */
+export class RetentionRates extends record('RetentionRates', {
+  d7: optional(real),
+  d30: optional(real),
+  all: optional(real),
+}) {}
+
+/** Dates are midnight UTC of the learner's calendar date. */
+export class HeatmapDay extends record('HeatmapDay', { date: time, count: int }) {}
+export class ForecastDay extends record('ForecastDay', { date: time, due: int }) {}
+export class IntervalBucket extends record('IntervalBucket', { bucket: text, count: int }) {}
+
+export class StatsTotals extends record('StatsTotals', {
+  words: int,
+  kana: int,
+  grammar: int,
+  new: int,
+  learning: int,
+  review: int,
+  suspended: int,
+  buried: int,
+  leeches: int,
+  mastered: int,
+}) {}
+
+export class FlashcardStats extends record('FlashcardStats', {
+  retention: RetentionRates,
+  heatmap: list(HeatmapDay),
+  forecast: list(ForecastDay),
+  intervals: list(IntervalBucket),
+  totals: StatsTotals,
+}) {
+  get isEmpty(): boolean {
+    const { words, kana, grammar } = this.totals;
+    return this.heatmap.length + this.forecast.length + words + kana + grammar === 0;
+  }
+}
+
+export class MasterySummary extends record('MasterySummary', {
+  struggling: int,
+  learning: int,
+  familiar: int,
+  mastered: int,
+  total: int,
+}) {}
+
+/** One word, kanji or grammar point, and how surely it is known. */
+export class MasteryPoint extends record('MasteryPoint', {
+  pointType: MasteryPointType,
+  /** As in vocab:食べる. */
+  pointKey: text,
+  band: MasteryBand,
+  attempts: int,
+  correct: int,
+  lastSeenAt: optional(time),
+}) {}
+
+export class SyllabusMastery extends record('SyllabusMastery', {
+  summary: MasterySummary,
+  points: list(MasteryPoint),
+}) {
+  get isEmpty(): boolean {
+    return this.summary.total + this.points.length === 0;
+  }
+}
+
+/** A date without its time of day, if it has one. */
+export function parseStatsDate(value: unknown): Time | null {
+  const parts = typeof value === 'string' ? value.split('-') : [];
+  const [year, month, day] = parts.map((part) => intOrNull(part.split('T')[0]));
+  if (year == null || month == null || day == null) return null;
+  const date = Date.UTC(year, month - 1, day);
+  return Number.isNaN(date) ? null : date;
+}
+
+const count = or(intOrNull, 0);
+
+export const readFlashcardStats = lenientReader(FlashcardStats, {
+  retention: lenientReader(RetentionRates, {
+    d7: readOptionalDouble,
+    d30: readOptionalDouble,
+    all: readOptionalDouble,
+  }),
+  heatmap: listOf(droppingReader(HeatmapDay, { date: needed(parseStatsDate), count })),
+  forecast: listOf(droppingReader(ForecastDay, { date: needed(parseStatsDate), due: count })),
+  intervals: listOf(droppingReader(IntervalBucket, { bucket: needed(trimmedOrNull), count })),
+  totals: lenientReader(StatsTotals, {
+    words: count,
+    kana: count,
+    grammar: count,
+    new: count,
+    learning: count,
+    review: count,
+    suspended: count,
+    buried: count,
+    leeches: count,
+    mastered: count,
+  }),
+});
+
+export const readSyllabusMastery = lenientReader(SyllabusMastery, {
+  summary: lenientReader(MasterySummary, {
+    struggling: count,
+    learning: count,
+    familiar: count,
+    mastered: count,
+    total: count,
+  }),
+  points: listOf(
+    droppingReader(MasteryPoint, {
+      pointType: MasteryPointType.fromWire,
+      pointKey: needed(trimmedOrNull),
+      band: MasteryBand.fromWire,
+      attempts: count,
+      correct: count,
+      lastSeenAt: dateOrNull,
+    }),
+  ),
+});

@@ -1,0 +1,110 @@
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { arrowBackIcon, monitoringIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { show } from '../../../core/state/async';
+import { useScope, useWatch } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+import { MasteryPanel } from './mastery-panel';
+import { retentionTitle, ReviewStatsSections } from './review-stats-sections';
+import { StatsErrorLine, StatsSection } from './stats-pieces';
+import { refreshReviewStats, reviewStats } from './stats-repository';
+
+import styles from './review-stats.module.css';
+
+const title = both('Review statistics', 'Statistik review');
+
+/** How the reviews are going. Only the server can tell, and only for an account. */
+export function ReviewStatsPage() {
+  const t = useText();
+  const container = useScope();
+  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
+  if (!isSignedIn) return <SignInPrompt />;
+  return (
+    <PullToRefresh onRefresh={async () => refreshReviewStats(container)}>
+      <PageFrame width="wide">
+        <PageHeader
+          title={t(title)}
+          caption="記録"
+          icon={monitoringIcon}
+          trailing={<StatsBackLink />}
+        />
+        <div className={styles.sections}>
+          <ReviewStatsPanel />
+          <MasteryPanel />
+        </div>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function SignInPrompt() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <PageFrame layout="gate">
+      <EmptyStateView
+        size="large"
+        icon={monitoringIcon}
+        watermark="記"
+        title={t(title)}
+        body={t(
+          'Sign in to see your review statistics.',
+          'Masuk dulu untuk melihat statistik review-mu.',
+        )}
+        action={<Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>}
+      />
+    </PageFrame>
+  );
+}
+
+function StatsBackLink() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <div className={styles.back}>
+      <Button
+        look="plain"
+        icon={arrowBackIcon}
+        onTap={() => (router.canPop ? router.pop() : router.go(to('/flashcard')))}
+      >
+        {t('Back to flashcards', 'Kembali ke flashcard')}
+      </Button>
+    </div>
+  );
+}
+
+function ReviewStatsPanel() {
+  const t = useText();
+  const statistics = useWatch(reviewStats);
+  const failed = () => (
+    <StatsSection title={t(retentionTitle)}>
+      <StatsErrorLine
+        message={t(
+          "Couldn't load statistics. Try again in a moment.",
+          'Statistik gagal dimuat. Coba beberapa saat lagi.',
+        )}
+      />
+    </StatsSection>
+  );
+  return show(statistics, {
+    data: (answer) => (answer.is === 'Ok' ? <ReviewStatsSections view={answer.value} /> : failed()),
+    error: failed,
+    loading: () => <ReviewStatsSkeleton />,
+  });
+}
+
+const ReviewStatsSkeleton = () => (
+  <SkeletonShimmer>
+    <div className={styles.sections}>
+      <SkeletonBlock height={96} radius={16} />
+      <SkeletonBlock height={220} radius={16} />
+      <SkeletonBlock height={140} radius={16} />
+    </div>
+  </SkeletonShimmer>
+);

@@ -1,0 +1,172 @@
+import { stageColors } from '../../../core/design/components/badges';
+import {
+  barChartIcon,
+  bedtimeIcon,
+  boltIcon,
+  calendarMonthIcon,
+  localFireDepartmentIcon,
+  pauseCircleIcon,
+  queryStatsIcon,
+  repeatIcon,
+  scheduleIcon,
+  spaIcon,
+  styleIcon,
+  warningIcon,
+  workspacePremiumIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { formatCount, formatPercent } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import type { HeatmapSummary } from './heatmap';
+import { ReviewHeatmapView } from './review-heatmap-view';
+import type { RetentionRates, StatsTotals } from './review-statistics';
+import { ForecastChart, IntervalChart } from './stats-charts';
+import { StatsSection, StatsValueTile } from './stats-pieces';
+import type { ReviewStatsView } from './stats-repository';
+
+import styles from './review-stats.module.css';
+
+export const retentionTitle = both(
+  'Retention (share of reviews you recalled)',
+  'Retensi (porsi review yang berhasil diingat)',
+);
+
+/** What has become of the reviews, and what is coming. */
+export function ReviewStatsSections({
+  view: { stats, heatmap, today },
+}: {
+  view: ReviewStatsView;
+}) {
+  const t = useText();
+  return (
+    <>
+      <StatsSection
+        icon={queryStatsIcon}
+        title={t(retentionTitle)}
+        caption={t(
+          'Counts cards in the Review stage. Again counts as forgotten.',
+          'Dihitung dari kartu tahap Review. Jawaban Ulangi dihitung lupa.',
+        )}
+      >
+        <RetentionTiles rates={stats.retention} />
+      </StatsSection>
+      <StatsSection
+        icon={calendarMonthIcon}
+        title={t('Review activity', 'Aktivitas review')}
+        caption={t(
+          'The last 13 weeks, one row per week',
+          '13 pekan terakhir, satu baris per pekan',
+        )}
+        trailing={heatmap.streak > 1 && <StreakBadge days={heatmap.streak} />}
+      >
+        <ActivityLine heatmap={heatmap} />
+        {/* A new day opens its own week. */}
+        <ReviewHeatmapView key={today} heatmap={heatmap} today={today} />
+      </StatsSection>
+      <StatsSection
+        icon={scheduleIcon}
+        title={t('Upcoming reviews', 'Review mendatang')}
+        caption={t(
+          "Cards due each day for the next 30 days. Today's bar includes overdue cards.",
+          'Kartu yang jatuh tempo tiap hari selama 30 hari ke depan. Angka hari ini sudah termasuk kartu yang terlewat.',
+        )}
+      >
+        <ForecastChart days={stats.forecast} />
+      </StatsSection>
+      {stats.intervals.some(({ count }) => count > 0) && (
+        <StatsSection
+          icon={barChartIcon}
+          title={t('Card intervals', 'Interval kartu')}
+          caption={t(
+            'How far ahead each card in Review is scheduled.',
+            'Jarak ke jadwal berikutnya untuk tiap kartu tahap Review.',
+          )}
+        >
+          <IntervalChart buckets={stats.intervals} />
+        </StatsSection>
+      )}
+      <CardTotals totals={stats.totals} />
+    </>
+  );
+}
+
+function RetentionTiles({ rates }: { rates: RetentionRates }) {
+  const t = useText();
+  return (
+    <div className={styles.periods}>
+      <RetentionTile label={t('Last 7 days', '7 hari terakhir')} rate={rates.d7} />
+      <RetentionTile label={t('Last 30 days', '30 hari terakhir')} rate={rates.d30} />
+      <RetentionTile label={t('All time', 'Sepanjang waktu')} rate={rates.all} />
+    </div>
+  );
+}
+
+function RetentionTile({ label, rate }: { label: string; rate: number | null }) {
+  const t = useText();
+  const locale = useUiLocale();
+  if (rate !== null) return <StatsValueTile label={label} value={formatPercent(rate, locale)} />;
+  return <StatsValueTile label={label} value="--" note={t('no reviews yet', 'belum ada review')} />;
+}
+
+function StreakBadge({ days }: { days: number }) {
+  const t = useText();
+  const count = formatCount(days, useUiLocale());
+  return (
+    <span className={styles.streak}>
+      <Icon of={localFireDepartmentIcon} size={16} />
+      {t(`${count}-day run`, `${count} hari berturut-turut`)}
+    </span>
+  );
+}
+
+function ActivityLine({ heatmap }: { heatmap: HeatmapSummary }) {
+  const t = useText();
+  const locale = useUiLocale();
+  const reviews = formatCount(heatmap.totalReviews, locale);
+  const days = formatCount(heatmap.activeDays, locale);
+  return (
+    <p className={styles.activity}>
+      {t(
+        `${reviews} reviews across ${days} active days`,
+        `${reviews} review dalam ${days} hari aktif`,
+      )}
+    </p>
+  );
+}
+
+type CountName = keyof ConstructorParameters<typeof StatsTotals>[0];
+type CardTotal = readonly [key: CountName, label: Both, icon: IconSource, color: string];
+
+const cardTotals: readonly CardTotal[] = [
+  ['new', both('New', 'Baru'), spaIcon, stageColors.new_],
+  ['learning', both('Learning', 'Belajar'), boltIcon, stageColors.learning],
+  ['review', both('Review', 'Review'), repeatIcon, stageColors.review],
+  ['mastered', both('Mastered', 'Dikuasai'), workspacePremiumIcon, 'var(--spark)'],
+  ['leeches', both('Difficult', 'Sulit'), warningIcon, stageColors.difficult],
+  ['suspended', both('Paused', 'Dijeda'), pauseCircleIcon, stageColors.paused],
+  ['buried', both('Off today', 'Libur hari ini'), bedtimeIcon, 'var(--inkFaint)'],
+];
+
+function CardTotals({ totals }: { totals: StatsTotals }) {
+  const t = useText();
+  const locale = useUiLocale();
+  const count = formatCount(totals.words + totals.kana + totals.grammar, locale);
+  return (
+    <StatsSection
+      icon={styleIcon}
+      title={t(`Your cards (${count} total)`, `Kartumu (total ${count})`)}
+    >
+      <div className={styles.totals}>
+        {cardTotals.map(([key, label, icon, iconColor]) => (
+          <StatsValueTile
+            key={key}
+            value={formatCount(totals[key], locale)}
+            label={t(label)}
+            icon={icon}
+            iconColor={iconColor}
+          />
+        ))}
+      </div>
+    </StatsSection>
+  );
+}

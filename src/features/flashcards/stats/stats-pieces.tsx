@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+
+import { Card } from '../../../core/design/components/card';
+import { StatTile } from '../../../core/design/components/stat-tile';
+import { cloudOffIcon } from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+
+import styles from './review-stats.module.css';
+
+/** One subject of the statistics. */
+export function StatsSection({
+  title,
+  caption,
+  icon,
+  trailing,
+  children,
+}: {
+  title: string;
+  caption?: string;
+  icon?: IconSource;
+  trailing?: ReactNode;
+  children: ReactNode;
+}) {
+  return (
+    <Card>
+      <header className={styles.head}>
+        {icon && <Icon of={icon} size={20} />}
+        <h2>{title}</h2>
+        {trailing}
+      </header>
+      {caption && <p className={styles.caption}>{caption}</p>}
+      <div className={styles.body}>{children}</div>
+    </Card>
+  );
+}
+
+export const StatsErrorLine = ({ message }: { message: string }) => (
+  <p className={styles.error}>
+    <Icon of={cloudOffIcon} size={20} />
+    {message}
+  </p>
+);
+
+/** A figure on a ground of its own. */
+export function StatsValueTile({
+  value,
+  label,
+  note,
+  icon,
+  iconColor = 'var(--inkMuted)',
+}: {
+  value: string;
+  label: string;
+  note?: string | null;
+  icon?: IconSource;
+  iconColor?: string;
+}) {
+  return (
+    <div className={styles.tile}>
+      {icon && (
+        <span style={{ color: iconColor }}>
+          <Icon of={icon} size={20} />
+        </span>
+      )}
+      <StatTile align="center" size="small" valueText={value} label={label} />
+      {note && <p className={styles.tileNote}>{note}</p>}
+    </div>
+  );
+}

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+
+import { TestDevice } from '../../../core/account/test-device';
+import { buildHeatmapSummary } from './heatmap';
+import {
+  HeatmapDay,
+  parseStatsDate,
+  readFlashcardStats,
+  readSyllabusMastery,
+} from './review-statistics';
+import { refreshReviewStats, reviewStats, syllabusMastery } from './stats-repository';
+
+const day = 86_400_000;
+const monday = Date.UTC(2026, 4, 4);
+const days = (...counts: readonly [ago: number, count: number][]) =>
+  counts.map(([ago, count]) => new HeatmapDay({ date: monday - ago * day, count }));
+
+test('the calendar ends with the week of today, and is as dark as its busiest day', () => {
+  const rows = days([0, 1], [1, 2], [2, 3], [3, 4], [5, 9], [5, 4], [84, 1], [85, 50]);
+  const { weeks, ...sums } = buildHeatmapSummary(rows, monday);
+  expect(sums).toMatchObject({ totalReviews: 15, activeDays: 6, streak: 4 });
+  expect(weeks).toHaveLength(13);
+  expect(weeks[0]).toMatchObject({ weekStart: monday - 84 * day, total: 1 });
+  expect(weeks[11]?.days.map((cell) => cell?.level)).toEqual([0, 0, 4, 0, 4, 3, 2]);
+  expect(weeks[12]?.days.map((cell) => cell?.level ?? null)).toEqual([1, ...Array(6).fill(null)]);
+});
+
+test('without reviews the calendar is empty, and on a Sunday it is full', () => {
+  const { weeks, streak } = buildHeatmapSummary(days([0, 5]), monday + 6 * day);
+  expect([weeks[12]?.days.every(Boolean), streak]).toEqual([true, 0]);
+  expect(buildHeatmapSummary([], monday)).toMatchObject({ totalReviews: 0, activeDays: 0 });
+});
+
+test.each([
+  ['2026-05-04', monday],
+  ['2026-05-04T23:30:00+07:00', monday],
+  ['2026-05', null],
+  ['soon', null],
+  [20_260_504, null],
+])('the date %j', (value, date) => expect(parseStatsDate(value)).toBe(date));
+
+test('damaged statistics cost only what is damaged', () => {
+  const stats = readFlashcardStats({
+    retention: { d7: '87.5' },
+    heatmap: [{ date: 'x', count: 1 }, null, { date: '2026-05-04' }],
+    intervals: [{ bucket: ' ', count: 1 }],
+  });
+  expect(stats.retention).toMatchObject({ d7: 87.5, d30: null });
+  expect(stats.heatmap).toEqual([new HeatmapDay({ date: monday, count: 0 })]);
+  expect([stats.intervals, stats.isEmpty, readFlashcardStats(null).isEmpty]).toEqual([
+    [],
+    false,
+    true,
+  ]);
+  const points = [
+    { pointKey: 'vocab:食べる', pointType: 'Vocab', band: 'mastered' },
+    { band: 'x' },
+  ];
+  expect(readSyllabusMastery({ points }).points).toMatchObject([
+    { pointType: 'unknown', band: 'mastered', lastSeenAt: null },
+  ]);
+});
+
+test('the statistics of a learner with a past', async () => {
+  const app = await new TestDevice().open();
+  await app.signIn();
+  app.container.subscribe(reviewStats, () => {});
+  const answer = await app.container.settled(reviewStats);
+  const { stats, heatmap } = answer.is === 'Ok' ? answer.value : expect.fail(String(answer));
+  expect(heatmap.totalReviews).toBeGreaterThan(500);
+  expect(stats.retention.all).toBeGreaterThan(70);
+  expect(stats.intervals.some(({ count }) => count > 0)).toBe(true);
+  const mastery = await app.container.settled(syllabusMastery);
+  expect(mastery.is === 'Ok' && mastery.value.points).toHaveLength(30);
+  refreshReviewStats(app.container);
+  expect(app.container.read(reviewStats)).toMatchObject({ status: 'loading', refreshing: true });
+});

@@ -1,0 +1,91 @@
+import { sessionProvider } from '../../core/account/session';
+import { Button } from '../../core/design/components/button';
+import { Card, List, ListRow } from '../../core/design/components/card';
+import { RollingNumber } from '../../core/design/components/numbers';
+import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
+import { styleIcon, textFieldsIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { totalDueCount } from '../flashcards/hub/flashcard-hub';
+import { reviewHubControllerProvider } from '../flashcards/hub/review-hub-controller';
+
+import styles from './home-page.module.css';
+
+/** Leads to what is worth doing today. */
+export function HomePage() {
+  const t = useText();
+  const router = useRouter();
+  const name = useWatch(sessionProvider, (session) =>
+    session.is === 'active' ? session.account.displayName : null,
+  );
+  const greeting = name ? t(`Hello, ${name}`, `Halo, ${name}`) : t('Hello', 'Halo');
+  return (
+    <PageFrame>
+      <PageHeader title={greeting} caption="こんにちは" />
+      <List>
+        {name === null ? <SignInCard /> : <DueCard />}
+        <ListRow
+          icon={styleIcon}
+          title={t('Flashcards', 'Flashcard')}
+          caption={t('All your decks', 'Semua dekmu')}
+          onTap={() => router.go(to('/flashcard'))}
+        />
+        <ListRow
+          icon={textFieldsIcon}
+          title={t('Kana practice', 'Latihan kana')}
+          caption={t('Hiragana and katakana', 'Hiragana dan katakana')}
+          onTap={() => router.go(to('/kana'))}
+        />
+      </List>
+    </PageFrame>
+  );
+}
+
+function DueCard() {
+  const t = useText();
+  const router = useRouter();
+  const { hub, isLoading } = useWatch(reviewHubControllerProvider);
+  const due = totalDueCount(hub);
+  const fresh = hub.newCardAllowance?.remainingToday ?? 0;
+  const isDone = due === 0 && fresh === 0;
+  return (
+    <Card look="raised">
+      <div className={styles.due}>
+        <RollingNumber
+          value={due}
+          semanticValue={t(`${due} cards due`, `${due} kartu jatuh tempo`)}
+        />
+        <p>
+          {isLoading && due === 0
+            ? t('Looking at your cards...', 'Melihat kartumu...')
+            : due > 0
+              ? t('cards are waiting for you', 'kartu menunggumu')
+              : t('Nothing is due right now', 'Tidak ada yang jatuh tempo sekarang')}
+        </p>
+      </div>
+      <Button wide disabled={isDone} onTap={() => router.go(to('/flashcard', {}, { deck: 'all' }))}>
+        {due > 0 ? t('Review now', 'Mulai review') : t('Learn new cards', 'Pelajari kartu baru')}
+      </Button>
+    </Card>
+  );
+}
+
+function SignInCard() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <Card look="raised">
+      <p className={styles.invitation}>
+        {t(
+          'Sign in, and your first cards are ready: kana, words and grammar, each back just before you forget it.',
+          'Masuk, dan kartu pertamamu sudah siap: kana, kosakata, dan tata bahasa. Tiap kartu kembali tepat sebelum kamu lupa.',
+        )}
+      </p>
+      <Button wide onTap={() => router.go(to('/auth/login'))}>
+        {t('Sign in', 'Masuk')}
+      </Button>
+    </Card>
+  );
+}

@@ -1,0 +1,13 @@
+import { DrawIntent } from '../../core/models/writing';
+
+/** What a link to the writing practice asks for. */
+export interface PracticeRequest {
+  /** Each character once, in the order of the link. */
+  readonly chars: readonly string[];
+  readonly intent: DrawIntent;
+}
+
+export const practiceRequestOf = (query: URLSearchParams): PracticeRequest => ({
+  chars: [...new Set(query.get('chars'))],
+  intent: DrawIntent.fromWire(query.get('intent')) ?? 'custom',
+});

@@ -1,0 +1,64 @@
+import { useState, type PointerEvent } from 'react';
+
+import { Button } from '../../core/design/components/button';
+import { useProgress } from '../../core/design/motion/progress';
+import type { InkPoint } from '../../core/design/painters/ink';
+import { StrokeOrderPainter } from '../../core/design/painters/stroke-order-painter';
+import { StrokeTracePainter } from '../../core/design/painters/stroke-trace-painter';
+import { useText } from '../../core/text/language';
+import { Example } from '../example';
+import { tree } from '../samples/strokes';
+
+import styles from './drawings.module.css';
+
+export function Writing() {
+  const t = useText();
+  const [done, write] = useState(1);
+  return (
+    <Example
+      name="StrokeOrderPainter, StrokeTracePainter"
+      use="Where characters are written, and how far they are."
+    >
+      <Surface key={done} done={done} />
+      <Button look="line" onTap={() => write((done + 1) % (tree.outlines.length + 1))}>
+        {t('Next stroke', 'Goresan berikutnya')}
+      </Button>
+      <div style={{ display: 'flex', gap: 8 }}>
+        {tree.outlines.map((_, count) => (
+          <div key={count} className={styles.small}>
+            <StrokeTracePainter
+              strokes={tree}
+              count={count}
+              doneColor="var(--ink)"
+              nextColor="var(--accent)"
+            />
+          </div>
+        ))}
+      </div>
+    </Example>
+  );
+}
+
+function Surface({ done }: { done: number }) {
+  const [trail, draw] = useState<readonly InkPoint[]>([]);
+  const progress = useProgress(700);
+  const finished = done === tree.outlines.length;
+  const add = ({ nativeEvent: { offsetX, offsetY, pressure, buttons } }: PointerEvent) =>
+    buttons > 0 && draw((drawn) => [...drawn, { x: offsetX, y: offsetY, pressure }]);
+  return (
+    <div className={styles.writing} onPointerDown={() => draw([])} onPointerMove={add}>
+      <StrokeOrderPainter
+        strokes={tree}
+        strokesDone={done}
+        lastStrokeProgress={1}
+        demoStroke={finished ? null : done}
+        demoProgress={progress}
+        showGhost
+        showGrid
+        showNext={false}
+        finished={finished}
+        trail={trail}
+      />
+    </div>
+  );
+}
