@@ -1,11 +1,12 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../src/core/models/account';
-import { hiraganaForm } from '../src/core/text/kana';
-import { shuffled, type Card } from './cards';
+import { answerHash, typedAnswerForm, type AnswerToken } from '../src/core/text/answer-hash';
+import type { Card } from './cards';
 import { grammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
-import { allKana, romajiOf } from './content/kana';
-import { inKana, withoutReadings } from './content/text-tables';
+import { allKana } from './content/kana';
+import { romajiOf } from './content/romaji';
+import { inKana, stableId, withoutReadings } from './content/text-tables';
 import { wordClasses, words, type Word } from './content/words';
 import type { Json } from './reply';
 
@@ -24,7 +25,7 @@ export function contentOf({ kind, data }: Card, locale: UiLocale): Json | null {
     return word ? { ...wordContent(word, locale), direction: data.direction } : null;
   }
   const point = pointsById.get(Number(data.grammarPointId));
-  return point ? grammarContent(point) : null;
+  return point ? grammarContent(point, Number(data.reps)) : null;
 }
 
 export const wordContent = (
@@ -42,42 +43,39 @@ export const wordContent = (
   partOfSpeech: [wordClasses[wordClass][locale]],
 });
 
-function grammarContent({ id, title, reading, structure, meaning, clozes }: GrammarPoint): Json {
-  const [cloze] = shuffled(clozes);
+/** Each review brings the next sentence, so that no answer is known by heart. */
+function grammarContent(point: GrammarPoint, reviews: number): Json {
+  const { id, title, reading, structure, meaning, clozes } = point;
+  const cloze = clozes[reviews % clozes.length];
+  const [meaningEn, meaningId] = [meaning.en, meaning.id];
   return {
     cardType: 'grammar',
     grammarPointId: id,
-    point: {
-      id,
-      title,
-      reading,
-      structure,
-      level: 'N5',
-      meaningEn: meaning.en,
-      meaningId: meaning.id,
-    },
-    cloze: cloze && clozeJson(cloze),
+    point: { id, title, level: 'N5', reading, structure, meaningEn, meaningId },
+    cloze: cloze ? clozeContent(cloze) : null,
   };
 }
 
-function clozeJson({ sentence, answers, wrong, en, id }: Cloze): Json {
+function clozeContent({ sentence, answers, wrong, en, id }: Cloze): Json {
   const [shown = ''] = answers;
-  const choices = shuffled([shown, ...wrong]);
-  const accepted = new Set(answers.flatMap((answer) => [withoutReadings(answer), inKana(answer)]));
+  const placeOf = (choice: string) => stableId(sentence, choice);
+  const choices = [shown, ...wrong].sort((a, b) => placeOf(a) - placeOf(b));
+  const typed = answers.flatMap((answer) => [withoutReadings(answer), inKana(answer)]);
+  const accepted = new Set(typed.map(typedAnswerForm));
   return {
     sentence: withoutReadings(sentence),
-    reading: inKana(sentence),
     choices: choices.map(withoutReadings),
     choicesReading: choices.map(inKana),
+    reading: inKana(sentence),
     en,
     id,
     answerToken: tokenOf(withoutReadings(shown)),
-    acceptTokens: Array.from(accepted, (answer) => tokenOf(hiraganaForm(answer))),
+    acceptTokens: Array.from(accepted, tokenOf),
   };
 }
 
 /** Lets a device check an answer without being told it. */
-function tokenOf(answer: string): Json {
+function tokenOf(answer: string): AnswerToken {
   const nonce = randomUUID();
-  return { nonce, token: createHash('sha256').update(`${nonce}:${answer}`).digest('hex') };
+  return { nonce, token: answerHash(nonce, answer) };
 }

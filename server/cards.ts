@@ -26,8 +26,10 @@ export const dueOf = ({ data }: Card): string => textOf(data.due);
 export const isNew = ({ data }: Card): boolean => data.state === 'new';
 export const isReverse = ({ data }: Card): boolean => data.direction === 'en_to_jp';
 
+export const isPaused = ({ data }: Card): boolean => data.suspendedAt !== null;
+
 export const isDue = (card: Card, now: string): boolean =>
-  dueOf(card) <= now && card.data.suspendedAt === null && textOf(card.data.buriedUntil) <= now;
+  dueOf(card) <= now && !isPaused(card) && textOf(card.data.buriedUntil) <= now;
 
 export const shuffled = <T>(items: readonly T[]): readonly T[] =>
   items

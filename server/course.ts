@@ -1,5 +1,6 @@
 import type { CardKind } from '../src/core/models/sync';
 import { isoText, type Time } from '../src/core/records/time';
+import { cardsOf, isDue, isNew, isReverse } from './cards';
 import { newCard } from './collection';
 import { grammarPoints } from './content/grammar';
 import { allKana } from './content/kana';
@@ -10,41 +11,69 @@ import { scopeOfKind, type Study } from './study';
 /** How many new cards a day brings. */
 export const newPerDay = 20;
 
-interface Lesson {
+/** With so many of each a learner begins: the basic hiragana, the first words and grammar points. */
+const basics = { kana: 46, word: 30, grammar: 8 };
+
+/** How many of each belong between the others of a day. */
+const pace = { kana: 10, word: 8, grammar: 2 };
+
+/** A card that everybody gets. */
+export interface CourseCard {
   readonly kind: CardKind;
   readonly id: string;
   readonly identity: Json;
+  /** Among those of its kind. */
+  readonly place: number;
 }
 
-const kanaLessons = allKana.map(({ kana }): Lesson => ({
-  kind: 'kana',
-  id: kana,
-  identity: { kana },
-}));
+const direction = 'jp_to_en';
 
-const wordLessons = words.map(({ id: wordId }): Lesson => {
-  const direction = 'jp_to_en';
-  return { kind: 'word', id: `${wordId}:${direction}`, identity: { wordId, direction } };
-});
+/** All of level N5, in the order in which it is learned. */
+export const course: readonly CourseCard[] = [
+  ...allKana.map(({ kana }, place) => cardFor('kana', kana, { kana }, place)),
+  ...words.map(({ id: wordId }, place) =>
+    cardFor('word', `${wordId}:${direction}`, { wordId, direction }, place),
+  ),
+  ...grammarPoints.map(({ id: grammarPointId }, place) =>
+    cardFor('grammar', String(grammarPointId), { grammarPointId }, place),
+  ),
+].sort((a, b) => a.place / pace[a.kind] - b.place / pace[b.kind]);
 
-const grammarLessons = grammarPoints.map(({ id }): Lesson => ({
-  kind: 'grammar',
-  id: String(id),
-  identity: { grammarPointId: id },
-}));
+function cardFor(kind: CardKind, id: string, identity: Json, place: number): CourseCard {
+  return { kind, id, identity, place };
+}
 
-const paced = (lessons: readonly Lesson[], perDay: number) =>
-  lessons.map((lesson, index) => ({ lesson, day: index / perDay }));
+/** Stands in for the lessons: the new cards of a day are always at hand. Tells whether some came. */
+export function supplyNewCards(study: Study, now: Time): boolean {
+  const time = isoText(now);
+  const unseen = cardsOf(study).filter(
+    (card) => isNew(card) && !isReverse(card) && isDue(card, time),
+  );
+  const next = course
+    .filter(({ kind, id }) => !study.find(scopeOfKind[kind], id))
+    .filter(({ kind, place }, index) => place < basics[kind] || index < newPerDay - unseen.length);
+  return addCards(study, next, 'lesson', now);
+}
 
-/** All of level N5, a little of each kind every day. */
-const course = [...paced(kanaLessons, 10), ...paced(wordLessons, 8), ...paced(grammarLessons, 2)]
-  .sort((a, b) => a.day - b.day)
-  .map(({ lesson }) => lesson);
+/** For each word that the learner has from Japanese, one into it. */
+export function supplyReverseCards(study: Study, now: Time): boolean {
+  const cards = cardsOf(study, 'words').map(({ data: { wordId } }) => {
+    const id = `${String(wordId)}:en_to_jp`;
+    return { kind: 'word', id, identity: { wordId, direction: 'en_to_jp' } } as const;
+  });
+  const missing = cards.filter(({ id }) => !study.find('wordCards', id));
+  return addCards(study, missing, 'reverse', now);
+}
 
-/** Stands in for the lessons: gives the learner the next cards of the course, in its order. */
-export function dealNewCards(study: Study, count: number, now: Time): void {
-  const next = course.filter(({ kind, id }) => !study.find(scopeOfKind[kind], id)).slice(0, count);
-  for (const [index, { kind, id, identity }] of next.entries()) {
-    study.put(scopeOfKind[kind], id, newCard(identity, 'lesson', isoText(now + index)));
+function addCards(
+  study: Study,
+  cards: readonly Pick<CourseCard, 'kind' | 'id' | 'identity'>[],
+  source: string,
+  now: Time,
+): boolean {
+  const begin = now - 60_000; // so that they are due for a device whose clock is a little behind
+  for (const [index, { kind, id, identity }] of cards.entries()) {
+    study.put(scopeOfKind[kind], id, newCard(identity, source, isoText(begin + index)));
   }
+  return cards.length > 0;
 }

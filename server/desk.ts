@@ -1,74 +1,82 @@
+import type { ReviewDeck } from '../src/core/models/flashcards';
 import { isoText } from '../src/core/records/time';
 import { utcDayWindow } from '../src/features/flashcards/data/day-window';
-import { cardsOf, dueOf, isDue, isIn, isNew, type Card } from './cards';
-import { newCard } from './collection';
-import { dealNewCards, newPerDay } from './course';
+import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
+import { newPerDay, supplyNewCards, supplyReverseCards } from './course';
 import { Study } from './study';
 import type { Learner, World } from './world';
 
-interface Kept {
-  reverseEnabled: boolean;
-  /** When the last day began that has brought new cards. */
-  dealtOn: number;
-}
+const day = 86_400_000;
+const countedDecks = ['words', 'kana', 'reverse', 'grammar'] as const;
 
-/** A learner's cards, as they lie there today. */
+/** A learner's cards, as they lie there now. */
 export class Desk {
   readonly study: Study;
-  private readonly kept: Kept;
-  private readonly today = utcDayWindow(Date.now());
+  private readonly now = Date.now();
+  private readonly kept: { reverseEnabled: boolean };
 
   constructor(world: World, learner: Learner) {
     this.study = new Study(world, learner);
-    this.kept = world.part(learner, 'desk', () => ({ reverseEnabled: false, dealtOn: 0 }));
+    this.kept = world.part(learner, 'desk', () => ({ reverseEnabled: false }));
+    if (this.supply()) world.save();
   }
 
   get reverseEnabled(): boolean {
     return this.kept.reverseEnabled;
   }
 
-  /** The first look of the day brings the day's new cards. */
+  /** Those that the learner wants to see, the longest due first. */
+  cardsOf(deck: ReviewDeck): readonly Card[] {
+    return cardsOf(this.study, deck).filter((card) => this.reverseEnabled || !isReverse(card));
+  }
+
+  /** First what is due, then what is new, then what a device needs on a day without a connection. */
+  queue(deck: ReviewDeck): readonly Card[] {
+    const now = isoText(this.now);
+    const cards = this.cardsOf(deck);
+    const due = cards.filter((card) => !isNew(card) && isDue(card, now));
+    const unseen = cards.filter((card) => isNew(card) && isDue(card, now));
+    return Array.from(new Set([...due, ...unseen, ...cards]));
+  }
+
   hub() {
-    if (this.kept.dealtOn !== this.today.start) this.deal();
-    const cards = cardsOf(this.study);
-    const now = isoText(Date.now());
+    const cards = this.cardsOf('all');
+    const now = isoText(this.now);
     const newRemainingToday = Math.max(newPerDay - this.countStarted(), 0);
-    const due = cards.filter((card) => isDue(card, now));
-    const unseen = due.filter(isNew).slice(0, newRemainingToday);
-    const waiting = [...due.filter((card) => !isNew(card)), ...unseen];
-    const countsOf = (deck: 'words' | 'kana' | 'reverse') => {
-      const own = cards.filter((card) => isIn(deck, card));
-      const newAvailable = own.filter(isNew).length;
-      return {
-        due: waiting.filter((card) => own.includes(card)).length,
-        newAvailable,
-        total: own.length,
-      };
-    };
-    const nextDueAt = cards.map(dueOf).find((time) => time > now) ?? null;
+    const next = cards.find((card) => dueOf(card) > now && !isPaused(card));
+    const nextDueAt = next ? dueOf(next) : null;
     return {
-      decks: { words: countsOf('words'), kana: countsOf('kana'), reverse: countsOf('reverse') },
+      decks: this.countDecks(cards, newRemainingToday),
       queue: { newPerDay, newRemainingToday, nextDueAt, reverseEnabled: this.reverseEnabled },
       stats: this.countSuccess(cards),
     };
   }
 
-  /** With the reverse deck comes a card for each word that the learner knows from Japanese. */
+  /** What is switched off keeps its cards, out of sight. */
   switchReverse(enabled: boolean): void {
     this.kept.reverseEnabled = enabled;
-    if (!enabled) return;
-    for (const { data } of cardsOf(this.study, 'words')) {
-      const identity = { wordId: data.wordId, direction: 'en_to_jp' };
-      const id = `${String(data.wordId)}:en_to_jp`;
-      if (data.state !== 'review' || this.study.find('wordCards', id)) continue;
-      this.study.put('wordCards', id, newCard(identity, 'reverse', isoText(this.today.start)));
-    }
+    this.supply();
   }
 
-  private deal(): void {
-    const unseen = cardsOf(this.study).filter(isNew).length;
-    dealNewCards(this.study, Math.max(newPerDay - unseen, 0), this.today.start);
-    this.kept.dealtOn = this.today.start;
+  /** Tells whether there are cards that were not there before. */
+  private supply(): boolean {
+    const isSupplied = supplyNewCards(this.study, this.now);
+    return (this.reverseEnabled && supplyReverseCards(this.study, this.now)) || isSupplied;
+  }
+
+  /** Of the new cards only those are due that may still come today. */
+  private countDecks(cards: readonly Card[], newRemaining: number) {
+    const ready = cards.filter((card) => isDue(card, isoText(this.now)));
+    const today = [
+      ...ready.filter((card) => !isNew(card)),
+      ...ready.filter(isNew).slice(0, newRemaining),
+    ];
+    const countsOf = (deck: ReviewDeck) => {
+      const own = cards.filter((card) => isIn(deck, card));
+      const due = today.filter((card) => isIn(deck, card)).length;
+      return { due, newAvailable: own.filter(isNew).length, total: own.length };
+    };
+    return Object.fromEntries(countedDecks.map((deck) => [deck, countsOf(deck)]));
   }
 
   /** Cards that were seen today for the first time. */
@@ -78,12 +86,12 @@ export class Desk {
       const card = `${scope}:${cardId}`;
       if (mode !== 'cram' && !firstSeen.has(card)) firstSeen.set(card, occurredAt);
     }
-    const today = isoText(this.today.start);
+    const today = isoText(utcDayWindow(this.now).start);
     return Array.from(firstSeen.values()).filter((time) => time >= today).length;
   }
 
   private countSuccess(cards: readonly Card[]) {
-    const weekAgo = isoText(Date.now() - 7 * 86_400_000);
+    const weekAgo = isoText(this.now - 7 * day);
     return {
       mastered: cards.filter(({ data }) => data.masteredAt !== null).length,
       leeches: cards.filter(({ data }) => data.leechAt !== null).length,

@@ -1,66 +1,218 @@
-import { createHash } from 'node:crypto';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { beforeEach, expect, test } from 'vitest';
-
+import { matchesAnswerHash, typedAnswerForm, type AnswerToken } from '../src/core/text/answer-hash';
 import { createServer, type Routes } from './app';
 import { seed } from './learners';
 import type { Json } from './reply';
 
+const day = 86_400_000;
+const budi = 'budi@velunkora.test';
+
 let server: Routes;
 let headers: Record<string, string>;
 beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
   server = createServer();
-  const { token } = await ask('POST', '/auth/login', seed);
-  headers = { authorization: `Bearer ${String(token)}`, 'x-ui-locale': 'id' };
+  headers = { 'x-ui-locale': 'id' };
+  await signIn(seed.email);
 });
+afterEach(() => vi.useRealTimers());
 
-async function ask(method: string, path: string, body?: object): Promise<Json> {
-  const request = { method, headers, ...(body ? { body: JSON.stringify(body) } : {}) };
-  const reply = await server.request(path, request);
-  return ((await reply.json()) as { data: Json }).data;
+async function signIn(email: string): Promise<void> {
+  const { token } = await ask('POST', '/auth/login', { ...seed, email });
+  headers = { ...headers, authorization: `Bearer ${String(token)}` };
 }
 
-test('a learner with a past has cards of all kinds to repeat, new ones, and their contents', async () => {
-  const hub = await ask('GET', '/api/flashcard/hub');
-  expect(hub).toMatchObject({ queue: { newPerDay: 20, newRemainingToday: 20 } });
-  const { words, kana } = hub.decks as Record<string, { due: number; newAvailable: number }>;
-  expect(words?.due).toBeGreaterThan(words?.newAvailable ?? 0);
-  expect(kana?.due).toBeGreaterThan(kana?.newAvailable ?? 0);
-  const { cards } = (await ask('GET', '/api/flashcard/queue?limit=200')) as { cards: Json[] };
-  expect(new Set(cards.map(({ cardType }) => cardType))).toEqual(
-    new Set(['word', 'kana', 'grammar']),
+const send = (method: string, path: string, body?: object) =>
+  server.request(path, { method, headers, ...(body ? { body: JSON.stringify(body) } : {}) });
+
+async function ask(method: string, path: string, body?: object): Promise<Json> {
+  return ((await (await send(method, path, body)).json()) as { data: Json }).data;
+}
+
+interface Content extends Json {
+  readonly cardType: string;
+}
+const cardsIn = async (path: string) => (await ask('GET', path)).cards as readonly Content[];
+const cram = async (choice: object) =>
+  (await ask('POST', '/api/flashcard/cram/start', choice)).cards as readonly Content[];
+const typesOf = (cards: readonly Content[]) => [...new Set(cards.map((card) => card.cardType))];
+
+interface Hub {
+  readonly decks: Record<string, { due: number; newAvailable: number; total: number }>;
+  readonly queue: Json;
+  readonly stats: Json;
+}
+const hub = async () => (await ask('GET', '/api/flashcard/hub')) as unknown as Hub;
+
+interface Row {
+  readonly id: string;
+  readonly scope: string;
+  readonly data: Json;
+}
+async function rows(): Promise<readonly Row[]> {
+  const scopes = 'wordCards,kanaCards,grammarCards';
+  const page = await ask('GET', `/api/sync/pull?scopes=${scopes}&limit=2000`);
+  return page.changes as readonly Row[];
+}
+
+const keyOf = ({ wordId, direction, kana, grammarPointId }: Json) =>
+  wordId === undefined ? String(kana ?? grammarPointId) : [wordId, direction].join(':');
+
+const reviewOf = ({ data }: Row, grade = 'good') => ({
+  clientMutationId: `${keyOf(data)} ${Date.now()}`,
+  kind: `review.${data.wordId ? 'word' : data.kana ? 'kana' : 'grammar'}`,
+  occurredAt: new Date().toISOString(),
+  payload: { ...data, grade, mode: 'scheduled' },
+});
+const push = (...entries: object[]) => ask('POST', '/api/sync/push', { entries });
+
+test('a learner with a past has cards in every state, and reviews that led there', async () => {
+  const { decks, queue, stats } = await hub();
+  expect(queue).toMatchObject({ newPerDay: 20, newRemainingToday: 20, reverseEnabled: false });
+  expect(stats).toMatchObject({ leeches: 1, mastered: expect.any(Number) as number });
+  for (const deck of ['words', 'kana', 'grammar']) expect(decks[deck]?.due).toBeGreaterThan(2);
+  const words = (await rows()).filter(({ scope }) => scope === 'wordCards');
+  expect(new Set(words.map(({ data }) => data.state))).toEqual(
+    new Set(['new', 'learning', 'relearning', 'review']),
   );
+  const { heatmap } = await ask('GET', '/api/flashcard/stats?days=63');
+  expect((heatmap as unknown[]).length).toBeGreaterThan(45);
 });
 
-test('a sentence can be checked by its choices and by what was typed', async () => {
-  const { cards } = (await ask('GET', '/api/grammar/queue?limit=50')) as {
-    cards: { cloze: Cloze }[];
-  };
+test('the queue begins with what is due, then come new cards, then those of later days', async () => {
+  const cards = await cardsIn('/api/flashcard/queue?deck=all&limit=500');
+  const known = new Map((await rows()).map(({ id, data }) => [id, data]));
+  const now = new Date().toISOString();
+  const order = cards.map((card) => {
+    const { state, due } = known.get(keyOf(card)) ?? {};
+    if (state === 'new') return 'new';
+    return String(due) <= now ? 'due' : `later ${String(due)}`;
+  });
+  expect(order).toEqual([
+    ...order.filter((one) => one === 'due'),
+    ...order.filter((one) => one === 'new'),
+    ...order.filter((one) => one.startsWith('later')).sort(),
+  ]);
+  expect([order.length, order[0], order.at(-1)]).toEqual([
+    known.size,
+    'due',
+    expect.stringContaining('later'),
+  ]);
+});
+
+test.each([
+  ['deck=all&limit=500', ['grammar', 'kana', 'word']],
+  ['deck=words', ['word']],
+  ['deck=kana', ['kana']],
+  ['deck=reverse', []],
+  ['limit=3', null],
+])('the queue for %s', async (query, types) => {
+  const cards = await cardsIn(`/api/flashcard/queue?${query}`);
+  if (types) expect(typesOf(cards).sort()).toEqual(types);
+  else expect(cards).toHaveLength(3);
+});
+
+interface Cloze {
+  readonly sentence: string;
+  readonly reading: string;
+  readonly choices: readonly string[];
+  readonly choicesReading: readonly string[];
+  readonly answerToken: AnswerToken;
+  readonly acceptTokens: readonly AnswerToken[];
+}
+
+test('one choice of a sentence is right, and may be typed as it is written or read', async () => {
+  const cards = await cardsIn('/api/grammar/queue?limit=50');
+  expect(cards.length).toBeGreaterThan(10);
+  const places = new Set<number>();
   for (const { cloze } of cards) {
-    const { choices, choicesReading, answerToken, acceptTokens } = cloze;
-    const right = choices.findIndex((choice) => fits(answerToken, choice));
-    expect(right).toBeGreaterThanOrEqual(0);
-    expect(acceptTokens.some((token) => fits(token, choicesReading[right] ?? ''))).toBe(true);
+    const { choices, choicesReading, answerToken, acceptTokens, ...texts } = cloze as Cloze;
+    const right = choices.filter((choice) => matchesAnswerHash(answerToken, choice));
+    const at = choices.indexOf(right[0] ?? '');
+    places.add(at);
+    expect([right.length, choices.length]).toEqual([1, 4]);
+    for (const typed of [choices[at], choicesReading[at]]) {
+      const answer = typedAnswerForm(typed ?? '');
+      expect(acceptTokens.some((token) => matchesAnswerHash(token, answer))).toBe(true);
+    }
+    expect([texts.sentence, texts.reading].join()).toMatch(/\{blank\}.*\{blank\}/);
+    expect(texts.reading).not.toMatch(/[\p{Script=Han}[\]]/u);
+  }
+  expect(places.size).toBeGreaterThan(2);
+});
+
+test.each([
+  ['id', ['air'], ['kata benda']],
+  ['en', ['water'], ['noun']],
+])('words are explained in the language of the learner (%s)', async (locale, meanings, classes) => {
+  headers = { ...headers, 'x-ui-locale': locale };
+  const cards = await cardsIn('/api/flashcard/browse?level=N5&limit=800');
+  const water = { meanings, partOfSpeech: classes, kana: 'みず', romaji: 'mizu' };
+  expect(cards.find(({ expression }) => expression === '水')).toMatchObject(water);
+  expect(await cardsIn('/api/flashcard/browse?level=N5')).toHaveLength(50);
+  expect(await cardsIn('/api/flashcard/browse?level=N4')).toEqual([]);
+});
+
+test('a beginner has the basic hiragana, first words and grammar, and new cards for a month', async () => {
+  await signIn(budi);
+  const { decks } = await hub();
+  expect(decks).toMatchObject({ kana: { total: 46 }, words: { total: 30 }, grammar: { total: 8 } });
+  for (let date = 1; date < 30; date++) {
+    const unseen = (await rows()).filter(({ data }) => data.state === 'new');
+    const today = unseen.slice(0, 20);
+    expect(today).toHaveLength(20);
+    await push(...today.map((row) => reviewOf(row)));
+    expect((await hub()).queue).toMatchObject({ newRemainingToday: 0 });
+    vi.setSystemTime(Date.now() + day);
   }
 });
 
-interface Token {
-  readonly nonce: string;
-  readonly token: string;
-}
-interface Cloze {
-  readonly choices: readonly string[];
-  readonly choicesReading: readonly string[];
-  readonly answerToken: Token;
-  readonly acceptTokens: readonly Token[];
-}
-const fits = ({ nonce, token }: Token, answer: string) =>
-  createHash('sha256').update(`${nonce}:${answer}`).digest('hex') === token;
+test('undo takes back one review after the other, and there is nothing before the first', async () => {
+  const [first, second] = await rows();
+  if (!first || !second) throw new Error('No cards');
+  const cardOf = async ({ id }: Row) => (await rows()).find((row) => row.id === id)?.data;
+  await push(reviewOf(first, 'again'), reviewOf(second, 'again'));
+  expect(await ask('POST', '/api/flashcard/undo')).toEqual({ reverted: true });
+  expect(await cardOf(second)).toEqual(second.data);
+  expect(await cardOf(first)).not.toEqual(first.data);
+  expect(await ask('POST', '/api/flashcard/undo')).toEqual({ reverted: true });
+  expect(await cardOf(first)).toEqual(first.data);
+  expect((await send('POST', '/api/flashcard/undo')).status).toBe(404);
+});
 
-test('words are explained in the language of the learner', async () => {
-  const { cards } = (await ask('GET', '/api/flashcard/browse?level=N5&limit=800')) as {
-    cards: Json[];
-  };
-  const water = cards.find(({ expression }) => expression === '水');
-  expect(water).toMatchObject({ kana: 'みず', romaji: 'mizu', meanings: ['air'] });
+test('the reverse deck has a card for each word; switched off it is hidden, and keeps them', async () => {
+  const reverse = () => cardsIn('/api/flashcard/queue?deck=reverse');
+  const switchTo = (enabled: boolean) => ask('POST', '/api/flashcard/reverse', { enabled });
+  expect(await switchTo(true)).toEqual({ enabled: true });
+  const { decks, queue } = await hub();
+  expect([decks.reverse?.total, queue.reverseEnabled]).toEqual([decks.words?.total, true]);
+  const [card] = (await rows()).filter(({ data }) => data.direction === 'en_to_jp');
+  if (!card) throw new Error('No reverse card');
+  await push(reviewOf(card, 'easy'));
+  expect(await switchTo(false)).toEqual({ enabled: false });
+  expect(await reverse()).toEqual([]);
+  expect((await cram({ scope: 'all', deck: 'all', limit: 500 })).map(keyOf)).not.toContain(card.id);
+  await switchTo(true);
+  expect((await reverse()).map(keyOf)).toContain(card.id);
+  expect((await rows()).find(({ id }) => id === card.id)?.data.state).toBe('review');
+});
+
+test.each([
+  [{ scope: 'all', deck: 'all', limit: 50 }, 50, ['grammar', 'kana', 'word']],
+  [{ scope: 'all', deck: 'kana', limit: 50 }, 50, ['kana']],
+  [{ scope: 'leeches', deck: 'all', limit: 50 }, 1, ['word']],
+  [{ scope: 'level', deck: 'all', limit: 50, level: 'N5' }, 50, ['grammar', 'word']],
+  [{ scope: 'level', deck: 'all', limit: 50, level: 'N1' }, 0, []],
+])('cram with %j', async (choice, count, types) => {
+  const cards = await cram(choice);
+  expect([cards.length, typesOf(cards).sort()]).toEqual([count, types]);
+});
+
+test('nobody sees cards without signing in', async () => {
+  headers = {};
+  const paths = ['queue', 'hub', 'browse'].map((name) => `/api/flashcard/${name}`);
+  for (const path of [...paths, '/api/grammar/queue']) {
+    expect((await send('GET', path)).status).toBe(401);
+  }
 });

@@ -3,11 +3,11 @@ import { ReviewDeck } from '../src/core/models/flashcards';
 import { defaultSchedulerConfig } from '../src/features/flashcards/scheduler/scheduler-config';
 import type { RouteContext, Routes } from './app';
 import { contentOf, wordContent } from './card-contents';
-import { cardsOf, isReverse, shuffled, type Card } from './cards';
+import { shuffled, type Card } from './cards';
 import { words } from './content/words';
 import { Desk } from './desk';
 import { signedIn } from './learners';
-import { bodyOf, ok, refuse, textOf } from './reply';
+import { bodyOf, ok, refuse } from './reply';
 import type { Learner } from './world';
 
 /** What there is to study, and what its cards show. The reviews themselves arrive by sync. */
@@ -20,16 +20,14 @@ export function flashcards(routes: Routes): void {
     '/api/flashcard/queue',
     signedIn((context, learner) => {
       const { deck, limit } = context.req.query();
-      const desk = deskOf(context, learner);
-      const cards = cardsOf(desk.study, ReviewDeck.fromWire(deck) ?? 'all');
-      const wanted = cards.filter((card) => desk.reverseEnabled || !isReverse(card));
-      return ok(context, queueOf(context, wanted, limit));
+      const cards = deskOf(context, learner).queue(deckOf(deck));
+      return ok(context, queueOf(context, cards, limit));
     }),
   );
   routes.get(
     '/api/grammar/queue',
     signedIn((context, learner) => {
-      const cards = cardsOf(deskOf(context, learner).study, 'grammar');
+      const cards = deskOf(context, learner).queue('grammar');
       return ok(context, queueOf(context, cards, context.req.query('limit')));
     }),
   );
@@ -37,7 +35,7 @@ export function flashcards(routes: Routes): void {
     '/api/flashcard/cram/start',
     signedIn(async (context, learner) => {
       const { scope, deck, level, limit } = await bodyOf(context);
-      const cards = cardsOf(deskOf(context, learner).study, ReviewDeck.fromWire(deck) ?? 'all');
+      const cards = deskOf(context, learner).cardsOf(deckOf(deck));
       const wanted = cards.filter(({ kind, data }) => {
         if (scope === 'leeches') return data.leechAt !== null;
         return scope !== 'level' || (level === 'N5' && kind !== 'kana');
@@ -65,7 +63,7 @@ export function flashcards(routes: Routes): void {
     '/api/flashcard/browse',
     signedIn((context) => {
       const { level, limit } = context.req.query();
-      const shown = level === 'N5' ? shuffled(words).slice(0, Number(limit) || 50) : [];
+      const shown = level === 'N5' ? shuffled(words).slice(0, countOf(limit, 50)) : [];
       return ok(context, { cards: shown.map((word) => wordContent(word, localeOf(context))) });
     }),
   );
@@ -73,14 +71,18 @@ export function flashcards(routes: Routes): void {
 
 const deskOf = (context: RouteContext, learner: Learner) => new Desk(context.get('world'), learner);
 
-/** Also of cards that are due later: a device may be without a connection by then. */
 function queueOf(context: RouteContext, cards: readonly Card[], limit: unknown) {
   const contents = cards.flatMap((card) => contentOf(card, localeOf(context)) ?? []);
   return {
-    cards: contents.slice(0, Number(limit) || 200),
+    cards: contents.slice(0, countOf(limit, 200)),
     schedulerConfig: defaultSchedulerConfig,
   };
 }
 
+const deckOf = (name: unknown): ReviewDeck => ReviewDeck.fromWire(name) ?? 'all';
+
+const countOf = (value: unknown, otherwise: number): number =>
+  Number(value) > 0 ? Number(value) : otherwise;
+
 const localeOf = (context: RouteContext): UiLocale =>
-  textOf(context.req.header('x-ui-locale')) === 'id' ? 'id' : 'en';
+  context.req.header('x-ui-locale') === 'id' ? 'id' : 'en';

@@ -2,7 +2,7 @@ import { cardFromPull } from '../src/core/data/sync/pulled-rows';
 import { CardState, type ReviewGrade } from '../src/core/models/flashcards';
 import type { CardKind } from '../src/core/models/sync';
 import { isoText, type Time } from '../src/core/records/time';
-import { applyReview } from '../src/features/flashcards/scheduler/apply-review';
+import { applyReview, type ReviewOutcome } from '../src/features/flashcards/scheduler/apply-review';
 import { defaultSchedulerConfig } from '../src/features/flashcards/scheduler/scheduler-config';
 import type { Json } from './reply';
 
@@ -18,7 +18,15 @@ export function gradeCard(
   const name = `${kind}:${cardId}`;
   // One that arrives late, after another device's, counts from that one on.
   const now = Math.max(at, card.lastReviewAt ?? at);
-  const { schedule, leech, mastered } = applyReview(card, defaultSchedulerConfig, grade, now, name);
+  return cardAfter(data, applyReview(card, defaultSchedulerConfig, grade, now, name), now);
+}
+
+/** Writes down what has become of a card. */
+export function cardAfter(
+  data: Json,
+  { schedule, leech, mastered }: ReviewOutcome,
+  now: Time,
+): Json {
   const { state, stepIndex, intervalDays, easeFactor, reps, lapses } = schedule;
   return {
     ...data,

@@ -9,9 +9,11 @@ import type { Learner } from './world';
 /** The account that is there from the start. `npm start` prints it. */
 export const seed = { email: 'dewi@velunkora.test', password: 'belajar-jepang' };
 
+let passwordHash: string | null = null;
+
 /** All with the same password: a learner with a past, a new one, and two who may not come in. */
 export function seededLearners(): Learner[] {
-  const passwordHash = hashPassword(seed.password);
+  passwordHash ??= hashPassword(seed.password); // slow on purpose, and each test has a new world
   const settings = { onboardedAt: '2026-01-01T00:00:00.000Z', timezone: 'Asia/Jakarta' };
   const reason = 'Unkind messages';
   return [

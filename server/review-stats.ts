@@ -57,7 +57,7 @@ function statisticsOf(study: Study, zone: DayZone, days: number) {
 
 const dateText = (date: Time) => isoText(date).slice(0, 10);
 
-/** The cards due on each of thirty days. What was due before today still is. */
+/** The cards due on each of thirty days. What was due before today still is. Empty before the first review. */
 function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) => string) {
   const dates = Array.from({ length: 30 }, (_, index) => dateText(today + index * day));
   const [first = ''] = dates;
@@ -65,7 +65,7 @@ function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) 
   const due = tally(
     active.map((card) => dateOf(dueOf(card))).map((at) => (at < first ? first : at)),
   );
-  return dates.map((date) => ({ date, due: due.get(date) ?? 0 }));
+  return active.length === 0 ? [] : dates.map((date) => ({ date, due: due.get(date) ?? 0 }));
 }
 
 /** How many of the reviews of known cards were no "again", in percent. */
@@ -86,19 +86,24 @@ function tally(texts: readonly string[]): ReadonlyMap<string, number> {
   return counts;
 }
 
-const buckets = { '1-3': 3, '4-7': 7, '8-14': 14, '15-30': 30, '31-90': 90, '91+': Infinity };
+const buckets = [
+  ['1-3', 1, 3],
+  ['4-7', 4, 7],
+  ['8-14', 8, 14],
+  ['15-30', 15, 30],
+  ['31-90', 31, 90],
+  ['91+', 91, Infinity],
+] as const;
 
 /** For how many days the cards rest that are known. */
 function intervalsOf(cards: readonly Card[]) {
   const days = cards
     .filter(({ data }) => data.state === 'review')
-    .map(({ data }) => Number(data.intervalDays));
-  let least = 0;
-  return Object.entries(buckets).map(([bucket, most]) => {
-    const count = days.filter((one) => one > least && one <= most).length;
-    least = most;
-    return { bucket, count };
-  });
+    .map(({ data }) => Math.round(Number(data.intervalDays)));
+  return buckets.map(([bucket, least, most]) => ({
+    bucket,
+    count: days.filter((one) => least <= one && one <= most).length,
+  }));
 }
 
 function totalsOf(cards: readonly Card[], now: string) {

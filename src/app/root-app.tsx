@@ -1,11 +1,14 @@
 import { localeControllerProvider } from '../core/account/locale';
 import { AppTheme } from '../core/design/app-theme';
+import { SpectacleOverlay } from '../core/design/celebrations/spectacle-overlay';
 import { FuriganaScope } from '../core/design/components/furigana';
 import { NoticeHost } from '../core/design/overlay/notices';
 import { TextScaleScope } from '../core/design/text-scale';
+import { deviceClass } from '../core/platform/device-class';
 import { preferences } from '../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
 import { useWatch } from '../core/state/react';
+import { clientConfigProvider } from '../core/system/client-config-store';
 import { LanguageScope } from '../core/text/language';
 import { DocumentLanguage } from './document-language';
 import { AppGate } from './gate/app-gate';
@@ -29,6 +32,11 @@ export function RootApp() {
   const furigana = useWatch(preferencesProvider, (state) =>
     preferenceValueOf(state, preferences.furigana),
   );
+  const particleLimit = useWatch(
+    clientConfigProvider,
+    (config) => config['client.mascot.fxMaxParticles'],
+  );
+  const particleScale = useWatch(deviceClass) === 'low' ? 0.5 : 1;
   return (
     <LanguageScope locale={locale}>
       <DocumentLanguage locale={locale} />
@@ -37,6 +45,7 @@ export function RootApp() {
           <AppGate>
             <FuriganaScope preference={furigana}>
               <AppRouter />
+              <SpectacleOverlay particleLimit={particleLimit} particleScale={particleScale} />
             </FuriganaScope>
           </AppGate>
           <NoticeHost />

@@ -134,7 +134,9 @@ export const ParticleTint = enumeration('ParticleTint', [
   'accent',
   'spark',
   'ok',
+  'warn',
   'danger',
+  'info',
   'neutral',
 ]);
 export type ParticleTint = OneOf<typeof ParticleTint>;

@@ -18,6 +18,8 @@ const heroPairs: Readonly<Record<HeroPair, HeroPairSpec>> = {
   versusMode: { prefix: 'hero.versus', shape: 'dissolving' },
 };
 
+const heroTagFor = (pair: HeroPair, id: string) => `${heroPairs[pair].prefix}:${id}`;
+
 interface Hero {
   readonly tag: string;
   readonly shape: HeroFlightShape;
@@ -40,8 +42,8 @@ export function SharedHero({ pair, id, children }: SharedHeroProps) {
   const { id: page } = useContext(Presence);
   useLayoutEffect(() => {
     if (!box.current) return;
-    const { prefix, shape } = heroPairs[pair];
-    const hero = { tag: `${prefix}:${id}`, shape, page, box: box.current };
+    const { shape } = heroPairs[pair];
+    const hero = { tag: heroTagFor(pair, id), shape, page, box: box.current };
     heroes.add(hero);
     return () => void heroes.delete(hero);
   }, [pair, id, page]);

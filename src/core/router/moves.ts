@@ -1,4 +1,4 @@
-import { shownStack, type Move, type Page, type RouterState } from './page';
+import { openPages, shownStack, type Move, type Page, type RouterState } from './page';
 
 /** What navigation does to the pages that are open. Each function gives the state that follows. */
 
@@ -45,7 +45,11 @@ export function withoutPage(state: RouterState, page: Page): RouterState {
 function moveInBranch(state: RouterState, branch: number, after: readonly Page[]): Move {
   const before = shownStack(state);
   const isSameStack = branch === state.branch && state.over.length === 0;
-  if (!isSameStack || before.length === after.length) return { kind: 'switch', motion: 'hub' };
+  if (!isSameStack || before.length === after.length) {
+    const top = after.at(-1);
+    const wasOpen = openPages(state).some(({ id }) => id === top?.id);
+    return { kind: 'switch', motion: top && !wasOpen ? top.motion : 'hub' };
+  }
   const kind = after.length > before.length ? 'push' : 'pop';
   const moving = kind === 'push' ? after.at(-1) : before.at(-1);
   return { kind, motion: moving?.motion ?? 'none' };

@@ -68,6 +68,7 @@ test.each([
   ['/words/7', '/words/7/lesson', 'immersive-enter 380 normal', 'detail-cover 380 normal'],
   ['/words/7/lesson', '/words/7', 'immersive-enter 220 reverse', 'detail-cover 220 reverse'],
   ['/words/7', '/games', 'hub-enter 380 normal', 'hub-cover 380 normal'],
+  ['/games', '/words/7/lesson', 'immersive-enter 380 normal', 'hub-cover 380 normal'],
 ])('from %s to %s each page moves in its own way', async (from, to, upper, lower) => {
   router.go(from);
   await arrived(from);

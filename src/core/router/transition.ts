@@ -48,12 +48,12 @@ function prefersStillness(): boolean {
   return motion ? motion === 'reduced' : matchMedia('(prefers-reduced-motion: reduce)').matches;
 }
 
-/** Each page moves in its own way; a change of the branch is one motion for both. */
+/** Each page moves in its own way, but to the first page of a branch one leaves the old place as a whole. */
 function describe({ move }: RouterState, covered: Page): void {
   const { dataset } = document.documentElement;
   dataset.move = move.kind;
   dataset.upper = move.motion;
-  dataset.lower = move.kind === 'switch' ? move.motion : covered.motion;
+  dataset.lower = move.motion === 'hub' ? 'hub' : covered.motion;
 }
 
 const elementOf = ({ id }: Page) => document.querySelector(`[data-page="${id}"]`);

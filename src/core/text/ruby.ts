@@ -81,27 +81,70 @@ interface Run {
   readonly text: string;
 }
 
+interface Alignment {
+  readonly segments: readonly RubySegment[];
+  /** How far its readings are from the two kana that a kanji mostly has. */
+  readonly oddness: number;
+}
+
+/**
+ * A particle may sound like the end of a reading: 母は read ははは. Of all ways to set the readings, the
+ * one that gives each kanji about as many kana is taken.
+ */
 function alignedRuns(runs: readonly Run[], reading: string): readonly RubySegment[] | null {
   const spoken = hiraganaForm(reading);
-  const segments: RubySegment[] = [];
-  let at = 0;
-  for (const [index, run] of runs.entries()) {
+  const known = new Map<string, Alignment | null>();
+
+  const alignedFrom = (index: number, at: number): Alignment | null => {
+    const key = `${index} ${at}`;
+    const found = known.get(key);
+    if (found !== undefined) return found;
+    const run = runs[index];
+    const made = run ? alignedRun(run, index, at) : at === reading.length ? nothing : null;
+    known.set(key, made);
+    return made;
+  };
+
+  const alignedRun = ({ text, isKanji }: Run, index: number, at: number): Alignment | null => {
+    if (isKanji)
+      return bestOf(endsOf(text, index, at).map((end) => withReading(text, index, at, end)));
+    // What a reading has before the first kana of the text is left out.
+    const start = index === 0 ? spoken.indexOf(hiraganaForm(text)) : at;
+    if (start < 0 || !spoken.startsWith(hiraganaForm(text), start)) return null;
+    const rest = alignedFrom(index + 1, start + text.length);
+    return rest && { ...rest, segments: [...plainSegments(text), ...rest.segments] };
+  };
+
+  const withReading = (text: string, index: number, at: number, end: number): Alignment | null => {
+    const rest = alignedFrom(index + 1, end);
+    if (!rest) return null;
+    const oddness = ((end - at) / Array.from(text).length - 2) ** 2 + rest.oddness;
+    return { segments: [{ text, reading: reading.slice(at, end) }, ...rest.segments], oddness };
+  };
+
+  /** Where the reading of some kanji may end: before each place where the next kana are found. */
+  const endsOf = (text: string, index: number, at: number): readonly number[] => {
     const next = runs[index + 1];
-    if (run.isKanji) {
-      const end = next
-        ? spoken.indexOf(hiraganaForm(next.text), at + run.text.length)
-        : reading.length;
-      if (end <= at) return null;
-      segments.push({ text: run.text, reading: reading.slice(at, end) });
-      at = end;
-    } else {
-      const found = spoken.indexOf(hiraganaForm(run.text), at);
-      if (found < 0 || (found > at && index > 0)) return null;
-      segments.push(...plainSegments(run.text));
-      at = found + run.text.length;
+    if (!next) return at < reading.length ? [reading.length] : [];
+    const mark = hiraganaForm(next.text);
+    const ends: number[] = [];
+    let end = spoken.indexOf(mark, at + text.length);
+    while (end > at) {
+      ends.push(end);
+      end = spoken.indexOf(mark, end + 1);
     }
-  }
-  return at === reading.length ? segments : null;
+    return ends;
+  };
+
+  return alignedFrom(0, 0)?.segments ?? null;
+}
+
+const nothing: Alignment = { segments: [], oddness: 0 };
+
+function bestOf(alignments: readonly (Alignment | null)[]): Alignment | null {
+  let best: Alignment | null = null;
+  for (const one of alignments) if (one && (!best || one.oddness < best.oddness)) best = one;
+  return best;
 }
 
 const plainSegments = (text: string) => Array.from(text, (character) => ({ text: character }));

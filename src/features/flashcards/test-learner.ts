@@ -7,7 +7,7 @@ import { databaseProvider } from '../../core/data/database/provider';
 import { adoptionQueue, syncEngineProvider } from '../../core/data/sync/providers';
 import { cards, type CardRow } from '../../core/data/tables/schema';
 import type { ReviewGrade } from '../../core/models/flashcards';
-import type { NetworkClass } from '../../core/models/sync';
+import { CardKind, type NetworkClass } from '../../core/models/sync';
 import { networkClassProvider } from '../../core/platform/connectivity';
 import { override } from '../../core/state/provider';
 import { reviewHubControllerProvider } from './hub/review-hub-controller';
@@ -15,7 +15,10 @@ import { reviewSessionControllerProvider } from './session/review-session-contro
 import { currentCardOf } from './session/review-session-state';
 import { ReviewLaunchRequest } from './types';
 
-/** A new learner with a device and the real server, for tests. The first look brings 20 new cards. */
+/** How many new cards a test begins with. */
+const begin = { word: 8, kana: 10, grammar: 2 };
+
+/** A new learner with a device and the real server, for tests. On the device are 20 new cards. */
 export class TestLearner {
   private network: NetworkClass = 'wifi';
   private window!: TestWindow;
@@ -103,5 +106,14 @@ export class TestLearner {
     this.container.subscribe(reviewHubControllerProvider, () => {});
     this.container.subscribe(reviewSessionControllerProvider, () => {});
     await this.settle();
+    this.leaveFewCards();
+  }
+
+  /** However many the server gives to those who begin. */
+  private leaveFewCards(): void {
+    for (const kind of CardKind.members) {
+      const more = cards.select(this.db, { kind }, { orderBy: 'collectedAt' }).slice(begin[kind]);
+      for (const { id } of more) cards.delete(this.db, { id });
+    }
   }
 }

@@ -9,7 +9,7 @@ import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { totalDueCount } from '../flashcards/hub/flashcard-hub';
-import { reviewHubControllerProvider } from '../flashcards/hub/review-hub-controller';
+import { useFreshHub } from '../flashcards/hub/fresh-hub';
 
 import styles from './home-page.module.css';
 
@@ -46,7 +46,7 @@ export function HomePage() {
 function DueCard() {
   const t = useText();
   const router = useRouter();
-  const { hub, isLoading } = useWatch(reviewHubControllerProvider);
+  const [{ hub, isLoading }] = useFreshHub();
   const due = totalDueCount(hub);
   const fresh = hub.newCardAllowance?.remainingToday ?? 0;
   const isDone = due === 0 && fresh === 0;

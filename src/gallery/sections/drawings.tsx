@@ -53,7 +53,7 @@ const diagram: HelpDiagram = {
       cx: 248,
       cy: 48,
       r: 28,
-      fill: 'sparkSoft',
+      fill: 'raised',
       stroke: 'spark',
       strokeWidth: 1.5,
       dashed: true,

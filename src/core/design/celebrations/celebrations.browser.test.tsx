@@ -5,6 +5,7 @@ import { page } from 'vitest/browser';
 
 import { clockProvider } from '../../platform/clock';
 import { HeldClock } from '../../platform/held-clock';
+import { Presence } from '../../router/context';
 import { Container } from '../../state/container';
 import { override } from '../../state/provider';
 import { ProviderScope } from '../../state/react';
@@ -71,4 +72,26 @@ test('confetti lies still where motion is reduced, and lets presses through', as
   const canvas = document.querySelector('canvas');
   const dots = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
   expect(dots?.some((value) => value > 0)).toBe(true);
+});
+
+test('confetti waits while another page covers its own, and then falls on', async () => {
+  const pageOf = (shown: boolean) => (
+    <MotionScope preference="full">
+      <Presence value={{ id: 1, shown }}>
+        <div style={{ position: 'relative', width: 200, height: 200 }}>
+          <ConfettiBurst count={24} active />
+        </div>
+      </Presence>
+    </MotionScope>
+  );
+  const picture = () => document.querySelector('canvas')?.toDataURL();
+  const later = () => new Promise((done) => setTimeout(done, 200));
+  const screen = await render(pageOf(true));
+  await later();
+  await screen.rerender(pageOf(false));
+  const covered = picture();
+  await later();
+  expect(picture()).toBe(covered);
+  await screen.rerender(pageOf(true));
+  await expect.poll(picture).not.toBe(covered);
 });

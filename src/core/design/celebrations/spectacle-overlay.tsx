@@ -87,6 +87,8 @@ function Performance({
   const t = useText();
   const progress = useProgress(duration);
   const { figure, particles } = spectacleTable[kind];
+  // Kept: it need not be rendered again in every picture.
+  const guest = useMemo(() => Figure && <Figure />, [Figure]);
   return (
     <>
       <ParticleField
@@ -98,11 +100,7 @@ function Performance({
       <output className={styles.message}>
         <div className={styles.figure}>
           <FigureDrawing figure={figure} progress={progress} />
-          {Figure && (
-            <div className={styles.guest}>
-              <Figure />
-            </div>
-          )}
+          {guest && <div className={styles.guest}>{guest}</div>}
         </div>
         <div className={styles.words}>
           <p className={styles.title}>{t(title)}</p>

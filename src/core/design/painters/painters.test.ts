@@ -1,14 +1,15 @@
-import { describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { spectacleTable } from '../celebrations/spectacles';
 import { confettiFallPainter, confettiPieces, confettiRestPainter } from './confetti';
 import { arrowHead } from './diagram-painter';
 import { glyphBox, toGrid, toPixels } from './glyph';
+import { drawInk } from './ink';
 import type { Painter, Size } from './painter';
 import { particleFieldPainter, particleRestPainter } from './particle-field';
 import { particleBudget, spawnParticles } from './particles';
 import { recordedCanvas } from './recorded-canvas';
-import { extended, lengthOf } from './stroke-order';
+import { extended, lengthOf, strokeOrderPainter, type StrokeOrder } from './stroke-order';
 
 function stepsOf(painter: Painter, size: Size, kind: string): readonly string[] {
   const { canvas, steps } = recordedCanvas();
@@ -113,6 +114,88 @@ describe('characters', () => {
     expect(lengthOf(way)).toBe(330);
     expect(extended([[1, 1]])).toEqual([[1, 1]]);
   });
+});
+
+describe('a character of three strokes', () => {
+  beforeEach(() => {
+    vi.stubGlobal('Path2D', String);
+    return () => vi.unstubAllGlobals();
+  });
+
+  const order: StrokeOrder = {
+    strokes: {
+      outlines: ['one', 'two', 'dot'],
+      medians: [
+        [
+          [0, 0],
+          [9, 0],
+        ],
+        [
+          [0, 0],
+          [0, 9],
+        ],
+        [[5, 5]],
+      ],
+    },
+    palette: { ghost: 'ghost', ink: 'ink', highlight: 'light', trail: '', grid: '', badge: '' },
+    strokesDone: 0,
+    showGhost: false,
+    showGrid: false,
+    showNext: false,
+    lastStrokeProgress: 1,
+    demoStroke: null,
+    demoProgress: 0,
+    finished: false,
+    textScale: 1,
+  };
+
+  /** Whole strokes as "ink one"; of those that are appearing, "part of two" and then its color. */
+  function drawn(change: Partial<StrokeOrder>): string {
+    const steps = stepsOf(strokeOrderPainter({ ...order, ...change }), { width: 9, height: 9 }, '');
+    return steps
+      .filter((step) => /^(fill|clip|strokeStyle)/.test(step))
+      .map((step) => step.replace(/clip\((.*)\)/, 'part of $1').replace(/fill\((.*)\)/, '$1'))
+      .map((step) => step.replace(/.*Style=/, ''))
+      .join(' ');
+  }
+
+  test.each<readonly [string, Partial<StrokeOrder>, string]>([
+    ['not begun', {}, ''],
+    ['the second appears', { strokesDone: 2, lastStrokeProgress: 0.5 }, 'ink one part of two ink'],
+    [
+      'a dot has no way to appear on',
+      { strokesDone: 3, lastStrokeProgress: 0.5 },
+      'ink one ink two ink dot',
+    ],
+    ['all written, none is next', { strokesDone: 9, showNext: true }, 'ink one ink two ink dot'],
+    ['the next one is lit', { strokesDone: 1, showNext: true }, 'ink one light two'],
+    ['shows how', { demoStroke: 1, demoProgress: 0.5 }, 'ink one part of two light'],
+    [
+      'over its ghost',
+      { showGhost: true, strokesDone: 1 },
+      'ghost one ghost two ghost dot ink one',
+    ],
+  ])('%s', (_, change, expected) => {
+    expect(drawn(change)).toBe(expected);
+  });
+});
+
+const point = { x: 10, y: 10, pressure: 1 };
+
+test.each([
+  ['one point is no line yet', [point], []],
+  ['a pen at rest leaves dots', [point, point], ['arc', 'arc']],
+  [
+    'a line has round ends',
+    [point, { ...point, x: 30 }],
+    ['arc', 'lineTo', 'lineTo', 'lineTo', 'arc'],
+  ],
+])('%s', (_, points, expected) => {
+  const { canvas, steps } = recordedCanvas();
+  drawInk(canvas, points, 'ink');
+  expect(
+    steps.map((step) => step.split('(')[0]).filter((step) => /arc|lineTo/.test(step ?? '')),
+  ).toEqual(expected);
 });
 
 test('an arrow points where its line goes', () => {

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 
 import { cssColor, OklchColor, oklchToColor } from './color';
-import { colorPresetByName, CustomPalette, defaultPalette, presetOf } from './palettes';
+import {
+  colorPresetByName,
+  CustomPalette,
+  defaultPalette,
+  palettePresets,
+  presetOf,
+} from './palettes';
 import { buildThemeTokens, mixThemes, type ColorName } from './tokens';
 
 test.each([
@@ -58,10 +64,14 @@ test.each(['light', 'dark'] as const)('text can be read in every palette, %s', (
     ['accentOnSoft', 'accentSoft'],
     ['dangerOnSoft', 'dangerSoft'],
   ];
-  for (const id of ['wakatake', 'sakura', 'sumi', 'akane', 'kinmokusei', 'yozora']) {
-    const { colors } = buildThemeTokens(colorPresetByName(id) ?? defaultPalette, mode);
-    for (const [text, ground] of pairs) {
-      expect(contrast(colors[text], colors[ground]), `${id} ${text}`).toBeGreaterThan(4.5);
+  const own = new CustomPalette({ baseHue: 60, accentHue: 110, sparkHue: 200, intensity: 1 });
+  for (const preset of [...palettePresets.values(), presetOf(own)]) {
+    for (const highContrast of [false, true]) {
+      const { colors } = buildThemeTokens(preset, mode, { highContrast });
+      for (const [text, ground] of pairs) {
+        const name = `${preset.id} ${text}, high contrast: ${highContrast}`;
+        expect(contrast(colors[text], colors[ground]), name).toBeGreaterThan(4.5);
+      }
     }
   }
 });

@@ -18,47 +18,50 @@ export interface Frame {
   readonly content: Size;
 }
 
-export const leastScale = 0.6;
-export const mostScale = 3.2;
+type Range = readonly [least: number, most: number];
 
-/** Content that is smaller than the viewport stands in its middle. */
-function rangeOf(viewport: number, content: number): readonly [least: number, most: number] {
-  const room = viewport - content;
-  return room < 0 ? [room, 0] : [room / 2, room / 2];
+const scales: Range = [0.6, 3.2];
+
+const clamp = (value: number, [least, most]: Range) => Math.min(Math.max(value, least), most);
+
+/** Where the corner of the content may lie. Content smaller than the viewport stands in its middle. */
+function viewportBounds({ viewport, content }: Frame, scale: number) {
+  const along = (side: 'width' | 'height'): Range => {
+    const room = viewport[side] - content[side] * scale;
+    return room < 0 ? [room, 0] : [room / 2, room / 2];
+  };
+  return { x: along('width'), y: along('height') };
 }
 
-const clamp = (value: number, [least, most]: readonly [number, number]) =>
-  Math.min(Math.max(value, least), most);
-
 /** The nearest view at which nothing but content is seen. */
-export function insideBounds({ viewport, content }: Frame, view: View): View {
-  const scale = clamp(view.scale, [leastScale, mostScale]);
+export function insideBounds(frame: Frame, { offset, scale }: View): View {
+  const nearest = clamp(scale, scales);
+  const bounds = viewportBounds(frame, nearest);
   return {
-    scale,
-    offset: {
-      x: clamp(view.offset.x, rangeOf(viewport.width, content.width * scale)),
-      y: clamp(view.offset.y, rangeOf(viewport.height, content.height * scale)),
-    },
+    scale: nearest,
+    offset: { x: clamp(offset.x, bounds.x), y: clamp(offset.y, bounds.y) },
   };
 }
 
 /** Lets fingers move the content beyond its bounds, with growing resistance. */
-export function withResistance({ viewport, content }: Frame, { offset, scale }: View): View {
-  const give = (value: number, range: readonly [number, number], limit: number) => {
+export function clampWithRubberBand(frame: Frame, { offset, scale }: View): View {
+  const bounds = viewportBounds(frame, scale);
+  const give = (value: number, range: Range, limit: number) => {
     const end = clamp(value, range);
     return end + rubberBand(value - end, limit);
   };
   return {
     scale,
     offset: {
-      x: give(offset.x, rangeOf(viewport.width, content.width * scale), viewport.width),
-      y: give(offset.y, rangeOf(viewport.height, content.height * scale), viewport.height),
+      x: give(offset.x, bounds.x, frame.viewport.width),
+      y: give(offset.y, bounds.y, frame.viewport.height),
     },
   };
 }
 
-export function scaleWithResistance(scale: number): number {
-  const end = clamp(scale, [leastScale, mostScale]);
+/** The same for how large it is drawn. */
+export function clampScale(scale: number): number {
+  const end = clamp(scale, scales);
   return end + rubberBand(scale - end, end);
 }
 

@@ -5,8 +5,8 @@ import {
   insideBounds,
   isSameView,
   pinched,
-  scaleWithResistance,
-  withResistance,
+  clampScale,
+  clampWithRubberBand,
   type Frame,
   type Point,
   type View,
@@ -36,26 +36,14 @@ export function steer(
   let start = controller.view;
   let pressed: Point = { x: 0, y: 0 };
 
-  const settle = (to: View) => {
+  const animateViewportTo = (to: View) => {
     const from = controller.view;
-    const between = (a: number, b: number, share: number) => a + (b - a) * share;
-    stop = glide({
-      spring: springFor(isReduced()),
-      from: 0,
-      to: 1,
-      tolerance: 0.001,
-      draw: (share) =>
-        controller.set({
-          scale: between(from.scale, to.scale, share),
-          offset: {
-            x: between(from.offset.x, to.offset.x, share),
-            y: between(from.offset.y, to.offset.y, share),
-          },
-        }),
-    });
+    const spring = springFor(isReduced());
+    const draw = (share: number) => controller.set(share === 1 ? to : between(from, to, share));
+    stop = glide({ spring, from: 0, to: 1, tolerance: 0.001, draw });
   };
 
-  const fling = (velocity: Point) => {
+  const flingViewport = (velocity: Point) => {
     let last = 0;
     stop = eachFrame((elapsed) => {
       const seconds = (elapsed - last) / 1000;
@@ -67,7 +55,7 @@ export function steer(
       const next = { scale, offset: { x, y } };
       const inside = insideBounds(frame(), next);
       if (!isSameView(next, inside)) {
-        settle(inside);
+        animateViewportTo(inside);
         return false;
       }
       controller.set(next);
@@ -83,14 +71,14 @@ export function steer(
       pressed = middle;
     },
     moved(middle, growth) {
-      const scale = scaleWithResistance(start.scale * growth);
-      controller.set(withResistance(frame(), pinched(start, pressed, middle, scale)));
+      const scale = clampScale(start.scale * growth);
+      controller.set(clampWithRubberBand(frame(), pinched(start, pressed, middle, scale)));
     },
     ended(velocity) {
       const inside = insideBounds(frame(), controller.view);
       if (isReduced()) controller.set(inside);
-      else if (!isSameView(inside, controller.view)) settle(inside);
-      else if (Math.hypot(velocity.x, velocity.y) >= throwing) fling(velocity);
+      else if (!isSameView(inside, controller.view)) animateViewportTo(inside);
+      else if (Math.hypot(velocity.x, velocity.y) >= throwing) flingViewport(velocity);
     },
     zoomed(middle, growth) {
       stop();
@@ -104,5 +92,13 @@ export function steer(
       const next = { scale, offset: { x: offset.x - x, y: offset.y - y } };
       controller.set(insideBounds(frame(), next));
     },
+  };
+}
+
+function between(from: View, to: View, share: number): View {
+  const at = (start: number, end: number) => start + (end - start) * share;
+  return {
+    scale: at(from.scale, to.scale),
+    offset: { x: at(from.offset.x, to.offset.x), y: at(from.offset.y, to.offset.y) },
   };
 }

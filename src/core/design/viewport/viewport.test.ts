@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { HeldFrames } from '../motion/held-frames';
-import { insideBounds, scaleWithResistance, withResistance } from './bounds';
+import { insideBounds, clampScale, clampWithRubberBand } from './bounds';
 import { PanZoomController } from './pan-zoom-controller';
 import { steer } from './steering';
 
@@ -39,10 +39,10 @@ test.each([
 });
 
 test('beyond an end the content gives less and less', () => {
-  const pulled = withResistance(frame, { offset: { x: 100, y: 50 }, scale: 1 });
+  const pulled = clampWithRubberBand(frame, { offset: { x: 100, y: 50 }, scale: 1 });
   expect(pulled.offset.x).toBeCloseTo(48.35, 1);
-  expect(scaleWithResistance(4)).toBeCloseTo(3.59, 1);
-  expect(scaleWithResistance(0.1)).toBeGreaterThan(0.3);
+  expect(clampScale(4)).toBeCloseTo(3.59, 1);
+  expect(clampScale(0.1)).toBeGreaterThan(0.3);
 });
 
 test('what lies between the fingers stays there while they spread, and springs back when too large', () => {

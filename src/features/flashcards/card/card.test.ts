@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { answerHash, typedAnswerForm } from '../../../core/text/answer-hash';
 import { ClozeItem, ClozeToken } from '../data/card-content';
-import { acceptsTypedClozeAnswer, clozeAnswerText, splitAtBlank } from './cloze-answer';
+import { acceptsTypedClozeAnswer, clozeAnswerText, clozeSegments } from './cloze-answer';
 import { intervalLabelFor, intervalLabelText } from './interval-label';
 import { dampDragOffset, gradeForRelease } from './swipe';
 
@@ -27,7 +27,13 @@ test.each([
 });
 
 test('only the first blank is filled, with the choice that is right', () => {
-  expect(splitAtBlank(cloze.sentence)).toEqual(['毎朝', 'を飲みます。{blank}']);
+  const read = cloze.copy({ reading: 'まいあさ{blank}をのみます。{blank}' });
+  const segments = clozeSegments(read, 'コーヒー');
+  expect(segments.map(({ text }) => text).join('')).toBe('毎朝コーヒーを飲みます。{blank}');
+  expect(segments.filter(({ reading }) => reading)).toEqual([
+    { text: '毎朝', reading: 'まいあさ' },
+    { text: '飲', reading: 'の' },
+  ]);
   expect(clozeAnswerText(cloze)).toBe('コーヒー');
   expect(clozeAnswerText(cloze.copy({ choices: ['おちゃ'] }))).toBeNull();
   expect(typedAnswerForm('か゛ﾊﾟ')).toBe('がぱ');

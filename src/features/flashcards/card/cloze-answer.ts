@@ -1,4 +1,5 @@
 import { matchesAnswerHash, typedAnswerForm } from '../../../core/text/answer-hash';
+import { alignReading, type RubySegment } from '../../../core/text/ruby';
 import { blank, type ClozeItem } from '../data/card-content';
 
 /** Stands for the answer as long as it is open. */
@@ -18,6 +19,20 @@ export function acceptsTypedClozeAnswer({ acceptTokens }: ClozeItem, typed: stri
 export function correctClozeChoiceIndex({ choices, answerToken }: ClozeItem): number | null {
   const index = choices.findIndex((choice) => matchesAnswerHash(answerToken, choice));
   return index < 0 ? null : index;
+}
+
+/** The sentence with its readings, and `answer` in the place of the blank. */
+export function clozeSegments(
+  { sentence, reading }: ClozeItem,
+  answer: string,
+): readonly RubySegment[] {
+  const [before, after] = splitAtBlank(sentence);
+  const [readBefore, readAfter] = reading?.includes(blank) ? splitAtBlank(reading) : ['', ''];
+  return [
+    ...alignReading(before, readBefore),
+    { text: answer, isTarget: true },
+    ...alignReading(after, readAfter),
+  ];
 }
 
 export const clozeAnswerText = (cloze: ClozeItem): string | null =>

@@ -7,8 +7,13 @@ import { JpText } from '../../../core/design/components/jp-text';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
 import { useText, useUiLocale } from '../../../core/text/language';
-import { blank, type ClozeItem } from '../data/card-content';
-import { acceptsTypedClozeAnswer, correctClozeChoiceIndex, openBlank } from './cloze-answer';
+import type { ClozeItem } from '../data/card-content';
+import {
+  acceptsTypedClozeAnswer,
+  clozeSegments,
+  correctClozeChoiceIndex,
+  openBlank,
+} from './cloze-answer';
 
 import styles from './card-face.module.css';
 
@@ -28,19 +33,17 @@ export function ClozeQuestion({
     setAnswered(true);
     onAnswered(isCorrect);
   };
-  const { sentence, reading, choices } = cloze;
   return (
     <div className={styles.cloze}>
       <p className={styles.task}>{t('Fill the blank', 'Isi bagian yang kosong')}</p>
       <JpText
-        text={sentence.replace(blank, openBlank)}
-        reading={reading?.replace(blank, openBlank) ?? null}
+        segments={clozeSegments(cloze, openBlank)}
         slot="carrier"
         size={20}
         textAlign="center"
       />
       <Translation of={cloze} />
-      {mode === 'choose' && choices.length > 0 ? (
+      {mode === 'choose' && cloze.choices.length > 0 ? (
         <Choices cloze={cloze} onAnswered={answer} />
       ) : (
         <TypedAnswer cloze={cloze} isAnswered={isAnswered} onAnswered={answer} />

@@ -1,8 +1,9 @@
+import { JpText } from '../../../core/design/components/jp-text';
 import { cancelIcon, checkCircleFillIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import type { ClozeItem } from '../data/card-content';
-import { clozeAnswerText, openBlank, splitAtBlank } from './cloze-answer';
+import { clozeAnswerText, clozeSegments, openBlank } from './cloze-answer';
 
 import styles from './card-face.module.css';
 
@@ -15,14 +16,10 @@ export function ClozeSentenceLine({
   answeredCorrectly?: boolean | undefined;
 }) {
   const t = useText();
-  const [before, after] = splitAtBlank(cloze.sentence);
+  const answer = clozeAnswerText(cloze) ?? openBlank;
   return (
     <div className={styles.solved}>
-      <p lang="ja">
-        {before}
-        <mark>{clozeAnswerText(cloze) ?? openBlank}</mark>
-        {after}
-      </p>
+      <JpText segments={clozeSegments(cloze, answer)} slot="carrier" size={18} textAlign="center" />
       {answeredCorrectly !== undefined && (
         <p className={styles.verdict} data-correct={answeredCorrectly}>
           <Icon of={answeredCorrectly ? checkCircleFillIcon : cancelIcon} size={18} />

@@ -76,7 +76,7 @@ export function DeckTile({
   const { due, newAvailable, total } = counts;
   const canOpen = enabled && total > 0;
   return (
-    <section className={styles.tile} data-enabled={enabled}>
+    <section className={styles.tile} data-enabled={enabled} aria-label={t(title)}>
       <div className={styles.tileHead}>
         <Icon of={icon} size={20} />
         <h2>{t(title)}</h2>

@@ -53,7 +53,7 @@ const readDeckCounts = lenientReader(DeckCounts, {
 
 /** Only those that it speaks of: the device counts the others itself. */
 function readDecks(json: JsonObject): ReadonlyMap<ReviewDeck, DeckCounts> {
-  const told = (['words', 'kana', 'reverse'] as const).filter((deck) => deck in json);
+  const told = (['words', 'kana', 'reverse', 'grammar'] as const).filter((deck) => deck in json);
   return new Map(told.map((deck) => [deck, readDeckCounts(json[deck])]));
 }
 

@@ -8,12 +8,12 @@ import { styleIcon, textFieldsIcon } from '../../../core/design/icons/catalogue'
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { ReviewSessionScreen } from '../session/review-session-screen';
 import type { ReviewLaunchRequest } from '../types';
+import { useFreshHub } from './fresh-hub';
 import { ReviewHubBody, type ReviewHubBodyProps } from './review-hub-body';
-import { reviewHubControllerProvider } from './review-hub-controller';
 import { launchFromLink } from './review-launch';
 
 /** All decks. A link may name a deck or a card to begin with. */
@@ -87,7 +87,8 @@ function SignInButton() {
 
 /** Shows the decks, and in their place the session that was started from them. */
 function Hub({ link, ...body }: Omit<ReviewHubBodyProps, 'onStart'> & { link?: URLSearchParams }) {
-  const [{ hub, isLoading }, controller] = useNotifier(reviewHubControllerProvider);
+  const router = useRouter();
+  const [{ hub, isLoading }, controller] = useFreshHub();
   const [launch, setLaunch] = useState<ReviewLaunchRequest | null>(null);
   const [followed, follow] = useState<URLSearchParams>();
   // Each visit brings a new link, also to a page that was open all the time.
@@ -98,6 +99,7 @@ function Hub({ link, ...body }: Omit<ReviewHubBodyProps, 'onStart'> & { link?: U
   if (!launch) return <ReviewHubBody {...body} onStart={setLaunch} />;
   const exit = () => {
     setLaunch(null);
+    if (link && link.size > 0) router.go(to('/flashcard')); // else a reload would follow it again
     void controller.loadReviewHub();
   };
   return <ReviewSessionScreen request={launch} onStart={setLaunch} onExit={exit} />;

@@ -43,7 +43,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
   const canGrade = isRevealed && !isSubmitting;
 
   const ask = (copy: QuestionCopy) =>
-    overlays.sheet<boolean>(copy.title, (close) => <Question copy={copy} close={close} />);
+    overlays.dialog<boolean>(copy.title, (close) => <Question copy={copy} close={close} />);
   const leave = async () => {
     const isUnderWay = reviewed > 0 || isRevealed;
     if (isUnderWay && !(await ask(leaveQuestion(t)))) return;

@@ -77,21 +77,42 @@ function HeatmapWeekDetail({
       <p aria-live="polite">
         {selected ? textOfDay(selected) : t(`Week of ${start}`, `Pekan ${start}`)}
       </p>
-      {days.map((cell, weekday) => (
-        <Pressable
+      {days.map((cell) => (
+        <HeatmapDayRow
           key={cell.date}
-          className={styles.day}
-          aria-label={textOfDay(cell)}
+          cell={cell}
+          most={most}
           selected={cell === selected}
           onTap={() => onSelectDay(cell.date)}
-        >
-          <span>{weekdayLetter(weekday, locale)}</span>
-          <span>{shortDayLabel(cell.date, locale)}</span>
-          <DayBar cell={cell} most={most} />
-          <Count of={cell.count} />
-        </Pressable>
+        />
       ))}
     </div>
+  );
+}
+
+function HeatmapDayRow({
+  cell,
+  most,
+  ...press
+}: {
+  cell: HeatmapCell;
+  /** On the busiest day of the week. */
+  most: number;
+  selected: boolean;
+  onTap: () => void;
+}) {
+  const locale = useUiLocale();
+  const textOfDay = useDayText();
+  const share = barShare(cell.count, most, 0.06);
+  return (
+    <Pressable className={styles.day} aria-label={textOfDay(cell)} {...press}>
+      <span>{weekdayLetter((new Date(cell.date).getUTCDay() + 6) % 7, locale)}</span>
+      <span>{shortDayLabel(cell.date, locale)}</span>
+      <span className={styles.track}>
+        <span style={{ width: `${share * 100}%`, background: heatLevelColor(cell.level) }} />
+      </span>
+      <Count of={cell.count} />
+    </Pressable>
   );
 }
 
@@ -105,11 +126,3 @@ function useDayText(): (cell: HeatmapCell) => string {
     return t(`${reviews} reviews on ${day}`, `${reviews} review pada ${day}`);
   };
 }
-
-const DayBar = ({ cell: { count, level }, most }: { cell: HeatmapCell; most: number }) => (
-  <span className={styles.track}>
-    <span
-      style={{ width: `${barShare(count, most, 0.06) * 100}%`, background: heatLevelColor(level) }}
-    />
-  </span>
-);

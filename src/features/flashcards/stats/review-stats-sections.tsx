@@ -1,25 +1,18 @@
-import { stageColors } from '../../../core/design/components/badges';
 import {
   barChartIcon,
-  bedtimeIcon,
-  boltIcon,
   calendarMonthIcon,
   localFireDepartmentIcon,
-  pauseCircleIcon,
   queryStatsIcon,
-  repeatIcon,
   scheduleIcon,
-  spaIcon,
   styleIcon,
-  warningIcon,
-  workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
-import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { Icon } from '../../../core/design/icons/icon';
 import { formatCount, formatPercent } from '../../../core/text/format';
-import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import { both, useText, useUiLocale } from '../../../core/text/language';
+import { CardTotalsGrid } from './card-totals-grid';
 import type { HeatmapSummary } from './heatmap';
 import { ReviewHeatmapView } from './review-heatmap-view';
-import type { RetentionRates, StatsTotals } from './review-statistics';
+import type { RetentionRates } from './review-statistics';
 import { ForecastChart, IntervalChart } from './stats-charts';
 import { StatsSection, StatsValueTile } from './stats-pieces';
 import type { ReviewStatsView } from './stats-repository';
@@ -38,6 +31,8 @@ export function ReviewStatsSections({
   view: ReviewStatsView;
 }) {
   const t = useText();
+  const { words, kana, grammar } = stats.totals;
+  const cards = formatCount(words + kana + grammar, useUiLocale());
   return (
     <>
       <StatsSection
@@ -85,7 +80,12 @@ export function ReviewStatsSections({
           <IntervalChart buckets={stats.intervals} />
         </StatsSection>
       )}
-      <CardTotals totals={stats.totals} />
+      <StatsSection
+        icon={styleIcon}
+        title={t(`Your cards (${cards} total)`, `Kartumu (total ${cards})`)}
+      >
+        <CardTotalsGrid totals={stats.totals} />
+      </StatsSection>
     </>
   );
 }
@@ -131,42 +131,5 @@ function ActivityLine({ heatmap }: { heatmap: HeatmapSummary }) {
         `${reviews} review dalam ${days} hari aktif`,
       )}
     </p>
-  );
-}
-
-type CountName = keyof ConstructorParameters<typeof StatsTotals>[0];
-type CardTotal = readonly [key: CountName, label: Both, icon: IconSource, color: string];
-
-const cardTotals: readonly CardTotal[] = [
-  ['new', both('New', 'Baru'), spaIcon, stageColors.new_],
-  ['learning', both('Learning', 'Belajar'), boltIcon, stageColors.learning],
-  ['review', both('Review', 'Review'), repeatIcon, stageColors.review],
-  ['mastered', both('Mastered', 'Dikuasai'), workspacePremiumIcon, 'var(--spark)'],
-  ['leeches', both('Difficult', 'Sulit'), warningIcon, stageColors.difficult],
-  ['suspended', both('Paused', 'Dijeda'), pauseCircleIcon, stageColors.paused],
-  ['buried', both('Off today', 'Libur hari ini'), bedtimeIcon, 'var(--inkFaint)'],
-];
-
-function CardTotals({ totals }: { totals: StatsTotals }) {
-  const t = useText();
-  const locale = useUiLocale();
-  const count = formatCount(totals.words + totals.kana + totals.grammar, locale);
-  return (
-    <StatsSection
-      icon={styleIcon}
-      title={t(`Your cards (${count} total)`, `Kartumu (total ${count})`)}
-    >
-      <div className={styles.totals}>
-        {cardTotals.map(([key, label, icon, iconColor]) => (
-          <StatsValueTile
-            key={key}
-            value={formatCount(totals[key], locale)}
-            label={t(label)}
-            icon={icon}
-            iconColor={iconColor}
-          />
-        ))}
-      </div>
-    </StatsSection>
   );
 }

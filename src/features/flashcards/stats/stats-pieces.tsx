@@ -24,8 +24,10 @@ export function StatsSection({
   return (
     <Card>
       <header className={styles.head}>
-        {icon && <Icon of={icon} size={20} />}
-        <h2>{title}</h2>
+        <h2>
+          {icon && <Icon of={icon} size={20} />}
+          <span>{title}</span>
+        </h2>
         {trailing}
       </header>
       {caption && <p className={styles.caption}>{caption}</p>}

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
+import { barShare } from './bar-share';
 import { buildHeatmapSummary } from './heatmap';
+import { busiestDayOf, weekIndexContaining } from './heatmap-days';
+import { masteryFilter, pointDisplayText } from './mastery-points';
 import {
   HeatmapDay,
   parseStatsDate,
@@ -31,11 +34,35 @@ test('without reviews the calendar is empty, and on a Sunday it is full', () => 
   expect(buildHeatmapSummary([], monday)).toMatchObject({ totalReviews: 0, activeDays: 0 });
 });
 
+test('a week opens at its busiest day, the first of equals', () => {
+  const { weeks } = buildHeatmapSummary(days([2, 3], [4, 3], [6, 1]), monday);
+  expect(weeks.slice(-3).map(busiestDayOf)).toEqual([monday - 14 * day, monday - 4 * day, monday]);
+  const dates = [monday - 85 * day, monday - 84 * day, monday - day, monday + 6 * day];
+  expect(dates.map((date) => weekIndexContaining(weeks, date))).toEqual([null, 0, 11, 12]);
+});
+
+test.each([
+  [0, 10, 0],
+  [10, 10, 1],
+  [1, 100, 0.05],
+  [0, 0, 0],
+])('of %i beside %i a bar fills %d of its room', (value, most, share) =>
+  expect(barShare(value, most, 0.05)).toBe(share),
+);
+
+test.each([
+  ['vocab:食べる', '食べる'],
+  ['grammar:a:b', 'a:b'],
+  ['食べる', '食べる'],
+  ['vocab:', 'vocab:'],
+])('the point %s is shown as %s', (key, shown) => expect(pointDisplayText(key)).toBe(shown));
+
 test.each([
   ['2026-05-04', monday],
   ['2026-05-04T23:30:00+07:00', monday],
   ['2026-05', null],
   ['soon', null],
+  ['999999-05-04', null],
   [20_260_504, null],
 ])('the date %j', (value, date) => expect(parseStatsDate(value)).toBe(date));
 
@@ -70,8 +97,28 @@ test('the statistics of a learner with a past', async () => {
   expect(heatmap.totalReviews).toBeGreaterThan(500);
   expect(stats.retention.all).toBeGreaterThan(70);
   expect(stats.intervals.some(({ count }) => count > 0)).toBe(true);
+  expect(stats.forecast).toHaveLength(30);
   const mastery = await app.container.settled(syllabusMastery);
   expect(mastery.is === 'Ok' && mastery.value.points).toHaveLength(30);
+
+  app.container.control(masteryFilter).selectMasteryKind('grammar');
+  expect(app.container.read(masteryFilter)).toBe('grammar');
+  app.container.control(masteryFilter).selectMasteryKind('grammar');
+  expect(app.container.read(masteryFilter)).toBeNull();
+});
+
+test('a refresh asks the server, and shows the earlier statistics until it answers', async () => {
+  const device = new TestDevice();
+  const app = await device.open();
+  await app.signIn();
+  app.container.subscribe(reviewStats, () => {});
+  await app.container.settled(reviewStats);
   refreshReviewStats(app.container);
-  expect(app.container.read(reviewStats)).toMatchObject({ status: 'loading', refreshing: true });
+  expect(app.container.read(reviewStats)).toMatchObject({
+    status: 'loading',
+    refreshing: true,
+    value: { is: 'Ok' },
+  });
+  await app.container.settled(reviewStats);
+  expect(await device.received('/api/flashcard/stats')).toHaveLength(2);
 });

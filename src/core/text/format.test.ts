@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+
+import { clockTime, formatCount, formatPercent, longDayLabel, shortDayLabel } from './format';
+
+const date = Date.UTC(2026, 2, 7);
+
+test.each([
+  [clockTime(date + 54_300_000, 'en', 'UTC'), '3:05 PM'],
+  [clockTime(date + 54_300_000, 'id', 'UTC'), '15.05'],
+  [longDayLabel(date, 'en'), 'Mar 7, 2026'],
+  [longDayLabel(date, 'id'), '7 Mar 2026'],
+  [formatCount(1234, 'en'), '1,234'],
+  [formatCount(1234, 'id'), '1.234'],
+  [formatPercent(87.4, 'en'), '87%'],
+])('%s', (text, expected) => expect(text).toBe(expected));
+
+test('a calendar date is the same day wherever the device is', () => {
+  const { TZ } = process.env;
+  process.env.TZ = 'America/New_York';
+  expect(new Date(date).getDate()).toBe(6);
+  expect(shortDayLabel(date, 'en')).toBe('Mar 7');
+  if (TZ === undefined) delete process.env.TZ;
+  else process.env.TZ = TZ;
+});
