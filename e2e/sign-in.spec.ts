@@ -81,3 +81,28 @@ test('a session that has ended leads back to sign-in, and on to the page', async
   await sendPassword(page, seed.email);
   await expect(page).toHaveURL(/\/settings\/study$/);
 });
+
+test('the next learner on the device finds nothing of the one before', async ({ page, server }) => {
+  const signOut = async () => {
+    await page.goto('/settings/account');
+    await page.getByRole('button', { name: 'Sign out' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
+    await expect(page.getByRole('heading', { name: 'Sign in', exact: true })).toBeVisible();
+  };
+  await signIn(page);
+  await expect(page.getByRole('heading', { name: 'Hello, Dewi' })).toBeVisible();
+  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }));
+  expect(kept).not.toContain(seed.email);
+  expect(kept).not.toContain('eyJ'); // how every token begins
+
+  // An answer that is still on its way when its learner leaves.
+  await server.set('faults', { path: '/api/flashcard/hub', delay: 1500 });
+  await signOut();
+  await page.goto('/auth/login');
+  await sendPassword(page, 'budi@velunkora.test');
+  await expect(page.getByRole('heading', { name: 'Hello, Budi' })).toBeVisible();
+  await page.goto('/flashcard');
+  const words = page.getByRole('region', { name: 'Vocabulary' });
+  await expect(words.getByText('30', { exact: true }).first()).toBeVisible();
+  await signOut();
+});

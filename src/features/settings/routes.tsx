@@ -1,8 +1,9 @@
 import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const settingsRoutes = {
-  '/settings': comingPage('Settings', 'Pengaturan', '設定'),
-  '/settings/account': comingPage('Account', 'Akun'),
+  '/settings': lazyScreen(async () => (await import('./settings-page')).SettingsPage),
+  '/settings/account': lazyScreen(async () => (await import('./account-page')).AccountPage),
   '/settings/appearance': comingPage('Appearance', 'Tampilan'),
   '/settings/audio': comingPage('Audio', 'Audio'),
   '/settings/data': comingPage('Data', 'Data'),

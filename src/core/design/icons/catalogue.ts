@@ -1,4 +1,5 @@
 // One line an icon, so that a page loads no more of them than it shows.
+export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/account_circle.svg?raw';
 export { default as allInclusiveIcon } from '@material-symbols/svg-500/rounded/all_inclusive.svg?raw';
 export { default as arrowBackIcon } from '@material-symbols/svg-500/rounded/arrow_back.svg?raw';
 export { default as arrowDownwardIcon } from '@material-symbols/svg-500/rounded/arrow_downward.svg?raw';
@@ -51,6 +52,8 @@ export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_o
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
 export { default as lockResetIcon } from '@material-symbols/svg-500/rounded/lock_reset.svg?raw';
 export { default as loginIcon } from '@material-symbols/svg-500/rounded/login.svg?raw';
+export { default as logoutIcon } from '@material-symbols/svg-500/rounded/logout.svg?raw';
+export { default as mailIcon } from '@material-symbols/svg-500/rounded/mail.svg?raw';
 export { default as markEmailReadIcon } from '@material-symbols/svg-500/rounded/mark_email_read.svg?raw';
 export { default as menuBookIcon } from '@material-symbols/svg-500/rounded/menu_book.svg?raw';
 export { default as micIcon } from '@material-symbols/svg-500/rounded/mic.svg?raw';
