@@ -1,10 +1,12 @@
 import { adoptionQueueProvider } from '../core/account/adoption';
 import { apiSettingsProvider, clientIdentityProvider } from '../core/account/api';
 import { systemLocalesProvider } from '../core/account/locale';
+import { signUpTrackerProvider } from '../core/account/provider-sign-in';
 import { sessionProvider } from '../core/account/session';
 import { adoptionQueue } from '../core/data/sync/providers';
 import { installCrashHandlers } from '../core/data/telemetry/crash-handler';
 import { telemetryEmitterProvider } from '../core/data/telemetry/providers';
+import { signUpEvents } from '../core/data/telemetry/sign-up-events';
 import { parseSemanticVersion } from '../core/models/semantic-version';
 import { to } from '../core/places';
 import {
@@ -45,6 +47,7 @@ export async function start(env: AppEnv): Promise<Container> {
       override(clientIdentityProvider, () => identity),
       override(deviceClass, () => speed),
       override(adoptionQueueProvider, adoptionQueue),
+      override(signUpTrackerProvider, signUpEvents),
       ...launchOverrides(),
     ],
     [providerFailureLogger],

@@ -30,7 +30,7 @@ async function oldDatabase(extra = ''): Promise<Database> {
 test('an older file becomes like a new one and keeps its queue', async () => {
   const old = prepare(await oldDatabase());
   expect(formOf(old)).toEqual(formOf(db));
-  expect(schemaEntities).toHaveLength(15);
+  expect(schemaEntities).toHaveLength(16);
   expect(outboxEntries.select(old)).toHaveLength(2);
 });
 

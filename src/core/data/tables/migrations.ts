@@ -16,6 +16,9 @@ const indexes = {
     'CREATE INDEX local_reviews_card ON local_reviews (user_id, card_kind, entity_key)',
   localReviewsOccurred:
     'CREATE INDEX local_reviews_occurred ON local_reviews (user_id, occurred_at)',
+  /** Each pull asks for them, and they are few among all that were ever given. */
+  localReviewsPending:
+    'CREATE INDEX local_reviews_pending ON local_reviews (user_id, occurred_at) WHERE acknowledged_at IS NULL',
   cardsUserDue: 'CREATE INDEX cards_user_due ON cards (user_id, due)',
   lessonProgressUser: 'CREATE INDEX lesson_progress_user ON lesson_progress (user_id, status)',
   lessonNotesLesson: 'CREATE INDEX lesson_notes_lesson ON lesson_notes (user_id, lesson_id)',
@@ -71,8 +74,11 @@ export const migrationSteps: readonly MigrationStep[] = [
   },
   {
     version: 4,
-    description: 'whose each queued change is',
-    statements: [`ALTER TABLE "outbox_entries" ADD COLUMN ${outboxOwner}`],
+    description: 'whose each queued change is, and the reviews without an answer',
+    statements: [
+      `ALTER TABLE "outbox_entries" ADD COLUMN ${outboxOwner}`,
+      indexes.localReviewsPending,
+    ],
   },
 ];
 

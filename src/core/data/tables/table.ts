@@ -119,8 +119,11 @@ export class Table<C extends Columns> {
   } {
     const fields = Object.keys(where);
     if (fields.length === 0) return { sql: '', values: [] };
-    const sql = fields.map((field) => `${quoted(field)} IS ?`).join(' AND ');
-    return { sql: ` WHERE ${sql}`, values: this.stored(where, fields) };
+    const values = this.stored(where, fields);
+    // Spelt out, or an index over the rows without a value would not be used.
+    const compared = fields.map((field, index) => [field, values[index] === null ? 'NULL' : '?']);
+    const sql = compared.map(([field = '', to]) => `${quoted(field)} IS ${to}`).join(' AND ');
+    return { sql: ` WHERE ${sql}`, values: values.filter((value) => value !== null) };
   }
 
   private given(values: object): readonly string[] {

@@ -48,7 +48,7 @@ function faultsIn(files: Files, confirmed: number): readonly unknown[] {
 function study(reviews: number, change?: (db: Database) => void): DiskLog {
   const { raw, log } = openRecorded();
   const db = prepare(new Database(raw));
-  db.raw.exec('PRAGMA wal_autocheckpoint = 10'); // far more often than usual, so that these are cut too
+  db.raw.exec('PRAGMA wal_autocheckpoint = 16'); // far more often than usual, so that these are cut too
   change?.(db);
   upsertCards(db, cards);
   for (let number = 1; number <= reviews; number++) {
