@@ -1,11 +1,13 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { readdirSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 
-import { chromium as playwright, type Browser } from '@playwright/test';
+import { chromium as playwright, type Page } from '@playwright/test';
 
 import { chromium } from '../scripts/chromium.mjs';
-import type { Application, Bench } from './bench';
+import type { Bench } from './bench';
 
 // Prints the figures of every file in this folder, or of those whose names are given.
 const port = process.env.PORT ?? '4373';
@@ -24,20 +26,20 @@ const server = spawn(process.execPath, ['scripts/start.mjs'], {
   stdio: ['ignore', 'ignore', 'inherit'],
 });
 const executablePath = chromium();
-const browser = await playwright.launch(executablePath ? { executablePath } : {});
+const profiles = mkdtempSync(join(tmpdir(), 'bench-'));
 try {
   await answers(address);
   for (const file of files) {
     const { bench } = (await import(`./${file}`)) as { readonly bench: Bench };
     console.log(`\n${file.slice(0, -3).replaceAll('-', ' ')}`);
-    for (const [name, value, unit] of await bench(applicationIn(browser))) {
+    for (const [name, value, unit] of await bench({ address, openPhone })) {
       const digits = value < 100 ? 1 : 0;
       const amount = value.toLocaleString('en-US', { maximumFractionDigits: digits });
       console.log(`  ${name.padEnd(56)}${amount.padStart(12)} ${unit}`);
     }
   }
 } finally {
-  await browser.close();
+  rmSync(profiles, { recursive: true, force: true });
   if (server.kill()) await once(server, 'exit');
 }
 
@@ -48,16 +50,17 @@ async function answers(url: string): Promise<void> {
   }
 }
 
-function applicationIn(device: Browser): Application {
-  return {
-    address,
-    async openPhone() {
-      const page = await device.newPage({ viewport: { width: 400, height: 860 } });
-      // Functions written here are named by a helper that a page does not have.
-      await page.addInitScript('globalThis.__name = (named) => named');
-      const devTools = await page.context().newCDPSession(page);
-      await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-      return page;
-    },
-  };
+async function openPhone(): Promise<Page> {
+  // Only a browser with a profile keeps its files on the disk, as a phone does.
+  const device = await playwright.launchPersistentContext(mkdtempSync(join(profiles, 'phone-')), {
+    viewport: { width: 400, height: 860 },
+    ...(executablePath ? { executablePath } : {}),
+  });
+  const page = await device.newPage();
+  page.once('close', () => void device.close());
+  // Functions written here are named by a helper that a page does not have.
+  await page.addInitScript('globalThis.__name = (named) => named');
+  const devTools = await device.newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  return page;
 }

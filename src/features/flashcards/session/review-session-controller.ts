@@ -8,7 +8,7 @@ import { provider } from '../../../core/state/provider';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import type { ReviewLaunchRequest } from '../types';
-import { findNextCard } from './next-card';
+import { findNextCard, type NextCard } from './next-card';
 import { queueRepositoryProvider, type QueueRepository } from './queue-repository';
 import { reviewRepositoryProvider, type ReviewRepository } from './review-repository';
 import { currentCardOf, ReviewSessionState } from './review-session-state';
@@ -78,6 +78,9 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     const isCurrent = this.currentSession();
     this.state = this.state.copy({ isSubmitting: true, notice: null });
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
+    // Both at once: the next card shall be there when the grade is safe.
+    const { queue, index } = this.state;
+    const next = findNextCard(queue, index + 1, this.reviews.findCardRow);
     const review = await unlessStoreFails(this.reviews.recordGrade(item, given));
     if (!isCurrent()) return;
     if (review === undefined) {
@@ -86,7 +89,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     }
     const counted = () =>
       steps.rollDayWindow(steps.cardGraded(this.state, item, grade, review), this.now);
-    await this.advanceAfterGrade(counted, isCurrent);
+    await this.advanceAfterGrade(counted, await next, isCurrent);
   }
 
   async undoLastGrade(): Promise<void> {
@@ -111,11 +114,10 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
   /** The graded card stays on the screen until the next one is known. */
   private async advanceAfterGrade(
     counted: () => ReviewSessionState,
+    next: NextCard,
     isCurrent: IsCurrent,
   ): Promise<void> {
-    const { queue, index } = this.state;
-    const next = await findNextCard(queue, index + 1, this.reviews.findCardRow);
-    if (next.index === queue.length) await this.topUpQueue(counted(), isCurrent);
+    if (next.index === this.state.queue.length) await this.topUpQueue(counted(), isCurrent);
     if (!isCurrent()) return;
     this.state = steps.nextCardShown(counted(), next);
     if (!currentCardOf(this.state)) return this.finishSession();

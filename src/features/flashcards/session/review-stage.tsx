@@ -40,7 +40,6 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
   const canUndo = useCanUndo(state);
   const item = currentCardOf(state);
   const { isRevealed, isSubmitting, swipeToGrade, reviewed } = state;
-  const canGrade = isRevealed && !isSubmitting;
 
   const ask = (copy: QuestionCopy) =>
     overlays.dialog<boolean>(copy.title, (close) => <Question copy={copy} close={close} />);
@@ -55,7 +54,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
     else if (await ask(swipeQuestion(t))) controller.setSwipeToGrade(true);
   };
   const grade = (given: ReviewGrade) => {
-    if (!canGrade) return;
+    if (!isRevealed || isSubmitting) return;
     playHapticCue(cues[given]);
     void controller.grade(given);
   };
@@ -81,7 +80,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
           <IconButton
             icon={undoIcon}
             label={t('Undo', 'Urungkan')}
-            disabled={!canUndo || isSubmitting}
+            disabled={!canUndo}
             onTap={undo}
           />
         </>
@@ -90,7 +89,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
         <>
           <GradeButtonRow
             previews={previewIntervals(item.card, state.scheduler, clock.now())}
-            enabled={canGrade}
+            enabled={isRevealed} // also while a grade is stored: that is over before an eye could follow
             onGrade={grade}
           />
           <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
@@ -108,7 +107,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
           item={item}
           isRevealed={isRevealed}
           onReveal={() => controller.revealCard()}
-          onSwipe={swipeToGrade && canGrade ? grade : null}
+          onSwipe={swipeToGrade && isRevealed ? grade : null}
         />
       </div>
     </SessionPage>
