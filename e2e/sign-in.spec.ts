@@ -106,3 +106,15 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await expect(words.getByText('30', { exact: true }).first()).toBeVisible();
   await signOut();
 });
+
+test('a learner chooses another username', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/settings/account');
+  await page.getByRole('button', { name: '@dewi' }).click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('textbox').fill('De Wi_7!');
+  await expect(sheet.getByRole('textbox')).toHaveValue('ei_7');
+  await sheet.getByRole('button', { name: 'Save username' }).click();
+  await expect(page.getByRole('button', { name: '@ei_7' })).toBeVisible();
+  await expect(page.getByText('Username updated')).toBeVisible();
+});

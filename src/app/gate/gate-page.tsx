@@ -5,11 +5,10 @@ import { Button } from '../../core/design/components/button';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
-import { noticeProvider } from '../../core/design/overlay/notices';
-import { copyText } from '../../core/platform/clipboard';
-import { useScope, useWatch } from '../../core/state/react';
+import { useCopyTextWithNotice } from '../../core/design/overlay/copy-text';
+import { useWatch } from '../../core/state/react';
 import { appEnvProvider } from '../../core/system/environment';
-import { both, useText } from '../../core/text/language';
+import { useText } from '../../core/text/language';
 
 import styles from './gate-page.module.css';
 
@@ -50,21 +49,16 @@ export function GatePage({
   );
 }
 
-export const copied = both('Copied', 'Tersalin');
-
 function GatePanel({ gateKey }: { gateKey: string }) {
   const t = useText();
-  const scope = useScope();
+  const copyTextWithNotice = useCopyTextWithNotice();
   const { packageName, version, buildNumber } = useWatch(clientIdentityProvider);
   const { flavor, apiBaseUrl } = useWatch(appEnvProvider);
   const details = `${packageName} ${version} (${buildNumber}) ${flavor}\n${apiBaseUrl}\n${gateKey}`;
-  const copy = async () => {
-    if (await copyText(details)) scope.control(noticeProvider).show({ text: copied });
-  };
   return (
     <footer className={styles.panel}>
       <p>{buildNumber > 0 ? `Build ${version} (${buildNumber})` : packageName}</p>
-      <Button look="plain" onTap={() => void copy()}>
+      <Button look="plain" onTap={() => void copyTextWithNotice(details)}>
         {t('Copy these details', 'Salin detail ini')}
       </Button>
     </footer>

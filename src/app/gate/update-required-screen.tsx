@@ -1,13 +1,11 @@
 import { Button } from '../../core/design/components/button';
 import { cloudOffIcon, downloadIcon } from '../../core/design/icons/catalogue';
-import { noticeProvider } from '../../core/design/overlay/notices';
-import { copyText } from '../../core/platform/clipboard';
+import { useCopyTextWithNotice } from '../../core/design/overlay/copy-text';
 import { isOutsideLink, openOutside } from '../../core/platform/links';
 import { appLog } from '../../core/platform/log';
-import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import type { UpdateRequirement } from './decide';
-import { copied, GatePage } from './gate-page';
+import { GatePage } from './gate-page';
 
 export function UpdateRequiredScreen({ requirement }: { requirement: UpdateRequirement }) {
   return requirement.reason === 'clientDisabled' ? (
@@ -34,7 +32,7 @@ function SwitchedOff() {
 
 function UpdateRequired({ requirement }: { requirement: UpdateRequirement }) {
   const t = useText();
-  const scope = useScope();
+  const copyTextWithNotice = useCopyTextWithNotice();
   const { updateUrl, minimumVersion, minimumBuild, reason } = requirement;
   const link = isOutsideLink(updateUrl) ? updateUrl : null;
   const openUpdateLink = async (address: string) => {
@@ -43,7 +41,7 @@ function UpdateRequired({ requirement }: { requirement: UpdateRequirement }) {
     } catch (error) {
       appLog.fine(`update link would not open. ${String(error)}`);
     }
-    if (await copyText(address)) scope.control(noticeProvider).show({ text: copied });
+    await copyTextWithNotice(address);
   };
   return (
     <GatePage

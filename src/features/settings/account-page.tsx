@@ -3,13 +3,19 @@ import { syncStatus } from '../../core/data/sync/providers';
 import { Button } from '../../core/design/components/button';
 import { List, ListRow } from '../../core/design/components/card';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
-import { lockResetIcon, logoutIcon, mailIcon } from '../../core/design/icons/catalogue';
+import {
+  alternateEmailIcon,
+  lockResetIcon,
+  logoutIcon,
+  mailIcon,
+} from '../../core/design/icons/catalogue';
 import { useOverlays } from '../../core/design/overlay/overlays';
 import { Question } from '../../core/design/overlay/question';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useScope, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
+import { useUsernameEditor } from './username/username-editor';
 
 export function AccountPage() {
   const t = useText();
@@ -18,12 +24,19 @@ export function AccountPage() {
     session.is === 'active' ? session.account : null,
   );
   const signOut = useSignOut();
+  const editUsername = useUsernameEditor();
   if (!account) return null; // on the way to sign-in
   return (
     <PageFrame>
       <PageHeader title={t('Account', 'Akun')} />
       <List>
         <ListRow icon={mailIcon} title={account.displayName} caption={account.email} />
+        <ListRow
+          icon={alternateEmailIcon}
+          title={t('Username', 'Nama pengguna')}
+          caption={account.username ? `@${account.username}` : t('Not set', 'Belum diatur')}
+          onTap={() => void editUsername()}
+        />
         <ListRow
           icon={lockResetIcon}
           title={t('New password', 'Kata sandi baru')}

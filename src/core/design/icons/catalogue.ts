@@ -1,6 +1,7 @@
 // One line an icon, so that a page loads no more of them than it shows.
 export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/account_circle.svg?raw';
 export { default as allInclusiveIcon } from '@material-symbols/svg-500/rounded/all_inclusive.svg?raw';
+export { default as alternateEmailIcon } from '@material-symbols/svg-500/rounded/alternate_email.svg?raw';
 export { default as arrowBackIcon } from '@material-symbols/svg-500/rounded/arrow_back.svg?raw';
 export { default as arrowDownwardIcon } from '@material-symbols/svg-500/rounded/arrow_downward.svg?raw';
 export { default as arrowForwardIcon } from '@material-symbols/svg-500/rounded/arrow_forward.svg?raw';

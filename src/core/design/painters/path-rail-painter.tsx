@@ -17,19 +17,16 @@ interface RailProps {
 export function PathRailPainter({ index, nodeCenterY, above, below }: RailProps) {
   const [box, { width, height }] = useBoxSize<SVGSVGElement>();
   const at = (node: number) => width / 2 + railSway(node);
+  const [top, bottom] = [nodeCenterY - nodeRadius, nodeCenterY + nodeRadius];
+  const wayDown = railPath([at(index), bottom], [at(index + 1), height]);
   return (
-    <svg ref={box} className={styles.cover} aria-hidden="true">
-      {above && (
-        <Rail tone={above} from={[at(index), 0]} to={[at(index), nodeCenterY - nodeRadius]} />
-      )}
-      {below && (
-        <Rail
-          tone={below}
-          from={[at(index), nodeCenterY + nodeRadius]}
-          to={[at(index + 1), height]}
-        />
-      )}
-    </svg>
+    <>
+      <svg ref={box} className={styles.cover} aria-hidden="true">
+        {above && <Rail tone={above} path={railPath([at(index), 0], [at(index), top])} />}
+        {below && <Rail tone={below} path={wayDown} />}
+      </svg>
+      {below === 'flowing' && <Pulse path={wayDown} top={bottom} height={height - bottom} />}
+    </>
   );
 }
 
@@ -47,21 +44,32 @@ const looks: Readonly<Record<InkTone, { readonly color: string; readonly width: 
   ahead: { color: 'var(--line)', width: 2 },
 };
 
-function Rail({ tone, from, to }: { tone: InkTone; from: Point; to: Point }) {
-  const { color, width } = looks[tone];
+function railPath(from: Point, to: Point): string {
   const middle = (from[1] + to[1]) / 2;
-  const rail = {
-    d: `M${from}C${from[0]} ${middle} ${to[0]} ${middle} ${to}`,
-    fill: 'none',
-    stroke: color,
-    strokeLinecap: 'round',
-  } as const;
-  return (
-    <>
-      <path {...rail} strokeWidth={width} strokeDasharray={tone === 'ahead' ? '5 5' : undefined} />
-      {tone === 'flowing' && (
-        <path {...rail} className={styles.pulse} strokeWidth="7" pathLength="1" />
-      )}
-    </>
-  );
+  return `M${from}C${from[0]} ${middle} ${to[0]} ${middle} ${to}`;
 }
+
+const Rail = ({ tone, path }: { tone: InkTone; path: string }) => (
+  <path
+    d={path}
+    fill="none"
+    stroke={looks[tone].color}
+    strokeWidth={looks[tone].width}
+    strokeLinecap="round"
+    strokeDasharray={tone === 'ahead' ? '5 5' : undefined}
+  />
+);
+
+/**
+ * A thicker piece that runs along the rail: a window that moves down over a line that stands still. Only
+ * so can the browser move it without drawing the page again and again.
+ */
+const Pulse = ({ path, top, height }: { path: string; top: number; height: number }) => (
+  <div className={styles.pulse} style={{ top, height }}>
+    <div>
+      <svg aria-hidden="true">
+        <path d={path} transform={`translate(0 ${-top})`} />
+      </svg>
+    </div>
+  </div>
+);

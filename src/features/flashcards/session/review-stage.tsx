@@ -8,6 +8,7 @@ import type { HapticCue } from '../../../core/models/foundation';
 import { clockProvider } from '../../../core/platform/clock';
 import { hapticsProvider } from '../../../core/platform/haptics';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
+import { useScreenAwake } from '../../../core/router/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { GradeButtonRow } from '../card/grade-controls';
@@ -59,6 +60,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
     void controller.grade(given);
   };
   const undo = () => void controller.undoLastGrade();
+  useScreenAwake();
   useReviewKeys({ reveal: () => controller.revealCard(), grade, undo });
 
   if (!item) return null;

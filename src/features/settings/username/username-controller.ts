@@ -1,0 +1,61 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { sessionProvider } from '../../../core/account/session';
+import { ignoreData } from '../../../core/network/client';
+import { ApiFailure } from '../../../core/network/failure';
+import { flag, initial, optional, text } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { provider } from '../../../core/state/provider';
+
+/** What is wrong with a name before the server has seen it. */
+export type UsernameProblem = 'empty' | 'tooShort' | 'tooLong' | 'shape';
+
+export const longestUsername = 20;
+
+export function checkUsername(name: string): UsernameProblem | null {
+  if (name === '') return 'empty';
+  if (name.length < 3) return 'tooShort';
+  if (name.length > longestUsername) return 'tooLong';
+  return /^[a-z0-9_]+$/.test(name) ? null : 'shape';
+}
+
+export class UsernameFormState extends record('UsernameFormState', {
+  value: initial(text, ''),
+  busy: initial(flag, false),
+  /** Why the last name was refused. */
+  failure: optional(ApiFailure),
+  done: initial(flag, false),
+}) {}
+
+export class UsernameController extends Notifier<UsernameFormState> {
+  build(): UsernameFormState {
+    return new UsernameFormState();
+  }
+
+  updateUsernameDraft(value: string): void {
+    this.state = this.state.copy({ value, failure: null });
+  }
+
+  async submitUsername(): Promise<void> {
+    const { ref, state } = this;
+    const { value: username, busy } = state;
+    if (busy || checkUsername(username)) return;
+    this.state = state.copy({ busy: true, failure: null });
+    const api = ref.read(apiClientProvider);
+    const answer = await api.patchJson('/api/user/username', ignoreData, { username });
+    if (!ref.alive) return;
+    if (answer.is === 'Err') {
+      this.state = this.state.copy({ failure: answer.failure, busy: false });
+      return;
+    }
+    await ref.control(sessionProvider).refreshSession(true);
+    if (ref.alive) this.state = this.state.copy({ done: true, busy: false });
+  }
+}
+
+/** Each opening of the editor begins anew. */
+export const usernameControllerProvider = provider(
+  'usernameControllerProvider',
+  controller(() => new UsernameController()),
+  { auto: true },
+);

@@ -1,0 +1,53 @@
+import { errorCopyFor } from '../../../core/design/error-copy';
+import type { ApiFailure } from '../../../core/network/failure';
+import type { Time } from '../../../core/records/time';
+import { both, type Both } from '../../../core/text/language';
+import { checkUsername, type UsernameFormState } from './username-controller';
+
+const rules = both(
+  'Usernames need 3–20 characters, using only letters, numbers or underscores.',
+  'Nama pengguna harus 3–20 karakter, hanya huruf, angka, atau garis bawah.',
+);
+
+/** What stands under the field; null while nothing is wrong. */
+export function usernameMessage({ value, failure }: UsernameFormState): Both | null {
+  if (failure) return usernameFailureMessage(failure);
+  const problem = checkUsername(value);
+  return problem === null || problem === 'empty' ? null : rules;
+}
+
+function usernameFailureMessage(failure: ApiFailure): Both {
+  if (failure.is === 'badRequest') {
+    return failure.code === 'USERNAME_BLACKLISTED' ? unavailable : rules;
+  }
+  if (failure.is === 'conflict') return taken;
+  if (failure.is !== 'rateLimited') return errorCopyFor(failure).body ?? notLoaded;
+  const { resetsAt } = failure;
+  return resetsAt === null ? locked : lockedUntil(resetsAt);
+}
+
+export const lockedUntil = (time: Time): Both => {
+  const day = formatDayLabel(time);
+  return both(`Locked until ${day}`, `Terkunci sampai ${day}`);
+};
+
+/** As in 2026-03-07, on the device's calendar. */
+function formatDayLabel(time: Time): string {
+  const date = new Date(time);
+  const padded = (value: number) => String(value).padStart(2, '0');
+  return `${date.getFullYear()}-${padded(date.getMonth() + 1)}-${padded(date.getDate())}`;
+}
+
+const unavailable = both(
+  "That username isn't available. Try another one.",
+  'Nama pengguna itu tidak bisa dipakai. Coba yang lain.',
+);
+const taken = both(
+  'That username is taken. Try another one.',
+  'Nama pengguna ini sudah dipakai. Coba yang lain.',
+);
+const locked = both("You can't change your username yet", 'Nama pengguna belum bisa diganti');
+const notLoaded = both(
+  "This page didn't load. Anything already saved is safe.",
+  'Halaman ini gagal dimuat. Progres yang sudah tersimpan tetap aman.',
+);
