@@ -91,7 +91,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   };
   await signIn(page);
   await expect(page.getByRole('heading', { name: 'Hello, Dewi' })).toBeVisible();
-  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage }));
+  const kept = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
   expect(kept).not.toContain(seed.email);
   expect(kept).not.toContain('eyJ'); // how every token begins
 

@@ -8,6 +8,7 @@ import { flashcards } from './flashcards';
 import { seed, seededLearners } from './learners';
 import { lessons } from './lessons';
 import { studyBefore } from './past';
+import { profiles } from './profiles';
 import { refuse } from './reply';
 import { reviewStats } from './review-stats';
 import { Study } from './study';
@@ -29,6 +30,7 @@ const features: readonly ((routes: Routes) => void)[] = [
   system,
   auth,
   account,
+  profiles,
   sync,
   lessons,
   collection,

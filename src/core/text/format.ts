@@ -25,6 +25,10 @@ export const monthDay = (time: Time, locale: UiLocale): string =>
 export const longDate = (time: Time, locale: UiLocale): string =>
   dateText(time, locale, { year: 'numeric', month: 'long', day: 'numeric' });
 
+/** As in March 2026 and Maret 2026. */
+export const monthOfYear = (time: Time, locale: UiLocale): string =>
+  dateText(time, locale, { year: 'numeric', month: 'long' });
+
 /** As in Mar 7, 2026 and 7 Mar 2026. */
 export const shortDate = (time: Time, locale: UiLocale, timeZone?: string): string =>
   dateText(time, locale, {

@@ -1,4 +1,5 @@
 import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 import { numberedScreen } from '../../core/router/numbered-screen';
 
 const FeedbackScreen = comingPage('Feedback', 'Masukan');
@@ -11,6 +12,8 @@ export const socialRoutes = {
   ),
   '/friends': comingPage('Friends', 'Teman'),
   '/notifications': comingPage('Notifications', 'Notifikasi'),
-  '/u/:username': comingPage('Profile', 'Profil'),
+  '/u/:username': lazyScreen(
+    async () => (await import('./profile/public-profile-page')).PublicProfilePage,
+  ),
   '/settings/privacy/blocked': comingPage('Blocked people', 'Orang yang diblokir'),
 };

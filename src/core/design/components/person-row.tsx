@@ -50,11 +50,11 @@ export function PersonRow({
 }
 
 /** The picture of a person, or the initials where there is none. */
-export function PersonAvatar({ person }: { person: PersonSummary }) {
+export function PersonAvatar({ person, large }: { person: PersonSummary; large?: boolean }) {
   const [failed, setFailed] = useState<string | null>(null);
   const { avatarUrl } = person;
   return (
-    <span className={styles.avatar} aria-hidden="true">
+    <span className={classes(styles.avatar, large && styles.large)} aria-hidden="true">
       {avatarUrl && avatarUrl !== failed ? (
         <img src={avatarUrl} alt="" loading="lazy" onError={() => setFailed(avatarUrl)} />
       ) : (

@@ -51,6 +51,7 @@ export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/l
 export { default as lightbulbIcon } from '@material-symbols/svg-500/rounded/lightbulb.svg?raw';
 export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_off.svg?raw';
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
+export { default as lockIcon } from '@material-symbols/svg-500/rounded/lock.svg?raw';
 export { default as lockResetIcon } from '@material-symbols/svg-500/rounded/lock_reset.svg?raw';
 export { default as loginIcon } from '@material-symbols/svg-500/rounded/login.svg?raw';
 export { default as logoutIcon } from '@material-symbols/svg-500/rounded/logout.svg?raw';

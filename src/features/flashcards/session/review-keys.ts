@@ -35,4 +35,4 @@ const isMeantElsewhere = ({ target, key, ctrlKey, metaKey, altKey }: KeyboardEve
   altKey ||
   !(target instanceof Element) ||
   target.closest('input, dialog') !== null ||
-  (key === ' ' && target.closest('button') !== null);
+  (key === ' ' && target.closest('button:enabled') !== null);

@@ -1,0 +1,132 @@
+import { sessionProvider } from '../../../core/account/session';
+import { LabelChip } from '../../../core/design/components/badges';
+import { Button } from '../../../core/design/components/button';
+import { Card } from '../../../core/design/components/card';
+import { PersonAvatar } from '../../../core/design/components/person-row';
+import { StatTile } from '../../../core/design/components/stat-tile';
+import { visibilityIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { parseJlptLevel } from '../../../core/models/jlpt-level';
+import { rankTierLabel } from '../../../core/models/rank-ladder';
+import type { ProfileVisibility } from '../../../core/models/settings';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
+import { monthOfYear } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import type { ProfileStanding, PublicProfile } from './public-profile';
+
+import styles from './profile.module.css';
+
+export function ProfileBody({ profile }: { profile: PublicProfile }) {
+  const t = useText();
+  const { viewer, visibility } = profile;
+  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
+  return (
+    <div className={styles.body}>
+      {viewer.isSelf && visibility && <VisibilityNote visibility={visibility} />}
+      <ProfileHeader profile={profile} />
+      {viewer.isFriend && <p className={styles.friend}>{t('Your friend', 'Temanmu')}</p>}
+      <ProfileFigures profile={profile} />
+      <RankedStandingCard standing={profile.standing} />
+      {!viewer.isSelf && !isSignedIn && <SignInButton />}
+    </div>
+  );
+}
+
+const visibilityTexts: Readonly<Record<ProfileVisibility, Both>> = {
+  public: both(
+    'Anyone with the link can open this page, even when signed out.',
+    'Siapa pun yang punya tautannya bisa membuka halaman ini, termasuk yang belum masuk.',
+  ),
+  friends: both(
+    'Only people on your friends list can open this page.',
+    'Hanya orang di daftar temanmu yang bisa membuka halaman ini.',
+  ),
+  private: both('Only you can open this page.', 'Hanya kamu yang bisa membuka halaman ini.'),
+};
+
+function VisibilityNote({ visibility }: { visibility: ProfileVisibility }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <Card look="quiet">
+      <div className={styles.note}>
+        <Icon of={visibilityIcon} size={20} />
+        <p>{t(visibilityTexts[visibility])}</p>
+      </div>
+      <div className={styles.change}>
+        <Button look="plain" onTap={() => router.go(to('/settings/privacy'))}>
+          {t('Change who sees it', 'Atur siapa yang melihat')}
+        </Button>
+      </div>
+    </Card>
+  );
+}
+
+function ProfileHeader({ profile }: { profile: PublicProfile }) {
+  const t = useText();
+  const locale = useUiLocale();
+  const level = parseJlptLevel(profile.level);
+  const joined = profile.joinedAt === null ? null : monthOfYear(profile.joinedAt, locale);
+  return (
+    <div className={styles.header}>
+      <PersonAvatar person={profile} large />
+      <h2>{profile.displayName}</h2>
+      <p>@{profile.username}</p>
+      {joined && <p>{t(`Joined ${joined}`, `Bergabung sejak ${joined}`)}</p>}
+      {level && <LabelChip level={level} size="medium" />}
+    </div>
+  );
+}
+
+function ProfileFigures({ profile }: { profile: PublicProfile }) {
+  const t = useText();
+  const { xp, currentStreak, longestStreak, wordsCollected } = profile;
+  return (
+    <div className={styles.figures}>
+      <StatTile align="center" label="XP" value={xp} countUp />
+      <StatTile
+        align="center"
+        label={t('Current streak', 'Streak sekarang')}
+        value={currentStreak}
+      />
+      <StatTile
+        align="center"
+        label={t('Longest streak', 'Streak terpanjang')}
+        value={longestStreak}
+      />
+      <StatTile
+        align="center"
+        label={t('Words collected', 'Kata terkoleksi')}
+        value={wordsCollected}
+      />
+    </div>
+  );
+}
+
+function RankedStandingCard({ standing }: { standing: ProfileStanding | null }) {
+  const t = useText();
+  return (
+    <Card>
+      <h2 className={styles.cardTitle}>{t('Ranked standing', 'Peringkat')}</h2>
+      {standing ? (
+        <p>{`${t(rankTierLabel(standing.tier))} · ${standing.mmr}`}</p>
+      ) : (
+        <p className={styles.none}>
+          {t('No ranked standing shown', 'Peringkat tidak ditampilkan')}
+        </p>
+      )}
+    </Card>
+  );
+}
+
+function SignInButton() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <Button wide onTap={() => router.go(to('/auth/login'))}>
+      {t('Sign in', 'Masuk')}
+    </Button>
+  );
+}

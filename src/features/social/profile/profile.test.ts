@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+
+import { seed } from '../../../../server/learners';
+import { budi, TestDevice } from '../../../core/account/test-device';
+import { rankTierById, rankTierLabel } from '../../../core/models/rank-ladder';
+import { profileProvider } from './profile-repository';
+import { readPublicProfile } from './public-profile';
+
+const dewi = { id: '7', username: 'dewi', displayName: ' Dewi ' };
+const joinedAt = '2026-03-01T07:00:00+07:00';
+const stranger = { isSelf: false, isFriend: false };
+
+test.each([
+  [{}, { displayName: ' Dewi ', viewer: stranger, xp: 0, standing: null, visibility: null }],
+  [{ learning: { xp: 1234.9, currentStreak: '5' } }, { xp: 1234, currentStreak: 0 }],
+  [{ viewer: { isSelf: 'true', isFriend: true } }, { viewer: { isSelf: false, isFriend: true } }],
+  [{ joinedAt }, { joinedAt: Date.UTC(2026, 2, 1) }],
+  [
+    { joinedAt: 'May 1, 2024', avatarUrl: 7 },
+    { joinedAt: null, avatarUrl: null },
+  ],
+  [{ visibility: 'friends' }, { visibility: 'friends' }],
+  [{ visibility: 'everyone' }, { visibility: 'public' }],
+  [{ standing: { mmr: 1360.5, tierId: 8 } }, { standing: { mmr: 1360, tier: { id: 8 } } }],
+  [{ standing: { mmr: 1360, tierId: '8' } }, { standing: null }],
+  [{ standing: { tierId: 99 } }, { standing: null }],
+])('a profile with %j', (given, read) =>
+  expect(readPublicProfile({ ...dewi, ...given })).toMatchObject(read),
+);
+
+test.each([null, [], { ...dewi, id: 7 }, { ...dewi, displayName: ' ' }])(
+  '%j is no profile',
+  (data) => expect(readPublicProfile(data)).toBeNull(),
+);
+
+test('the ladder ends at both ends', () => {
+  const labels = [1, 13, 18, 19].map((id) => rankTierLabel(rankTierById(id)).id);
+  expect(labels).toEqual(['Perunggu III', 'Platinum I', 'Master', 'Apex']);
+  expect(() => rankTierById(0)).toThrow('Tier id out of range: 0');
+  expect(() => rankTierById(20)).toThrow('Tier id out of range: 20');
+});
+
+test('who may see a profile, and what a missing or broken one leads to', async () => {
+  const device = new TestDevice();
+  const app = await device.open();
+  const { container } = app;
+  const look = (username: string) => {
+    container.subscribe(profileProvider(username), () => {});
+    return container.settled(profileProvider(username));
+  };
+  const lookAgain = () => {
+    container.invalidate(profileProvider('dewi'));
+    return look('dewi');
+  };
+  const found = { is: 'found', profile: { viewer: stranger, visibility: null } };
+  expect(await look('dewi')).toMatchObject(found);
+  expect(await look('no/body?')).toMatchObject({ is: 'notFound' });
+
+  const settings = { profileVisibility: 'private' };
+  await device.tellServer('learner', { email: seed.email, settings });
+  expect(await lookAgain()).toMatchObject({ is: 'notFound' });
+  await app.signIn(budi);
+  expect(await look('dewi')).toMatchObject({ is: 'notFound' });
+  await app.signIn(seed.email);
+  const own = { viewer: { isSelf: true }, visibility: 'private' };
+  expect(await look('dewi')).toMatchObject({ is: 'found', profile: own });
+
+  const path = '/api/user/profile/dewi';
+  const body = { ok: true, data: { ...dewi, standing: { mmr: 1, tierId: 20 } } };
+  await device.tellServer('faults', { path, status: 200, body });
+  expect(await lookAgain()).toMatchObject({ is: 'failed', failure: { is: 'malformed' } });
+});

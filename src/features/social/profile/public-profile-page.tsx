@@ -1,0 +1,65 @@
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { lockIcon } from '../../../core/design/icons/catalogue';
+import { show } from '../../../core/state/async';
+import { useScope, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { ProfileBody } from './profile-body';
+import { profileProvider, type PublicProfileLookup } from './profile-repository';
+
+/** What a learner shows of themselves to others. */
+export function PublicProfilePage({
+  params: { username },
+}: {
+  params: { readonly username: string };
+}) {
+  const t = useText();
+  const lookup = useWatch(profileProvider(username));
+  return show(lookup, {
+    data: (found) => <Found lookup={found} username={username} />,
+    error: () => <Unavailable username={username} />,
+    loading: () => (
+      <PageFrame>
+        <PageHeader title={`@${username}`} />
+        <LoadingStateView label={t('Loading this profile', 'Membuka profil ini')} />
+      </PageFrame>
+    ),
+  });
+}
+
+function Found({ lookup, username }: { lookup: PublicProfileLookup; username: string }) {
+  const scope = useScope();
+  if (lookup.is === 'notFound') return <Unavailable username={username} />;
+  return (
+    <PageFrame>
+      <PageHeader title={`@${username}`} />
+      {lookup.is === 'found' ? (
+        <ProfileBody profile={lookup.profile} />
+      ) : (
+        <ErrorStateView
+          failure={lookup.failure}
+          onRetry={() => scope.invalidate(profileProvider(username))}
+        />
+      )}
+    </PageFrame>
+  );
+}
+
+/** Does not tell a hidden profile from one that does not exist. */
+function Unavailable({ username }: { username: string }) {
+  const t = useText();
+  return (
+    <PageFrame layout="gate">
+      <EmptyStateView
+        size="large"
+        icon={lockIcon}
+        title={t(`Can't open @${username}`, `@${username} tidak bisa dibuka`)}
+        body={t(
+          'Either nobody uses this username, or its owner limits the profile to friends or to themselves.',
+          'Bisa jadi tidak ada yang memakai username ini, atau pemiliknya hanya menampilkan profil untuk teman atau dirinya sendiri.',
+        )}
+      />
+    </PageFrame>
+  );
+}
