@@ -38,6 +38,7 @@ test('an outside account, refused and then allowed', async ({ page }) => {
   await page.getByRole('button', { name: 'Continue with Google' }).click();
   const popup = await allowing;
   await popup.getByRole('link', { name: 'Allow' }).click();
+  await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page.getByRole('navigation', navigation)).toBeVisible();
   expect(popup.isClosed()).toBe(true);
 });
@@ -100,6 +101,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await signOut();
   await page.goto('/auth/login');
   await sendPassword(page, 'budi@velunkora.test');
+  await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page.getByRole('heading', { name: 'Hello, Budi' })).toBeVisible();
   await page.goto('/flashcard');
   const words = page.getByRole('region', { name: 'Vocabulary' });

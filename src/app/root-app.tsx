@@ -10,6 +10,7 @@ import { preferencesProvider, preferenceValueOf } from '../core/preferences/pref
 import { useWatch } from '../core/state/react';
 import { clientConfigProvider } from '../core/system/client-config-store';
 import { LanguageScope } from '../core/text/language';
+import { OnboardingGate } from '../features/onboarding/onboarding-gate';
 import { DocumentLanguage } from './document-language';
 import { AppGate } from './gate/app-gate';
 import { AppRouter } from './shell/app-router';
@@ -44,7 +45,9 @@ export function RootApp() {
         <TextScaleScope>
           <AppGate>
             <FuriganaScope preference={furigana}>
-              <AppRouter />
+              <OnboardingGate>
+                <AppRouter />
+              </OnboardingGate>
               <SpectacleOverlay particleLimit={particleLimit} particleScale={particleScale} />
             </FuriganaScope>
           </AppGate>

@@ -24,6 +24,7 @@ export { default as closeIcon } from '@material-symbols/svg-500/rounded/close.sv
 export { default as cloudDoneIcon } from '@material-symbols/svg-500/rounded/cloud_done.svg?raw';
 export { default as cloudOffIcon } from '@material-symbols/svg-500/rounded/cloud_off.svg?raw';
 export { default as codeIcon } from '@material-symbols/svg-500/rounded/code.svg?raw';
+export { default as coffeeIcon } from '@material-symbols/svg-500/rounded/coffee.svg?raw';
 export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as downloadIcon } from '@material-symbols/svg-500/rounded/download.svg?raw';
 export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/downloading.svg?raw';
@@ -33,6 +34,7 @@ export { default as errorIcon } from '@material-symbols/svg-500/rounded/error.sv
 export { default as eventAvailableIcon } from '@material-symbols/svg-500/rounded/event_available.svg?raw';
 export { default as exploreIcon } from '@material-symbols/svg-500/rounded/explore.svg?raw';
 export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber_new.svg?raw';
+export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
 export { default as forumIcon } from '@material-symbols/svg-500/rounded/forum.svg?raw';
 export { default as gavelIcon } from '@material-symbols/svg-500/rounded/gavel.svg?raw';
 export { default as gppBadIcon } from '@material-symbols/svg-500/rounded/gpp_bad.svg?raw';

@@ -1,0 +1,80 @@
+import { apiClientProvider } from '../../core/account/api';
+import { sessionProvider } from '../../core/account/session';
+import { LearningGoal } from '../../core/models/home';
+import { JlptLevel } from '../../core/models/jlpt-level';
+import { ignoreData } from '../../core/network/client';
+import { timeZoneSource } from '../../core/platform/time-zone';
+import { stringOrNull } from '../../core/records/json/values';
+import { flag, initial, int, optional } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+import { controller, Notifier } from '../../core/state/notifier';
+import { provider } from '../../core/state/provider';
+
+/** Whether the learner still has to be asked how to begin. */
+export const onboardingPendingProvider = provider('onboardingPendingProvider', (ref) =>
+  ref.watch(
+    sessionProvider,
+    (session) =>
+      session.is === 'active' && stringOrNull(session.account.settings.get('onboardedAt')) === null,
+  ),
+);
+
+export const onboardingSteps = 2;
+
+export class OnboardingState extends record('OnboardingState', {
+  step: initial(int, 0),
+  goal: optional(LearningGoal),
+  level: optional(JlptLevel),
+  submitting: initial(flag, false),
+}) {}
+
+export class OnboardingController extends Notifier<OnboardingState> {
+  build(): OnboardingState {
+    return new OnboardingState();
+  }
+
+  setLearningGoal(goal: LearningGoal): void {
+    this.state = this.state.copy({ goal });
+  }
+
+  setOnboardingLevel(level: JlptLevel): void {
+    this.state = this.state.copy({ level });
+  }
+
+  nextOnboardingStep(): void {
+    const { step, goal } = this.state;
+    if (step === 0 && goal) this.state = this.state.copy({ step: 1 });
+  }
+
+  previousOnboardingStep(): void {
+    this.state = this.state.copy({ step: 0 });
+  }
+
+  /** Without an answer of the server the questions stay, and can be sent again. */
+  async completeOnboarding(skip = false): Promise<void> {
+    const { ref } = this;
+    if (this.state.submitting) return;
+    this.state = this.state.copy({ submitting: true });
+    const answers = skip ? {} : this.answers();
+    await ref.read(apiClientProvider).postJson('/api/user/onboarding', ignoreData, answers);
+    if (!ref.alive) return;
+    await ref.control(sessionProvider).refreshSession(true);
+    if (ref.alive) this.state = this.state.copy({ submitting: false });
+  }
+
+  private answers() {
+    const { goal, level } = this.state;
+    const timezone = this.ref.read(timeZoneSource)();
+    return {
+      ...(level && { level: JlptLevel.wire[level] }),
+      ...(goal && { goal: LearningGoal.wire[goal] }),
+      ...(timezone && { timezone }),
+    };
+  }
+}
+
+export const onboardingControllerProvider = provider(
+  'onboardingControllerProvider',
+  controller(() => new OnboardingController()),
+  { auto: true },
+);
