@@ -1,23 +1,12 @@
-import { apiClientProvider } from '../../core/account/api';
+import { authRepositoryProvider, type OnboardingAnswers } from '../../core/account/auth-repository';
 import { sessionProvider } from '../../core/account/session';
 import { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
-import { ignoreData } from '../../core/network/client';
 import { timeZoneSource } from '../../core/platform/time-zone';
-import { stringOrNull } from '../../core/records/json/values';
 import { flag, initial, int, optional } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { controller, Notifier } from '../../core/state/notifier';
 import { provider } from '../../core/state/provider';
-
-/** Whether the learner still has to be asked how to begin. */
-export const onboardingPendingProvider = provider('onboardingPendingProvider', (ref) =>
-  ref.watch(
-    sessionProvider,
-    (session) =>
-      session.is === 'active' && stringOrNull(session.account.settings.get('onboardedAt')) === null,
-  ),
-);
 
 export const onboardingSteps = 2;
 
@@ -56,13 +45,13 @@ export class OnboardingController extends Notifier<OnboardingState> {
     if (this.state.submitting) return;
     this.state = this.state.copy({ submitting: true });
     const answers = skip ? {} : this.answers();
-    await ref.read(apiClientProvider).postJson('/api/user/onboarding', ignoreData, answers);
+    await ref.read(authRepositoryProvider).submitOnboarding(answers);
     if (!ref.alive) return;
     await ref.control(sessionProvider).refreshSession(true);
     if (ref.alive) this.state = this.state.copy({ submitting: false });
   }
 
-  private answers() {
+  private answers(): OnboardingAnswers {
     const { goal, level } = this.state;
     const timezone = this.ref.read(timeZoneSource)();
     return {

@@ -1,9 +1,9 @@
 import { lazy, Suspense, type ReactNode } from 'react';
 
 import { useWatch } from '../../core/state/react';
-import { onboardingPendingProvider } from './onboarding-controller';
+import { onboardingPendingProvider } from './onboarding-pending';
 
-import styles from './onboarding.module.css';
+import styles from './onboarding-gate.module.css';
 
 const OnboardingOverlay = lazy(async () => ({
   default: (await import('./onboarding-overlay')).OnboardingOverlay,

@@ -1,7 +1,7 @@
 import { Button } from '../../core/design/components/button';
 import { Pressable } from '../../core/design/components/pressable';
 import { ProgressBar } from '../../core/design/components/progress-bar';
-import { coffeeIcon, flagIcon } from '../../core/design/icons/catalogue';
+import { checkCircleFillIcon, coffeeIcon, flagIcon } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import type { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
@@ -132,10 +132,11 @@ const GoalOptionCard = ({
 }) => (
   <Pressable feel="card" className={styles.option} selected={selected} onTap={onTap}>
     {icon && <Icon of={icon} size={24} />}
-    <span>
+    <span className={styles.words}>
       <strong>{title}</strong>
       <small>{about}</small>
     </span>
+    {selected && <Icon of={checkCircleFillIcon} size={24} />}
   </Pressable>
 );
 
