@@ -1,15 +1,11 @@
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 
-import { sessionProvider } from '../../../core/account/session';
-import { Button } from '../../../core/design/components/button';
-import { PageFrame } from '../../../core/design/components/page-frame';
-import { EmptyStateView } from '../../../core/design/components/states';
 import { styleIcon, textFieldsIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
-import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { ForLearners } from '../for-learners';
 import { ReviewSessionScreen } from '../session/review-session-screen';
 import type { ReviewLaunchRequest } from '../types';
 import { useFreshHub } from './fresh-hub';
@@ -21,19 +17,13 @@ export function FlashcardHubPage({ query }: At) {
   const t = useText();
   return (
     <ForLearners
-      prompt={
-        <EmptyStateView
-          size="large"
-          icon={styleIcon}
-          watermark="札"
-          title={t('Flashcards', 'Flashcard')}
-          body={t(
-            "Sign in to review the words you've collected.",
-            'Masuk untuk mengulang kata di koleksimu.',
-          )}
-          action={<SignInButton />}
-        />
-      }
+      icon={styleIcon}
+      watermark="札"
+      title={t('Flashcards', 'Flashcard')}
+      invitation={t(
+        "Sign in to review the words you've collected.",
+        'Masuk untuk mengulang kata di koleksimu.',
+      )}
     >
       <Hub
         link={query}
@@ -50,19 +40,13 @@ export function KanaHubPage() {
   const t = useText();
   return (
     <ForLearners
-      prompt={
-        <EmptyStateView
-          size="large"
-          icon={textFieldsIcon}
-          watermark="あ"
-          title={t('Kana practice', 'Latihan kana')}
-          body={t(
-            'Hiragana and katakana, from the basic chart to dakuten and combinations.',
-            'Hiragana dan katakana, dari huruf dasar sampai dakuten dan kombinasi.',
-          )}
-          action={<SignInButton />}
-        />
-      }
+      icon={textFieldsIcon}
+      watermark="あ"
+      title={t('Kana practice', 'Latihan kana')}
+      invitation={t(
+        'Hiragana and katakana, from the basic chart to dakuten and combinations.',
+        'Hiragana dan katakana, dari huruf dasar sampai dakuten dan kombinasi.',
+      )}
     >
       <Hub
         title={t('Kana practice', 'Latihan kana')}
@@ -72,17 +56,6 @@ export function KanaHubPage() {
       />
     </ForLearners>
   );
-}
-
-function ForLearners({ prompt, children }: { prompt: ReactNode; children: ReactNode }) {
-  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
-  return isSignedIn ? children : <PageFrame layout="gate">{prompt}</PageFrame>;
-}
-
-function SignInButton() {
-  const t = useText();
-  const router = useRouter();
-  return <Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>;
 }
 
 /** Shows the decks, and in their place the session that was started from them. */

@@ -1,15 +1,14 @@
-import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
-import { EmptyStateView } from '../../../core/design/components/states';
 import { arrowBackIcon, monitoringIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { show } from '../../../core/state/async';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
+import { ForLearners } from '../for-learners';
 import { MasteryPanel } from './mastery-panel';
 import { retentionTitle, ReviewStatsSections } from './review-stats-sections';
 import { StatsErrorLine, StatsSection } from './stats-pieces';
@@ -23,43 +22,31 @@ const title = both('Review statistics', 'Statistik review');
 export function ReviewStatsPage() {
   const t = useText();
   const container = useScope();
-  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
-  if (!isSignedIn) return <SignInPrompt />;
   return (
-    <PullToRefresh onRefresh={async () => refreshReviewStats(container)}>
-      <PageFrame width="wide">
-        <PageHeader
-          title={t(title)}
-          caption="記録"
-          icon={monitoringIcon}
-          trailing={<StatsBackLink />}
-        />
-        <div className={styles.sections}>
-          <ReviewStatsPanel />
-          <MasteryPanel />
-        </div>
-      </PageFrame>
-    </PullToRefresh>
-  );
-}
-
-function SignInPrompt() {
-  const t = useText();
-  const router = useRouter();
-  return (
-    <PageFrame layout="gate">
-      <EmptyStateView
-        size="large"
-        icon={monitoringIcon}
-        watermark="記"
-        title={t(title)}
-        body={t(
-          'Sign in to see your review statistics.',
-          'Masuk dulu untuk melihat statistik review-mu.',
-        )}
-        action={<Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>}
-      />
-    </PageFrame>
+    <ForLearners
+      icon={monitoringIcon}
+      watermark="記"
+      title={t(title)}
+      invitation={t(
+        'Sign in to see your review statistics.',
+        'Masuk dulu untuk melihat statistik review-mu.',
+      )}
+    >
+      <PullToRefresh onRefresh={async () => refreshReviewStats(container)}>
+        <PageFrame width="wide">
+          <PageHeader
+            title={t(title)}
+            caption="記録"
+            icon={monitoringIcon}
+            trailing={<StatsBackLink />}
+          />
+          <div className={styles.sections}>
+            <ReviewStatsPanel />
+            <MasteryPanel />
+          </div>
+        </PageFrame>
+      </PullToRefresh>
+    </ForLearners>
   );
 }
 

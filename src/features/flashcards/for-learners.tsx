@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+
+import { sessionProvider } from '../../core/account/session';
+import { Button } from '../../core/design/components/button';
+import { PageFrame } from '../../core/design/components/page-frame';
+import { EmptyStateView } from '../../core/design/components/states';
+import type { IconSource } from '../../core/design/icons/icon';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+
+/** Invites a guest to sign in, in the place of a page that only a learner can have. */
+export function ForLearners({
+  icon,
+  watermark,
+  title,
+  invitation,
+  children,
+}: {
+  icon: IconSource;
+  watermark: string;
+  title: string;
+  invitation: string;
+  children: ReactNode;
+}) {
+  const t = useText();
+  const router = useRouter();
+  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
+  if (isSignedIn) return children;
+  return (
+    <PageFrame layout="gate">
+      <EmptyStateView
+        size="large"
+        icon={icon}
+        watermark={watermark}
+        title={title}
+        body={invitation}
+        action={<Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>}
+      />
+    </PageFrame>
+  );
+}
