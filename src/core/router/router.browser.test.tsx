@@ -27,7 +27,16 @@ let loadLater: () => Promise<ComponentType>;
 
 const start = location.href;
 const title = (text: string) => screen.getByRole('heading', { name: text, exact: true });
-const back = () => history.back();
+/** A press while the history is still moving would only stop that move: no finger is so fast. */
+async function back(): Promise<void> {
+  await atRest();
+  history.back();
+}
+
+const atRest = () =>
+  vi.waitFor(() =>
+    expect(history.state).toEqual({ position: router.depth + (router.isGuarded ? 1 : 0) }),
+  );
 
 /** Shows where it is, and has something to lose. */
 function Plain({ page: { path } }: { page: Page }) {
@@ -67,7 +76,7 @@ beforeEach(() => {
 
 afterEach(async () => {
   // A move of the history that is still under way would be a back press in the next test.
-  await vi.waitFor(() => expect(history.state).toEqual({ position: router.depth }));
+  await atRest();
   unbind();
   history.replaceState(null, '', start);
 });
@@ -75,7 +84,7 @@ afterEach(async () => {
 test('back presses go down the pages below a link, and the address follows', async () => {
   await open('/words/7/examples');
   for (const path of ['/words/7', '/words']) {
-    back();
+    await back();
     await expect.element(title(path)).toBeVisible();
     await vi.waitFor(() => expect(location.pathname).toBe(path));
   }
@@ -97,12 +106,12 @@ test('a guard holds every back press until it lets go', async () => {
   const pressed = vi.fn();
   const remove = router.setGuard({ holds: () => true, pressed });
   for (const times of [1, 2, 3]) {
-    back();
+    await back();
     await vi.waitFor(() => expect(pressed).toHaveBeenCalledTimes(times));
   }
   await expect.element(title('/words/7')).toBeVisible();
   remove();
-  back();
+  await back();
   await expect.element(title('/words')).toBeVisible();
 });
 
