@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { recoverInFlightOutbox, takePendingOutbox } from '../stores/outbox-store';
 import { noon } from '../stores/test-cards';
 import { outboxOwner, schemaEntities } from '../tables/migrations';
 import { cards, outboxEntries } from '../tables/schema';
@@ -45,6 +46,8 @@ test('where that fails it begins anew with its queue, damaged rows included', as
     { id: 1, status: 'pending' },
     { id: 2, status: 'unheard of' },
   ]);
+  expect(recoverInFlightOutbox(old, '')).toBe(1);
+  expect(takePendingOutbox(old, '', noon, 10)).toHaveLength(2);
 });
 
 test('a file of a newer version is used as it is', () => {

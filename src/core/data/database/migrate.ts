@@ -1,5 +1,7 @@
 import { logger } from '../../platform/log';
+import type { StoredValue } from '../tables/column';
 import { migrationSteps, schemaEntities, schemaVersion } from '../tables/migrations';
+import { outboxEntries } from '../tables/schema';
 import type { Database, SqlRow } from './database';
 import { rescueOutbox } from './rescue';
 import { isDeviceFault } from './storage-error';
@@ -79,8 +81,19 @@ function restore(db: Database, row: SqlRow): void {
   const marks = columns.map(() => '?').join(', ');
   db.run(
     `INSERT OR IGNORE INTO outbox_entries (${names}) VALUES (${marks})`,
-    columns.map((name) => row[name] ?? null),
+    columns.map((name) => soundValue(name, row[name] ?? null)),
   );
+}
+
+/** A row from a damaged file may say anything, but without its times none of the others could be read. */
+function soundValue(name: string, value: StoredValue): StoredValue {
+  if (value === null || !name.endsWith('_at')) return value;
+  try {
+    outboxEntries.columns.createdAt.read(value);
+    return value;
+  } catch {
+    return new Date().toISOString();
+  }
 }
 
 const setVersion = (db: Database) => db.raw.exec(`PRAGMA user_version = ${schemaVersion}`);

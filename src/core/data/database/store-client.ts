@@ -9,9 +9,8 @@ interface Waiting {
 }
 
 /**
- * A page's way to the store. Only one window can have the file open, so it goes to whoever uses it: the
- * first call starts a worker, which waits for the file. When another window asks for the file, the
- * worker ends between two calls, and the next call starts a new one.
+ * A page's way to the store. The first call starts a worker. Only one window can have the file open, so
+ * the workers hand it to each other (see there).
  */
 export class StoreClient {
   readonly store = new Proxy({} as Store, {
@@ -21,38 +20,27 @@ export class StoreClient {
         ? undefined
         : (...values: readonly unknown[]) => this.call(String(name), values),
   });
-  private readonly windows = new BroadcastChannel('velunkora.store');
   private readonly waiting = new Map<number, Waiting>();
   private worker: Worker | null = null;
-  private asking: ReturnType<typeof setInterval> | undefined;
-  private isWantedElsewhere = false;
   private calls = 0;
 
   constructor(
     private readonly startWorker: () => Worker,
     private readonly report: (problem: StorageProblem | null) => void,
   ) {
-    this.windows.addEventListener('message', this.letGo);
-    // A window that is put to sleep could not answer another one.
-    document.addEventListener('freeze', this.letGo);
+    document.addEventListener('freeze', this.sleep);
   }
 
   close(): void {
-    document.removeEventListener('freeze', this.letGo);
-    this.letGo();
-    this.windows.close();
-  }
-
-  private readonly letGo = (): void => {
-    this.isWantedElsewhere = true;
-    this.leaveWhenIdle();
-  };
-
-  private leaveWhenIdle(): void {
-    if (!this.isWantedElsewhere || this.waiting.size > 0) return;
-    this.worker?.postMessage('leave' satisfies Call);
+    document.removeEventListener('freeze', this.sleep);
+    this.worker?.postMessage('end' satisfies Call);
     this.worker = null;
   }
+
+  /** While its window sleeps, a worker could not hand the file to another one. */
+  private readonly sleep = (): void => {
+    this.worker?.postMessage('sleep' satisfies Call);
+  };
 
   private call(name: string, values: readonly unknown[]): Promise<unknown> {
     return new Promise((resolve, reject) => {
@@ -65,21 +53,20 @@ export class StoreClient {
 
   private start(): Worker {
     const worker = this.startWorker();
-    worker.addEventListener('message', ({ data }: MessageEvent<Message>) => this.receive(data));
-    worker.addEventListener('error', ({ message }) => {
-      if (worker === this.worker) this.giveUp({ problem: 'failed', text: message });
+    const giveUp = (failure: StorageFailure) => {
+      worker.terminate();
+      if (worker === this.worker) this.giveUp(failure);
+    };
+    worker.addEventListener('message', ({ data }: MessageEvent<Message>) => {
+      if (data.is === 'end') giveUp(data.failure);
+      else this.receive(data);
     });
-    this.isWantedElsewhere = false;
-    // Again and again: a window may just be starting a worker, and not know yet that it will wait.
-    this.asking = setInterval(() => this.windows.postMessage('wanted'), 100);
-    this.windows.postMessage('wanted');
+    worker.addEventListener('error', ({ message: text }) => giveUp({ problem: 'failed', text }));
     return worker;
   }
 
-  private receive(message: Message): void {
+  private receive(message: Exclude<Message, { readonly is: 'end' }>): void {
     if (message.is === 'log') return relayLogRecord(message.record);
-    clearInterval(this.asking);
-    if (message.is === 'end') return this.giveUp(message.failure);
     const call = this.waiting.get(message.id);
     this.waiting.delete(message.id);
     if (message.is === 'answer') {
@@ -89,13 +76,10 @@ export class StoreClient {
       this.report(message.failure.problem);
       call?.reject(new StorageError(message.failure));
     }
-    this.leaveWhenIdle();
   }
 
   /** The worker has come to nothing. The next call tries with a new one. */
   private giveUp(failure: StorageFailure): void {
-    clearInterval(this.asking);
-    this.worker?.terminate();
     this.worker = null;
     this.report(failure.problem);
     const calls = Array.from(this.waiting.values());

@@ -1,53 +1,44 @@
 import type { SAHPoolUtil } from '@sqlite.org/sqlite-wasm';
 
 import { logger } from '../../platform/log';
-import { Database } from './database';
+import { Database, type SqlRow } from './database';
 import { prepare } from './migrate';
 import { rescueOutbox } from './rescue';
 import { loadSqlite } from './sqlite';
 import { isDamage } from './storage-error';
+import { patience } from './store-lock';
 
 const log = logger('velunkora.database');
 const path = '/velunkora_cache_v1.sqlite';
 const sidecars = ['-wal', '-journal'];
 
-/** How long another window may take to let go of the store. */
-const patience = 10_000;
+/** The database, its log, and room for what it needs for a moment. */
+const files = 4;
 
-/** The store on this device, once no other window has it open. */
+/** The store on this device, for whoever holds its lock. */
 export async function openStoreFile(): Promise<StoreFile> {
-  const sqlite = loadSqlite();
-  await ownStore();
-  return new StoreFile(await openPool(await sqlite));
-}
-
-/** The lock ends with this worker, however that ends. */
-function ownStore(): Promise<void> {
-  return new Promise((resolve, reject) => {
-    const holdForever = () => {
-      resolve();
-      return new Promise<never>(() => {});
-    };
-    const signal = AbortSignal.timeout(patience);
-    navigator.locks.request('velunkora.store', { signal }, holdForever).catch(reject);
-  });
-}
-
-async function openPool(sqlite: Awaited<ReturnType<typeof loadSqlite>>): Promise<SAHPoolUtil> {
+  const sqlite = await loadSqlite();
   const options = {
     name: 'velunkora',
     directory: 'velunkora-store',
-    initialCapacity: 4,
+    initialCapacity: files,
     verbosity: 0,
     preserveOnInitFailure: true, // without it a failed start deletes the learner's files
     forceReinitIfPreviouslyFailed: true, // not in the package's types
   };
+  const pool = await untilReleased(() => sqlite.installOpfsSAHPoolVfs(options));
+  // The first start may have been cut short. With one file alone, no database could ever be opened.
+  await pool.reserveMinimumCapacity(files);
+  return new StoreFile(pool);
+}
+
+/** A window that has just ended may keep its files a moment longer than its lock. */
+async function untilReleased<T>(open: () => Promise<T>): Promise<T> {
   const end = performance.now() + patience;
   for (;;) {
     try {
-      return await sqlite.installOpfsSAHPoolVfs(options);
+      return await open();
     } catch (error) {
-      // A worker that has just ended may keep its files a moment longer than its lock.
       const isFull = (error as Partial<Error>).name === 'QuotaExceededError';
       if (isFull || performance.now() > end) throw error;
       await new Promise((resolve) => setTimeout(resolve, 25));
@@ -57,8 +48,20 @@ async function openPool(sqlite: Awaited<ReturnType<typeof loadSqlite>>): Promise
 
 export class StoreFile {
   private db: Database | null = null;
+  /** What a damaged file still had, until it is in the new one. */
+  private rescued: readonly SqlRow[] = [];
 
   constructor(private readonly pool: SAHPoolUtil) {}
+
+  /** Another window can open it now. */
+  letGo(): void {
+    this.close();
+    this.pool.pauseVfs();
+  }
+
+  async takeBack(): Promise<void> {
+    await untilReleased(() => this.pool.unpauseVfs());
+  }
 
   /** A file that turns out to be damaged is replaced, and the work done in the new one. */
   async use<T>(work: (db: Database) => T): Promise<T> {
@@ -77,7 +80,9 @@ export class StoreFile {
   }
 
   private open(): Database {
-    return (this.db ??= prepare(this.connect()));
+    this.db ??= prepare(this.connect(), this.rescued);
+    this.rescued = [];
+    return this.db;
   }
 
   private connect(): Database {
@@ -89,11 +94,10 @@ export class StoreFile {
     log.severe('local database file is damaged, setting it aside and starting again', error);
     await this.setAside();
     const damaged = this.connect();
-    const outbox = rescueOutbox(damaged);
+    this.rescued = rescueOutbox(damaged);
     damaged.close();
     for (const suffix of ['', ...sidecars]) this.pool.unlink(path + suffix);
-    this.db = prepare(this.connect(), outbox);
-    log.severe(`${outbox.length} queued mutations carried across`);
+    log.severe(`${this.rescued.length} queued mutations carried across`);
   }
 
   /** Keeps the latest damaged file where a developer can find it. */

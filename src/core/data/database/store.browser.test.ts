@@ -72,12 +72,16 @@ async function setQuota(quotaSize?: number): Promise<void> {
   await devTools.send('Storage.overrideQuotaForOrigin', { origin: location.origin, quotaSize });
 }
 
+/** Where the browser's pool has its files, under names of its own. */
+async function poolFolder(): Promise<FileSystemDirectoryHandle> {
+  const root = await navigator.storage.getDirectory();
+  const store = await root.getDirectoryHandle('velunkora-store', { create: true });
+  return store.getDirectoryHandle('.opaque', { create: true });
+}
+
 /** Overwrites a part of the file, as a failing disk would. The first 4096 bytes belong to the browser's pool. */
 async function damage(from: number, length: number): Promise<void> {
-  const root = await navigator.storage.getDirectory();
-  const pool = await (
-    await root.getDirectoryHandle('velunkora-store')
-  ).getDirectoryHandle('.opaque');
+  const pool = await poolFolder();
   for await (const handle of pool.values()) {
     const file = handle as FileSystemFileHandle;
     const name = await (await file.getFile()).slice(0, 40).text();
@@ -105,3 +109,13 @@ test.each([
     expect(pending).toBeLessThanOrEqual(most);
   },
 );
+
+test('a very first start that was cut short does no harm', async () => {
+  await poolFolder();
+  const root = await navigator.storage.getDirectory();
+  const remove = () => root.removeEntry('velunkora-store', { recursive: true });
+  // As soon as the browser has closed the files of the windows before.
+  await expect.poll(() => remove().then(() => 'removed', String)).toBe('removed');
+  await (await poolFolder()).getFileHandle('the only file so far', { create: true });
+  await openWindow().insertOutboxEntry(change('e', 'first'));
+});

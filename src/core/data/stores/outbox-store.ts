@@ -18,8 +18,8 @@ export function insertOutboxEntry(db: Database, entry: NewOutboxEntry): OutboxEn
   return outboxEntries.find(db, { clientMutationId: entry.clientMutationId }) as OutboxEntry;
 }
 
-/** How often the server may fail over a change before the others may overtake it. */
-const patience = 3;
+/** Changes that the server has failed over more often than this are overtaken by the others. */
+const patience = 2;
 
 /** Takes the oldest changes that wait, and marks them as being sent. */
 export function takePendingOutbox(
@@ -33,7 +33,7 @@ export function takePendingOutbox(
     .selectAll()
     .where('user_id', '=', userId)
     .where('status', '=', 'pending')
-    .orderBy((entry) => entry('attempts', '>=', patience))
+    .orderBy((entry) => entry.fn('max', ['attempts', entry.val(patience)]))
     .orderBy('created_at')
     .orderBy('id')
     .limit(limit);
@@ -48,7 +48,13 @@ export function takePendingOutbox(
 
 /** Whatever an earlier run has left half sent waits again. A repeat does no harm. */
 export const recoverInFlightOutbox = (db: Database, userId: string): number =>
-  outboxEntries.update(db, { userId, status: 'inFlight' }, { status: 'pending' });
+  db.run(
+    query
+      .updateTable('outbox_entries')
+      .set({ status: 'pending' })
+      .where('user_id', '=', userId)
+      .where('status', 'not in', ['pending', 'rejected']),
+  );
 
 /** What became of a change: the server has it, will never take it, or could not say. */
 export interface SettledChange {

@@ -1,19 +1,19 @@
-import { apiFailureCode, refusesBatch, refusesChange } from '../../network/consequences';
-import { ApiFailure, err, type Result } from '../../network/failure';
+import { apiFailureCode, refusesBatch } from '../../network/consequences';
+import { ApiFailure } from '../../network/failure';
 import { logger } from '../../platform/log';
-import type { Time } from '../../records/time';
-import type { SettledChange } from '../stores/outbox-store';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
 import {
   buildSyncPushEntry,
-  readPayload,
   readSyncPushReply,
   syncPushPath,
   type SyncPushEntry,
   type SyncPushReply,
 } from './push-protocol';
+import { sendChanges } from './send-changes';
+import { sendEach } from './send-each';
+import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
 const most = 200;
@@ -43,8 +43,34 @@ export async function pushPending(
 async function pushRows(line: LearnerLine, rows: readonly OutboxEntry[]): Promise<SyncPushOutcome> {
   const study = rows.filter(({ path }) => path === syncPushPath);
   const others = rows.filter(({ path }) => path !== syncPushPath);
-  const batch = await pushBatch(line, study);
-  return batch.failure ? batch : batch.plus(await sendEach(line, others));
+  const sent = await pushStudy(line, study);
+  // A server that fails over one of them may take the others.
+  if (sent.failure && sent.failure.is !== 'server') return sent;
+  return sent.plus(await sendEach(line, others));
+}
+
+async function pushStudy(
+  line: LearnerLine,
+  rows: readonly OutboxEntry[],
+): Promise<SyncPushOutcome> {
+  let total = new SyncPushOutcome({});
+  for (const batch of batchesOf(rows)) {
+    total = total.plus(await pushBatch(line, batch));
+    if (total.failure) break;
+  }
+  return total;
+}
+
+/** One change may be why the server fails: the more often it did, the fewer go together. */
+function batchesOf(rows: readonly OutboxEntry[]): readonly (readonly OutboxEntry[])[] {
+  const batches: OutboxEntry[][] = [];
+  for (const row of rows) {
+    const batch = batches.at(-1);
+    const hasRoom = batch && batch.length < Math.floor(most / 2 ** row.attempts);
+    if (hasRoom && batch[0]?.attempts === row.attempts) batch.push(row);
+    else batches.push([row]);
+  }
+  return batches;
 }
 
 async function pushBatch(
@@ -61,13 +87,12 @@ async function pushBatch(
   const refused = unusable.map((row) => settled(row, 'refused', 'outbox.malformed_payload'));
   const before = await settle(line, refused, now);
   if (sound.length === 0) return before;
-  const answer = await line.api.sendMutation(
-    'POST',
-    syncPushPath,
-    readSyncPushReply,
-    { entries: sound.map((row) => entries.get(row)) },
-    { isWanted: line.isWanted },
-  );
+  const answer = await sendChanges(line, sound, {
+    method: 'POST',
+    path: syncPushPath,
+    body: { entries: sound.map((row) => entries.get(row)) },
+    read: readSyncPushReply,
+  });
   const after =
     answer.is === 'Ok'
       ? await settleReply(line, sound, answer.value)
@@ -86,8 +111,14 @@ async function settleReply(
     if (result.status !== 'rejected') return settled(row, 'accepted');
     return settled(row, 'refused', result.error ?? 'push.rejected');
   });
-  return settle(line, changes, serverTime);
+  const outcome = await settle(line, changes, serverTime);
+  const isComplete = changes.every(({ is }) => is !== 'failed');
+  return isComplete ? outcome : outcome.plus(unanswered);
 }
+
+const unanswered = new SyncPushOutcome({
+  failure: ApiFailure.server({ detail: 'push.unanswered' }),
+});
 
 /** A batch that is refused goes out in halves, until the change that is the reason stands alone. */
 async function settleFailure(
@@ -95,72 +126,16 @@ async function settleFailure(
   rows: readonly OutboxEntry[],
   failure: ApiFailure,
 ): Promise<SyncPushOutcome> {
-  if (!refusesBatch(failure)) return new SyncPushOutcome({ failure });
   const [only] = rows;
-  if (rows.length === 1 && only) {
-    return settle(line, [settled(only, 'refused', apiFailureCode(failure))], line.clock.now());
+  const now = line.clock.now();
+  const code = apiFailureCode(failure);
+  if (failure.is === 'server') {
+    const failed = rows.map((row) => settled(row, 'failed', code));
+    await settle(line, failed, now);
   }
+  if (!refusesBatch(failure)) return new SyncPushOutcome({ failure });
+  if (rows.length === 1 && only) return settle(line, [settled(only, 'refused', code)], now);
   const half = Math.floor(rows.length / 2);
   const first = await pushBatch(line, rows.slice(0, half));
   return first.plus(await pushBatch(line, rows.slice(half)));
-}
-
-async function sendEach(line: LearnerLine, rows: readonly OutboxEntry[]): Promise<SyncPushOutcome> {
-  let total = new SyncPushOutcome({});
-  for (const row of rows) {
-    const answer = await sendOutboxEntry(line, row);
-    total = total.plus(await settleAnswer(line, row, answer));
-    if (total.failure) break;
-  }
-  const { accepted: sent, rejected, failure } = total;
-  if (!failure && sent + rejected > 0) {
-    log.info(
-      `outbox drained OutboxDrainReport(sent: ${sent}, retryable: 0, rejected: ${rejected})`,
-    );
-  }
-  return total;
-}
-
-async function settleAnswer(
-  line: LearnerLine,
-  row: OutboxEntry,
-  answer: Result<unknown>,
-): Promise<SyncPushOutcome> {
-  const now = line.clock.now();
-  if (answer.is === 'Ok') return settle(line, [settled(row, 'accepted')], now);
-  const { failure } = answer;
-  const code = apiFailureCode(failure);
-  if (refusesChange(failure)) return settle(line, [settled(row, 'refused', code)], now);
-  // Only a server that fails over this very change is a reason to let others go first.
-  if (failure.is === 'server') await settle(line, [settled(row, 'failed', code)], now);
-  return new SyncPushOutcome({ failure });
-}
-
-const methods = new Set(['POST', 'PATCH', 'DELETE']);
-
-async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Result<unknown>> {
-  const body = readPayload(row);
-  const method = row.method.toUpperCase();
-  const unusable = (detail: string) => err(ApiFailure.malformed({ detail }));
-  if (!body) return unusable(`Outbox entry ${row.clientMutationId} has a bad payload.`);
-  if (!methods.has(method)) return unusable(`Outbox does not send ${row.method} requests.`);
-  const ignored = () => null;
-  return line.api.sendMutation(method, row.path, ignored, body, { isWanted: line.isWanted });
-}
-
-const settled = (
-  { id, clientMutationId }: OutboxEntry,
-  is: SettledChange['is'],
-  reason: string | null = null,
-): SettledChange => ({ id, clientMutationId, is, reason });
-
-async function settle(
-  { store, isWanted }: LearnerLine,
-  changes: readonly SettledChange[],
-  at: Time,
-): Promise<SyncPushOutcome> {
-  if (!isWanted()) return new SyncPushOutcome({ failure: ApiFailure.cancelled() });
-  if (changes.length > 0) await store.settleOutbox(changes, at);
-  const count = (is: SettledChange['is']) => changes.filter((one) => one.is === is).length;
-  return new SyncPushOutcome({ accepted: count('accepted'), rejected: count('refused') });
 }

@@ -1,4 +1,4 @@
-import { apiFailureCode, passesByItself } from '../../network/consequences';
+import { apiFailureCode } from '../../network/consequences';
 import type { ApiFailure } from '../../network/failure';
 import type { Clock } from '../../platform/clock';
 import { logger } from '../../platform/log';
@@ -10,7 +10,7 @@ const delays: readonly Duration[] = [1, 4, 15, 60, 300, 900].map((seconds) => se
 export const syncRetryDelay = (attempt: number): Duration =>
   attempt <= 0 ? 0 : (delays[Math.min(attempt, delays.length) - 1] ?? 0);
 
-/** Tries again after a failure that passes by itself, less and less often. */
+/** Tries again after a failure, less and less often. */
 export class RetryTimer {
   private attempt = 0;
   private stop = () => {};
@@ -22,8 +22,6 @@ export class RetryTimer {
 
   schedule(failure: ApiFailure): void {
     this.stop();
-    // A refused token may have been renewed by then.
-    if (!passesByItself(failure) && failure.is !== 'unauthorized') return;
     this.attempt++;
     const delay = syncRetryDelay(this.attempt);
     const code = apiFailureCode(failure);

@@ -112,16 +112,32 @@ test.each([
   ['no connection', () => Promise.reject(new Error('offline'))],
   ['maintenance', () => reply(503, { ok: false, error: 'MAINTENANCE' })],
   ['a proxy without a server behind it', () => new Response('Not found', { status: 404 })],
+  ['a guard before the server', () => new Response('Are you human?', { status: 403 })],
+  ['a page in place of the server', () => new Response('<h1>Velunkora</h1>')],
   ['a token that has ended', () => reply(401, { ok: false, error: 'UNAUTHORIZED' })],
   ['a blocked account', () => reply(403, { ok: false, error: 'ACCOUNT_BANNED' })],
   ['a failing server', () => reply(500, {})],
   ['too many requests', () => reply(429, {})],
 ])('%s leaves everything waiting', async (_, failing) => {
-  queue(3);
+  queue(2);
+  queue(1, { clientMutationId: 'w1', path: '/api/collection' });
   answer = failing;
   const outcome = await engine().pushOutbox();
   expect([outcome.rejected, pushes().length]).toEqual([0, 1]);
-  expect(left()).toEqual(['m1 pending', 'm2 pending', 'm3 pending']);
+  expect(left()).toEqual(['m1 pending', 'm2 pending', 'w1 pending']);
+});
+
+test.each([
+  ['a pull that went well', accept],
+  ['a pull that does not read', () => reply(200, { ok: true, data: {} })],
+])('a change that could not be sent is tried again after %s', async (_, answerPull) => {
+  queue(1);
+  answer = (request) =>
+    request.path.includes('push') ? new Response('', { status: 404 }) : answerPull(request);
+  await engine().syncNow();
+  answer = accept;
+  await clock.pass(1000);
+  expect(left()).toEqual([]);
 });
 
 test('only the change that the server cannot take is refused', async () => {
@@ -135,13 +151,16 @@ test('only the change that the server cannot take is refused', async () => {
   ]);
 });
 
-test('a change that the server does not mention is sent again with the next push', async () => {
+test('a change that the server does not mention is sent again', async () => {
   queue(2);
   answer = (request) => accept({ ...request, ids: ['m1'] });
   await engine().pushOutbox();
   expect(outboxEntries.select(db)).toMatchObject([
     { clientMutationId: 'm2', status: 'pending', attempts: 1, lastError: 'push.unanswered' },
   ]);
+  answer = accept;
+  await clock.pass(1000);
+  expect(left()).toEqual([]);
 });
 
 test('each change goes where it was made for', async () => {
@@ -167,6 +186,14 @@ test('a change that the server always fails over lets the others pass', async ()
   const sync = engine();
   for (let run = 0; run < 4; run++) await sync.pushOutbox();
   expect(left()).toEqual(['m1 pending']);
+});
+
+test('of many reviews, the server gets all but the one that it always fails over', async () => {
+  queue(300);
+  answer = (request) => (request.ids.includes('m7') ? reply(500, {}) : accept(request));
+  await engine().syncNow();
+  await clock.pass(4 * 3_600_000);
+  expect(left()).toEqual(['m7 pending']);
 });
 
 test('what was being sent when the application ended is sent at the next start', async () => {

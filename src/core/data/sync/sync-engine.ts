@@ -1,5 +1,6 @@
 import type { PrefetchPolicy } from '../../models/settings';
 import type { NetworkClass, SyncScope } from '../../models/sync';
+import { passesByItself } from '../../network/consequences';
 import { logger } from '../../platform/log';
 import type { TakeTurn } from '../../platform/turns';
 import type { LearnerLine } from './learner-line';
@@ -32,6 +33,8 @@ export class SyncEngine {
   private pushing: Promise<SyncPushOutcome> | null = null;
   private isPushWanted = false;
   private isPulling = false;
+  /** The last push has failed. */
+  private hasUnsentChanges = false;
   /** How many changes the server has taken from this device in this run. */
   private accepted = 0;
   /** A pull has brought cards from before a review that was under way. */
@@ -151,8 +154,7 @@ export class SyncEngine {
       this.pushing = null;
       this.status.publish({ sending: 0 });
     }
-    // A push without anything to send has not met the server, and tells nothing about it.
-    if (total.failure || total.accepted + total.rejected > 0) this.settleRetry(total);
+    this.settlePush(total);
     if (this.hasOlderCards && total.accepted > 0) this.run(this.pullChanges(cardScopes));
     return total.copy({ stillQueued: this.status.snapshot.pending });
   }
@@ -167,7 +169,7 @@ export class SyncEngine {
     } while (this.accepted !== acceptedBefore && !outcome.failure);
     const { failure, hasMore: partial, serverTime, report } = outcome;
     this.hasOlderCards = report.overPendingEvent > 0;
-    this.settleRetry(outcome);
+    this.settlePull(outcome);
     this.status.publish({
       partial,
       ...(serverTime === null ? {} : { serverTime }),
@@ -182,9 +184,22 @@ export class SyncEngine {
     this.status.publish({ pending, failed: refused });
   }
 
-  private settleRetry({ failure }: Pick<SyncPushOutcome, 'failure'>): void {
+  private settlePush({ failure, accepted, rejected }: SyncPushOutcome): void {
     if (this.isStopped) return;
+    this.hasUnsentChanges = failure !== null;
     if (failure) this.retry.schedule(failure);
+    // A push without anything to send has not met the server, and tells nothing about it.
+    else if (accepted + rejected > 0) this.retry.reset();
+  }
+
+  /** Whatever becomes of a pull, changes that could not be sent are tried again. */
+  private settlePull({ failure }: SyncPullOutcome): void {
+    if (this.isStopped) return;
+    // A refused token may have been renewed by then.
+    const isWorthwhile = failure && (passesByItself(failure) || failure.is === 'unauthorized');
+    if (isWorthwhile) this.retry.schedule(failure);
+    else if (this.hasUnsentChanges) return;
+    else if (failure) this.retry.cancel();
     else this.retry.reset();
   }
 

@@ -52,18 +52,24 @@ export class CrashReporter {
   async flushCrashSpool(): Promise<void> {
     if (this.isFlushing) return;
     this.isFlushing = true;
-    for (const report of this.spool.readAll()) {
-      const isQueued = await this.queue.enqueueTelemetry({
-        kind: 'crash',
-        name: 'client_error',
-        stage: 'crash',
-        occurredAt: report.occurredAt,
-        payload: { error: report.toJson(), context: this.envelope() },
-        eventId: report.id,
-      });
-      if (isQueued) this.spool.remove(report.id);
+    try {
+      for (const report of this.spool.readAll()) await this.flush(report);
+    } catch (error) {
+      appLog.warning('crash flush failed', error);
     }
     this.isFlushing = false;
+  }
+
+  private async flush(report: CrashReport): Promise<void> {
+    const isQueued = await this.queue.enqueueTelemetry({
+      kind: 'crash',
+      name: 'client_error',
+      stage: 'crash',
+      occurredAt: report.occurredAt,
+      payload: { error: report.toJson(), context: this.envelope() },
+      eventId: report.id,
+    });
+    if (isQueued) this.spool.remove(report.id);
   }
 
   private isDuplicate(message: string, boundary: string | null): boolean {

@@ -13,6 +13,7 @@ const fates = {
   arrivesTwice: { weight: 4 },
   findsServerFailing: { weight: 4 },
   findsServerBusy: { weight: 2 },
+  findsSomethingElse: { weight: 3 },
 };
 
 /** Between the devices and the server. */
@@ -36,6 +37,7 @@ export class SimulatedLine {
     if (fate === 'isLost') throw new Error(fate);
     if (fate === 'findsServerFailing') return reply(500, { ok: false, error: 'INTERNAL' });
     if (fate === 'findsServerBusy') return reply(429, { ok: false, error: 'RATE_LIMITED' });
+    if (fate === 'findsSomethingElse') return this.somethingElse();
     if (fate === 'arrivesLate') {
       this.time.after(this.dice.below(120_000), () => void send());
       throw new Error(fate);
@@ -46,6 +48,12 @@ export class SimulatedLine {
     if (fate === 'answerIsLost') throw new Error(fate);
     return response;
   };
+
+  /** Whatever stands before the server answers in its place. */
+  private somethingElse(): Response {
+    const status = this.dice.pick([200, 403, 404, 410]);
+    return new Response('<h1>Who are you?</h1>', { status });
+  }
 
   /** By the server itself, or by whatever stands before it. */
   private maintenance(): Response {
