@@ -1,23 +1,50 @@
-import { expect, sendPassword, test } from './fixtures';
+import { expect, keptOnDevice, sendPassword, test } from './fixtures';
 
 test.use({ timezoneId: 'Asia/Jakarta' });
 
-test('a new learner says what they want, also when the first try does not arrive', async ({
-  page,
-  server,
-}) => {
+test('a new learner says what they want', async ({ page, server }) => {
   await page.goto('/auth/login');
   await sendPassword(page, 'budi@velunkora.test');
+  await expect(page.getByRole('heading', { name: 'What brings you here?' })).toBeFocused();
   await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
   await page.getByRole('button', { name: 'Learn casually' }).click();
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('button', { name: 'N5' }).click();
-  await server.set('faults', { path: '/api/user/onboarding', status: 500 });
+  await server.set('faults', { path: '/api/user/onboarding', status: 400 });
   await page.getByRole('button', { name: 'Start learning' }).click();
-  await expect(page.getByRole('button', { name: 'Start learning' })).toBeEnabled();
+  await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
   await page.getByRole('button', { name: 'Start learning' }).click();
   await expect(page.getByRole('heading', { name: 'Hello, Budi' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Skip' })).toBeHidden();
   const sent = await server.received('/api/user/onboarding');
   expect(sent.at(-1)?.body).toEqual({ level: 'N5', goal: 'casual', timezone: 'Asia/Jakarta' });
+});
+
+test('a new learner without a connection begins, and the server is told later', async ({
+  page,
+  context,
+  server,
+}) => {
+  await page.goto('/auth/login');
+  await keptOnDevice(page);
+  await sendPassword(page, 'budi@velunkora.test');
+  const skip = page.getByRole('button', { name: 'Skip' });
+  await expect(skip).toBeVisible();
+  await context.setOffline(true);
+  await skip.click();
+  await expect(skip).toBeHidden();
+  await expect(page.getByText('One change is waiting for a connection')).toBeVisible();
+  await context.setOffline(false);
+  await expect.poll(() => server.received('/api/user/onboarding')).toHaveLength(1);
+});
+
+test('a connection that breaks before the questions have arrived keeps nobody out', async ({
+  page,
+  context,
+}) => {
+  await context.route(/onboarding-overlay/, (route) => route.abort());
+  await page.goto('/auth/login');
+  await sendPassword(page, 'budi@velunkora.test');
+  await page.getByRole('button', { name: 'Learn', exact: true }).click();
+  await expect(page).toHaveURL(/\/learn$/);
 });

@@ -43,6 +43,27 @@ test('an outside account, refused and then allowed', async ({ page }) => {
   expect(popup.isClosed()).toBe(true);
 });
 
+test('a used link leads to another try, which leads on', async ({ page }) => {
+  await page.goto('/app/auth/callback?code=used');
+  await expect(page).toHaveURL(/\/auth\/error$/);
+  const allowing = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Continue with Google' }).click();
+  await (await allowing).getByRole('link', { name: 'Allow' }).click();
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await expect(page.getByRole('heading', { name: 'Hello, learner' })).toBeVisible();
+});
+
+test('the page of a sign-in that is over leads back to the form', async ({ page, server }) => {
+  await page.goto('/auth/callback');
+  await expect(page.getByRole('heading', { name: 'Sign in', exact: true })).toBeVisible();
+
+  const body = { ok: false, error: 'ACCOUNT_SUSPENDED' };
+  await server.set('faults', { path: '/auth/me', status: 403, body });
+  const grant = `http://localhost:${process.env.API_PORT}/auth/github/grant`;
+  await page.goto(grant);
+  await expect(page.getByRole('heading', { name: 'This account is suspended' })).toBeVisible();
+});
+
 test('a forgotten password is replaced through the link in the mail', async ({ page }) => {
   await page.goto('/auth/forgot-password');
   await page.getByLabel('Email').fill(seed.email);
@@ -114,9 +135,19 @@ test('a learner chooses another username', async ({ page }) => {
   await page.goto('/settings/account');
   await page.getByRole('button', { name: '@dewi' }).click();
   const sheet = page.getByRole('dialog');
-  await sheet.getByRole('textbox').fill('De Wi_7!');
-  await expect(sheet.getByRole('textbox')).toHaveValue('ei_7');
+  const name = sheet.getByRole('textbox', { name: 'Username' });
+  await expect(name).toBeFocused();
+  await name.fill('admin');
   await sheet.getByRole('button', { name: 'Save username' }).click();
-  await expect(page.getByRole('button', { name: '@ei_7' })).toBeVisible();
+  await expect(sheet.getByRole('alert')).toHaveText(/^That username isn't available/);
+  await name.fill('De Wi_7!');
+  await expect(name).toHaveValue('ei_7');
+  await sheet.getByRole('button', { name: 'Save username' }).click();
   await expect(page.getByText('Username updated')).toBeVisible();
+  await expect(sheet).toBeHidden();
+
+  await page.getByRole('button', { name: '@ei_7' }).click();
+  await name.fill('dewi');
+  await name.press('Enter');
+  await expect(sheet.getByRole('alert')).toHaveText(/^Locked until \d{4}-\d\d-\d\d$/);
 });

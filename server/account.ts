@@ -20,9 +20,14 @@ export function account(routes: Routes): void {
     '/api/user/username',
     signedIn(async (context, learner) => {
       const username = textOf((await bodyOf(context)).username);
-      if (!/^\w{3,20}$/.test(username)) return refuse(context, 400, 'USERNAME_INVALID');
+      if (!/^[a-z0-9_]{3,20}$/.test(username)) return refuse(context, 400, 'USERNAME_INVALID');
+      if (reservedNames.has(username)) {
+        return refuse(context, 400, 'USERNAME_REFUSED', { code: 'USERNAME_BLACKLISTED' });
+      }
       const owner = context.get('world').learnerByUsername(username);
       if (owner && owner !== learner) return refuse(context, 409, 'USERNAME_TAKEN');
+      const resetAt = lockOf(learner);
+      if (resetAt) return refuse(context, 429, 'USERNAME_LOCKED', { code: 'COOLDOWN', resetAt });
       Object.assign(learner, { username, usernameChangedAt: new Date().toISOString() });
       return ok(context);
     }),
@@ -30,13 +35,24 @@ export function account(routes: Routes): void {
   routes.post(
     '/api/user/onboarding',
     signedIn(async (context, learner) => {
-      const answers = await bodyOf(context);
+      const { level, goal, timezone } = await bodyOf(context);
+      const answers = Object.entries({ level, goal, timezone }).filter(
+        ([, one]) => one !== undefined,
+      );
       const onboardedAt = new Date().toISOString();
-      learner.settings = { ...learner.settings, ...answers, onboardedAt };
+      learner.settings = { ...learner.settings, ...Object.fromEntries(answers), onboardedAt };
       return ok(context);
     }),
   );
   tours(routes);
+}
+
+const reservedNames = new Set(['admin', 'moderator', 'velunkora']);
+
+/** Until when the last change of the username forbids another one. */
+function lockOf({ usernameChangedAt }: Learner): string | null {
+  const end = usernameChangedAt === null ? 0 : Date.parse(usernameChangedAt) + 30 * 86_400_000;
+  return end > Date.now() ? new Date(end).toISOString() : null;
 }
 
 function tours(routes: Routes): void {

@@ -15,6 +15,8 @@ export type MeOutcome =
   | { readonly action: 'logout' }
   | { readonly action: 'keep'; readonly failure: ApiFailure };
 
+export const onboardingPath = '/api/user/onboarding';
+
 export interface OnboardingAnswers {
   readonly level?: string;
   readonly goal?: string;
@@ -59,7 +61,7 @@ export class AuthRepository {
 
   /** Sends only what the learner has answered. */
   submitOnboarding(answers: OnboardingAnswers): Promise<Result<null>> {
-    return this.api.postJson('/api/user/onboarding', ignoreData, { ...answers });
+    return this.api.postJson(onboardingPath, ignoreData, { ...answers });
   }
 
   recordTour(id: string): Promise<Result<null>> {

@@ -11,7 +11,7 @@ import type { Duration } from '../records/time';
 import { later } from '../state/async';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
-import { isSignedOut } from './account';
+import { accountIdOf, isSignedOut } from './account';
 import { apiClientProvider, apiSettingsProvider } from './api';
 import { parseAuthCallback, signInUrlFor } from './auth-callback';
 import {
@@ -51,6 +51,8 @@ const tolerance: Duration = 10_000;
 /** Signs in, or up, through an outside provider's page in the browser. */
 export class SignInLauncher extends Notifier<SignInState> {
   private isAway = false;
+  /** Done once the link that has started the application has had its outcome, if it was a sign-in. */
+  launched: Promise<void> = Promise.resolve();
 
   build(): SignInState {
     const { ref } = this;
@@ -58,7 +60,8 @@ export class SignInLauncher extends Notifier<SignInState> {
       ref.watch(authPortalProvider).listen((link) => void this.handleInboundLink(link)),
     );
     if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.expectLink()));
-    queueMicrotask(() => void this.handleLaunchLink());
+    ref.listen(sessionProvider, () => this.forgetOldTry(), accountIdOf);
+    this.launched = Promise.resolve().then(() => this.handleLaunchLink());
     return new SignInState();
   }
 
@@ -85,6 +88,12 @@ export class SignInLauncher extends Notifier<SignInState> {
     ref.read(clockProvider).after(patience, () => {
       if (this.isAway && ref.alive) this.stop('abandoned');
     });
+  }
+
+  /** Who signed in another way must not find an old problem on the form after signing out. */
+  private forgetOldTry(): void {
+    const isExchanging = this.state.isBusy && !this.isAway;
+    if (!isExchanging) this.resetSignIn();
   }
 
   private async handleLaunchLink(): Promise<void> {

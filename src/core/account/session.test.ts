@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { seed } from '../../../server/learners';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider } from '../preferences/preferences';
-import { accountIdOf } from './account';
+import { accountIdOf, readAccount } from './account';
 import { apiClientProvider } from './api';
 import { sessionProvider } from './session';
 import { budi, TestDevice, type TestWindow } from './test-device';
@@ -93,6 +93,18 @@ test.each([
   await vi.waitFor(() => expect([app.who, device.secure.size]).toEqual([state, 0]));
 });
 
+test('the choices of a blocked learner do not go to the next one, also after a restart', async () => {
+  await app.signIn();
+  app.container.control(preferencesProvider).applySettingValue('dark', preferences.theme);
+  const block = { kind: 'BANNED', expiresAt: null, reason: null };
+  await device.tellServer('learner', { email: seed.email, block });
+  await app.session.refreshSession(true);
+  expect(app.who).toBe('blocked');
+  app = await device.open();
+  await app.signIn(budi);
+  expect(await device.received('/api/user/settings')).toEqual([]);
+});
+
 test.each([
   ['a token that grows old during use is renewed', 0, 16, 1],
   ['a clock that is weeks wrong renews nothing', 40, 0, 0],
@@ -117,6 +129,20 @@ test('all windows of the device follow', async () => {
   await other.session.signOut();
   await device.clock.pass(0);
   expect([app.who, other.who]).toEqual(['guest', 'guest']);
+});
+
+test('what a window asks while another one changes the learner is not kept for the next', async () => {
+  const other = await device.open();
+  await app.signIn();
+  await vi.waitFor(() => expect(other.who).toBe(seed.email));
+  const ask = () =>
+    other.container
+      .read(apiClientProvider)
+      .getCached('/auth/me', (data) => readAccount(data).email);
+  other.container.listen(sessionProvider, () => void ask(), accountIdOf);
+  await app.signIn(budi);
+  await vi.waitFor(() => expect(other.who).toBe(budi));
+  expect(`${await ask()}`).toBe(`Ok(${budi})`);
 });
 
 test('features that follow the account begin anew only for another one', async () => {

@@ -67,7 +67,7 @@ export class SessionController extends Notifier<Session> {
 
   /** Begins the session of a new token. Ends well once it is known whose token that is. */
   async acceptSessionToken(token: string): Promise<Result<null>> {
-    const isSuccessor = ['active', 'blocked'].includes(this.state.is);
+    const isSuccessor = this.state.is === 'active';
     const generation = this.begin();
     // Nothing of the last learner may be sent with the token of the next.
     this.state = Session.resolving();
@@ -146,6 +146,8 @@ export class SessionController extends Notifier<Session> {
     if (!this.isCurrent(generation)) return;
     this.confirmedId = account.id;
     this.state = Session.active({ account });
+    // The answer has arrived. Who needs a newer one does not have to wait for the steps that follow.
+    this.running = null;
     await this.kept.confirm(data);
     if (this.isCurrent(generation)) await completed(adoption?.afterSignIn());
   }
@@ -154,6 +156,8 @@ export class SessionController extends Notifier<Session> {
     const generation = this.begin();
     await this.kept.end();
     if (!this.isCurrent(generation)) return;
+    // They are the account's; whoever has only tried to sign in keeps their own.
+    if (this.state.is === 'active') this.ref.control(preferencesProvider).forgetSyncedPreferences();
     const end = until === null ? null : parseTime(until);
     this.state = Session.blocked({ block: new AccountBlock({ kind, until: end, reason }) });
     this.tellOtherWindows();
@@ -183,7 +187,10 @@ export class SessionController extends Notifier<Session> {
     // From here on the token may be another learner's.
     this.state = Session.resolving();
     this.ref.invalidate(preferencesProvider);
-    await this.startSession(this.kept.reload());
+    const kept = this.kept.reload();
+    // Until then requests still go out with the old token: their answers are not for the next learner.
+    void kept.then(() => this.ref.read(apiClientProvider).resetApiClient());
+    await this.startSession(kept);
   }
 
   private get kept(): KeptSignIn {

@@ -78,6 +78,15 @@ test('the buttons work again for a learner who has closed the browser', async ()
   expect(state()).toMatchObject({ isBusy: false, problem: 'noBrowser' });
 });
 
+test('who signs in another way is not told of the old problem after signing out', async () => {
+  await launcher().startSignIn('google');
+  device.browser.follow(callback);
+  await vi.waitFor(() => expect(state().problem).toBe('abandoned'));
+  await app.signIn();
+  await app.session.signOut();
+  expect(state()).toMatchObject({ isBusy: false, problem: null });
+});
+
 test.each([
   ['https://x.test/app/auth/callback?error=&code=abc', 'AuthCallbackCode(<redacted>)'],
   ['https://x.test/app/auth/callback?error=no&code=abc', 'AuthCallbackRefused(no)'],

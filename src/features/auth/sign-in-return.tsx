@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
+import type { Session } from '../../core/account/account';
 import { signInLauncherProvider } from '../../core/account/provider-sign-in';
 import { sessionProvider } from '../../core/account/session';
 import { SkeletonList } from '../../core/design/components/skeleton';
@@ -7,7 +8,7 @@ import { reportIcon } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import type { At } from '../../core/router/places';
-import { useScope, useWatch } from '../../core/state/react';
+import { useListen, useScope, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { AuthPage } from './auth-page';
 import { BackToHomeButton } from './auth-pieces';
@@ -19,10 +20,13 @@ export function SignInCallbackScreen() {
   const router = useRouter();
   const isActive = useWatch(sessionProvider, (session) => session.is === 'active');
   const problem = useWatch(signInLauncherProvider, (launcher) => launcher.problem);
+  const isOver = useLaunchOver();
   useEffect(() => {
     if (isActive) router.go(to('/'));
     else if (problem) router.go(to('/auth/error'));
-  }, [isActive, problem, router]);
+    // The account is blocked, or the page was opened again and there is no link any more.
+    else if (isOver) router.go(to('/auth/login'));
+  }, [isActive, problem, isOver, router]);
   return (
     <AuthPage
       title={t('Signing you in...', 'Sedang masuk...')}
@@ -33,9 +37,19 @@ export function SignInCallbackScreen() {
   );
 }
 
+function useLaunchOver(): boolean {
+  const launcher = useScope().control(signInLauncherProvider);
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    void launcher.launched.then(() => setOver(true));
+  }, [launcher]);
+  return isOver;
+}
+
 export function SignInErrorScreen({ query }: At) {
   const t = useText();
   const scope = useScope();
+  useWayOn();
   const isBanned = query.get('reason') === 'account_banned';
   const subtitle = isBanned
     ? t(
@@ -60,5 +74,19 @@ export function SignInErrorScreen({ query }: At) {
       )}
       <BackToHomeButton />
     </AuthPage>
+  );
+}
+
+/** The next try went well, or told that the account is blocked: that is said on the sign-in page. */
+function useWayOn(): void {
+  const router = useRouter();
+  useListen(
+    sessionProvider,
+    (is: Session['is']) => {
+      if (!router.location.startsWith(to('/auth/error'))) return; // there was a page to return to
+      if (is === 'active') router.go(to('/'));
+      if (is === 'blocked') router.go(to('/auth/login'));
+    },
+    (session) => session.is,
   );
 }

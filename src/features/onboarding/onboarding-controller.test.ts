@@ -1,7 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { budi, TestDevice, type TestWindow } from '../../core/account/test-device';
 import { timeZoneSource } from '../../core/platform/time-zone';
+import { preferences } from '../../core/preferences/definitions';
+import { preferencesProvider } from '../../core/preferences/preferences';
 import { override } from '../../core/state/provider';
 import { onboardingControllerProvider } from './onboarding-controller';
 import { onboardingPendingProvider } from './onboarding-pending';
@@ -55,14 +57,49 @@ test('skipping tells nothing, whatever was chosen', async () => {
   expect(isPending()).toBe(false);
 });
 
-test('without a connection the questions stay, with their answers', async () => {
+test('an answer that comes while settings are still on their way ends the questions', async () => {
+  app.container.control(preferencesProvider).applySettingValue('dark', preferences.theme);
+  await device.tellServer('faults', { path: '/api/user/settings', delay: 300 });
+  void app.signIn(budi);
+  await vi.waitFor(() => expect(isPending()).toBe(true));
+  app.container.subscribe(onboardingControllerProvider, () => {});
+  await app.container.control(onboardingControllerProvider).completeOnboarding(true);
+  expect(isPending()).toBe(false);
+});
+
+test.each([
+  ['no connection', () => (device.isOnline = false)],
+  ['a broken server', () => device.tellServer('faults', { path, status: 500, times: 9 })],
+])('with %s the learner goes on, and the server is told later', async (_, breakLine) => {
   const questions = await askBudi();
   questions.setLearningGoal('casual');
+  await breakLine();
+  await questions.completeOnboarding();
+  expect([isPending(), device.queue]).toEqual([false, [`user.onboarding ${path}`]]);
+  app = await device.open();
+  expect([app.who, isPending()]).toEqual([budi, false]);
+});
+
+test('a learner who starts over is asked again, whatever waited before', async () => {
+  const questions = await askBudi();
   device.isOnline = false;
+  await questions.completeOnboarding(true);
+  device.isOnline = true;
+  for (const onboardedAt of ['2026-01-01T00:00:00Z', null]) {
+    await device.tellServer('learner', { email: budi, settings: { onboardedAt } });
+    await app.session.refreshSession(true);
+    expect(isPending()).toBe(onboardedAt === null);
+  }
+});
+
+test('refused answers stay, with the reason', async () => {
+  const questions = await askBudi();
+  questions.setLearningGoal('casual');
+  await device.tellServer('faults', { path, status: 400 });
   await questions.completeOnboarding();
   expect(isPending()).toBe(true);
   expect(questions.state).toMatchObject({ goal: 'casual', submitting: false });
-  device.isOnline = true;
+  expect(questions.state.failure?.is).toBe('badRequest');
   await questions.completeOnboarding();
   expect(isPending()).toBe(false);
 });

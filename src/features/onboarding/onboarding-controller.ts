@@ -1,12 +1,16 @@
+import { accountIdOf } from '../../core/account/account';
 import { authRepositoryProvider, type OnboardingAnswers } from '../../core/account/auth-repository';
 import { sessionProvider } from '../../core/account/session';
 import { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
+import { passesByItself } from '../../core/network/consequences';
+import { ApiFailure } from '../../core/network/failure';
 import { timeZoneSource } from '../../core/platform/time-zone';
 import { flag, initial, int, optional } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { controller, Notifier } from '../../core/state/notifier';
 import { provider } from '../../core/state/provider';
+import { waitingAnswersProvider } from './onboarding-pending';
 
 export const onboardingSteps = 2;
 
@@ -15,10 +19,13 @@ export class OnboardingState extends record('OnboardingState', {
   goal: optional(LearningGoal),
   level: optional(JlptLevel),
   submitting: initial(flag, false),
+  /** Why the last answers were refused. */
+  failure: optional(ApiFailure),
 }) {}
 
 export class OnboardingController extends Notifier<OnboardingState> {
   build(): OnboardingState {
+    this.ref.watch(sessionProvider, accountIdOf); // the next learner has answers of their own
     return new OnboardingState();
   }
 
@@ -39,16 +46,21 @@ export class OnboardingController extends Notifier<OnboardingState> {
     this.state = this.state.copy({ step: 0 });
   }
 
-  /** Without an answer of the server the questions stay, and can be sent again. */
+  /** Nobody is kept from learning because the server cannot be reached: it is told later. */
   async completeOnboarding(skip = false): Promise<void> {
     const { ref } = this;
     if (this.state.submitting) return;
-    this.state = this.state.copy({ submitting: true });
+    this.state = this.state.copy({ submitting: true, failure: null });
     const answers = skip ? {} : this.answers();
-    await ref.read(authRepositoryProvider).submitOnboarding(answers);
+    const answer = await ref.read(authRepositoryProvider).submitOnboarding(answers);
     if (!ref.alive) return;
-    await ref.control(sessionProvider).refreshSession(true);
-    if (ref.alive) this.state = this.state.copy({ submitting: false });
+    const failure = answer.is === 'Err' ? answer.failure : null;
+    if (failure && passesByItself(failure)) {
+      await ref.control(waitingAnswersProvider).keep(answers);
+    } else {
+      await ref.control(sessionProvider).refreshSession(true);
+    }
+    if (ref.alive) this.state = this.state.copy({ submitting: false, failure });
   }
 
   private answers(): OnboardingAnswers {

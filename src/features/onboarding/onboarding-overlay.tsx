@@ -1,6 +1,7 @@
 import { Button } from '../../core/design/components/button';
 import { Pressable } from '../../core/design/components/pressable';
 import { ProgressBar } from '../../core/design/components/progress-bar';
+import { errorCopyFor } from '../../core/design/error-copy';
 import { checkCircleFillIcon, coffeeIcon, flagIcon } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import type { LearningGoal } from '../../core/models/home';
@@ -14,7 +15,7 @@ import styles from './onboarding.module.css';
 /** Two questions: what the learner wants, and where to begin. */
 export function OnboardingOverlay() {
   const t = useText();
-  const [{ step, submitting }, controller] = useNotifier(onboardingControllerProvider);
+  const [{ step, submitting, failure }, controller] = useNotifier(onboardingControllerProvider);
   const place = t(
     `Step ${step + 1} of ${onboardingSteps}`,
     `Langkah ${step + 1} dari ${onboardingSteps}`,
@@ -34,6 +35,11 @@ export function OnboardingOverlay() {
       <main key={step} className={styles.page}>
         {step === 0 ? <OnboardingGoalPage /> : <OnboardingLevelPage />}
       </main>
+      {failure && (
+        <p role="alert" className={styles.failure}>
+          {t(errorCopyFor(failure).title)}
+        </p>
+      )}
       <OnboardingFooter />
     </div>
   );
@@ -66,7 +72,7 @@ function OnboardingGoalPage() {
   return (
     <>
       <p className={styles.welcome}>{t('Welcome to Velunkora', 'Selamat datang di Velunkora')}</p>
-      <h1>{t('What brings you here?', 'Apa tujuanmu?')}</h1>
+      <Question>{t('What brings you here?', 'Apa tujuanmu?')}</Question>
       {goals.map(([goal, icon, title, about]) => (
         <GoalOptionCard
           key={goal}
@@ -97,7 +103,7 @@ function OnboardingLevelPage() {
   const [{ level: chosen }, controller] = useNotifier(onboardingControllerProvider);
   return (
     <>
-      <h1>{t('Where should we start?', 'Mulai dari mana?')}</h1>
+      <Question>{t('Where should we start?', 'Mulai dari mana?')}</Question>
       {JlptLevel.members.map((level) => (
         <GoalOptionCard
           key={level}
@@ -116,6 +122,14 @@ function OnboardingLevelPage() {
     </>
   );
 }
+
+/** Takes the focus, which the application below or the last question has lost. */
+const Question = ({ children }: { children: string }) => (
+  <h1 ref={takeFocus} tabIndex={-1}>
+    {children}
+  </h1>
+);
+const takeFocus = (title: HTMLElement | null) => title?.focus({ preventScroll: true });
 
 const GoalOptionCard = ({
   icon,

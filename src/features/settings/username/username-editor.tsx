@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { Button } from '../../../core/design/components/button';
 import { TextField } from '../../../core/design/components/text-field';
 import { useOverlays, type Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
+import { usePageShown } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { checkUsername, longestUsername, usernameControllerProvider } from './username-controller';
@@ -28,6 +29,11 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
   const [form, controller] = useNotifier(usernameControllerProvider);
   const { value, busy, done } = form;
   const message = usernameMessage(form);
+  const field = useRef<HTMLInputElement>(null);
+  const isShown = usePageShown();
+  useEffect(() => {
+    if (isShown) field.current?.focus(); // before, it cannot take the focus
+  }, [isShown]);
   useEffect(() => {
     if (done) close(true);
   }, [done, close]);
@@ -53,28 +59,33 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
             'Nama untuk dicari teman sekaligus alamat profilmu. Bisa diganti sekali tiap 30 hari.',
           )}
         </p>
-        <TextField
-          label="@"
-          value={value}
-          // Other characters are dropped, also from what is pasted.
-          onChange={(typed) =>
-            controller.updateUsernameDraft(
-              typed.replace(/[^a-z0-9_]/g, '').slice(0, longestUsername),
-            )
-          }
-          hint={t(
-            'Lowercase letters, numbers or underscores only.',
-            'Huruf kecil, angka, atau garis bawah saja.',
-          )}
-          error={message && t(message)}
-          // oxlint-disable-next-line jsx-a11y/no-autofocus -- the sheet was opened to type
-          autoFocus
-          autoCapitalize="none"
-          autoComplete="off"
-          autoCorrect="off"
-          spellCheck={false}
-          enterKeyHint="done"
-        />
+        <div className={styles.name}>
+          <TextField
+            label="@"
+            aria-label={t('Username', 'Nama pengguna')}
+            value={value}
+            // Other characters are dropped, also from what is pasted.
+            onChange={(typed) =>
+              controller.updateUsernameDraft(
+                typed.replace(/[^a-z0-9_]/g, '').slice(0, longestUsername),
+              )
+            }
+            hint={t(
+              'Lowercase letters, numbers or underscores only.',
+              'Huruf kecil, angka, atau garis bawah saja.',
+            )}
+            error={message && t(message)}
+            ref={field}
+            autoCapitalize="none"
+            autoComplete="off"
+            autoCorrect="off"
+            spellCheck={false}
+            enterKeyHint="done"
+          />
+          <span className={styles.count} aria-hidden>
+            {`${value.length}/${longestUsername}`}
+          </span>
+        </div>
         <p className={styles.note}>
           {t(
             'Whether someone else has it is only checked when you save.',
