@@ -48,10 +48,13 @@ test('a day of study begins online and goes on in a tunnel', async ({ page, cont
   await page.getByRole('button', { name: 'End session' }).click();
   await page.getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByRole('heading', { name: 'Flashcards' })).toBeVisible();
+  const waiting = seen(page).getByText('2 reviews are waiting for a connection');
+  await expect(waiting).toHaveCount(1);
   expect(await reviewsAt(server)).toBe(1);
 
   await context.setOffline(false);
   await expect.poll(() => reviewsAt(server)).toBe(3);
+  await expect(waiting).toHaveCount(0);
 });
 
 test.describe('a grade is taken back', () => {
@@ -98,6 +101,64 @@ test.describe('a grade is taken back', () => {
     await undo(page);
     expect(await server.received('/api/flashcard/undo')).toEqual([]);
   });
+});
+
+test.describe('with a finger', () => {
+  test.use({ hasTouch: true });
+
+  test('a card is graded by a swipe to each side', async ({ page, server }) => {
+    await startWords(page);
+    await page.getByRole('button', { name: 'Swipe to grade' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Swipe to grade' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    const directions = { again: [-1, 0], good: [1, 0], easy: [0, -1], hard: [0, 1] } as const;
+    for (const [index, direction] of Object.values(directions).entries()) {
+      await page.mouse.click(200, 400);
+      await expect(page.getByText('Left is Again, down is Hard')).toBeVisible();
+      await atRest(page);
+      await swipe(page, direction);
+      await expect(progressOf(page)).toHaveText(new RegExp(`^${index + 1} of `));
+    }
+    await expect.poll(() => reviewsAt(server)).toBe(4);
+    const batches = await server.received(push);
+    const grades = batches.flatMap(({ body }) =>
+      (body as { entries: { payload: { grade: string } }[] }).entries.map(
+        (one) => one.payload.grade,
+      ),
+    );
+    expect(Array.from(new Set(grades))).toEqual(Object.keys(directions));
+  });
+});
+
+/** Until the card has turned: no finger is faster. */
+const atRest = (page: Page) =>
+  page.evaluate(async () => {
+    await Promise.allSettled(document.getAnimations().map((animation) => animation.finished));
+  });
+
+/** As the system reports it: the page may lose the finger to the browser's own scrolling. */
+async function swipe(page: Page, [x, y]: readonly [number, number]): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', distance?: number) => {
+    const at = distance === undefined ? [] : [{ x: 200 + x * distance, y: 400 + y * distance }];
+    return devtools.send('Input.dispatchTouchEvent', { type, touchPoints: at });
+  };
+  await touch('touchStart', 0);
+  for (let distance = 15; distance <= 150; distance += 15) await touch('touchMove', distance);
+  await touch('touchEnd');
+  await devtools.detach();
+}
+
+test('nobody has to wait for the cards', async ({ page, server }) => {
+  await signIn(page);
+  await page.goto('/kana');
+  const start = page.getByRole('button', { name: 'Review all decks' });
+  await start.waitFor();
+  await server.set('faults', { path: '/api/flashcard/queue', delay: 3000, times: 3 });
+  await start.click();
+  await expect(seen(page).getByRole('heading', { name: 'Loading...' })).toBeVisible();
+  await page.goBack();
+  await expect(start).toBeVisible();
 });
 
 test('what is studied on one device is done on the other', async ({ page, browser, world }) => {

@@ -4,6 +4,7 @@ import type { UiLocale } from '../src/core/models/account';
 import { answerHash, typedAnswerForm, type AnswerToken } from '../src/core/text/answer-hash';
 import type { Card } from './cards';
 import { grammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
+import { explained } from './content/grammar-terms';
 import { allKana } from './content/kana';
 import { romajiOf } from './content/romaji';
 import { inKana, stableId, withoutReadings } from './content/text-tables';
@@ -25,7 +26,7 @@ export function contentOf({ kind, data }: Card, locale: UiLocale): Json | null {
     return word ? { ...wordContent(word, locale), direction: data.direction } : null;
   }
   const point = pointsById.get(Number(data.grammarPointId));
-  return point ? grammarContent(point, Number(data.reps)) : null;
+  return point ? grammarContent(point, Number(data.reps), locale) : null;
 }
 
 export const wordContent = (
@@ -44,8 +45,9 @@ export const wordContent = (
 });
 
 /** Each review brings the next sentence, so that no answer is known by heart. */
-function grammarContent(point: GrammarPoint, reviews: number): Json {
-  const { id, title, reading, structure, meaning, clozes } = point;
+function grammarContent(point: GrammarPoint, reviews: number, locale: UiLocale): Json {
+  const { id, reading, meaning, clozes } = point;
+  const [title, structure] = [point.title, point.structure].map((text) => explained(text, locale));
   const cloze = clozes[reviews % clozes.length];
   const [meaningEn, meaningId] = [meaning.en, meaning.id];
   return {

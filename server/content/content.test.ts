@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { grammarPoints } from './grammar';
+import { explained } from './grammar-terms';
 import { inKana, withoutReadings } from './text-tables';
 import { words } from './words';
 
@@ -21,6 +22,18 @@ test('every example can be read without knowing kanji, and holds its word', () =
     const stem = inflects && word === writing ? word.slice(0, -1) : word;
     expect(withoutReadings(example.japanese)).toContain(stem);
   }
+});
+
+test('grammar is explained to Indonesians without a word of English', () => {
+  const latin = (text: string): readonly string[] => text.match(/[a-z]+/g) ?? [];
+  for (const { title, structure } of grammarPoints) {
+    const [english, indonesian] = [
+      `${title} ${structure}`,
+      explained(`${title} ${structure}`, 'id'),
+    ];
+    expect(latin(indonesian).filter((word) => latin(english).includes(word))).toEqual([]);
+  }
+  expect(explained('い-adjective without い + く', 'id')).toBe('kata sifat い tanpa い + く');
 });
 
 test('every grammar sentence has readings, one right answer shown and three wrong ones', () => {

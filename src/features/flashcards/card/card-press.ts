@@ -10,8 +10,10 @@ const holdTime: Duration = 500;
 /** A finger never stands quite still. */
 const trembling = 10;
 
+/** One that has rested for so long before it is lifted throws nothing. */
+const rest: Duration = 100;
+
 interface Press {
-  /** Not for what can be pressed inside. */
   readonly tap: () => void;
   readonly hold: () => void;
   /** Follows the finger. */
@@ -28,7 +30,7 @@ interface Running {
   speed: number;
 }
 
-/** Decides whether a press is a tap, a hold or a drag. */
+/** Decides whether a press is a tap, a hold or a drag. What can be pressed inside is left alone. */
 export function useCardPress(isDraggable: boolean, press: Press) {
   const running = useRef<Running | null>(null);
   /** The browser still reports a click at the end of a press that was something else. */
@@ -38,11 +40,15 @@ export function useCardPress(isDraggable: boolean, press: Press) {
     running.current = null;
   };
   useEffect(() => end, []);
+  /** A second finger on the card means nothing. */
+  const runningOf = ({ pointerId }: PointerEvent) =>
+    running.current?.from.pointerId === pointerId ? running.current : null;
 
   return {
     onPointerDown(event: PointerEvent<HTMLElement>) {
+      if (!event.isPrimary) return;
       isSpent.current = false;
-      if (!event.isPrimary || event.button !== 0) return;
+      if (event.button !== 0 || isOnControl(event)) return;
       const hold = () => {
         isSpent.current = true;
         end();
@@ -53,7 +59,7 @@ export function useCardPress(isDraggable: boolean, press: Press) {
       running.current = { from: event, cancelHold, offset: atRest, time, speed: 0 };
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
-      const now = running.current;
+      const now = runningOf(event);
       if (!now) return;
       const offset = { x: event.clientX - now.from.clientX, y: event.clientY - now.from.clientY };
       if (lengthOf(offset) < trembling && !isSpent.current) return;
@@ -67,15 +73,17 @@ export function useCardPress(isDraggable: boolean, press: Press) {
       now.speed = (lengthOf(step) / elapsed) * 1000;
       press.drag(offset);
     },
-    onPointerUp() {
-      const now = running.current;
+    onPointerUp(event: PointerEvent) {
+      const now = runningOf(event);
+      if (!now) return;
       end();
-      if (now && isDraggable && isSpent.current) press.release(now.offset, now.speed);
+      const hasRested = event.timeStamp - now.time > rest;
+      if (isDraggable && isSpent.current) press.release(now.offset, hasRested ? 0 : now.speed);
     },
-    onPointerCancel() {
-      const isDragged = isSpent.current && running.current !== null;
+    onPointerCancel(event: PointerEvent) {
+      if (!runningOf(event)) return;
       end();
-      if (isDragged) press.release(atRest, 0);
+      if (isSpent.current) press.release(atRest, 0);
     },
     onClickCapture(event: MouseEvent) {
       const isByPointer = event.detail > 0;
@@ -84,7 +92,9 @@ export function useCardPress(isDraggable: boolean, press: Press) {
     onClick(event: MouseEvent) {
       if (!isOnControl(event)) press.tap();
     },
-    onContextMenu: (event: MouseEvent) => event.preventDefault(),
+    onContextMenu(event: MouseEvent) {
+      if (!isOnControl(event)) event.preventDefault(); // an input offers to paste
+    },
   };
 }
 

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
 
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
 import type { ReviewGrade } from '../../../core/models/flashcards';
@@ -27,6 +27,12 @@ export function ReviewCard({
   onSwipe: ((grade: ReviewGrade) => void) | null;
 }) {
   const [offset, setOffset] = useState<Offset>(atRest);
+  const card = useRef<HTMLDivElement>(null);
+  const answer = useRef<HTMLElement>(null);
+  // What was pressed to turn the card is out of reach now: the answer is read in its place.
+  useLayoutEffect(() => {
+    if (isRevealed && card.current?.contains(document.activeElement)) answer.current?.focus();
+  }, [isRevealed]);
   const canSwipe = !usePrefersReducedMotion() && isRevealed && onSwipe !== null;
   const press = useCardPress(canSwipe, {
     tap: () => {
@@ -44,6 +50,7 @@ export function ReviewCard({
   return (
     <div
       {...press}
+      ref={card}
       className={styles.card}
       data-swipes={canSwipe}
       data-dragged={offset !== atRest}
@@ -52,10 +59,12 @@ export function ReviewCard({
         rotate: `${(offset.x / 160) * 0.05}rad`,
       }}
     >
-      {!isRevealed && <RevealButton onTap={onReveal} />}
+      <RevealButton inert={isRevealed} onTap={onReveal} />
       <div className={styles.flip} data-revealed={isRevealed}>
         <CardSurface isShown={!isRevealed}>{front}</CardSurface>
-        <CardSurface isShown={isRevealed}>{back}</CardSurface>
+        <CardSurface isShown={isRevealed} ref={answer}>
+          {back}
+        </CardSurface>
       </div>
       {grade && <SwipeGradeChip grade={grade} />}
     </div>
@@ -63,11 +72,12 @@ export function ReviewCard({
 }
 
 /** For the keyboard and for those who hear the page; a finger taps the card itself. */
-function RevealButton({ onTap }: { onTap: () => void }) {
+function RevealButton({ inert, onTap }: { inert: boolean; onTap: () => void }) {
   const t = useText();
   return (
     <button
       type="button"
+      inert={inert}
       className={styles.reveal}
       aria-label={t('Tap to see the answer', 'Ketuk untuk melihat jawabannya')}
       onClick={onTap}
@@ -76,8 +86,18 @@ function RevealButton({ onTap }: { onTap: () => void }) {
 }
 
 /** A sheet of a ring of word cards. */
-const CardSurface = ({ isShown, children }: { isShown: boolean; children: ReactNode }) => (
-  <article className={styles.surface} inert={!isShown}>
-    <div className={styles.content}>{children}</div>
+const CardSurface = ({
+  isShown,
+  ref,
+  children,
+}: {
+  isShown: boolean;
+  ref?: Ref<HTMLElement>;
+  children: ReactNode;
+}) => (
+  <article ref={ref} tabIndex={-1} className={styles.surface} inert={!isShown}>
+    <div className={styles.scroll}>
+      <div className={styles.content}>{children}</div>
+    </div>
   </article>
 );

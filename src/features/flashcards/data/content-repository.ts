@@ -16,14 +16,29 @@ export async function pullCardScopes({ engine }: ReviewLine): Promise<void> {
   if (engine) await unlessStoreFails(engine.pullChanges(cardScopes));
 }
 
+/** The engine does not pull twice at once, so that cards may be on their way at somebody else's wish. */
+export function cardsArrived({ engine }: ReviewLine): Promise<void> {
+  return new Promise((resolve) => {
+    if (!engine?.status.snapshot.pulling) return resolve();
+    const stop = engine.status.listen(({ pulling }) => {
+      if (pulling) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
 /** Brings cards, and what they show, from the server to this device. */
 export class ContentRepository {
   constructor(private readonly line: ReviewLine) {}
 
   /** For a time without a connection. */
   async fetchAllCards(): Promise<void> {
-    await this.fetchNews('all');
-    await this.fetchNews('grammar');
+    await Promise.all([
+      pullCardScopes(this.line),
+      this.refreshStudyContent('all', 'getFresh'),
+      this.refreshStudyContent('grammar', 'getFresh'),
+    ]);
   }
 
   /** False when the server did not answer. */
@@ -49,7 +64,10 @@ export class ContentRepository {
 
   /** The cards that the server has drawn; null when it did not answer. */
   async startCram(request: ReviewLaunchRequest): Promise<FlashcardQueue | null> {
-    const answer = await startCramRequest(this.line.api, request);
+    const [answer] = await Promise.all([
+      startCramRequest(this.line.api, request),
+      pullCardScopes(this.line),
+    ]);
     if (answer.is === 'Err') return null;
     await this.keep(answer.value);
     return answer.value;

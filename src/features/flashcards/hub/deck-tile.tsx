@@ -82,7 +82,12 @@ export function DeckTile({
         <h2>{t(title)}</h2>
         {enabled && due > 0 && <Pill>{t(`${due} due`, `${due} jatuh tempo`)}</Pill>}
         {enabled && onSwitch && (
-          <IconButton icon={toggleOnIcon} label={t(enableReverse)} onTap={() => onSwitch(false)} />
+          <IconButton
+            icon={toggleOnIcon}
+            label={t(enableReverse)}
+            aria-pressed
+            onTap={() => onSwitch(false)}
+          />
         )}
       </div>
       <p className={styles.about}>{t(about)}</p>

@@ -4,14 +4,14 @@ import { RollingNumber } from '../../../core/design/components/numbers';
 import { fiberNewIcon, scheduleIcon, updateIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import type { ReviewDeck } from '../../../core/models/flashcards';
-import { clockProvider } from '../../../core/platform/clock';
 import { useWatch } from '../../../core/state/react';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
+import { reviewLineProvider } from '../data/review-line';
 import type { ReviewLaunchRequest } from '../types';
 import type { FlashcardHub } from './flashcard-hub';
 import { nextReviewText } from './next-review-text';
-import { deckCountsOf, hasCardsFor, scheduledLaunchFor } from './review-launch';
+import { deckCountsOf, scheduledLaunchFor } from './review-launch';
 
 import styles from './review-hub.module.css';
 
@@ -27,13 +27,13 @@ export function DueSummaryCard({
   onStart: (request: ReviewLaunchRequest) => void;
 }) {
   const t = useText();
-  const clock = useWatch(clockProvider);
+  const { now } = useWatch(reviewLineProvider);
   const { due } = deckCountsOf(hub, deck);
   const { nextDueAt } = hub;
   return (
     <Card look="raised">
       <div className={styles.due} data-due={due > 0}>
-        <RollingNumber value={due} semanticValue={t('Due for review', 'Jatuh tempo')} />
+        <RollingNumber value={due} semanticValue={String(due)} />
         <p>
           {due > 0
             ? t('Due for review', 'Jatuh tempo')
@@ -45,14 +45,10 @@ export function DueSummaryCard({
       </div>
       <NewCardsLines hub={hub} />
       {nextDueAt !== null && due === 0 && (
-        <InfoLine icon={updateIcon} text={t(nextReviewText(nextDueAt - clock.now()))} />
+        <InfoLine icon={updateIcon} text={t(nextReviewText(nextDueAt - now()))} />
       )}
       <div className={styles.start}>
-        <Button
-          wide
-          disabled={!hasCardsFor(hub, deck)}
-          onTap={() => onStart(scheduledLaunchFor(hub, deck))}
-        >
+        <Button wide disabled={due === 0} onTap={() => onStart(scheduledLaunchFor(hub, deck))}>
           {t('Review all decks', 'Mulai review semua dek')}
         </Button>
       </div>

@@ -1,3 +1,4 @@
+import type { CardRow } from '../../../core/data/tables/schema';
 import { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
@@ -14,6 +15,9 @@ import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
 /** How many new cards a day brings when the server does not say. */
 const newCardsPerDay = 20;
 
+/** No learner has more. */
+const mostCards = 100_000;
+
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
 export class HubRepository {
   private readonly server: ContentRepository;
@@ -28,9 +32,11 @@ export class HubRepository {
     if (engine) await inTime(clock, engine.pushed());
     const now = this.line.now();
     const read = (data: unknown) => readFlashcardHub(data, now);
-    const asking = inTime(clock, api.getFresh('/api/flashcard/hub', read));
+    const asking = api.getFresh('/api/flashcard/hub', read);
+    const inTimeAnswer = inTime(clock, asking);
     const local = (await unlessStoreFails(this.localHub(now))) ?? new FlashcardHub({});
-    const answer = await asking;
+    // A device without cards has nothing to show meanwhile.
+    const answer = (await inTimeAnswer) ?? (hasCards(local) ? null : await asking);
     if (answer?.is !== 'Ok') return local;
     const { decks, newCardAllowance, nextDueAt } = answer.value;
     return answer.value.copy({
@@ -54,22 +60,30 @@ export class HubRepository {
 
   private async localHub(now: Time): Promise<FlashcardHub> {
     const { store, ownerId } = this.line;
+    const newCardAllowance = await this.localNewCardAllowance(now);
     return new FlashcardHub({
-      decks: await this.localDeckCounts(now),
-      newCardAllowance: await this.localNewCardAllowance(now),
+      decks: await this.localDeckCounts(now, newCardAllowance.remainingToday),
+      newCardAllowance,
       nextDueAt: await store.findNextDue(ownerId, now),
     });
   }
 
-  private async localDeckCounts(now: Time): Promise<ReadonlyMap<ReviewDeck, DeckCounts>> {
-    const counts = await this.line.store.countCards(this.line.ownerId, now);
+  private async localDeckCounts(
+    now: Time,
+    newRemaining: number,
+  ): Promise<ReadonlyMap<ReviewDeck, DeckCounts>> {
+    const { store, ownerId } = this.line;
+    const counts = await store.countCards(ownerId, now);
+    const unseen = await store.selectDueCards(ownerId, now, mostCards, { isNew: true });
+    const waiting = cardsForLater(unseen, newRemaining);
     const decks = ReviewDeck.members.filter((deck) => deck !== 'all');
     return new Map(
       decks.map((deck) => {
         const own = counts.filter((cards) => belongsTo(deck, cards));
         const sum = (field: 'due' | 'newAvailable' | 'total') =>
           own.reduce((total, cards) => total + cards[field], 0);
-        const [due, newAvailable, total] = [sum('due'), sum('newAvailable'), sum('total')];
+        const due = sum('due') - waiting.filter((card) => belongsTo(deck, card)).length;
+        const [newAvailable, total] = [sum('newAvailable'), sum('total')];
         return [deck, new DeckCounts({ due, newAvailable, total })];
       }),
     );
@@ -81,6 +95,18 @@ export class HubRepository {
     const remainingToday = Math.max(newCardsPerDay - started, 0);
     return new NewCardAllowance({ perDay: newCardsPerDay, remainingToday, resetsAt: end });
   }
+}
+
+const hasCards = ({ decks }: FlashcardHub) => [...decks.values()].some(({ total }) => total > 0);
+
+/**
+ * New cards are due from the beginning, but only so many come in today. The reverse deck is counted
+ * by itself: as long as it is switched off, it takes no place from the others.
+ */
+function cardsForLater(unseen: readonly CardRow[], newRemaining: number): readonly CardRow[] {
+  const isReverse = (card: CardRow) => belongsTo('reverse', card);
+  const others = unseen.filter((card) => !isReverse(card));
+  return [...others.slice(newRemaining), ...unseen.filter(isReverse).slice(newRemaining)];
 }
 
 export const hubRepositoryProvider = provider(

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { StorageError } from '../../../core/data/database/storage-error';
+import { cards } from '../../../core/data/tables/schema';
 import { TestLearner } from '../test-learner';
 import { readFlashcardHub } from './flashcard-hub';
 
@@ -19,6 +20,31 @@ test('the first look brings the cards of all decks to the device', async () => {
   await learner.hubs.loadReviewHub();
   expect(due()).toEqual({ words: 8, kana: 10, grammar: 2, reverse: 0 });
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(20);
+});
+
+test('without a connection too, only the new cards of today are due', async () => {
+  learner.goTo('none');
+  const [known] = cards.select(learner.db, { kind: 'word' });
+  cards.update(learner.db, { id: known?.id ?? 0 }, { state: 'review' });
+  const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'kana' });
+  for (let place = 1; place <= 50; place++) {
+    const kana = `あ${place}`;
+    cards.upsert(learner.db, { ...one, kana, entityKey: kana, due: one.due + place });
+  }
+  await learner.hubs.loadReviewHub();
+  const total = Object.values(due()).reduce((sum, count) => sum + count, 0);
+  expect([total, learner.hub.hub.decks.get('kana')?.newAvailable]).toEqual([21, 60]);
+});
+
+test('a device without cards waits for what a slow server says', async () => {
+  cards.delete(learner.db, {});
+  const answer = learner.device.holdAnswers();
+  const loading = learner.hubs.loadReviewHub();
+  await learner.device.clock.pass(5000);
+  expect(learner.hub.isLoading).toBe(true);
+  answer();
+  await loading;
+  expect(due().kana).toBeGreaterThan(0);
 });
 
 test.each([

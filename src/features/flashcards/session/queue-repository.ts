@@ -4,8 +4,8 @@ import type { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import { provider } from '../../../core/state/provider';
 import { cardKeyOf } from '../data/card-content';
-import { ContentRepository } from '../data/content-repository';
-import { cramLimit } from '../data/queue-documents';
+import { cardsArrived, ContentRepository } from '../data/content-repository';
+import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
 import { deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import { assembleReviewQueue } from '../scheduler/review-queue';
@@ -38,9 +38,14 @@ export class QueueRepository {
   }
 
   loadSessionQueue(request: ReviewLaunchRequest, newBudget: number): Promise<LoadedSessionQueue> {
-    return request.mode === 'cram'
-      ? this.buildCramQueue(request)
-      : this.buildFreshQueue(request, newBudget);
+    const { deck, mode, reverseEnabled } = request;
+    return mode === 'cram'
+      ? this.buildWithNews(this.server.startCram(request), (drawn) =>
+          this.buildCramQueue(request, drawn),
+        )
+      : this.buildWithNews(this.server.fetchNews(deck), () =>
+          this.buildLocalSessionQueue(deck, newBudget, reverseEnabled),
+        );
   }
 
   async buildLocalSessionQueue(
@@ -65,33 +70,34 @@ export class QueueRepository {
     this.server.refreshStudyContent(deck);
 
   /** What is on the device is enough to begin with when the server takes its time. */
-  private async buildFreshQueue(
-    { deck, reverseEnabled }: ReviewLaunchRequest,
-    newBudget: number,
+  private async buildWithNews<News>(
+    asking: Promise<News | null>,
+    build: (news: News | null) => Promise<LocalQueue>,
   ): Promise<LoadedSessionQueue> {
-    const build = () => this.buildLocalSessionQueue(deck, newBudget, reverseEnabled);
-    const news = this.server.fetchNews(deck);
-    const isInTime = await inTime(this.line.clock, news);
-    const queue = await build();
-    if (queue.items.length > 0) return { ...queue, isFromCache: !isInTime };
-    const isFresh = await news;
-    return { ...(await build()), isFromCache: !isFresh };
+    const early = await inTime(this.line.clock, asking);
+    const queue = await build(early);
+    if (queue.items.length > 0) return { ...queue, isFromCache: !early };
+    const news = await asking;
+    await cardsArrived(this.line);
+    return { ...(await build(news)), isFromCache: !news };
   }
 
-  private async buildCramQueue(request: ReviewLaunchRequest): Promise<LoadedSessionQueue> {
-    const { store, ownerId, clock, now, contents } = this.line;
-    const drawn = await inTime(clock, this.server.startCram(request));
+  /** Without the server's draw, chance takes the cards. */
+  private async buildCramQueue(
+    request: ReviewLaunchRequest,
+    drawn: FlashcardQueue | null,
+  ): Promise<LocalQueue> {
+    const { store, ownerId, now, contents } = this.line;
     const shown = await contents.loadCardContentMap();
-    const filter = { ...deckFilters[request.deck], keys: Array.from(shown.keys()) };
-    const found = studyCardsOf(await store.selectCards(ownerId, filter), shown);
+    const cards = await store.selectCards(ownerId, deckFilters[request.deck]);
+    const found = studyCardsOf(cards, shown);
     const items = drawn
       ? orderCardsByKeys(found, drawn.cards.map(cardKeyOf))
       : drawCards(found, request, now());
     return {
       items: items.slice(0, cramLimit),
       scheduler: await contents.loadSchedulerConfig(),
-      isFromCache: drawn === null,
-      mirrorIsEmpty: !(await store.hasCards(ownerId)),
+      mirrorIsEmpty: found.length === 0 && (cards.length > 0 || !(await store.hasCards(ownerId))),
     };
   }
 

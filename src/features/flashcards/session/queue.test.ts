@@ -71,6 +71,20 @@ test('the last card ends the session, and more brings only what is left for toda
   expect(learner.state).toMatchObject({ isFinished: true, reviewed: 0, queue: [] });
 });
 
+test.each(['scheduled', 'cram'] as const)(
+  'cards that are just arriving are waited for (%s)',
+  async (mode) => {
+    for (const table of ['cards', 'sync_cursors']) learner.db.run(`DELETE FROM ${table}`);
+    const answer = learner.device.holdAnswers();
+    void learner.engine?.pullChanges();
+    const starting = start({ mode, deck: 'kana' });
+    await learner.device.clock.pass(5000);
+    answer();
+    await starting;
+    expect(keys().length).toBeGreaterThan(0);
+  },
+);
+
 test('what a session began does not disturb the next one', async () => {
   const answer = learner.device.holdAnswers();
   const first = start({ deck: 'words' });

@@ -6,13 +6,12 @@ import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
 import { useCramSetup } from '../hub/cram-setup-sheet';
 import { ReviewLaunchRequest } from '../types';
-import { OfflineStatusLine } from './offline-status-line';
 import { ReviewLoadingPlaceholder } from './review-loading-placeholder';
 import { reviewSessionControllerProvider } from './review-session-controller';
 import { currentCardOf } from './review-session-state';
 import { ReviewStage } from './review-stage';
 import { CaughtUpView, SessionCompleteView } from './session-end';
-import { SessionFailureView } from './session-failure';
+import { MissingCardsView, SessionFailureView } from './session-failure';
 import { useSessionNotices } from './session-notices';
 
 import styles from './session.module.css';
@@ -43,7 +42,7 @@ export function ReviewSessionScreen({
   };
   if (!state.isFinished && !state.failure) {
     const hasCard = !state.isLoading && currentCardOf(state) !== null;
-    return hasCard ? <ReviewStage onExit={onExit} /> : <ReviewLoadingPlaceholder />;
+    return hasCard ? <ReviewStage onExit={onExit} /> : <ReviewLoadingPlaceholder onExit={onExit} />;
   }
   return (
     <div className={styles.over}>
@@ -59,10 +58,13 @@ export function ReviewSessionScreen({
           state={state}
           onReviewMore={() => void controller.reviewMore()}
           onBackToDecks={onExit}
-          onStatistics={() => router.go(to('/flashcard/stats'))}
+          onStatistics={() => {
+            onExit(); // the way back leads to the decks
+            router.go(to('/flashcard/stats'));
+          }}
         />
       ) : state.mirrorIsEmpty ? (
-        <OfflineStatusLine queuedCount={0} mirrorIsEmpty />
+        <MissingCardsView onBackToDecks={onExit} />
       ) : (
         <CaughtUpView
           nextDueAt={request.nextDueAt}

@@ -5,7 +5,6 @@ import { useOverlays } from '../../../core/design/overlay/overlays';
 import { Question, type QuestionCopy } from '../../../core/design/overlay/question';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { HapticCue } from '../../../core/models/foundation';
-import { clockProvider } from '../../../core/platform/clock';
 import { hapticsProvider } from '../../../core/platform/haptics';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useScreenAwake } from '../../../core/router/screen-awake';
@@ -13,6 +12,7 @@ import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { GradeButtonRow } from '../card/grade-controls';
 import { previewIntervals } from '../card/interval-label';
+import { reviewLineProvider } from '../data/review-line';
 import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
 import { reviewSessionControllerProvider } from './review-session-controller';
@@ -35,7 +35,7 @@ const cues: Readonly<Record<ReviewGrade, HapticCue>> = {
 export function ReviewStage({ onExit }: { onExit: () => void }) {
   const t = useText();
   const overlays = useOverlays();
-  const clock = useWatch(clockProvider);
+  const { now } = useWatch(reviewLineProvider);
   const playHapticCue = useWatch(hapticsProvider);
   const [state, controller] = useNotifier(reviewSessionControllerProvider);
   const canUndo = useCanUndo(state);
@@ -90,7 +90,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
       footer={
         <>
           <GradeButtonRow
-            previews={previewIntervals(item.card, state.scheduler, clock.now())}
+            previews={previewIntervals(item.card, state.scheduler, now())}
             enabled={isRevealed} // also while a grade is stored: that is over before an eye could follow
             onGrade={grade}
           />

@@ -4,6 +4,7 @@ import { Button } from '../../../core/design/components/button';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { sdCardAlertIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
+import { OfflineStatusLine } from './offline-status-line';
 
 import styles from './session.module.css';
 
@@ -31,6 +32,21 @@ export function SessionFailureView({
           {t('Try again', 'Coba lagi')}
         </Button>
         <Button look="plain" wide onTap={onBackToDecks}>
+          {t('Back to decks', 'Kembali ke dek')}
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+/** There are cards, but they or what they show have not arrived on the device. */
+export function MissingCardsView({ onBackToDecks }: { onBackToDecks: () => void }) {
+  const t = useText();
+  return (
+    <div className={styles.end}>
+      <OfflineStatusLine queuedCount={0} mirrorIsEmpty />
+      <div className={styles.actions}>
+        <Button look="line" wide onTap={onBackToDecks}>
           {t('Back to decks', 'Kembali ke dek')}
         </Button>
       </div>

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
@@ -20,6 +20,7 @@ const reviewsOnServer = async () =>
     ({ body }) => (body as { entries: { payload: { mode: string } }[] }).entries,
   );
 const waiting = () => outboxEntries.select(learner.db).length;
+const refusal = { ok: false, error: 'INVALID_BATCH' };
 const full = () => Promise.reject(new StorageError({ problem: 'full', text: '' }));
 
 test('each grade moves its card on, and reaches the account at once', async () => {
@@ -108,7 +109,7 @@ test('a grade that the server has refused is taken back here, and no other one t
   await start();
   await learner.answer('good');
   const { shown } = learner;
-  await learner.device.tellServer('faults', { path: '/api/sync/push', status: 400, body: {} });
+  await learner.device.tellServer('faults', { path: '/api/sync/push', status: 400, body: refusal });
   await learner.answer('good');
   expect(learner.state.notice).toMatchObject({ is: 'rejected', count: 1 });
   await learner.session.undoLastGrade();
@@ -131,6 +132,20 @@ test('when the answer to an undo was lost, another try takes back no other revie
   expect([notice(), learner.shown]).toEqual(['undone', second]);
   expect(await device.received('/api/flashcard/undo')).toHaveLength(1);
   expect([learner.card(first)?.state, learner.card(second)?.state]).toEqual(['learning', 'new_']);
+});
+
+test('when another device has gone on since, its review is not taken back', async () => {
+  const tablet = await TestLearner.signIn(new TestDevice(learner.device.server));
+  await start({ deck: 'kana' });
+  const { shown } = learner;
+  await learner.answer('good');
+  vi.setSystemTime(Date.now() + minute);
+  onTestFinished(() => void vi.useRealTimers());
+  await tablet.session.startSession(tablet.request({ deck: 'words' }));
+  await tablet.answer('good');
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.card(shown)?.state]).toEqual(['undoExpired', 'learning']);
+  expect(await learner.device.received('/api/flashcard/undo')).toEqual([]);
 });
 
 test('after ten minutes a grade stands', async () => {

@@ -2,11 +2,14 @@ import type { UndoOutcome } from '../../../core/models/flashcards';
 import { ignoreData } from '../../../core/network/client';
 import { inTime } from '../../../core/platform/in-time';
 import type { Duration, Time } from '../../../core/records/time';
-import { pullCardScopes } from '../data/content-repository';
+import { cardsArrived, pullCardScopes } from '../data/content-repository';
 import type { ReviewLine } from '../data/review-line';
 import type { GradedReview } from '../types';
 
 export const undoWindow: Duration = 10 * 60_000;
+
+/** The server tells its time in whole seconds, so that the device's idea of it moves a little. */
+const clockError: Duration = 2000;
 
 export const canUndoAt = ({ mode, gradedAt }: GradedReview, now: Time): boolean =>
   mode === 'scheduled' && now - gradedAt < undoWindow;
@@ -40,13 +43,26 @@ async function revertOnServer(
   const review = await store.findReview(clientMutationId);
   if (review?.rejectedReason) return 'withdrawnLocally';
   // The server takes back the last review, whichever that is. So it must not be asked twice: an
-  // earlier request may have arrived and only its answer been lost.
-  await pullCardScopes(line);
+  // earlier request may have arrived and only its answer been lost. Nor when another device has
+  // gone on since.
+  await pullAnew(line);
   const { userId, kind, entityKey, lastReviewAt, due } = previousRow;
   const card = await store.findCard({ userId, kind, entityKey });
   if (card?.lastReviewAt === lastReviewAt && card.due === due) return 'revertedOnServer';
+  if (review && (await hasLaterReview(line, review.occurredAt))) return 'expired';
   const answer = await api.postJson('/api/flashcard/undo', ignoreData);
   if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
-  await pullCardScopes(line);
+  await pullAnew(line);
   return 'revertedOnServer';
+}
+
+/** A pull that is under way may bring the card from before the undo. */
+async function pullAnew(line: ReviewLine): Promise<void> {
+  await cardsArrived(line);
+  await pullCardScopes(line);
+}
+
+async function hasLaterReview({ store, ownerId }: ReviewLine, time: Time): Promise<boolean> {
+  const cards = await store.selectCards(ownerId, {});
+  return cards.some(({ lastReviewAt }) => (lastReviewAt ?? 0) > time + clockError);
 }

@@ -1,0 +1,78 @@
+import '../../../core/design/base.css';
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page, userEvent } from 'vitest/browser';
+
+import { ReviewCard } from './review-card';
+
+async function show() {
+  const told: string[] = [];
+  function Card() {
+    const [isRevealed, reveal] = useState(false);
+    return (
+      <div style={{ display: 'flex', width: 300, height: 400 }}>
+        <ReviewCard
+          front={
+            <>
+              <button type="button">を</button>
+              <button type="button" onClick={() => reveal(true)}>
+                Show answer
+              </button>
+            </>
+          }
+          back={<p>the answer</p>}
+          isRevealed={isRevealed}
+          onReveal={() => reveal(true)}
+          onLongPress={() => told.push('held')}
+          onSwipe={(grade) => told.push(grade)}
+        />
+      </div>
+    );
+  }
+  await render(<Card />);
+  return told;
+}
+
+const front = page.getByRole('article').filter({ hasText: 'を' });
+const back = page.getByRole('article').filter({ hasText: 'the answer' });
+
+test.each(['Tap to see the answer', 'Show answer'])(
+  'who turns the card by "%s" is led to the answer',
+  async (name) => {
+    await show();
+    page.getByRole('button', { name, exact: true }).element().focus();
+    await userEvent.keyboard('{Enter}');
+    await expect.element(back).toHaveFocus();
+  },
+);
+
+test('holding the card is no tap, and holding what lies on it is left to that', async () => {
+  const told = await show();
+  await page.getByRole('button', { name: 'を' }).click({ delay: 700 });
+  expect(told).toEqual([]);
+  await front.click({ delay: 700, position: { x: 20, y: 20 } });
+  expect(told).toEqual(['held']);
+  await expect.element(back).toHaveAttribute('inert');
+});
+
+test('a second finger on the card grades nothing', async () => {
+  const told = await show();
+  await front.click({ position: { x: 20, y: 20 } });
+  await expect.element(back).not.toHaveAttribute('inert');
+  const touch = (type: string, pointerId: number, clientX: number) =>
+    back
+      .element()
+      .dispatchEvent(
+        new PointerEvent(type, { pointerId, isPrimary: pointerId === 1, clientX, bubbles: true }),
+      );
+  touch('pointerdown', 1, 100);
+  touch('pointermove', 1, 130);
+  touch('pointerdown', 2, 250);
+  touch('pointermove', 2, 260);
+  touch('pointerup', 2, 260);
+  expect(told).toEqual([]);
+  touch('pointermove', 1, 230);
+  touch('pointerup', 1, 230);
+  expect(told).toEqual(['good']);
+});
