@@ -3,54 +3,85 @@ import type { Page } from '@playwright/test';
 import type { Bench, Figure } from './bench';
 import { inGallery } from './gallery';
 
-/** What moves under the learner's hand. A trace also knows the frames that move without a script. */
+/** What starts each animation: a chapter of the gallery, and the name of a button in it. */
+const animations = {
+  'an answer is chosen': ['answers', 'を'],
+  'a filter is chosen': ['badges-and-filters', 'N4'],
+  'digits and rings run': ['numbers', 'Change'],
+  'a stamp comes down': ['ornaments', 'Stamp'],
+  'a page opens from its picture': ['motion', '水'],
+  'a page opens': ['motion', 'First sentences'],
+  'rows enter one after the other': ['motion', 'Once more'],
+  'a sheet rises': ['overlays', 'Sheet'],
+  'a long sheet rises': ['overlays', 'Long sheet'],
+  'a dialog opens': ['overlays', 'Dialog'],
+  'a notice appears': ['overlays', 'Notice'],
+} as const;
+
+/** What moves after a press, as a trace tells it: it also knows the frames that move without a script. */
 export const bench: Bench = (application) =>
   inGallery(application, async (page) => {
-    const press = async (what: string, chapter: string, name: string): Promise<Figure> => {
-      const button = page.locator(chapter).getByRole('button', { name, exact: true });
+    const start = page.url();
+    const figures: Figure[] = [];
+    for (const [what, [chapter, name]] of Object.entries(animations)) {
+      await page.goto(start);
+      // The gallery is far larger than any page of the application.
+      await page.addStyleTag({ content: `section:not(#${chapter}) { display: none }` });
+      const button = page.locator(`#${chapter} button`).filter({ hasText: name }).first();
       await button.scrollIntoViewIfNeeded();
       await page.waitForTimeout(1000);
-      const dropped = await droppedShare(page, async () => {
-        await button.click();
-        await page.waitForTimeout(800);
-      });
-      return [`dropped frames: ${what}`, dropped, '%'];
-    };
-    return [
-      // What a busy machine drops by itself.
-      await press('a notice, the least there is', '#overlays', 'Notice'),
-      await press('digits and rings run', '#numbers', 'Change'),
-      await press('a stamp comes down', '#ornaments', 'Stamp'),
-      await press('a sheet rises', '#overlays', 'Sheet'),
-    ];
+      figures.push([
+        `dropped frames: ${what}`,
+        droppedShare(await traceOfPress(page, button)),
+        '%',
+      ]);
+    }
+    return figures;
   });
 
 interface TraceEvent {
   readonly name: string;
   readonly ph: string;
-  readonly args: { readonly frame_reporter?: FrameReport };
+  readonly ts: number;
+  readonly args: {
+    readonly frame_reporter?: { readonly state: string; readonly affects_smoothness: boolean };
+    readonly data?: { readonly state?: string };
+  };
 }
 
-interface FrameReport {
-  readonly state: string;
-  /** Something was moving when this frame was due. */
-  readonly affects_smoothness: boolean;
-}
-
-async function droppedShare(page: Page, act: () => Promise<void>): Promise<number> {
+async function traceOfPress(
+  page: Page,
+  button: ReturnType<Page['locator']>,
+): Promise<readonly TraceEvent[]> {
   const browser = page.context().browser();
-  if (!browser) throw new Error('This browser keeps no trace.');
-  await browser.startTracing(page, { categories: ['cc', 'benchmark'] });
-  await act();
+  const box = await button.boundingBox();
+  if (!browser || !box) throw new Error('There is nothing to press, or no trace.');
+  await browser.startTracing(page, { categories: ['cc', 'benchmark', 'blink.animations'] });
+  await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+  await page.waitForTimeout(2000);
   const trace = JSON.parse((await browser.stopTracing()).toString()) as {
     readonly traceEvents: readonly TraceEvent[];
   };
-  const frames = trace.traceEvents.flatMap(({ name, ph, args }) =>
-    name === 'PipelineReporter' && ph === 'b' && args.frame_reporter ? [args.frame_reporter] : [],
+  return trace.traceEvents.toSorted((a, b) => a.ts - b.ts);
+}
+
+/** While something moves: what comes before its first picture is waiting. */
+function droppedShare(trace: readonly TraceEvent[]): number {
+  const [start, end] = timeOfMotion(trace);
+  const frames = trace.flatMap(({ name, ph, ts, args: { frame_reporter: frame } }) =>
+    name === 'PipelineReporter' && ph === 'b' && frame && ts >= start && ts < end ? [frame] : [],
   );
   const wanted = frames.filter(({ state }) => state !== 'STATE_NO_UPDATE_DESIRED');
   const dropped = wanted.filter(
     (frame) => frame.state === 'STATE_DROPPED' && frame.affects_smoothness,
   );
   return (dropped.length / wanted.length) * 100;
+}
+
+function timeOfMotion(trace: readonly TraceEvent[]): readonly [start: number, end: number] {
+  const events = trace.filter(({ name }) => name === 'Animation');
+  const start = events.find(({ ph, args }) => ph === 'n' && args.data?.state === 'running');
+  const end = events.findLast(({ ph }) => ph === 'e');
+  if (!start || !end) throw new Error('Nothing has moved.');
+  return [start.ts, end.ts];
 }

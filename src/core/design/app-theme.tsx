@@ -7,6 +7,8 @@ import type {
   PaletteScheme,
 } from '../models/design';
 import type { ThemeChoice } from '../models/settings';
+import { deviceClass } from '../platform/device-class';
+import { useWatch } from '../state/react';
 import { CopyDensityScope } from './density';
 import { useMediaQuery } from './media-query';
 import { MotionScope, usePrefersReducedMotion } from './motion/motion';
@@ -67,14 +69,16 @@ function useAppearanceTokens(appearance: Appearance): ThemeTokens {
 /** The document shows where no page reaches: behind transitions, at its edges, in the system's bars. */
 function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
   const isReduced = usePrefersReducedMotion();
+  const isSlow = useWatch(deviceClass) === 'low';
   useLayoutEffect(() => {
     const { style, dataset } = document.documentElement;
     dataset.motion = isReduced ? 'reduced' : 'full';
+    dataset.paper = isSlow || tokens.highContrast ? 'plain' : 'grained';
     for (const [name, value] of Object.entries(themeStyle(tokens))) {
       if (name.startsWith('--')) style.setProperty(name, String(value));
       else style.colorScheme = String(value);
     }
     setSystemBarColor(tokens.colors.canvas);
-  }, [tokens, isReduced]);
+  }, [tokens, isReduced, isSlow]);
   return null;
 }

@@ -52,7 +52,7 @@ class Binding {
   /** Brings address and number of entries in line with the router. */
   settle(isTouched: boolean): void {
     const { depth, isGuarded, location } = this.router;
-    history.replaceState({ position: this.position }, '', location);
+    this.write(location);
     if (this.goal !== this.position) return;
     const needed = depth + (isGuarded ? 1 : 0);
     if (isTouched && needed > this.last) {
@@ -64,6 +64,14 @@ class Binding {
     }
     this.goal = Math.min(needed, this.last);
     if (this.goal !== this.position) history.go(this.goal - this.position);
+  }
+
+  /** Only where it changes something: it takes long, and every touch asks for it. */
+  private write(address: string): void {
+    const isWritten =
+      new URL(address, location.href).href === location.href &&
+      positionIn(history.state) === this.position;
+    if (!isWritten) history.replaceState({ position: this.position }, '', address);
   }
 }
 

@@ -2,6 +2,7 @@ import {
   memo,
   startTransition,
   useLayoutEffect,
+  useMemo,
   useState,
   type ComponentType,
   type ReactNode,
@@ -29,10 +30,11 @@ export function RouterView({ shell: Shell, screen }: RouterViewProps) {
   const router = useRouter();
   const [drawn, draw] = useState(router.state);
   const [shown, show] = useState(drawn);
-  useLayoutEffect(
-    () => router.subscribe(() => startTransition(() => draw(router.state))),
-    [router],
-  );
+  useLayoutEffect(() => {
+    const follow = () => startTransition(() => draw(router.state));
+    follow(); // it may have moved on while the first page was drawn
+    return router.subscribe(follow);
+  }, [router]);
   useLayoutEffect(() => {
     if (drawn !== shown) transition(shown, drawn, () => show(drawn));
   }, [drawn, shown]);
@@ -69,11 +71,15 @@ const PageBox = memo(function PageBox({ page, shown, screen }: PageBoxProps) {
   const router = useRouter();
   const focus = usePageFocus(shown);
   usePageReturn(focus.ref, shown);
-  const body = page.view
-    ? (page.view((result) => router.pop(result, page.id)) as ReactNode)
-    : screen(page);
+  // Both stay the same while the page is covered and uncovered: to render it then would hold up the move.
+  const presence = useMemo(() => ({ id: page.id, shown }), [page.id, shown]);
+  const body = useMemo(
+    () =>
+      page.view ? (page.view((result) => router.pop(result, page.id)) as ReactNode) : screen(page),
+    [page, screen, router],
+  );
   return (
-    <Presence value={{ id: page.id, shown }}>
+    <Presence value={presence}>
       <div
         {...(isOverlay(page) ? {} : focus)} // a dialog takes the focus and returns it by itself
         className={`page ${page.motion}`}

@@ -31,6 +31,7 @@ export function Hardship() {
           {long}
         </AnswerOptionTile>
         <Button wide>{words.repeat(3)}</Button>
+        <Button look="line">{unbroken}</Button>
         <Card>{unbroken}</Card>
         <StatTile label={long} value={123_456_789_012} size="large" />
         <EmptyStateView title={long} body={unbroken} />

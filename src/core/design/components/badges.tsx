@@ -3,6 +3,7 @@ import type { SrsStage } from '../../models/dictionary';
 import type { CardState } from '../../models/flashcards';
 import { JlptLevel } from '../../models/jlpt-level';
 import type { Time } from '../../records/time';
+import { useScope } from '../../state/react';
 import { both, useText, type Both } from '../../text/language';
 import {
   bedtimeIcon,
@@ -17,6 +18,7 @@ import {
   workspacePremiumIcon,
 } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
+import { noticeProvider } from '../overlay/notices';
 import { cssColor, oklchColor } from '../theme/color';
 import { jlptLevelColor } from '../theme/palettes';
 import { classes } from './classes';
@@ -118,23 +120,35 @@ export function SrsFlagBadge({ flag }: { flag: SrsFlag }) {
   const t = useText();
   const { icon, color, label } = flags[flag];
   return (
-    <span className={styles.flag} style={{ color }}>
-      <Icon of={icon} size={14} />
+    <span className={styles.flag}>
+      <span style={{ color }}>
+        <Icon of={icon} size={14} />
+      </span>
       {t(label)}
     </span>
   );
 }
 
 const launchEnd = Date.parse('2026-10-01T00:00:00.000Z');
+const joinedEarly = both(
+  "Joined during Velunkora's launch",
+  'Bergabung saat Velunkora baru diluncurkan',
+);
 
 /** For those who came while Velunkora was new. */
 export function FoundingMemberBadge({ joinedAt }: { joinedAt: Time | null }) {
   const t = useText();
+  const scope = useScope();
   if (joinedAt === null || joinedAt > launchEnd) return null;
   return (
     <span
       className={styles.founding}
-      title={t("Joined during Velunkora's launch", 'Bergabung saat Velunkora baru diluncurkan')}
+      title={t(joinedEarly)}
+      // A long press: phones show no titles.
+      onContextMenu={(event) => {
+        event.preventDefault();
+        scope.control(noticeProvider).show({ text: joinedEarly });
+      }}
     >
       <Icon of={workspacePremiumIcon} size={12} label={t('Founding member', 'Anggota perintis')} />
     </span>

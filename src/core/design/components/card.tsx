@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 
 import { chevronRightIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
-import { useTheme } from '../theme/theme-scope';
 import { classes } from './classes';
 import { Pressable } from './pressable';
 
@@ -29,12 +28,8 @@ export function Card({ look = 'plain', onTap, children }: CardProps) {
 
 /** A card in the grain of Japanese paper, for the one thing a page is about. */
 export function SurfaceCard({ radius = 16, children }: { radius?: number; children: ReactNode }) {
-  const { highContrast } = useTheme();
   return (
-    <div
-      className={classes(styles.card, !highContrast && styles.paper)}
-      style={{ borderRadius: radius }}
-    >
+    <div className={classes(styles.card, styles.paper)} style={{ borderRadius: radius }}>
       {children}
     </div>
   );
@@ -44,7 +39,7 @@ export interface ListRowProps {
   readonly title: ReactNode;
   readonly caption?: ReactNode;
   readonly icon?: IconSource;
-  /** At the right end. Else a row that can be pressed points onward. */
+  /** At the right end. Else a row that leads somewhere points onward. */
   readonly trailing?: ReactNode;
   readonly onTap?: (() => void) | undefined;
   readonly disabled?: boolean;
@@ -63,7 +58,7 @@ export function ListRow({ title, caption, icon, trailing, onTap, disabled }: Lis
         <span className={styles.rowTitle}>{title}</span>
         {caption && <span className={styles.rowCaption}>{caption}</span>}
       </span>
-      {trailing ?? (onTap && <Icon of={chevronRightIcon} size={20} />)}
+      {trailing ?? (onTap && !disabled && <Icon of={chevronRightIcon} size={20} />)}
     </>
   );
   if (!onTap) return <div className={styles.row}>{content}</div>;

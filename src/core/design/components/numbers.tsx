@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { useRef, type CSSProperties } from 'react';
 
 import { useRunningValue } from '../motion/running-value';
 import { useSwapped } from '../motion/swapped';
@@ -16,17 +16,18 @@ export function CountUpNumber({
   suffix?: string;
   style?: CSSProperties;
 }) {
-  const shown = Math.round(useRunningValue(value));
+  const digits = useRef<HTMLSpanElement>(null);
+  useRunningValue(value, (shown) => {
+    const text = `${Math.round(shown)}${suffix}`;
+    if (digits.current && digits.current.textContent !== text) digits.current.textContent = text;
+  });
   return (
     <span className={styles.number} style={style}>
       <span className="visually-hidden">
         {value}
         {suffix}
       </span>
-      <span aria-hidden="true">
-        {shown}
-        {suffix}
-      </span>
+      <span ref={digits} aria-hidden="true" />
     </span>
   );
 }

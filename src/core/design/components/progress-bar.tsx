@@ -14,7 +14,7 @@ export function ProgressBar({
   size?: 'card' | 'tile' | 'session';
   tone?: 'accent' | 'spark';
 }) {
-  const share = Math.min(Math.max(value, 0), 1);
+  const share = value > 0 ? Math.min(value, 1) : 0; // also where nothing was to be done: 0 / 0
   return (
     <span className={classes(styles.track, styles[size], styles[tone])}>
       <progress className="visually-hidden" aria-label={label} value={share} />

@@ -5,15 +5,21 @@ import { page } from 'vitest/browser';
 
 import { PullToRefresh } from './pull-to-refresh';
 
-const pull = (distance: number) => {
+const touch = (type: string, clientY: number, fingers = 1) => {
   const target = page.getByText('Words').element();
-  const touch = (type: string, clientY: number) => {
-    const touches = [new Touch({ identifier: 1, target, clientY })];
-    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }));
-  };
-  touch('touchstart', 0);
+  const touches = Array.from(
+    { length: fingers },
+    (_, identifier) => new Touch({ identifier, target, clientY }),
+  );
+  target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }));
+};
+const pullOn = (distance: number) => {
   for (let y = 10; y <= distance; y += 10) touch('touchmove', y);
   touch('touchend', distance);
+};
+const pull = (distance: number) => {
+  touch('touchstart', 0);
+  pullOn(distance);
 };
 
 test('only a long pull at the top of the list refreshes it, and one at a time', async () => {
@@ -34,6 +40,13 @@ test('only a long pull at the top of the list refreshes it, and one at a time', 
   expect(onRefresh).toHaveBeenCalledTimes(0);
 
   list.scrollTop = 0;
+  touch('touchstart', 400);
+  touch('touchmove', 0);
+  list.scrollTop = 400; // as the browser does meanwhile
+  pullOn(300);
+  expect(onRefresh).toHaveBeenCalledTimes(0);
+
+  list.scrollTop = 0;
   pull(300);
   pull(300);
   expect(onRefresh).toHaveBeenCalledTimes(1);
@@ -42,4 +55,22 @@ test('only a long pull at the top of the list refreshes it, and one at a time', 
     pull(300);
     expect(onRefresh).toHaveBeenCalledTimes(2);
   });
+});
+
+test.each([
+  ['a tap while the list comes to rest', () => pull(0)],
+  [
+    'a second finger',
+    () => (touch('touchstart', 0), touch('touchmove', 50), touch('touchstart', 50, 2)),
+  ],
+])('%s leaves nothing behind', async (_, disturb) => {
+  const { container } = await render(
+    <PullToRefresh onRefresh={() => Promise.resolve()}>
+      <p>Words</p>
+    </PullToRefresh>,
+  );
+  pull(100);
+  await vi.waitFor(() => expect(container.querySelector('svg')).not.toBeNull());
+  disturb();
+  await vi.waitFor(() => expect(container.querySelector('svg')).toBeNull());
 });

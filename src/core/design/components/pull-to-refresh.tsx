@@ -42,17 +42,18 @@ export function PullToRefresh({
       settle(hold);
     }
   });
-  const pulled = useEffectEvent((now: number) => setDistance(now));
+  const pickedUp = useEffectEvent(() => {
+    stop.current();
+    return Math.max(0, distance);
+  });
 
   useEffect(() => {
     const element = box.current;
     if (!element) return;
     const end = followPull(element, {
-      canPull: () => {
-        if (!isBusy.current) stop.current();
-        return !isBusy.current;
-      },
-      pulled,
+      canPull: () => !isBusy.current,
+      pickedUp,
+      pulled: setDistance,
       released: (now) => void released(now),
     });
     return () => {
@@ -71,19 +72,26 @@ export function PullToRefresh({
 
 interface Pull {
   readonly canPull: () => boolean;
+  /** How far it still hangs down from the last pull. */
+  readonly pickedUp: () => number;
   readonly pulled: (distance: number) => void;
   readonly released: (distance: number) => void;
 }
 
 /** Touches and not pointers: these end as soon as the browser scrolls by itself. */
-function followPull(element: HTMLElement, { canPull, pulled, released }: Pull): () => void {
+function followPull(element: HTMLElement, pull: Pull): () => void {
   const end = new AbortController();
   const options = { passive: true, signal: end.signal };
   let [distance, last, isArmed] = [0, 0, false];
+  const letGo = () => {
+    if (isArmed && distance > 0) pull.released(distance);
+    isArmed = false;
+  };
   element.addEventListener(
     'touchstart',
-    ({ touches }) => {
-      isArmed = canPull() && touches.length === 1 && isAtTop(element);
+    ({ touches, target }) => {
+      letGo(); // a second finger ends the pull of the first
+      isArmed = pull.canPull() && touches.length === 1 && isAtTop(target);
       last = touches[0]?.clientY ?? 0;
       distance = 0;
     },
@@ -91,32 +99,30 @@ function followPull(element: HTMLElement, { canPull, pulled, released }: Pull): 
   );
   element.addEventListener(
     'touchmove',
-    ({ touches }) => {
+    ({ touches, target }) => {
       const y = touches[0]?.clientY ?? last;
       const step = y - last;
       last = y;
-      if (!isArmed || (step < 0 && distance === 0)) return;
+      if (!isArmed) return;
+      if (distance === 0) {
+        // The same touch may have scrolled the list down, and be on its way back to the top.
+        if (step < 0 || !isAtTop(target)) return;
+        distance = pull.pickedUp();
+      }
       distance = Math.min(most, Math.max(0, distance + rubberBand(step, hold)));
-      pulled(distance);
+      pull.pulled(distance);
     },
     options,
   );
-  for (const event of ['touchend', 'touchcancel'] as const) {
-    element.addEventListener(
-      event,
-      () => {
-        if (isArmed && distance > 0) released(distance);
-        isArmed = false;
-      },
-      options,
-    );
-  }
+  element.addEventListener('touchend', letGo, options);
+  element.addEventListener('touchcancel', letGo, options);
   return () => end.abort();
 }
 
 /** The page itself scrolls, or a list inside of it. */
-function isAtTop(element: HTMLElement | null): boolean {
-  for (let one = element; one; one = one.parentElement) if (one.scrollTop > 0) return false;
+function isAtTop(touched: EventTarget | null): boolean {
+  let one = touched instanceof Element ? touched : null;
+  for (; one; one = one.parentElement) if (one.scrollTop > 0) return false;
   return true;
 }
 
@@ -124,7 +130,9 @@ function PullIndicator({ distance, refreshing }: { distance: number; refreshing:
   if (distance <= 0) return null;
   return (
     <div className={styles.indicator} style={{ translate: `0 ${Math.max(0, distance - 28)}px` }}>
-      {refreshing ? <Spinner size={24} /> : <ProgressArc fraction={distance / hold} />}
+      <span className={styles.disc}>
+        {refreshing ? <Spinner size={24} /> : <ProgressArc fraction={distance / hold} />}
+      </span>
     </div>
   );
 }

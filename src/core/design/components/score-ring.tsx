@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+
 import type { ScoreBand, ScoreDialSize } from '../../models/design';
 import { useText } from '../../text/language';
 import { useRunningValue } from '../motion/running-value';
@@ -28,7 +30,13 @@ export function ScoreRing({
   band?: ScoreBand;
 }) {
   const value = Math.min(Math.max(percent, 0), 100);
-  const share = Math.min(Math.max(useRunningValue(value / 100), 0), 1);
+  const arc = useRef<SVGCircleElement>(null);
+  useRunningValue(value / 100, (shown) => {
+    const share = Math.min(Math.max(shown, 0), 1);
+    // The round ends of an empty arc would still be a dot.
+    arc.current?.setAttribute('visibility', share > 0 ? 'visible' : 'hidden');
+    arc.current?.setAttribute('stroke-dasharray', `${share} 2`);
+  });
   const { side, stroke, text } = sizes[size];
   const circle = { cx: side / 2, cy: side / 2, r: (side - stroke) / 2, strokeWidth: stroke };
   return (
@@ -39,14 +47,7 @@ export function ScoreRing({
       <span className="visually-hidden">{label}</span>
       <svg viewBox={`0 0 ${side} ${side}`} aria-hidden="true">
         <circle {...circle} className={styles.track} />
-        {share > 0 && (
-          <circle
-            {...circle}
-            className={styles.arc}
-            pathLength={1}
-            strokeDasharray={`${share} 2`}
-          />
-        )}
+        <circle ref={arc} {...circle} className={styles.arc} pathLength={1} />
       </svg>
       {/* The ring does not grow with the device's text size, so its number cannot either. */}
       <span aria-hidden="true">

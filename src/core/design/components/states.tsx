@@ -45,7 +45,7 @@ export function EmptyStateView({
       )}
       <h2 className={styles.emptyTitle}>{title}</h2>
       {text && (bodyGuidedOnly ? <GuidedOnly>{text}</GuidedOnly> : text)}
-      {action}
+      {action && <div className={styles.action}>{action}</div>}
     </div>
   );
 }

@@ -66,7 +66,7 @@ export { default as moreHorizIcon } from '@material-symbols/svg-500/rounded/more
 export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?raw';
 export { default as passwordIcon } from '@material-symbols/svg-500/rounded/password.svg?raw';
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
-export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow.svg?raw';
+export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
 export { default as priorityHighIcon } from '@material-symbols/svg-500/rounded/priority_high.svg?raw';
 export { default as queryStatsIcon } from '@material-symbols/svg-500/rounded/query_stats.svg?raw';
 export { default as quizIcon } from '@material-symbols/svg-500/rounded/quiz.svg?raw';

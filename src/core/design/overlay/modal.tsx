@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import { usePageShown } from '../../router/context';
 import { letLeave } from './leaving';
+import { addModal } from './top-modal';
 
 /**
  * A box in the browser's top layer: what is below cannot be reached, Escape closes it, and the focus
@@ -18,17 +20,19 @@ export function Modal({
   children: ReactNode;
 }) {
   const box = useRef<HTMLDialogElement>(null);
+  const isShown = usePageShown();
   useLayoutEffect(() => {
     const dialog = box.current;
-    if (!dialog) return;
+    // While it cannot be seen it could not take the focus, and would lock the page above it.
+    if (!dialog || !isShown) return undefined;
     dialog.showModal();
-    const release = keepAboveKeyboard(dialog);
+    const releases = [keepAboveKeyboard(dialog), addModal(dialog)];
     return () => {
-      release();
+      for (const release of releases) release();
       dialog.close();
       letLeave(dialog);
     };
-  }, []);
+  }, [isShown]);
   return (
     // The keyboard closes it by Escape.
     // oxlint-disable-next-line jsx-a11y/click-events-have-key-events, jsx-a11y/no-noninteractive-element-interactions

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { createPortal } from 'react-dom';
 
 import { clockProvider } from '../../platform/clock';
 import { controller, Notifier } from '../../state/notifier';
@@ -8,6 +9,7 @@ import { useText, type Both } from '../../text/language';
 import { classes } from '../components/classes';
 import { themeStyle } from '../theme/theme-scope';
 import type { ThemeTokens } from '../theme/tokens';
+import { useTopModal } from './top-modal';
 
 import styles from './notices.module.css';
 
@@ -64,11 +66,13 @@ export function NoticeHost() {
     addEventListener('keydown', close);
     return () => removeEventListener('keydown', close);
   }, [notices]);
-  return (
+  const modal = useTopModal();
+  const host = (
     <output className={styles.host}>
       {notice && <NoticeBar notice={notice} onDismiss={() => notices.dismiss()} />}
     </output>
   );
+  return modal ? createPortal(host, modal) : host;
 }
 
 function NoticeBar({ notice, onDismiss }: { notice: Notice; onDismiss: () => void }) {

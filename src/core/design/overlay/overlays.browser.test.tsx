@@ -1,5 +1,5 @@
 import '../base.css';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
@@ -19,6 +19,7 @@ import { useOverlays, type Overlays } from './overlays';
 const clock = new HeldClock();
 let router: Router;
 let answer: string | undefined;
+const undo = vi.fn();
 
 const Home = () => {
   const overlays = useOverlays();
@@ -40,7 +41,7 @@ async function choose(overlays: Overlays) {
       <Button
         onTap={() => {
           overlays.notice(both('First', 'Pertama'));
-          overlays.notice(both('Second', 'Kedua'));
+          overlays.notice(both('Second', 'Kedua'), { label: both('Undo', 'Urungkan'), run: undo });
         }}
       >
         Tell
@@ -72,6 +73,7 @@ test.each([
   ['a back press', undefined, async () => void router.back()],
   ['a pull downward', undefined, pullDown],
 ])('%s closes a sheet and gives the focus back', async (_, expected, close) => {
+  await expect.element(sheet).toContainElement(document.activeElement as HTMLElement);
   await close();
   await expect.element(sheet).not.toBeInTheDocument();
   expect(answer).toBe(expected);
@@ -96,4 +98,11 @@ test('a notice can be read above an open sheet, one at a time and for four secon
   await expect.element(page.getByText('Second')).toBeVisible();
   await clock.pass(1);
   await expect.element(page.getByText('Second')).not.toBeInTheDocument();
+});
+
+test('the action of a notice can be pressed while a sheet is open', async () => {
+  await page.getByRole('button', { name: 'Tell' }).click();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(undo).toHaveBeenCalledOnce();
+  await expect.element(sheet).toBeVisible();
 });

@@ -32,33 +32,38 @@ export function useOverlays(): Overlays {
   const router = useRouter();
   const scope = useScope();
   const tokens = useTheme();
-  return useMemo(
-    () => ({
+  return useMemo(() => {
+    /** Who taps again before the first one covers the button wants it once. */
+    const open = new Set<string>();
+    const present = async <T,>(label: string, motion: 'sheet' | 'dialog', box: View<T>) => {
+      if (open.has(label)) return undefined;
+      open.add(label);
+      const result = await router.present<T>(
+        (close) => (
+          <ThemeScope tokens={tokens} className={classes(styles.scope)}>
+            {box(close)}
+          </ThemeScope>
+        ),
+        motion,
+      );
+      open.delete(label);
+      return result;
+    };
+    return {
       sheet: <T,>(label: string, view: View<T>, options: SheetOptions = {}) =>
-        router.present<T>(
-          (close) => (
-            <ThemeScope tokens={tokens} className={classes(styles.scope)}>
-              <Sheet label={label} onClose={close} {...options}>
-                {view(close)}
-              </Sheet>
-            </ThemeScope>
-          ),
-          'sheet',
-        ),
+        present<T>(label, 'sheet', (close) => (
+          <Sheet label={label} onClose={close} {...options}>
+            {view(close)}
+          </Sheet>
+        )),
       dialog: <T,>(label: string, view: View<T>) =>
-        router.present<T>(
-          (close) => (
-            <ThemeScope tokens={tokens} className={classes(styles.scope)}>
-              <Dialog label={label} onClose={close}>
-                {view(close)}
-              </Dialog>
-            </ThemeScope>
-          ),
-          'dialog',
-        ),
+        present<T>(label, 'dialog', (close) => (
+          <Dialog label={label} onClose={close}>
+            {view(close)}
+          </Dialog>
+        )),
       notice: (text: Both, action?: NoticeAction, edge: Notice['edge'] = 'lower') =>
         scope.control(noticeProvider).show({ text, tokens, edge, ...(action ? { action } : {}) }),
-    }),
-    [router, scope, tokens],
-  );
+    };
+  }, [router, scope, tokens]);
 }

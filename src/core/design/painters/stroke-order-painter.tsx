@@ -34,7 +34,8 @@ export function StrokeOrderPainter({
 /** On a canvas of its own: it need not be drawn again at every move of the pen. */
 const Character = memo(function Character(progress: Progress) {
   const { colors } = useTheme();
-  const textScale = useTextScale();
+  // As for all text; larger numbers would hide the strokes.
+  const textScale = Math.min(useTextScale(), 1.5);
   const palette = {
     ghost: cssColor(colors.lineFaint),
     ink: cssColor(colors.inkMuted),

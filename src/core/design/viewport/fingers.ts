@@ -35,6 +35,7 @@ export function followFingers(element: HTMLElement, events: FingerEvents): () =>
   };
   const move = (event: PointerEvent) => {
     if (!fingers.has(event.pointerId)) return;
+    if (event.buttons === 0) return leave(event); // a mouse, let go where nobody told us
     fingers.set(event.pointerId, placeIn(element, event));
     const { middle, distance } = measured([...fingers.values()]);
     if (!isMoving) {

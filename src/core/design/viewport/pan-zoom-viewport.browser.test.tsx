@@ -42,6 +42,16 @@ test('a tap reaches the content where it is drawn, a drag moves it and presses n
   expect(press).toHaveBeenCalledOnce();
 });
 
+test('a mouse that was let go beyond the edge drags nothing', () => {
+  const mouse = (type: string, clientX: number, buttons: number) =>
+    ueno
+      .element()
+      .dispatchEvent(new PointerEvent(type, { clientX, buttons, pointerId: 1, bubbles: true }));
+  mouse('pointerdown', 100, 1);
+  for (const x of [70, 40, 10]) mouse('pointermove', x, 0);
+  expect(controller.view.offset.x).toBe(-200);
+});
+
 test('what the keyboard reaches comes into view', async () => {
   await ueno.click();
   await userEvent.keyboard('{Tab}');

@@ -57,7 +57,9 @@ export function PanZoomViewport({
       else steering.scrolled({ x: event.deltaX, y: event.deltaY });
     };
     const reveal = ({ target }: FocusEvent) => {
-      if (target instanceof Element) steering.scrolled(distanceIntoView(element, target));
+      // What is pressed lies below the finger already, and must not slip away.
+      if (target instanceof Element && target.matches(':focus-visible'))
+        steering.scrolled(distanceIntoView(element, target));
     };
     const letGo = followFingers(element, steering);
     element.addEventListener('wheel', turnWheel, { passive: false });

@@ -43,7 +43,8 @@ export function steer(
     stop = glide({ spring, from: 0, to: 1, tolerance: 0.001, draw });
   };
 
-  const flingViewport = (velocity: Point) => {
+  const flingViewport = (thrown: Point) => {
+    const velocity = withoutDeadEnds(thrown);
     let last = 0;
     stop = eachFrame((elapsed) => {
       const seconds = (elapsed - last) / 1000;
@@ -61,6 +62,14 @@ export function steer(
       controller.set(next);
       return Math.hypot(velocity.x, velocity.y) * slowed >= resting;
     });
+  };
+
+  /** Nobody throws quite straight: along an edge, the little that leads beyond it must not end it all. */
+  const withoutDeadEnds = ({ x, y }: Point): Point => {
+    const { offset, scale } = controller.view;
+    const ahead = { x: offset.x + Math.sign(x), y: offset.y + Math.sign(y) };
+    const inside = insideBounds(frame(), { scale, offset: ahead }).offset;
+    return { x: inside.x === offset.x ? 0 : x, y: inside.y === offset.y ? 0 : y };
   };
 
   return {

@@ -77,6 +77,15 @@ test('thrown against an end it comes to rest exactly there', () => {
   expect(controller.view.offset).toEqual({ x: 0, y: 50 });
 });
 
+test('thrown not quite along its edge it glides on all the same', () => {
+  const { controller, fingers } = viewportAt(-300);
+  fingers.started(middle);
+  fingers.ended({ x: 1000, y: 60 });
+  frames.pass(3000);
+  expect(controller.view.offset.x).toBeGreaterThan(-200);
+  expect(controller.view.offset.y).toBe(50);
+});
+
 test('a new touch stops it at once', () => {
   const { controller, fingers } = viewportAt(-300);
   fingers.started(middle);
