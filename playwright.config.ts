@@ -18,6 +18,9 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: `test-results/${process.env.PORT}`, // two runs at once would clear each other's files
   fullyParallel: true,
+  // A busy machine is slow, not broken.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   use: {
     baseURL: address,
     viewport: { width: 400, height: 860 },

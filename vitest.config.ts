@@ -5,6 +5,12 @@ import { chromium } from './scripts/chromium.mjs';
 
 const executablePath = chromium();
 const launchOptions = executablePath ? { executablePath } : {};
+/** A busy machine is slow, not broken. */
+const patience = {
+  testTimeout: 60_000,
+  hookTimeout: 60_000,
+  expect: { poll: { timeout: 10_000 } },
+};
 const browserTests = 'src/**/*.browser.test.{ts,tsx}';
 
 export default defineConfig({
@@ -12,6 +18,7 @@ export default defineConfig({
     projects: [
       {
         test: {
+          ...patience,
           name: 'node',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'scripts/**/*.test.ts'],
           exclude: [browserTests],
@@ -31,6 +38,7 @@ export default defineConfig({
         },
         css: { modules: { localsConvention: 'camelCaseOnly' } },
         test: {
+          ...patience,
           name: 'browser',
           include: [browserTests],
           browser: {

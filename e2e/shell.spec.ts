@@ -81,12 +81,19 @@ test('all sections open from the bar, close by back and lead on', async ({ page 
   await page.goto('/');
   const more = page.getByRole('button', { name: 'More' });
   const sheet = page.getByRole('dialog', { name: 'All sections' });
-  await more.click();
+  await more.focus();
+  await more.evaluate(async (button: HTMLElement) => {
+    button.click();
+    await Promise.resolve(); // twice, before the sheet can cover the bar
+    button.click();
+  });
+  await expect(sheet).toHaveCount(1);
   await expect(sheet.getByRole('button', { name: 'Settings' })).toBeHidden(); // for learners only
   await page.goBack();
   await expect(sheet).toBeHidden();
   await expect(more).toBeFocused();
   await more.click();
+  await expect(sheet).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(sheet).toBeHidden();
   await more.click();

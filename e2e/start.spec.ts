@@ -21,11 +21,11 @@ test('starts and works without a connection', async ({ page, context }) => {
   await expect(page).toHaveURL('/kana');
 });
 
-test('a new version waits until the page is put aside', async ({ page }, testInfo) => {
+test('a new version waits until the page is put aside', async ({ page, server }, testInfo) => {
   const folder = testInfo.outputPath('dist');
   cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
   const { address, stop } = await serve(folder);
-  await page.goto(address);
+  await page.goto(`${address}/learn/lesson/first`);
   await keptOnDevice(page);
 
   for (const file of ['index.html', 'sw.js']) {
@@ -48,6 +48,22 @@ test('a new version waits until the page is put aside', async ({ page }, testInf
     await promise;
   });
   await expect.poll(served).toContain('<title>New Velunkora');
+
+  const returnMuchLater = () =>
+    page.evaluate(() => {
+      const now = Date.now();
+      Date.now = () => now + 3_600_000;
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+  await returnMuchLater();
+  await seen(page).getByRole('heading', { level: 1 }).click();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Keep going' }).click();
+  await expect(page).toHaveTitle('Velunkora'); // nothing begins anew in the middle of a lesson
+
+  await server.set('config', { 'mobile.minSupportedVersion': '9.0.0' });
+  await returnMuchLater();
+  await expect(page).toHaveTitle('New Velunkora');
   stop();
 });
 

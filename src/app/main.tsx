@@ -30,7 +30,7 @@ async function firstView(): Promise<ReactNode> {
   try {
     const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl } = import.meta.env;
     const container = await start(resolveAppEnv({ flavor, apiBaseUrl }));
-    registerServiceWorker();
+    registerServiceWorker(container);
     // The Japanese faces are large: the first page does not wait for the list of their slices.
     void import('../core/design/type/japanese-fonts');
     return (

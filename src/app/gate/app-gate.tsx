@@ -45,7 +45,12 @@ function ClosedGate({ gate }: { gate: Exclude<AppGateState, { is: 'GateOpen' }> 
     };
   }, []);
   return (
-    <dialog ref={box} tabIndex={-1} className={styles.gate} aria-label={t('Closed', 'Tutup')}>
+    <dialog
+      ref={box}
+      tabIndex={-1}
+      className={styles.gate}
+      aria-label={t('Closed', 'Sedang tutup')}
+    >
       {gate.is === 'GateMaintenance' ? (
         <MaintenanceScreen maintenance={gate.maintenance} />
       ) : (

@@ -58,7 +58,7 @@ function GatePanel({ gateKey }: { gateKey: string }) {
   return (
     <footer className={styles.panel}>
       <p>{buildNumber > 0 ? `Build ${version} (${buildNumber})` : packageName}</p>
-      <Button look="plain" onTap={() => void copyTextWithNotice(details)}>
+      <Button wide look="plain" onTap={() => void copyTextWithNotice(details)}>
         {t('Copy these details', 'Salin detail ini')}
       </Button>
     </footer>

@@ -6,7 +6,7 @@ import { decideAppGate } from './decide';
 
 test('versions come in the order of their meaning', () => {
   const ordered =
-    '1.0.0-alpha 1.0.0-alpha.1 1.0.0-alpha.beta 1.0.0-beta 1.0.0-beta.2 1.0.0-beta.11 1.0.0-rc.1 1 1.9.9 v1.10+7 2'.split(
+    '1.0.0-11 1.0.0-0xA 1.0.0-alpha 1.0.0-alpha.1 1.0.0-alpha.beta 1.0.0-beta 1.0.0-beta.2 1.0.0-beta.11 1.0.0-rc.1 1 1.9.9 v1.10+7 2'.split(
       ' ',
     );
   const versions = ordered.map(parseSemanticVersion);

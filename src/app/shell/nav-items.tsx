@@ -60,6 +60,7 @@ function useMoreItem(path: string, signedIn: boolean): NavBarItem {
   const overlays = useOverlays();
   const [isOpen, setOpen] = useState(false);
   const openAllSectionsSheet = async () => {
+    if (isOpen) return; // it stays lit when it is tapped again
     const visitor: Visitor = { signedIn, capabilities };
     setOpen(true);
     const chosen = await overlays.sheet<string>(

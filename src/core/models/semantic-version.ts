@@ -1,8 +1,8 @@
-import { intOrNull } from '../records/json/values';
 import { comparedBy, int, list, text } from '../records/kinds';
 import { record } from '../records/record';
 
-const numberOrText = (identifier: string) => intOrNull(identifier) ?? identifier;
+const numberOrText = (identifier: string) =>
+  /^[+-]?\d+$/.test(identifier) ? Number(identifier) : identifier;
 
 /** A version such as 1.4.0 or 2.0.0-rc.1. */
 export class SemanticVersion extends record('SemanticVersion', {

@@ -32,17 +32,16 @@ export function onLogRecord(told: Listener): () => void {
   return () => void listeners.delete(told);
 }
 
-/** Passes on what was logged in a worker, where nobody listens. */
+/** Passes on what was logged, here or in a worker, which does not know the level. */
 export function relayLogRecord(record: LogRecord): void {
+  if (record.level < least) return;
   for (const told of Array.from(listeners)) told(record);
 }
 
 /** A named logger, such as `velunkora.sync`. */
 export function logger(name: string): Logger {
-  const at = (level: number) => (message: string, error?: unknown) => {
-    if (level < least) return;
+  const at = (level: number) => (message: string, error?: unknown) =>
     relayLogRecord({ level, message, logger: name, time: Date.now(), error });
-  };
   return {
     fine: at(Level.fine),
     info: at(Level.info),

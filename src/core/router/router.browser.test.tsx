@@ -54,7 +54,7 @@ function Plain({ page: { path } }: { page: Page }) {
   );
 }
 
-async function open(location: string): Promise<void> {
+async function open(location: string, whileDrawn = () => {}): Promise<void> {
   router = new Router({ places, roots: ['/words', '/games'] }, location);
   unbind = bindBrowser(router);
   const Later = lazyScreen(() => loadLater());
@@ -63,7 +63,10 @@ async function open(location: string): Promise<void> {
       <BackHandlerRegistryScope registry={registry}>
         <RouterView
           shell={({ children }) => children}
-          screen={(page) => (page.pattern === '/later' ? <Later /> : <Plain page={page} />)}
+          screen={(page) => {
+            whileDrawn();
+            return page.pattern === '/later' ? <Later /> : <Plain page={page} />;
+          }}
         />
       </BackHandlerRegistryScope>
     </RouterScope>,
@@ -88,6 +91,13 @@ test('back presses go down the pages below a link, and the address follows', asy
     await expect.element(title(path)).toBeVisible();
     await vi.waitFor(() => expect(location.pathname).toBe(path));
   }
+});
+
+test('a move made while the first page is still being drawn is not missed', async () => {
+  await open('/words/7', () => {
+    if (router.location === '/words/7') router.go('/games');
+  });
+  await expect.element(title('/games')).toBeVisible();
 });
 
 test('a branch that is shown again is as it was left', async () => {

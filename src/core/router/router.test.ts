@@ -62,6 +62,13 @@ test('pages on top end with what they are closed with', async () => {
   expect(router.location).toBe('/u/bob');
 });
 
+test('a link that is tapped again while its page loads opens it once', () => {
+  void router.push('/u/ann');
+  void router.push('/u/ann');
+  router.back();
+  expect(router.location).toBe('/reading/5');
+});
+
 test('closing what is closed already closes nothing else', () => {
   let close = () => {};
   void router.present((done) => (close = done), 'sheet');

@@ -56,9 +56,12 @@ export class Router {
 
   /** Opens a location on top of the page shown. Ends with what that page is closed with. */
   push<T = unknown>(location: string, { replace = false } = {}): Promise<T | undefined> {
-    const target = this.redirected(location);
-    const above = this.branchOf(this.match(target).at(-1)) === outside;
-    return this.open<T>(this.pageFor(target), above, replace);
+    const page = this.pageFor(this.redirected(location));
+    const top = topPage(this.state);
+    // Who taps again while the page is still loading wants it once.
+    if (!replace && !top?.view && top?.location === page.location)
+      return Promise.resolve(undefined);
+    return this.open<T>(page, this.branchOf(page) === outside, replace);
   }
 
   /** Opens a sheet, a dialog or a page that has no location of its own. */

@@ -70,6 +70,14 @@ test('ends at once when the watched part changes, though nobody listens, and onl
   expect(container.read(socket)).toBe('ayu');
 });
 
+test('who stops listening hears nothing more, not even of the change being told', () => {
+  const heard = vi.fn();
+  container.subscribe(learner, () => stop());
+  const stop = container.subscribe(learner, heard);
+  container.control(learner).become({ id: 'ayu' });
+  expect(heard).not.toHaveBeenCalled();
+});
+
 test('an auto provider ends with its last watcher, but not when one returns in the same turn', () => {
   const ended = vi.fn();
   const repository = provider(

@@ -159,7 +159,9 @@ export class Graph {
   private tell(node: Node): void {
     if (node.version === node.told) return;
     node.told = node.version;
-    for (const listener of Array.from(node.listeners)) this.attempt(node, listener);
+    for (const listener of Array.from(node.listeners)) {
+      if (node.listeners.has(listener)) this.attempt(node, listener);
+    }
   }
 
   private end(node: Node): void {

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 
 import { Container } from './container';
-import { AsyncNotifier, controller } from './notifier';
+import { AsyncNotifier, controller, Notifier } from './notifier';
 import { provider } from './provider';
 import { ProviderScope, useNotifier, useWatch } from './react';
 
@@ -13,6 +13,15 @@ class Home extends AsyncNotifier<{ readonly tags: readonly string[]; readonly po
   }
   gain() {
     if (this.value) this.value = { tags: [...this.value.tags], points: this.value.points + 1 };
+  }
+}
+
+class Counter extends Notifier<number> {
+  build() {
+    return 0;
+  }
+  gain() {
+    this.state++;
   }
 }
 
@@ -57,4 +66,30 @@ test('strict mode does not build an auto provider twice', async () => {
   );
   await expect.element(screen.getByText('there')).toBeVisible();
   expect(build).toHaveBeenCalledTimes(1);
+});
+
+test('a page that takes long to draw still reaches the controller', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const home = provider(
+    'home',
+    controller(() => new Counter()),
+    { auto: true },
+  );
+  const Points = () => {
+    const [points, control] = useNotifier(home);
+    return <button onClick={() => control.gain()}>{points} points</button>;
+  };
+  const Slow = () => {
+    vi.advanceTimersByTime(5000);
+    return null;
+  };
+  const screen = await render(
+    <ProviderScope container={new Container()}>
+      <Points />
+      <Slow />
+    </ProviderScope>,
+  );
+  vi.useRealTimers();
+  await screen.getByRole('button').click();
+  await expect.element(screen.getByText('1 points')).toBeVisible();
 });

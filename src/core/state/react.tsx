@@ -35,13 +35,8 @@ export function useScope(): Container {
 /** The value, or a part of it. Renders again only when that differs by value. */
 export function useWatch<T, S = T>(of: Provider<T>, select?: (value: T) => S): S {
   const container = useScope();
-  const latest = useLatest(of);
   const last = useRef<{ readonly value: S } | null>(null);
-  const subscribe = useCallback(
-    (told: () => void) => container.subscribe(latest, told),
-    [container, latest],
-  );
-  return useSyncExternalStore(subscribe, () => {
+  return useSyncExternalStore(useSubscribe(of), () => {
     const value = container.read(of);
     const next = (select ? select(value) : value) as S;
     if (!last.current || !deepEquals(last.current.value, next)) last.current = { value: next };
@@ -51,7 +46,10 @@ export function useWatch<T, S = T>(of: Provider<T>, select?: (value: T) => S): S
 
 /** The state of a controller, and the controller. */
 export function useNotifier<T, C>(of: Provider<T, C>): [state: T, controller: C] {
-  return [useWatch(of), useScope().control(of)];
+  const container = useScope();
+  // Watched as well: while a slow page is drawn, an auto provider may end and begin anew.
+  const control = useSyncExternalStore(useSubscribe(of), () => container.control(of));
+  return [useWatch(of), control];
 }
 
 /** Calls back after each change, without rendering. */
@@ -73,6 +71,12 @@ export function useListen<T, S = T>(
       ),
     [container, latest],
   );
+}
+
+function useSubscribe(of: Provider<unknown>): (told: () => void) => () => void {
+  const container = useScope();
+  const latest = useLatest(of);
+  return useCallback((told) => container.subscribe(latest, told), [container, latest]);
 }
 
 /** A family makes a new object at each call; this one stays the same as long as the member does. */
