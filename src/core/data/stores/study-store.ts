@@ -32,6 +32,7 @@ export interface CardFilter {
   readonly directions?: readonly string[];
   readonly keys?: readonly string[];
   readonly isNew?: boolean;
+  readonly reviewedAfter?: Time;
 }
 
 /**
@@ -137,7 +138,7 @@ function isDue(card: Card, now: Time) {
   ]);
 }
 
-function fits(card: Card, { kind = null, directions, keys, isNew }: CardFilter) {
+function fits(card: Card, { kind = null, directions, keys, isNew, reviewedAfter }: CardFilter) {
   return card.and([
     ...(kind === null ? [] : [card('kind', '=', kind)]),
     ...(directions
@@ -145,5 +146,6 @@ function fits(card: Card, { kind = null, directions, keys, isNew }: CardFilter) 
       : []),
     ...(keys ? [card('entity_key', 'in', anyOf(keys))] : []),
     ...(isNew === undefined ? [] : [card('state', isNew ? '=' : '<>', 'new')]),
+    ...(reviewedAfter === undefined ? [] : [card('last_review_at', '>', isoText(reviewedAfter))]),
   ]);
 }

@@ -63,6 +63,6 @@ async function pullAnew(line: ReviewLine): Promise<void> {
 }
 
 async function hasLaterReview({ store, ownerId }: ReviewLine, time: Time): Promise<boolean> {
-  const cards = await store.selectCards(ownerId, {});
-  return cards.some(({ lastReviewAt }) => (lastReviewAt ?? 0) > time + clockError);
+  const later = await store.selectCards(ownerId, { reviewedAfter: time + clockError });
+  return later.length > 0;
 }
