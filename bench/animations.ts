@@ -18,7 +18,10 @@ const animations = {
   'a notice appears': ['overlays', 'Notice'],
 } as const;
 
-/** What moves after a press, as a trace tells it: it also knows the frames that move without a script. */
+/**
+ * What moves after a press, as a trace tells it: it also knows the frames that move without a script. A
+ * machine without a graphics processor may drop one when a page moves, as it copies whole pages slowly.
+ */
 export const bench: Bench = (application) =>
   inGallery(application, async (page) => {
     const start = page.url();
