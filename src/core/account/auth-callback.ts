@@ -3,7 +3,7 @@ import { authCallbackPath } from '../platform/auth-portal';
 import { optional, text, unlabelled } from '../records/kinds';
 import { record } from '../records/record';
 
-export class NotAuthCallback extends record('NotAuthCallback', {}) {}
+export class AuthCallbackNone extends record('AuthCallbackNone', {}) {}
 
 /** The provider or the learner said no. */
 export class AuthCallbackRefused extends record('AuthCallbackRefused', {
@@ -17,11 +17,11 @@ export class AuthCallbackCode extends record('AuthCallbackCode', { code: text })
 }
 
 /** What a link that reaches the application says about a sign-in. */
-export type AuthCallback = NotAuthCallback | AuthCallbackRefused | AuthCallbackCode;
+export type AuthCallback = AuthCallbackNone | AuthCallbackRefused | AuthCallbackCode;
 
 export function parseAuthCallback(link: string): AuthCallback {
   const url = URL.canParse(link) ? new URL(link) : null;
-  if (url?.pathname !== authCallbackPath) return new NotAuthCallback();
+  if (url?.pathname !== authCallbackPath) return new AuthCallbackNone();
   const reason = url.searchParams.get('error');
   if (reason) return new AuthCallbackRefused({ reason });
   const code = url.searchParams.get('code');

@@ -105,7 +105,7 @@ export class SignInLauncher extends Notifier<SignInState> {
 
   private async handleInboundLink(link: string): Promise<void> {
     const callback = parseAuthCallback(link);
-    if (callback.is === 'NotAuthCallback') return;
+    if (callback.is === 'AuthCallbackNone') return;
     // Somebody else's link must not take a learner out of their account.
     if (!this.state.isBusy && !isSignedOut(this.ref.read(sessionProvider))) return;
     if (callback.is === 'AuthCallbackCode') return this.exchangeCallbackCode(callback.code);

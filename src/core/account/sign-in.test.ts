@@ -91,8 +91,8 @@ test.each([
   ['https://x.test/app/auth/callback?error=&code=abc', 'AuthCallbackCode(<redacted>)'],
   ['https://x.test/app/auth/callback?error=no&code=abc', 'AuthCallbackRefused(no)'],
   ['https://x.test/app/auth/callback?code=', 'AuthCallbackRefused(null)'],
-  ['https://x.test/app/auth/callback/?code=abc', 'NotAuthCallback()'],
-  ['velunkora', 'NotAuthCallback()'],
+  ['https://x.test/app/auth/callback/?code=abc', 'AuthCallbackNone()'],
+  ['velunkora', 'AuthCallbackNone()'],
 ])('the link %s', (link, expected) => expect(`${parseAuthCallback(link)}`).toBe(expected));
 
 test.each([

@@ -66,7 +66,7 @@ export type ColorMode = OneOf<typeof ColorMode>;
 export const PaletteScheme = enumeration('PaletteScheme', ['trio', 'duo']);
 export type PaletteScheme = OneOf<typeof PaletteScheme>;
 
-export const ContainerStyle = enumeration('ContainerStyle', ['desk', 'classic']);
+export const ContainerStyle = enumeration('ContainerStyle', ['classic', 'desk']);
 export type ContainerStyle = OneOf<typeof ContainerStyle>;
 
 export const MotionPreference = enumeration('MotionPreference', ['system', 'reduced', 'full']);
@@ -156,7 +156,14 @@ export type SealTone = OneOf<typeof SealTone>;
 export const SealSize = enumeration('SealSize', ['small', 'medium', 'large']);
 export type SealSize = OneOf<typeof SealSize>;
 
-export const StatTone = enumeration('StatTone', ['accent', 'ink', 'muted', 'spark']);
+export const StatTone = enumeration('StatTone', [
+  'ink',
+  'spark',
+  'accent',
+  'ok',
+  'danger',
+  'muted',
+]);
 export type StatTone = OneOf<typeof StatTone>;
 
 export const StatSize = enumeration('StatSize', ['small', 'medium', 'large']);
@@ -183,11 +190,11 @@ export type RailLine = OneOf<typeof RailLine>;
 
 export const JpRole = enumeration('JpRole', [
   'jp',
+  'jpTight',
   'jpFlat',
   'jpRuby',
   'jpTeach',
   'jpTeachRuby',
-  'jpTight',
 ]);
 export type JpRole = OneOf<typeof JpRole>;
 

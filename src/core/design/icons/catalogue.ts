@@ -96,6 +96,7 @@ export { default as targetIcon } from '@material-symbols/svg-500/rounded/target.
 export { default as textFieldsIcon } from '@material-symbols/svg-500/rounded/text_fields.svg?raw';
 export { default as timerIcon } from '@material-symbols/svg-500/rounded/timer.svg?raw';
 export { default as tocIcon } from '@material-symbols/svg-500/rounded/toc.svg?raw';
+export { default as toggleOffIcon } from '@material-symbols/svg-500/rounded/toggle_off.svg?raw';
 export { default as toggleOnIcon } from '@material-symbols/svg-500/rounded/toggle_on.svg?raw';
 export { default as touchAppIcon } from '@material-symbols/svg-500/rounded/touch_app.svg?raw';
 export { default as translateIcon } from '@material-symbols/svg-500/rounded/translate.svg?raw';

@@ -7,6 +7,7 @@ import {
   styleIcon,
   swapHorizIcon,
   textFieldsIcon,
+  toggleOffIcon,
   toggleOnIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
@@ -89,6 +90,7 @@ export function DeckTile({
             onTap={() => onSwitch(false)}
           />
         )}
+        {!enabled && <Icon of={toggleOffIcon} />}
       </div>
       <p className={styles.about}>{t(about)}</p>
       <dl className={styles.counts}>
