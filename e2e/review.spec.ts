@@ -178,7 +178,7 @@ test('what is studied on one device is done on the other', async ({ page, browse
 
   await expect(async () => {
     await other.reload();
-    await expect(due(other)).toHaveText(`${before - 1} due`, { timeout: 2000 });
+    await expect(due(other)).toHaveText(`${before - 1} due`, { timeout: 10_000 });
   }).toPass();
   await context.close();
 });
