@@ -8,12 +8,13 @@ import { isDeviceFault } from './storage-error';
 
 const log = logger('velunkora.database');
 
-/** Everything between opening a file and using it. A new one begins with what was rescued. */
+/** Everything between opening a file and using it. It takes in what was rescued from another one. */
 export function prepare(db: Database, rescued: readonly SqlRow[] = []): Database {
   try {
     // With less than FULL, a power cut may undo what the learner was told is saved.
     db.raw.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
-    migrate(db, rescued);
+    migrate(db);
+    if (rescued.length > 0) db.transaction(() => restore(db, rescued));
     db.forget();
     db.raw.exec('PRAGMA foreign_keys = ON');
     return db;
@@ -24,9 +25,9 @@ export function prepare(db: Database, rescued: readonly SqlRow[] = []): Database
 }
 
 /** Brings a file to the present form. Each way is one transaction together with its version. */
-function migrate(db: Database, rescued: readonly SqlRow[]): void {
+function migrate(db: Database): void {
   const version = Number(db.raw.selectValue('PRAGMA user_version'));
-  if (version === 0) return build(db, rescued);
+  if (version === 0) return build(db);
   if (version >= schemaVersion) return;
   try {
     db.transaction(() => upgrade(db, version));
@@ -64,25 +65,28 @@ function rebuild(db: Database): void {
   );
 }
 
-function build(db: Database, outbox: readonly SqlRow[]): void {
+function build(db: Database, outbox: readonly SqlRow[] = []): void {
   db.transaction(() => {
     for (const entity of schemaEntities) db.raw.exec(entity);
-    for (const row of outbox) restore(db, row);
+    restore(db, outbox);
     setVersion(db);
   });
 }
 
-function restore(db: Database, row: SqlRow): void {
+/** Their old numbers may have been given to others. */
+function restore(db: Database, rows: readonly SqlRow[]): void {
   const known = new Set(
     db.rows("SELECT name FROM pragma_table_info('outbox_entries')").map(({ name }) => name),
   );
-  const columns = Object.keys(row).filter((name) => known.has(name));
-  const names = columns.map((name) => `"${name}"`).join(', ');
-  const marks = columns.map(() => '?').join(', ');
-  db.run(
-    `INSERT OR IGNORE INTO outbox_entries (${names}) VALUES (${marks})`,
-    columns.map((name) => soundValue(name, row[name] ?? null)),
-  );
+  for (const row of rows) {
+    const columns = Object.keys(row).filter((name) => known.has(name) && name !== 'id');
+    const names = columns.map((name) => `"${name}"`).join(', ');
+    const marks = columns.map(() => '?').join(', ');
+    db.run(
+      `INSERT OR IGNORE INTO outbox_entries (${names}) VALUES (${marks})`,
+      columns.map((name) => soundValue(name, row[name] ?? null)),
+    );
+  }
 }
 
 /** A row from a damaged file may say anything, but without its times none of the others could be read. */

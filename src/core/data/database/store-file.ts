@@ -1,9 +1,10 @@
 import type { SAHPoolUtil } from '@sqlite.org/sqlite-wasm';
 
 import { logger } from '../../platform/log';
-import { Database, type SqlRow } from './database';
+import { Database } from './database';
 import { prepare } from './migrate';
 import { rescueOutbox } from './rescue';
+import { RescuedChanges } from './rescued-changes';
 import { loadSqlite } from './sqlite';
 import { isDamage } from './storage-error';
 import { patience } from './store-lock';
@@ -48,8 +49,7 @@ async function untilReleased<T>(open: () => Promise<T>): Promise<T> {
 
 export class StoreFile {
   private db: Database | null = null;
-  /** What a damaged file still had, until it is in the new one. */
-  private rescued: readonly SqlRow[] = [];
+  private readonly rescued = new RescuedChanges();
 
   constructor(private readonly pool: SAHPoolUtil) {}
 
@@ -66,11 +66,11 @@ export class StoreFile {
   /** A file that turns out to be damaged is replaced, and the work done in the new one. */
   async use<T>(work: (db: Database) => T): Promise<T> {
     try {
-      return work(this.open());
+      return work(await this.open());
     } catch (error) {
       if (!isDamage(error)) throw error;
       await this.replace(error);
-      return work(this.open());
+      return work(await this.open());
     }
   }
 
@@ -79,9 +79,11 @@ export class StoreFile {
     this.db = null;
   }
 
-  private open(): Database {
-    this.db ??= prepare(this.connect(), this.rescued);
-    this.rescued = [];
+  private async open(): Promise<Database> {
+    if (this.db) return this.db;
+    const rescued = await this.rescued.all();
+    this.db = prepare(this.connect(), rescued);
+    if (rescued.length > 0) await this.rescued.clear();
     return this.db;
   }
 
@@ -94,10 +96,11 @@ export class StoreFile {
     log.severe('local database file is damaged, setting it aside and starting again', error);
     await this.setAside();
     const damaged = this.connect();
-    this.rescued = rescueOutbox(damaged);
+    const rows = rescueOutbox(damaged);
     damaged.close();
+    if (rows.length > 0) await this.rescued.add(rows);
     for (const suffix of ['', ...sidecars]) this.pool.unlink(path + suffix);
-    log.severe(`${this.rescued.length} queued mutations carried across`);
+    log.severe(`${rows.length} queued mutations carried across`);
   }
 
   /** Keeps the latest damaged file where a developer can find it. */

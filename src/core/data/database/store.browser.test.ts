@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { cdp } from 'vitest/browser';
 
+import { RescuedChanges } from './rescued-changes';
 import type { StorageProblem } from './storage-error';
 import { StoreClient } from './store-client';
 
@@ -109,6 +110,25 @@ test.each([
     expect(pending).toBeLessThanOrEqual(most);
   },
 );
+
+test('changes that were rescued right before the application ended are there at the next start', async () => {
+  await openWindow().insertOutboxEntry(change('f', 'made since'));
+  windows.pop()?.close();
+  const time = '2026-01-01T00:00:00.000Z';
+  const row = {
+    id: 1,
+    user_id: 'f',
+    client_mutation_id: 'rescued',
+    kind: 'lesson.step',
+    method: 'POST',
+    path: '/x',
+    payload: '{}',
+    created_at: time,
+  };
+  await new RescuedChanges().add([row]);
+  expect(await openWindow().countOutbox('f')).toEqual({ pending: 2, refused: 0 });
+  expect(await new RescuedChanges().all()).toEqual([]);
+});
 
 test('a very first start that was cut short does no harm', async () => {
   await poolFolder();
