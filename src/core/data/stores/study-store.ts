@@ -74,7 +74,9 @@ export interface CardCount {
   readonly kind: CardKind;
   readonly direction: string | null;
   readonly total: number;
+  /** Also those that are new: all of them are due from the beginning. */
   readonly due: number;
+  readonly newDue: number;
   readonly newAvailable: number;
 }
 
@@ -88,6 +90,10 @@ export function countCards(db: Database, userId: string, now: Time): readonly Ca
         .countAll<number>()
         .filterWhere((card) => isDue(card, now))
         .as('due'),
+      fn
+        .countAll<number>()
+        .filterWhere((card) => card.and([card('state', '=', 'new'), isDue(card, now)]))
+        .as('newDue'),
       fn.countAll<number>().filterWhere('state', '=', 'new').as('newAvailable'),
     ])
     .where('user_id', '=', userId)

@@ -92,9 +92,9 @@ test('cards are found by kind, direction and key, and counted the same way', () 
   expect(found({ keys: ['あ', '2:en_to_jp'], isNew: true })).toEqual(['2:en_to_jp', 'あ']);
   expect(found({ isNew: false })).toEqual(['1:jp_to_en']);
   expect(countCards(db, 'u1', noon)).toEqual([
-    { kind: 'kana', direction: null, total: 1, due: 0, newAvailable: 1 },
-    { kind: 'word', direction: 'en_to_jp', total: 1, due: 1, newAvailable: 1 },
-    { kind: 'word', direction: 'jp_to_en', total: 1, due: 1, newAvailable: 0 },
+    { kind: 'kana', direction: null, total: 1, due: 0, newDue: 0, newAvailable: 1 },
+    { kind: 'word', direction: 'en_to_jp', total: 1, due: 1, newDue: 1, newAvailable: 1 },
+    { kind: 'word', direction: 'jp_to_en', total: 1, due: 1, newDue: 0, newAvailable: 0 },
   ]);
 });
 

@@ -32,7 +32,7 @@ export class SyncEngine {
   private isStopped = false;
   private pushing: Promise<SyncPushOutcome> | null = null;
   private isPushWanted = false;
-  private isPulling = false;
+  private pulling: Promise<SyncPullOutcome> | null = null;
   /** The last push has failed. */
   private hasUnsentChanges = false;
   /** How many changes the server has taken from this device in this run. */
@@ -76,6 +76,11 @@ export class SyncEngine {
     await this.pushing?.catch(() => {});
   }
 
+  /** Waits until what is on its way to this device has arrived. */
+  async pulled(): Promise<void> {
+    await this.pulling?.catch(() => {});
+  }
+
   async pushOutbox(): Promise<SyncPushOutcome> {
     if (this.isStopped) return new SyncPushOutcome({ skipped: 'stopped' });
     if (this.pushing) {
@@ -92,7 +97,7 @@ export class SyncEngine {
 
   async pullChanges(asked?: Iterable<SyncScope>): Promise<SyncPullOutcome> {
     if (this.isStopped) return new SyncPullOutcome({ skipped: 'stopped' });
-    if (this.isPulling) return new SyncPullOutcome({ skipped: 'busy' });
+    if (this.pulling) return new SyncPullOutcome({ skipped: 'busy' });
     const { dataSaver, policy } = this.parts.preferences();
     const plan = buildPrefetchPlan(dataSaver, this.parts.network(), policy);
     const requested = new Set(asked ?? plan.scopes);
@@ -100,12 +105,12 @@ export class SyncEngine {
     if (scopes.length === 0) {
       return new SyncPullOutcome({ skipped: plan.scopes.size === 0 ? 'offline' : 'nothingToDo' });
     }
-    this.isPulling = true;
+    this.pulling = this.pullUntilNewest(scopes);
     this.status.publish({ pulling: true });
     try {
-      return await this.pullUntilNewest(scopes);
+      return await this.pulling;
     } finally {
-      this.isPulling = false;
+      this.pulling = null;
       this.status.publish({ pulling: false });
     }
   }

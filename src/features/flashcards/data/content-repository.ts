@@ -16,18 +16,6 @@ export async function pullCardScopes({ engine }: ReviewLine): Promise<void> {
   if (engine) await unlessStoreFails(engine.pullChanges(cardScopes));
 }
 
-/** The engine does not pull twice at once, so that cards may be on their way at somebody else's wish. */
-export function cardsArrived({ engine }: ReviewLine): Promise<void> {
-  return new Promise((resolve) => {
-    if (!engine?.status.snapshot.pulling) return resolve();
-    const stop = engine.status.listen(({ pulling }) => {
-      if (pulling) return;
-      stop();
-      resolve();
-    });
-  });
-}
-
 /** Brings cards, and what they show, from the server to this device. */
 export class ContentRepository {
   constructor(private readonly line: ReviewLine) {}

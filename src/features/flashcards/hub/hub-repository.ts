@@ -1,4 +1,3 @@
-import type { CardRow } from '../../../core/data/tables/schema';
 import { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
@@ -6,7 +5,7 @@ import type { Time } from '../../../core/records/time';
 import { provider } from '../../../core/state/provider';
 import { ContentRepository } from '../data/content-repository';
 import { utcDayWindow } from '../data/day-window';
-import { belongsTo } from '../data/review-decks';
+import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import { NewCardAllowance } from '../types';
@@ -14,9 +13,6 @@ import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
 
 /** How many new cards a day brings when the server does not say. */
 const newCardsPerDay = 20;
-
-/** No learner has more. */
-const mostCards = 100_000;
 
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
 export class HubRepository {
@@ -74,15 +70,22 @@ export class HubRepository {
   ): Promise<ReadonlyMap<ReviewDeck, DeckCounts>> {
     const { store, ownerId } = this.line;
     const counts = await store.countCards(ownerId, now);
-    const unseen = await store.selectDueCards(ownerId, now, mostCards, { isNew: true });
-    const waiting = cardsForLater(unseen, newRemaining);
+    // Only so many new cards come in today. The reverse deck is counted by itself: as long as it is
+    // switched off, it takes no place from the others.
+    const filters = [scheduledFilter('all', false), deckFilters.reverse];
+    const today = await Promise.all(
+      filters.map((filter) =>
+        store.selectDueCards(ownerId, now, newRemaining, { ...filter, isNew: true }),
+      ),
+    );
     const decks = ReviewDeck.members.filter((deck) => deck !== 'all');
     return new Map(
       decks.map((deck) => {
         const own = counts.filter((cards) => belongsTo(deck, cards));
-        const sum = (field: 'due' | 'newAvailable' | 'total') =>
+        const sum = (field: 'due' | 'newDue' | 'newAvailable' | 'total') =>
           own.reduce((total, cards) => total + cards[field], 0);
-        const due = sum('due') - waiting.filter((card) => belongsTo(deck, card)).length;
+        const newToday = today.flat().filter((card) => belongsTo(deck, card)).length;
+        const due = sum('due') - sum('newDue') + newToday;
         const [newAvailable, total] = [sum('newAvailable'), sum('total')];
         return [deck, new DeckCounts({ due, newAvailable, total })];
       }),
@@ -98,16 +101,6 @@ export class HubRepository {
 }
 
 const hasCards = ({ decks }: FlashcardHub) => [...decks.values()].some(({ total }) => total > 0);
-
-/**
- * New cards are due from the beginning, but only so many come in today. The reverse deck is counted
- * by itself: as long as it is switched off, it takes no place from the others.
- */
-function cardsForLater(unseen: readonly CardRow[], newRemaining: number): readonly CardRow[] {
-  const isReverse = (card: CardRow) => belongsTo('reverse', card);
-  const others = unseen.filter((card) => !isReverse(card));
-  return [...others.slice(newRemaining), ...unseen.filter(isReverse).slice(newRemaining)];
-}
 
 export const hubRepositoryProvider = provider(
   'hubRepositoryProvider',

@@ -4,7 +4,7 @@ import type { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import { provider } from '../../../core/state/provider';
 import { cardKeyOf } from '../data/card-content';
-import { cardsArrived, ContentRepository } from '../data/content-repository';
+import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
 import { deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
@@ -78,7 +78,7 @@ export class QueueRepository {
     const queue = await build(early);
     if (queue.items.length > 0) return { ...queue, isFromCache: !early };
     const news = await asking;
-    await cardsArrived(this.line);
+    await this.line.engine?.pulled(); // cards may be on their way at somebody else's wish
     return { ...(await build(news)), isFromCache: !news };
   }
 

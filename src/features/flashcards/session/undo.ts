@@ -2,7 +2,7 @@ import type { UndoOutcome } from '../../../core/models/flashcards';
 import { ignoreData } from '../../../core/network/client';
 import { inTime } from '../../../core/platform/in-time';
 import type { Duration, Time } from '../../../core/records/time';
-import { cardsArrived, pullCardScopes } from '../data/content-repository';
+import { pullCardScopes } from '../data/content-repository';
 import type { ReviewLine } from '../data/review-line';
 import type { GradedReview } from '../types';
 
@@ -58,7 +58,7 @@ async function revertOnServer(
 
 /** A pull that is under way may bring the card from before the undo. */
 async function pullAnew(line: ReviewLine): Promise<void> {
-  await cardsArrived(line);
+  await line.engine?.pulled();
   await pullCardScopes(line);
 }
 

@@ -1,10 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { Button } from '../../../core/design/components/button';
 import { TextField } from '../../../core/design/components/text-field';
 import { useOverlays, type Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import { usePageShown } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { checkUsername, longestUsername, usernameControllerProvider } from './username-controller';
@@ -29,11 +28,6 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
   const [form, controller] = useNotifier(usernameControllerProvider);
   const { value, busy, done } = form;
   const message = usernameMessage(form);
-  const field = useRef<HTMLInputElement>(null);
-  const isShown = usePageShown();
-  useEffect(() => {
-    if (isShown) field.current?.focus(); // before, it cannot take the focus
-  }, [isShown]);
   useEffect(() => {
     if (done) close(true);
   }, [done, close]);
@@ -75,7 +69,6 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
               'Huruf kecil, angka, atau garis bawah saja.',
             )}
             error={message && t(message)}
-            ref={field}
             autoCapitalize="none"
             autoComplete="off"
             autoCorrect="off"
