@@ -1,6 +1,8 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
+import { mapOrEmpty, textOrNull, type JsonObject } from '../src/core/records/json/values';
+
 /** Every answer is `{ ok: true, data }`, with paging and the like beside it. */
 export const ok = (context: Context, data: unknown = null, extras: object = {}) =>
   context.json({ ok: true, data, ...extras });
@@ -13,18 +15,15 @@ export const refuse = (
   extras: object = {},
 ) => context.json({ ok: false, error, ...extras }, status);
 
-export interface Json {
-  readonly [key: string]: unknown;
-}
+export type Json = JsonObject;
 
 /** The JSON object of a request; an empty one where there is none. */
 export async function bodyOf(context: Context): Promise<Json> {
   try {
-    const body: unknown = await context.req.json();
-    return typeof body === 'object' && body !== null && !Array.isArray(body) ? (body as Json) : {};
+    return mapOrEmpty(await context.req.json());
   } catch {
     return {};
   }
 }
 
-export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
+export const textOf = (value: unknown): string => textOrNull(value) ?? '';

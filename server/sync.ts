@@ -1,6 +1,7 @@
 import { clampOccurredAt } from '../src/core/data/sync/push-protocol';
 import { ReviewGrade } from '../src/core/models/flashcards';
 import { SyncMutationKind, type CardKind } from '../src/core/models/sync';
+import { mapOrEmpty } from '../src/core/records/json/values';
 import { isoText, parseTime } from '../src/core/records/time';
 import type { Routes } from './app';
 import { gradeCard } from './grading';
@@ -21,7 +22,7 @@ export function sync(routes: Routes): void {
         return refuse(context, 400, 'INVALID_BATCH');
       }
       const study = new Study(context.get('world'), learner);
-      const results = entries.map((entry) => takeEntry(study, objectOf(entry)));
+      const results = entries.map((entry) => takeEntry(study, mapOrEmpty(entry)));
       return ok(context, { results, serverTime: new Date().toISOString() });
     }),
   );
@@ -72,7 +73,7 @@ function takeReview(study: Study, entry: Json): string | null {
   const kind = cardKinds.get(SyncMutationKind.fromWire(entry.kind));
   const clientMutationId = textOf(entry.clientMutationId);
   if (!kind || clientMutationId === '') return 'UNKNOWN_KIND';
-  const payload = objectOf(entry.payload);
+  const payload = mapOrEmpty(entry.payload);
   const [grade, mode] = [ReviewGrade.fromWire(payload.grade), textOf(payload.mode)];
   if (!grade) return 'UNKNOWN_GRADE';
   const [scope, cardId] = [scopeOfKind[kind], cardIdOf(payload, kind)];
@@ -92,6 +93,3 @@ function cardIdOf(payload: Json, kind: CardKind): string {
   if (kind === 'word') return `${String(payload.wordId)}:${String(payload.direction)}`;
   return String(kind === 'kana' ? payload.kana : payload.grammarPointId);
 }
-
-const objectOf = (value: unknown): Json =>
-  typeof value === 'object' && value !== null ? (value as Json) : {};

@@ -1,15 +1,9 @@
 import { BlockKind } from '../models/account';
-import { kindOf } from '../network/envelope';
 import { ApiFailure } from '../network/failure';
 import { family } from '../records/family';
 import { readJsonListOf } from '../records/json/readers';
-import {
-  dateOrNull,
-  isTrue,
-  jsonObjectOrNull,
-  mapOrEmpty,
-  stringOrNull,
-} from '../records/json/values';
+import { requireData } from '../records/json/required';
+import { dateOrNull, isTrue, mapOrEmpty, stringOrNull } from '../records/json/values';
 import { anything, flag, list, map, optional, text, time, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 
@@ -62,8 +56,7 @@ export const isSignedOut = (session: Session): boolean => session.is !== 'active
 
 /** Throws for what is no account, so that the reply counts as malformed. */
 export function readAccount(data: unknown): Account {
-  const json = jsonObjectOrNull(data);
-  if (!json) throw new Error(`Expected an object, got ${kindOf(data)}.`);
+  const json = requireData(data);
   const id = stringOrNull(json.id);
   if (!id) throw new Error('The account payload carried no id.');
   const settings = mapOrEmpty(json.settings);

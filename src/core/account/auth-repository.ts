@@ -1,7 +1,8 @@
 import type { AuthProviderId } from '../models/account';
 import { ignoreData, type ApiClient } from '../network/client';
-import { decodeResponse, kindOf } from '../network/envelope';
+import { decodeResponse } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
+import { requireData } from '../records/json/required';
 import { isTrue, jsonObjectOrNull, stringOrNull, type JsonObject } from '../records/json/values';
 import { flag } from '../records/kinds';
 import { record } from '../records/record';
@@ -79,9 +80,7 @@ export class AuthRepository {
 }
 
 export function readTokenReply(data: unknown): string {
-  const json = jsonObjectOrNull(data);
-  if (!json) throw new Error(`Expected an object, got ${kindOf(data)}.`);
-  const token = stringOrNull(json.token);
+  const token = stringOrNull(requireData(data).token);
   if (!token) throw new Error('The response carried no token.');
   return token;
 }

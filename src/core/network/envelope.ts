@@ -1,3 +1,4 @@
+import { kindOf } from '../records/json/required';
 import { jsonObjectOrNull, textOrNull, type JsonObject } from '../records/json/values';
 import { ApiFailure, err, Ok, type Result } from './failure';
 import { failureFor, type ApiErrorBody } from './failure-for';
@@ -52,18 +53,6 @@ export function readEnvelopeExtras(body: unknown): JsonObject {
 }
 
 const malformed = (reason: string) => ({ is: 'malformed', reason }) as const;
-
-/** The name of a JSON value's kind, for messages. */
-export function kindOf(value: unknown): string {
-  if (value === null || value === undefined) return 'null';
-  if (Array.isArray(value)) return 'a list';
-  return kindNames.get(typeof value) ?? 'an object';
-}
-const kindNames = new Map([
-  ['string', 'a text'],
-  ['number', 'a number'],
-  ['boolean', 'a boolean'],
-]);
 
 function readErrorBody(envelope: JsonObject): ApiErrorBody {
   const { ok: _ok, data: _data, error, code, message, ...extras } = envelope;

@@ -5,7 +5,7 @@ import { ClientConfigSource } from '../models/foundation';
 import { MascotIntensity } from '../models/mascot';
 import { ApiFailure } from '../network/failure';
 import { wholeOrNull } from '../records/json/parse';
-import { clamped, lenientReader, or, type Rule } from '../records/json/readers';
+import { clamped, from, lenientReader, or, type Rule } from '../records/json/readers';
 import { booleanOrNull, textOrNull } from '../records/json/values';
 import { duration, flag, int, optional, text, textOf, time } from '../records/kinds';
 import { record } from '../records/record';
@@ -48,6 +48,8 @@ const whole = (otherwise: number, least: number, most: number): Rule<number> =>
   clamped(or(wholeOrNull, otherwise), least, most);
 const switched = (otherwise: boolean) => or(booleanOrNull, otherwise);
 
+const minimum = 'mobile.minSupportedVersion';
+
 export const readClientConfig = lenientReader(ClientConfig, {
   'client.toast.duration': whole(4000, 500, 60_000),
   'client.notifications.pollIntervalMs': whole(30_000, 5000, 600_000),
@@ -66,13 +68,12 @@ export const readClientConfig = lenientReader(ClientConfig, {
   'client.mascot.intensityCeiling': or(MascotIntensity.fromWire, 'hype'),
   'client.mascot.fxMaxParticles': whole(36, 0, 120),
   // The server sends a build number or a version under one name.
-  minSupportedBuild: (_, json) => wholeOrNull(json[minimum], json, minimum),
+  minSupportedBuild: from(minimum, wholeOrNull),
   'mobile.minSupportedVersion': textOrNull,
   'mobile.updateUrl': or(textOrNull, ''),
   'mobile.enabled': switched(true),
   'notifications.push.reminderHour': whole(19, 0, 23),
 });
-const minimum = 'mobile.minSupportedVersion';
 
 export const defaultClientConfig = readClientConfig({ [minimum]: '0.0.0' });
 

@@ -2,12 +2,12 @@ import { apiClientProvider } from '../account/api';
 import { LocalizedText, readLocalizedText } from '../models/system';
 import type { ApiClient } from '../network/client';
 import { apiFailureCode } from '../network/consequences';
-import { kindOf } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
 import { clockProvider, type Clock } from '../platform/clock';
 import { onResume } from '../platform/lifecycle';
 import { logger } from '../platform/log';
 import { readJsonListOf } from '../records/json/readers';
+import { requireData } from '../records/json/required';
 import { dateOrNull, isTrue, jsonObjectOrNull, stringOrNull } from '../records/json/values';
 import { flag, list, optional, text, textOf, time } from '../records/kinds';
 import { record } from '../records/record';
@@ -55,8 +55,7 @@ export class SystemStatusState extends record('SystemStatusState', {
 }) {}
 
 export function readSystemStatus(data: unknown, requestedAt: Time): SystemStatus {
-  const json = jsonObjectOrNull(data);
-  if (!json) throw new Error(`Expected an object, got ${kindOf(data)}.`);
+  const json = requireData(data);
   const maintenance = jsonObjectOrNull(json.maintenance);
   if (!maintenance) throw new Error('Missing "maintenance".');
   if (typeof json.serverTime !== 'string') throw new Error('Missing "serverTime".');

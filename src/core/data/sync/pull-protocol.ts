@@ -1,9 +1,14 @@
 import { SyncScope } from '../../models/sync';
 import type { ApiClient } from '../../network/client';
 import type { Result } from '../../network/failure';
+import {
+  requireInstant,
+  requireJsonList,
+  requireJsonObject,
+  requireText,
+} from '../../records/json/required';
 import type { JsonObject } from '../../records/json/values';
 import type { Time } from '../../records/time';
-import { requireInstant, requireJsonList, requireJsonObject, requireText } from './strict-json';
 
 export interface PulledChange {
   /** Null for a scope that this version does not know. */

@@ -1,12 +1,19 @@
 import { CardState } from '../../models/flashcards';
 import type { CardKind, SyncScope } from '../../models/sync';
 import { logger } from '../../platform/log';
-import { intOrNull, type JsonObject } from '../../records/json/values';
+import { fieldsReader, ifPresent, listOf, or, type Rule } from '../../records/json/readers';
+import {
+  FormatError,
+  requireDouble,
+  requireInstant,
+  requireInt,
+  requireText,
+} from '../../records/json/required';
+import { intOrNull, isTrue, type JsonObject } from '../../records/json/values';
 import type { Time } from '../../records/time';
 import { cardEntityKey } from '../stores/card-identity';
 import type { PulledRows } from '../stores/pull-store';
 import type { PulledChange, PulledTombstone, SyncPullPage } from './pull-protocol';
-import { FormatError, instantOf, refuse } from './strict-json';
 
 const log = logger('velunkora.sync');
 
@@ -59,7 +66,9 @@ function addChange(rows: Writable<PulledRows>, change: PulledChange, userId: str
     return 'taken';
   } catch (error) {
     if (!(error instanceof FormatError)) throw error;
-    log.warning(`dropping malformed ${change.scope} row ${change.id}: ${error.message}`);
+    log.warning(
+      `dropping malformed ${change.scope} row ${change.id}: ${error.message.replace(/\.$/, '')}`,
+    );
     return 'malformed';
   }
 }
@@ -93,57 +102,60 @@ const cardKindForScope = (scope: SyncScope | null) => cardKinds.get(scope);
 export function cardFromPull(data: JsonObject, kind: CardKind) {
   const identity = {
     kind,
-    wordId: kind === 'word' ? readRequiredInt(data, 'wordId') : null,
-    direction: kind === 'word' ? readRequiredString(data, 'direction') : null,
-    kana: kind === 'kana' ? readRequiredString(data, 'kana') : null,
-    grammarPointId: kind === 'grammar' ? readRequiredInt(data, 'grammarPointId') : null,
+    wordId: kind === 'word' ? requireInt(data.wordId, 'wordId') : null,
+    direction: kind === 'word' ? requireText(data.direction, 'direction') : null,
+    kana: kind === 'kana' ? requireText(data.kana, 'kana') : null,
+    grammarPointId: kind === 'grammar' ? requireInt(data.grammarPointId, 'grammarPointId') : null,
   };
-  return {
-    ...identity,
-    entityKey: cardEntityKey(identity),
-    source: readRequiredString(data, 'source'),
-    collectedAt: readRequiredInstant(data, 'collectedAt'),
-    suspendedAt: readOptionalInstant(data, 'suspendedAt'),
-    buriedUntil: readOptionalInstant(data, 'buriedUntil'),
-    state: CardState.fromWire(data.state) ?? 'review',
-    stepIndex: readRequiredInt(data, 'stepIndex'),
-    due: readRequiredInstant(data, 'due'),
-    intervalDays: readRequiredDouble(data, 'intervalDays'),
-    easeFactor: readRequiredDouble(data, 'easeFactor'),
-    reps: readRequiredInt(data, 'reps'),
-    lapses: readRequiredInt(data, 'lapses'),
-    stability: readOptionalDouble(data, 'stability'),
-    difficulty: readOptionalDouble(data, 'difficulty'),
-    lastReviewAt: readOptionalInstant(data, 'lastReviewAt'),
-    masteredAt: readOptionalInstant(data, 'masteredAt'),
-    leechAt: readOptionalInstant(data, 'leechAt'),
-  };
+  return { ...identity, entityKey: cardEntityKey(identity), ...readCardState(data) };
 }
 
-function lessonProgressFromPull(data: JsonObject) {
-  const steps = Array.isArray(data.completedSteps) ? data.completedSteps : [];
-  return {
-    lessonId: readRequiredString(data, 'lessonId'),
-    status: readRequiredString(data, 'status'),
-    completedSteps: steps.filter(Number.isInteger) as number[],
-    currentStep: readRequiredInt(data, 'currentStep'),
-    masteredViaTestOut: data.masteredViaTestOut === true,
-    startedAt: readOptionalInstant(data, 'startedAt'),
-    completedAt: readOptionalInstant(data, 'completedAt'),
-  };
-}
+const instant: Rule<Time> = (value, key) => {
+  if (value === null || value === undefined) throw new FormatError(`${key} is missing`);
+  return requireInstant(value, key);
+};
+const instantIfAny = ifPresent(requireInstant);
 
-const lessonNoteFromPull = (data: JsonObject) => ({
-  lessonId: readRequiredString(data, 'lessonId'),
-  blockIndex: readRequiredInt(data, 'blockIndex'),
-  content: readRequiredString(data, 'content'),
-  createdAt: readRequiredInstant(data, 'createdAt'),
+const readCardState = fieldsReader({
+  source: requireText,
+  collectedAt: instant,
+  suspendedAt: instantIfAny,
+  buriedUntil: instantIfAny,
+  state: or(CardState.fromWire, 'review'),
+  stepIndex: requireInt,
+  due: instant,
+  intervalDays: requireDouble,
+  easeFactor: requireDouble,
+  reps: requireInt,
+  lapses: requireInt,
+  stability: ifPresent(requireDouble),
+  difficulty: ifPresent(requireDouble),
+  lastReviewAt: instantIfAny,
+  masteredAt: instantIfAny,
+  leechAt: instantIfAny,
 });
 
-const senseUnlockFromPull = (data: JsonObject) => ({
-  wordSenseId: readRequiredInt(data, 'wordSenseId'),
-  via: readRequiredString(data, 'via'),
-  unlockedAt: readRequiredInstant(data, 'unlockedAt'),
+const lessonProgressFromPull = fieldsReader({
+  lessonId: requireText,
+  status: requireText,
+  completedSteps: listOf((step) => (Number.isInteger(step) ? (step as number) : null)),
+  currentStep: requireInt,
+  masteredViaTestOut: isTrue,
+  startedAt: instantIfAny,
+  completedAt: instantIfAny,
+});
+
+const lessonNoteFromPull = fieldsReader({
+  lessonId: requireText,
+  blockIndex: requireInt,
+  content: requireText,
+  createdAt: instant,
+});
+
+const senseUnlockFromPull = fieldsReader({
+  wordSenseId: requireInt,
+  via: requireText,
+  unlockedAt: instant,
 });
 
 /** As in intro:lesson:7, which is block 7 of intro:lesson. */
@@ -152,29 +164,3 @@ export function parseLessonNoteKey(id: string) {
   const blockIndex = intOrNull(id.slice(end + 1));
   return end > 0 && blockIndex !== null ? { lessonId: id.slice(0, end), blockIndex } : null;
 }
-
-function readRequiredString(data: JsonObject, key: string): string {
-  const value = data[key];
-  return typeof value === 'string' ? value : refuse(value, key, 'a string');
-}
-
-const readRequiredInt = (data: JsonObject, key: string): number =>
-  Math.trunc(readRequiredDouble(data, key));
-
-function readRequiredDouble(data: JsonObject, key: string): number {
-  const value = data[key];
-  return typeof value === 'number' ? value : refuse(value, key, 'a number');
-}
-
-const readOptionalDouble = (data: JsonObject, key: string): number | null =>
-  isAbsent(data[key]) ? null : readRequiredDouble(data, key);
-
-function readRequiredInstant(data: JsonObject, key: string): Time {
-  if (isAbsent(data[key])) throw new FormatError(`${key} is missing`);
-  return instantOf(readRequiredString(data, key), key);
-}
-
-const readOptionalInstant = (data: JsonObject, key: string): Time | null =>
-  isAbsent(data[key]) ? null : readRequiredInstant(data, key);
-
-const isAbsent = (value: unknown) => value === null || value === undefined;

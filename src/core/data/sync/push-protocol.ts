@@ -1,8 +1,13 @@
 import { SyncMutationKind, SyncPushStatus } from '../../models/sync';
+import {
+  requireInstant,
+  requireJsonList,
+  requireJsonObject,
+  requireText,
+} from '../../records/json/required';
 import { jsonObjectOrNull, textOrNull, type JsonObject } from '../../records/json/values';
 import { isoText, type Time } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
-import { requireInstant, requireJsonList, requireJsonObject, requireText } from './strict-json';
 
 /** Where study changes go, many at once. All others have a path of their own. */
 export const syncPushPath = '/api/sync/push';

@@ -138,7 +138,7 @@ export class LeaderboardEntry extends record('LeaderboardEntry', {
 export const readLeaderboardEntry = strictReader(LeaderboardEntry, {
   displayName: or(textOrNull, ''),
   username: textIfAny,
-  rating: (_, { overallMmr, mmr }) => readJsonIntOrZero(overallMmr ?? mmr),
+  rating: (_, _key, { overallMmr, mmr }) => readJsonIntOrZero(overallMmr ?? mmr),
 });
 
 export class Leaderboard extends record('Leaderboard', { entries: list(LeaderboardEntry) }) {}

@@ -92,18 +92,18 @@ const readClozeItem = droppingReader(ClozeItem, {
 /** For a field that the server sends within the grammar point. */
 const ofPoint =
   <T>(key: string, rule: Rule<T>): Rule<T> =>
-  (_, { point }) => {
+  (_, _key, { point }) => {
     const json = mapOrEmpty(point);
-    return rule(json[key], json, key);
+    return rule(json[key], key, json);
   };
 
 export const readGrammarCard = droppingReader(GrammarCardContent, {
   grammarPointId: needed(
-    (id, json, key) => intOrNull(id) ?? ofPoint('id', intOrNull)(id, json, key),
+    (id, key, json) => intOrNull(id) ?? ofPoint('id', intOrNull)(id, key, json),
   ),
   title: needed(ofPoint('title', trimmedOrNull)),
   level: or(ofPoint('level', JlptLevel.fromWire), 'n5'),
-  meanings: (_, { point }) => {
+  meanings: (_, _key, { point }) => {
     const { meaningEn, meaningId } = mapOrEmpty(point);
     return readJsonListOf([meaningEn, meaningId], trimmedOrNull);
   },

@@ -43,7 +43,7 @@ export class PublicProfile extends record('PublicProfile', {
   visibility: optional(ProfileVisibility),
 }) {}
 
-const learned: Rule<number> = (_, json, key) => readJsonIntOrZero(mapOrEmpty(json.learning)[key]);
+const learned: Rule<number> = (_, key, json) => readJsonIntOrZero(mapOrEmpty(json.learning)[key]);
 
 const tierOrNull: Rule<RankTier | null> = (value) => {
   const id = readJsonInt(value);
