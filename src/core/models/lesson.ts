@@ -5,8 +5,8 @@ export const PracticePhase = enumeration('PracticePhase', [
   'setup',
   'loading',
   'running',
-  'submitting',
   'feedback',
+  'submitting',
   'summary',
   'halted',
   'exited',
@@ -15,14 +15,13 @@ export type PracticePhase = OneOf<typeof PracticePhase>;
 
 /** How a failed practice request is explained to the learner. */
 export const PracticeStatus = enumeration('PracticeStatus', [
+  'invalidRequest',
   'signedOut',
-  'gated',
   'missing',
   'sessionOver',
   'alreadyAnswered',
   'challengeUsed',
   'outsideRange',
-  'invalidRequest',
   'slowDown',
   'ourFault',
 ]);
@@ -41,24 +40,24 @@ export const PracticeErrorCode = enumeration('PracticeErrorCode', {
 export type PracticeErrorCode = OneOf<typeof PracticeErrorCode>;
 
 /** Where a practice message is shown. */
-export const PracticePlacement = enumeration('PracticePlacement', ['inline', 'sheet', 'screen']);
+export const PracticePlacement = enumeration('PracticePlacement', ['inline', 'screen']);
 export type PracticePlacement = OneOf<typeof PracticePlacement>;
 
-export const PracticeTone = enumeration('PracticeTone', ['info', 'warn', 'danger', 'locked']);
+export const PracticeTone = enumeration('PracticeTone', ['info', 'warn', 'danger']);
 export type PracticeTone = OneOf<typeof PracticeTone>;
 
 export const PracticeRecovery = enumeration('PracticeRecovery', [
+  'none',
+  'dismiss',
   'retry',
   'restart',
-  'goBack',
-  'dismiss',
-  'signIn',
   'widenRange',
-  'none',
+  'signIn',
+  'goBack',
 ]);
 export type PracticeRecovery = OneOf<typeof PracticeRecovery>;
 
-export const SessionCountUnit = enumeration('SessionCountUnit', ['item', 'question', 'word']);
+export const SessionCountUnit = enumeration('SessionCountUnit', ['question', 'word', 'item']);
 export type SessionCountUnit = OneOf<typeof SessionCountUnit>;
 
 export const Wave5Verdict = enumeration('Wave5Verdict', ['correct', 'wrong']);

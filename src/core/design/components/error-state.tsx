@@ -1,4 +1,5 @@
-import type { ApiFailure, ThrottleCode } from '../../network/failure';
+import type { ApiFailure } from '../../network/failure';
+import { throttleErrorKind } from '../../network/throttle-refusal';
 import type { Duration } from '../../records/time';
 import { both, useText } from '../../text/language';
 import { errorCopyFor } from '../error-copy';
@@ -52,15 +53,8 @@ const labels = {
 };
 
 /** Waiting helps only where the learner was too fast, not where a quota is used up or we are at fault. */
-const worthWaiting: readonly ThrottleCode[] = [
-  'rateLimited',
-  'ipRateLimited',
-  'antibotPenalty',
-  'cooldown',
-  'unknown',
-];
-
 function waitOf(failure: ApiFailure): Duration | null {
-  const isWorthWaiting = failure.is === 'rateLimited' && worthWaiting.includes(failure.code);
-  return isWorthWaiting && failure.retryAfter ? failure.retryAfter : null;
+  if (failure.is !== 'rateLimited') return null;
+  const kind = throttleErrorKind(failure.code);
+  return (kind === 'rate' || kind === 'unknown') && failure.retryAfter ? failure.retryAfter : null;
 }

@@ -1,0 +1,99 @@
+import { SfxName } from '../models/foundation';
+import {
+  PracticePhase,
+  PracticePlacement,
+  PracticeRecovery,
+  PracticeStatus,
+  PracticeTone,
+} from '../models/lesson';
+import { ApiFailure } from '../network/failure';
+import {
+  anything,
+  duration,
+  flag,
+  initial,
+  int,
+  list,
+  map,
+  optional,
+  real,
+  text,
+  time,
+  type ValueOf,
+} from '../records/kinds';
+import { record } from '../records/record';
+import { timeText, type Time } from '../records/time';
+
+export class PracticeItemResult extends record('PracticeItemResult', {
+  correct: flag,
+  /** The share of the item's point that the answer earned, from 0 to 1. */
+  credit: real,
+}) {}
+
+/** A fixed one limits the session; a sliding one begins anew with each answer. */
+export class SessionDeadline extends record('SessionDeadline', {
+  anchor: time,
+  window: duration,
+  sliding: initial(flag, false),
+}) {
+  get deadline(): Time {
+    return this.anchor + this.window;
+  }
+  toString() {
+    return `SessionDeadline(deadline: ${timeText(this.deadline)}, sliding: ${this.sliding})`;
+  }
+}
+
+/** How a refusal is presented, and whether the session survives it. */
+export class PracticeStatusShape extends record('PracticeStatusShape', {
+  status: PracticeStatus,
+  placement: PracticePlacement,
+  tone: PracticeTone,
+  recovery: PracticeRecovery,
+  keepsSession: flag,
+}) {
+  toString() {
+    return `PracticeStatusShape(${this.status})`;
+  }
+}
+
+/** What an answer sounds like, and how many were right in a row with it. */
+export class SessionAnswerCues extends record('SessionAnswerCues', {
+  cues: list(SfxName),
+  streak: int,
+}) {
+  toString() {
+    return `SessionAnswerCues(${this.cues.join(', ')}, streak: ${this.streak})`;
+  }
+}
+
+/**
+ * The kind of session over one kind of items; a new one is in its set-up:
+ *
+ *     export class QuizSession extends practiceSession<QuizQuestion>('QuizQuestion') {}
+ */
+export function practiceSession<Item>(itemName: string) {
+  return record(`PracticeSessionState<${itemName}>`, {
+    /** In the order in which they are asked. */
+    items: initial(list(anything<Item>()), []),
+    phase: initial(PracticePhase, 'setup'),
+    index: initial(int, 0),
+    /** By the index of the item. */
+    results: initial(map(int, PracticeItemResult), new Map()),
+    startedAt: optional(time),
+    endedAt: optional(time),
+    deadline: optional(SessionDeadline),
+    /** Names the submission that is on its way. */
+    submitKey: optional(text),
+    /** The same, kept for another try: the server then counts the answers once. */
+    heldKey: optional(text),
+    /** Right answers in a row. */
+    streak: initial(int, 0),
+    status: optional(PracticeStatusShape),
+    failure: optional(ApiFailure),
+  });
+}
+
+export interface PracticeSessionState<Item = unknown> extends ValueOf<
+  ReturnType<typeof practiceSession<Item>>
+> {}
