@@ -1,6 +1,7 @@
 import { createServer } from '../server/app';
 import { seed } from '../server/learners';
 import { memoryStore } from '../src/core/data/database/memory-store';
+import { studyChange } from '../src/core/data/outbox/queued-change';
 import { insertOutboxEntry } from '../src/core/data/stores/outbox-store';
 import { SyncEngine } from '../src/core/data/sync/sync-engine';
 import { ApiClient } from '../src/core/network/client';
@@ -35,17 +36,10 @@ export const bench: Bench = async () => {
   const answer = await api.postJson('/auth/login', readToken, seed);
   if (answer.is === 'Ok') await tokens.write(answer.value);
   await api.postJson('/api/collection', () => null, { wordId: 1 });
+  const payload = { wordId: 1, direction: 'jp_to_en', grade: 'good' };
   db.transaction(() => {
     for (let index = 0; index < reviews; index++) {
-      insertOutboxEntry(db, {
-        userId: 'u1',
-        clientMutationId: `review ${index}`,
-        kind: 'review.word',
-        method: 'POST',
-        path: '/api/sync/push',
-        payload: JSON.stringify({ wordId: 1, direction: 'jp_to_en', grade: 'good' }),
-        createdAt: Date.now(),
-      });
+      insertOutboxEntry(db, studyChange('u1', 'reviewWord', payload, Date.now()));
     }
   });
   const engine = new SyncEngine({

@@ -1,6 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { budi, TestDevice, type TestWindow } from '../../core/account/test-device';
+import type { Database } from '../../core/data/database/database';
+import { memoryStore } from '../../core/data/database/memory-store';
+import type { Store } from '../../core/data/database/operations';
+import { databaseProvider } from '../../core/data/database/provider';
+import { outboxEntries } from '../../core/data/tables/schema';
 import { timeZoneSource } from '../../core/platform/time-zone';
 import { preferences } from '../../core/preferences/definitions';
 import { preferencesProvider } from '../../core/preferences/preferences';
@@ -12,10 +17,19 @@ const path = '/api/user/onboarding';
 
 let device: TestDevice;
 let app: TestWindow;
+let db: Database;
+let store: Store;
 beforeEach(async () => {
   device = new TestDevice();
-  app = await device.open([override(timeZoneSource, () => () => 'Asia/Jakarta')]);
+  ({ db, store } = await memoryStore());
+  app = await open();
 });
+
+const open = () =>
+  device.open([
+    override(timeZoneSource, () => () => 'Asia/Jakarta'),
+    override(databaseProvider, () => store),
+  ]);
 
 const isPending = () => app.container.read(onboardingPendingProvider);
 const sent = async () => (await device.received(path)).map(({ body }) => body);
@@ -75,8 +89,8 @@ test.each([
   questions.setLearningGoal('casual');
   await breakLine();
   await questions.completeOnboarding();
-  expect([isPending(), device.queue]).toEqual([false, [`user.onboarding ${path}`]]);
-  app = await device.open();
+  expect([isPending(), outboxEntries.select(db)]).toMatchObject([false, [{ path }]]);
+  app = await open();
   expect([app.who, isPending()]).toEqual([budi, false]);
 });
 

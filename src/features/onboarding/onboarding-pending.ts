@@ -1,7 +1,7 @@
 import { accountIdOf, type Session } from '../../core/account/account';
-import { adoptionQueueProvider } from '../../core/account/adoption';
 import { onboardingPath, type OnboardingAnswers } from '../../core/account/auth-repository';
 import { sessionProvider } from '../../core/account/session';
+import { outboxProvider } from '../../core/data/sync/providers';
 import { newUuid } from '../../core/data/uuid';
 import { appLog } from '../../core/platform/log';
 import { prefsProvider } from '../../core/platform/prefs';
@@ -29,9 +29,9 @@ export class WaitingAnswers extends Notifier<string | null> {
     const learner = accountIdOf(ref.read(sessionProvider));
     if (learner === null) return;
     this.state = learner;
-    const queue = ref.read(adoptionQueueProvider);
+    const outbox = ref.read(outboxProvider);
     try {
-      await queue.enqueueMutation(newUuid(), 'user.onboarding', onboardingPath, { ...answers });
+      await outbox.enqueueMutation(newUuid(), 'user.onboarding', onboardingPath, { ...answers });
       ref.read(prefsProvider).write(key, learner);
     } catch (error) {
       appLog.warning('The first answers could not be stored', error);

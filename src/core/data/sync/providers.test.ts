@@ -60,4 +60,22 @@ test('what the server refuses is listed, without being asked for', async () => {
   expect(app.container.read(failedWork).value).toMatchObject([{ lastError: 'bad_request' }]);
 });
 
+test('each change goes out as the request that it was queued as', async () => {
+  await app.signIn();
+  const outbox = app.container.read(outboxProvider);
+  await outbox.enqueueMutation('a', 'setting', '/api/user/settings', { theme: 'dark' }, 'PATCH');
+  await outbox.enqueueMutation('b', 'collection.remove', '/api/collection/7', {}, 'DELETE');
+  await device.clock.pass(10);
+  expect(await device.received('/api')).toEqual(
+    expect.arrayContaining([
+      {
+        method: 'PATCH',
+        path: '/api/user/settings',
+        body: { theme: 'dark', clientMutationId: 'a' },
+      },
+      { method: 'DELETE', path: '/api/collection/7', body: { clientMutationId: 'b' } },
+    ]),
+  );
+});
+
 test('a guest has no status', () => expect(app.container.read(syncStatus)).toBeNull());

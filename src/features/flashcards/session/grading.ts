@@ -1,10 +1,9 @@
+import { studyChange } from '../../../core/data/outbox/queued-change';
 import { cardIdentityJson } from '../../../core/data/stores/card-identity';
 import type { NewOutboxEntry } from '../../../core/data/stores/outbox-store';
-import { syncPushPath } from '../../../core/data/sync/push-protocol';
 import type { CardRow } from '../../../core/data/tables/schema';
-import { newUuid } from '../../../core/data/uuid';
 import type { ReviewGrade, ReviewMode } from '../../../core/models/flashcards';
-import { SyncMutationKind, type CardKind } from '../../../core/models/sync';
+import type { CardKind, SyncMutationKind } from '../../../core/models/sync';
 import type { ReviewLine } from '../data/review-line';
 import { applyReview } from '../scheduler/apply-review';
 import { cardScheduleOf } from '../scheduler/card-schedule';
@@ -73,12 +72,7 @@ const reviewChange = (
   card: CardRow,
   { grade, mode, sessionId }: GivenGrade,
   createdAt: number,
-): NewOutboxEntry => ({
-  userId: card.userId,
-  clientMutationId: newUuid(),
-  kind: SyncMutationKind.wire[changeKinds[card.kind]],
-  method: 'POST',
-  path: syncPushPath,
-  payload: JSON.stringify({ ...cardIdentityJson(card), grade, mode, sessionId }),
-  createdAt,
-});
+): NewOutboxEntry => {
+  const payload = { ...cardIdentityJson(card), grade, mode, sessionId };
+  return studyChange(card.userId, changeKinds[card.kind], payload, createdAt);
+};

@@ -1,4 +1,5 @@
 import { ReviewGrade } from '../../../models/flashcards';
+import { studyChange } from '../../outbox/queued-change';
 import { cardIdentityJson } from '../../stores/card-identity';
 import { findReview } from '../../stores/card-store';
 import { withdrawReview } from '../../stores/outbox-store';
@@ -43,15 +44,8 @@ function grade(world: SimulatedWorld, { db, app, clock, learner }: SimulatedDevi
   const now = clock.now();
   const { userId, kind, entityKey } = card;
   const review = { userId, kind, entityKey, clientMutationId: id, grade: given, occurredAt: now };
-  const change = {
-    userId,
-    clientMutationId: id,
-    kind: 'review.word',
-    method: 'POST',
-    path: '/api/sync/push',
-    payload: JSON.stringify({ ...cardIdentityJson(card), grade: given, mode: 'scheduled' }),
-    createdAt: now,
-  };
+  const payload = { ...cardIdentityJson(card), grade: given, mode: 'scheduled' };
+  const change = studyChange(userId, 'reviewWord', payload, now, id);
   const schedule = { ...card, due: now + 24 * hour, lastReviewAt: now };
   db.transaction(() => storeScheduledGrade(db, review, schedule, change));
   world.done.set(id, { learner, mark: id, before: card });
