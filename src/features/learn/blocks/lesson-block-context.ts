@@ -1,0 +1,32 @@
+import type { SfxName } from '../../../core/models/foundation';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import type { FuriganaPreference } from '../../../core/models/lesson';
+import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
+
+/** The voice of a lesson. Neither promise ever fails. */
+export interface LessonAudioHandle {
+  /** Ends when the text has been spoken, or was stopped. */
+  readonly speakLessonText: (text: string) => Promise<void>;
+  readonly stopSpeaking: () => Promise<void>;
+}
+
+/** What the lesson gives to all of its blocks. */
+export interface LessonBlockContext {
+  readonly level: JlptLevel;
+  readonly furigana: FuriganaPreference;
+  readonly audio: LessonAudioHandle;
+  readonly playCue: (cue: SfxName) => void;
+  readonly online: boolean;
+  /** Lets the learner go on from the step that holds the block at this index. */
+  readonly onGatePassed: (blockIndex: number) => void;
+}
+
+/** What each view of a block is given; it takes what it needs. */
+export interface LessonBlockViewProps<Name extends LessonBlockName = LessonBlockName> {
+  readonly block: LessonBlockOf<Name>;
+  readonly blockIndex: number;
+  readonly context: LessonBlockContext;
+  /** Counted from 1. */
+  readonly stepNumber: number;
+  readonly stepCount: number;
+}

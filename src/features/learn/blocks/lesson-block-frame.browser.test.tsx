@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { CopyDensityScope } from '../../../core/design/density';
+import type { CopyDensity } from '../../../core/models/design';
+import { readLessonBlock } from '../data/lesson-block';
+import type { LessonBlockContext } from './lesson-block-context';
+import { LessonBlockFrame } from './lesson-block-frame';
+
+const context: LessonBlockContext = {
+  level: 'n5',
+  furigana: 'always',
+  audio: { speakLessonText: () => Promise.resolve(), stopSpeaking: () => Promise.resolve() },
+  playCue: () => undefined,
+  online: true,
+  onGatePassed: () => undefined,
+};
+
+const show = (density: CopyDensity, json: object) =>
+  render(
+    <CopyDensityScope density={density}>
+      <LessonBlockFrame
+        block={readLessonBlock(json)}
+        blockIndex={0}
+        context={context}
+        stepNumber={1}
+        stepCount={1}
+        note="My note"
+      />
+    </CopyDensityScope>,
+  );
+
+test('a block of another version says so, with the note that belongs to it', async () => {
+  await show('standard', { type: 'hologram' });
+  await expect.element(page.getByText("This part can't be shown. Carry on below")).toBeVisible();
+  await expect.element(page.getByText('My note')).toBeVisible();
+});
+
+test.each([
+  ['lean', 'essential', true],
+  ['lean', 'helpful', false],
+  ['standard', 'helpful', true],
+  ['standard', 'ambient', false],
+  ['guided', 'ambient', true],
+] as const)(
+  'where texts are %s, a paragraph that is %s is shown: %s',
+  async (scope, density, isShown) => {
+    const { container } = await show(scope, { type: 'paragraph', text: 'Hello', density });
+    await expect.element(page.getByText('My note')).toBeVisible();
+    expect(container.querySelector('div')?.childElementCount).toBe(isShown ? 2 : 1);
+  },
+);

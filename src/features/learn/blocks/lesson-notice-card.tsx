@@ -1,0 +1,20 @@
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+
+import styles from './lesson-block.module.css';
+
+interface LessonNoticeCardProps {
+  readonly icon: IconSource;
+  readonly title: string;
+  readonly body: string;
+}
+
+/** Says why a part of the lesson is not here, in a voice that does not disturb the rest. */
+export const LessonNoticeCard = ({ icon, title, body }: LessonNoticeCardProps) => (
+  <div className={styles.notice}>
+    <Icon of={icon} size={18} />
+    <div>
+      <strong>{title}</strong>
+      <p>{body}</p>
+    </div>
+  </div>
+);

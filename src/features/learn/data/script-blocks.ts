@@ -1,0 +1,123 @@
+import {
+  KanaCategory,
+  KanaDrillMode,
+  KanaScript,
+  KanaStrokeMode,
+  ReadingDrillTier,
+  SpeakingMode,
+} from '../../../core/models/learn';
+import {
+  clamped,
+  fieldsReader,
+  listOf,
+  needed,
+  or,
+  plainReader,
+  readJsonListOf,
+  type Rule,
+} from '../../../core/records/json/readers';
+import {
+  isTrue,
+  readJsonInt,
+  readJsonIntOrZero,
+  stringOrNull,
+} from '../../../core/records/json/values';
+import { block, isNotFalse, orEmpty, pickMeaningText, readStringList } from './block-rules';
+
+/** Which kana a block is about. */
+export interface KanaChartSpec {
+  readonly script: KanaScript | null;
+  readonly chars: readonly string[];
+  readonly groups: readonly string[];
+  readonly categories: readonly KanaCategory[];
+}
+
+const readChart = fieldsReader<KanaChartSpec>({
+  script: KanaScript.fromWire,
+  chars: readStringList,
+  groups: readStringList,
+  categories: listOf(KanaCategory.fromWire),
+});
+/** Its keys stand among those of the block. */
+const chart: Rule<KanaChartSpec> = (_, _key, json) => readChart(json);
+
+const speakingItem = plainReader({
+  itemKey: needed(stringOrNull),
+  referenceKana: orEmpty,
+  display: orEmpty,
+  meaning: pickMeaningText,
+});
+
+const kanjiReading = plainReader({
+  kana: needed(stringOrNull),
+  isOn: (_, _key, { kind }) => kind === 'on',
+  okurigana: stringOrNull,
+  variantOf: stringOrNull,
+  rare: isTrue,
+});
+
+const kanjiCard = plainReader({
+  char: needed(stringOrNull),
+  meaning: or(pickMeaningText, ''),
+  story: pickMeaningText,
+  yomi: listOf(kanjiReading),
+  strokes: readJsonInt,
+});
+
+const readingSegment = plainReader({
+  jp: needed(stringOrNull),
+  kana: stringOrNull,
+  carrier: isTrue,
+  special: isTrue,
+});
+
+const readingDrillItem = plainReader({
+  id: needed(stringOrNull),
+  segments: listOf(readingSegment),
+  meaning: or(pickMeaningText, ''),
+  tier: or(ReadingDrillTier.fromWire, 'compound'),
+  alsoAccept: readStringList,
+});
+
+/** What practises letters, sounds and readings, by its type in the lesson document. */
+export const scriptBlocks = {
+  kana_chart: block('KanaChartBlock', {
+    chart,
+    highlight: readStringList,
+    showRomaji: isNotFalse,
+  }),
+  kana_drill: block('KanaDrillBlock', {
+    chart,
+    modes: (value): readonly KanaDrillMode[] => {
+      const modes = readJsonListOf(value, KanaDrillMode.fromWire);
+      return modes.length > 0 ? modes : ['multipleChoice', 'typing'];
+    },
+    sessionSize: readJsonInt,
+    smartRepeat: isNotFalse,
+    /** In percent. Above 0 the learner goes on only after reaching it. */
+    passAccuracy: clamped(readJsonIntOrZero, 0, 100),
+    recordProgress: isNotFalse,
+    title: stringOrNull,
+  }),
+  kana_stroke: block('KanaStrokeBlock', {
+    chars: readStringList,
+    mode: or(KanaStrokeMode.fromWire, 'trace'),
+    recordProgress: isNotFalse,
+    caption: stringOrNull,
+  }),
+  speaking: block('SpeakingBlock', {
+    mode: or(SpeakingMode.fromWire, 'word'),
+    items: listOf(speakingItem),
+    recordProgress: isNotFalse,
+    quickSpeakReadingAid: isTrue,
+    caption: stringOrNull,
+  }),
+  kanji_card: block('KanjiCardBlock', { title: stringOrNull, cards: listOf(kanjiCard) }),
+  reading_drill: block('ReadingDrillBlock', {
+    title: stringOrNull,
+    intro: stringOrNull,
+    items: (value) =>
+      readJsonListOf(value, readingDrillItem).filter(({ segments }) => segments.length > 0),
+    gate: isNotFalse,
+  }),
+};
