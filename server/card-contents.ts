@@ -1,25 +1,25 @@
 import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../src/core/models/account';
-import { answerHash, typedAnswerForm, type AnswerToken } from '../src/core/text/answer-hash';
+import { answerHash, type AnswerToken } from '../src/core/text/answer-hash';
+import { kanaByChar, type KanaEntry } from '../src/core/text/kana-table';
+import { normalizeClozeAnswer } from '../src/core/text/typed-answer';
 import type { Card } from './cards';
 import { grammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
 import { explained } from './content/grammar-terms';
-import { allKana } from './content/kana';
 import { romajiOf } from './content/romaji';
 import { inKana, stableId, withoutReadings } from './content/text-tables';
 import { wordClasses, words, type Word } from './content/words';
 import type { Json } from './reply';
 
 const wordsById = new Map(words.map((word) => [word.id, word]));
-const kanaByName = new Map(allKana.map((one) => [one.kana, one]));
 const pointsById = new Map(grammarPoints.map((point) => [point.id, point]));
 
 /** What a card shows. Null for one that is not in our books. */
 export function contentOf({ kind, data }: Card, locale: UiLocale): Json | null {
   if (kind === 'kana') {
-    const kana = kanaByName.get(String(data.kana));
-    return kana ? { cardType: 'kana', ...kana } : null;
+    const entry = kanaByChar().get(String(data.kana));
+    return entry ? kanaContent(entry) : null;
   }
   if (kind === 'word') {
     const word = wordsById.get(Number(data.wordId));
@@ -28,6 +28,14 @@ export function contentOf({ kind, data }: Card, locale: UiLocale): Json | null {
   const point = pointsById.get(Number(data.grammarPointId));
   return point ? grammarContent(point, Number(data.reps), locale) : null;
 }
+
+const kanaContent = ({ kana, romaji, alternatives, script }: KanaEntry): Json => ({
+  cardType: 'kana',
+  kana,
+  romaji,
+  alternateRomaji: alternatives,
+  script,
+});
 
 export const wordContent = (
   { id, writing, kana, wordClass, meanings }: Word,
@@ -63,7 +71,7 @@ function clozeContent({ sentence, answers, wrong, en, id }: Cloze): Json {
   const placeOf = (choice: string) => stableId(sentence, choice);
   const choices = [shown, ...wrong].sort((a, b) => placeOf(a) - placeOf(b));
   const typed = answers.flatMap((answer) => [withoutReadings(answer), inKana(answer)]);
-  const accepted = new Set(typed.map(typedAnswerForm));
+  const accepted = new Set(typed.map(normalizeClozeAnswer));
   return {
     sentence: withoutReadings(sentence),
     choices: choices.map(withoutReadings),

@@ -1,9 +1,9 @@
 import type { CardKind } from '../src/core/models/sync';
 import { isoText, type Time } from '../src/core/records/time';
+import { kanaTable } from '../src/core/text/kana-table';
 import { cardsOf, isDue, isNew, isReverse } from './cards';
 import { newCard } from './collection';
 import { grammarPoints } from './content/grammar';
-import { allKana } from './content/kana';
 import { words } from './content/words';
 import type { Json } from './reply';
 import { scopeOfKind, type Study } from './study';
@@ -30,7 +30,7 @@ const direction = 'jp_to_en';
 
 /** All of level N5, in the order in which it is learned. */
 export const course: readonly CourseCard[] = [
-  ...allKana.map(({ kana }, place) => cardFor('kana', kana, { kana }, place)),
+  ...kanaTable().map(({ kana }, place) => cardFor('kana', kana, { kana }, place)),
   ...words.map(({ id: wordId }, place) =>
     cardFor('word', `${wordId}:${direction}`, { wordId, direction }, place),
   ),

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { matchesAnswerHash, typedAnswerForm, type AnswerToken } from '../src/core/text/answer-hash';
+import { matchesAnswerHash, type AnswerToken } from '../src/core/text/answer-hash';
+import { normalizeClozeAnswer } from '../src/core/text/typed-answer';
 import { createServer, type Routes } from './app';
 import { seed } from './learners';
 import type { Json } from './reply';
@@ -133,13 +134,23 @@ test('one choice of a sentence is right, and may be typed as it is written or re
     places.add(at);
     expect([right.length, choices.length]).toEqual([1, 4]);
     for (const typed of [choices[at], choicesReading[at]]) {
-      const answer = typedAnswerForm(typed ?? '');
+      const answer = normalizeClozeAnswer(typed ?? '');
       expect(acceptTokens.some((token) => matchesAnswerHash(token, answer))).toBe(true);
     }
     expect([texts.sentence, texts.reading].join()).toMatch(/\{blank\}.*\{blank\}/);
     expect(texts.reading).not.toMatch(/[\p{Script=Han}[\]]/u);
   }
   expect(places.size).toBeGreaterThan(2);
+});
+
+test('an answer may be typed as people say it', async () => {
+  const cards = await cardsIn('/api/grammar/queue?limit=50');
+  const card = cards.find(({ point }) => (point as Json).title === 'ではありません');
+  const tokens = (card?.cloze as Cloze | undefined)?.acceptTokens ?? [];
+  const accepted = ['じゃないです', 'じゃありません', 'じゃない', 'くないです'].filter((answer) =>
+    tokens.some((token) => matchesAnswerHash(token, answer)),
+  );
+  expect(accepted).toEqual(['じゃないです', 'じゃありません']);
 });
 
 test.each([

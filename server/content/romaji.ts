@@ -1,21 +1,22 @@
-import { hiraganaForm } from '../../src/core/text/kana';
-import { allKana } from './kana';
+import { katakanaToHiragana } from '../../src/core/text/kana';
+import { kanaTable } from '../../src/core/text/kana-table';
 
-/** Sounds of words from other languages, which no card asks for. */
-const borrowed =
+/** What the kana chart leaves out, or writes otherwise than it sounds. */
+const heard =
+  'ぢ ji づ zu を o ' +
   'ふぁ fa ふぃ fi ふぇ fe ふぉ fo てぃ ti でぃ di うぃ wi うぇ we しぇ she ちぇ che じぇ je';
 
 const romajiByKana = new Map([
-  ...allKana.map(({ kana, romaji }) => [kana, romaji] as const),
+  ...kanaTable().map(({ kana, romaji }) => [kana, romaji] as const),
   ...Array.from(
-    borrowed.matchAll(/(\S+) (\S+)/g),
+    heard.matchAll(/(\S+) (\S+)/g),
     ([, kana = '', romaji = '']) => [kana, romaji] as const,
   ),
 ]);
 
 /** As in gakkou for がっこう and koohii for コーヒー. */
 export function romajiOf(reading: string): string {
-  const kana = hiraganaForm(reading);
+  const kana = katakanaToHiragana(reading);
   let romaji = '';
   for (let at = 0; at < kana.length;) {
     const pair = romajiByKana.get(kana.slice(at, at + 2));

@@ -6,6 +6,12 @@ export const isKanaOnly = (text: string | null | undefined): boolean => kanaOnly
 
 export const containsKanji = (text: string): boolean => kanji.test(text);
 
-/** Katakana as hiragana; every character keeps its place. */
-export const hiraganaForm = (text: string): string =>
-  text.replace(/[ァ-ヶ]/g, (kana) => String.fromCharCode(kana.charCodeAt(0) - 0x60));
+const betweenScripts = 0x60;
+const moved = (letter: string, by: number) => String.fromCharCode(letter.charCodeAt(0) + by);
+
+/** Every character keeps its place; what hiragana does not have stays as it is. */
+export const katakanaToHiragana = (text: string): string =>
+  text.replace(/[ァ-ヶ]/g, (kana) => moved(kana, -betweenScripts));
+
+export const hiraganaToKatakana = (text: string): string =>
+  text.replace(/[ぁ-ゖ]/g, (kana) => moved(kana, betweenScripts));

@@ -1,6 +1,6 @@
 import type { JlptLevel } from '../models/jlpt-level';
 import type { AnnotationSurface, FuriganaPreference, ReadingSlot } from '../models/lesson';
-import { containsKanji, hiraganaForm, isKanaOnly } from './kana';
+import { containsKanji, katakanaToHiragana, isKanaOnly } from './kana';
 
 /** A piece of Japanese text with the kana above it. */
 export interface RubySegment {
@@ -92,7 +92,7 @@ interface Alignment {
  * one that gives each kanji about as many kana is taken.
  */
 function alignedRuns(runs: readonly Run[], reading: string): readonly RubySegment[] | null {
-  const spoken = hiraganaForm(reading);
+  const spoken = katakanaToHiragana(reading);
   const known = new Map<string, Alignment | null>();
 
   const alignedFrom = (index: number, at: number): Alignment | null => {
@@ -109,8 +109,8 @@ function alignedRuns(runs: readonly Run[], reading: string): readonly RubySegmen
     if (isKanji)
       return bestOf(endsOf(text, index, at).map((end) => withReading(text, index, at, end)));
     // What a reading has before the first kana of the text is left out.
-    const start = index === 0 ? spoken.indexOf(hiraganaForm(text)) : at;
-    if (start < 0 || !spoken.startsWith(hiraganaForm(text), start)) return null;
+    const start = index === 0 ? spoken.indexOf(katakanaToHiragana(text)) : at;
+    if (start < 0 || !spoken.startsWith(katakanaToHiragana(text), start)) return null;
     const rest = alignedFrom(index + 1, start + text.length);
     return rest && { ...rest, segments: [...plainSegments(text), ...rest.segments] };
   };
@@ -126,7 +126,7 @@ function alignedRuns(runs: readonly Run[], reading: string): readonly RubySegmen
   const endsOf = (text: string, index: number, at: number): readonly number[] => {
     const next = runs[index + 1];
     if (!next) return at < reading.length ? [reading.length] : [];
-    const mark = hiraganaForm(next.text);
+    const mark = katakanaToHiragana(next.text);
     const ends: number[] = [];
     let end = spoken.indexOf(mark, at + text.length);
     while (end > at) {

@@ -1,3 +1,4 @@
+import { writeKana } from '../../text/romaji-typing';
 import { AnswerRevealBlock } from './answer-reveal-block';
 import { SlideReveal } from './slide-reveal';
 
@@ -9,6 +10,7 @@ export function JapaneseInputField({
   onChange,
   hint,
   enabled = true,
+  convertRomaji = false,
   onSubmitted,
   expected,
   expectedCaption,
@@ -18,10 +20,13 @@ export function JapaneseInputField({
   /** Also its name when it is read aloud. */
   hint: string;
   enabled?: boolean;
+  /** For those without a Japanese keyboard: romaji becomes kana while it is typed. */
+  convertRomaji?: boolean;
   onSubmitted?: ((value: string) => void) | undefined;
   expected?: string | null;
   expectedCaption?: string;
 }) {
+  const textIn = (field: HTMLInputElement) => (convertRomaji ? writeKana(field) : field.value);
   return (
     <div>
       <input
@@ -36,7 +41,12 @@ export function JapaneseInputField({
         autoComplete="off"
         autoCorrect="off"
         spellCheck={false}
-        onChange={(event) => onChange(event.target.value)}
+        onChange={({ target, nativeEvent }) => {
+          const isComposing = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
+          onChange(isComposing ? target.value : textIn(target));
+        }}
+        // Many keyboards compose Latin words as well, and report no change when they have done so.
+        onCompositionEnd={({ currentTarget }) => onChange(textIn(currentTarget))}
         onKeyDown={(event) => {
           // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
           if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;

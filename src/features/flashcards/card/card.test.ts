@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { answerHash, typedAnswerForm } from '../../../core/text/answer-hash';
+import { answerHash } from '../../../core/text/answer-hash';
+import { normalizeClozeAnswer } from '../../../core/text/typed-answer';
 import { ClozeItem, ClozeToken } from '../data/card-content';
 import { acceptsTypedClozeAnswer, clozeAnswerText, clozeSegments } from './cloze-answer';
 import { intervalLabelFor, intervalLabelText } from './interval-label';
@@ -12,7 +13,7 @@ const cloze = new ClozeItem({
   choices: ['おちゃ', 'コーヒー'],
   choicesReading: [],
   answerToken: token('コーヒー'),
-  acceptTokens: [token(typedAnswerForm('コーヒー')), token('coffee')],
+  acceptTokens: [token(normalizeClozeAnswer('コーヒー')), token('coffee')],
 });
 
 test.each([
@@ -36,7 +37,6 @@ test('only the first blank is filled, with the choice that is right', () => {
   ]);
   expect(clozeAnswerText(cloze)).toBe('コーヒー');
   expect(clozeAnswerText(cloze.copy({ choices: ['おちゃ'] }))).toBeNull();
-  expect(typedAnswerForm('か゛ﾊﾟ')).toBe('がぱ');
 });
 
 const minute = 60_000;

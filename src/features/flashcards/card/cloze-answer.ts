@@ -1,5 +1,6 @@
-import { matchesAnswerHash, typedAnswerForm } from '../../../core/text/answer-hash';
+import { matchesAnswerHash } from '../../../core/text/answer-hash';
 import { alignReading, type RubySegment } from '../../../core/text/ruby';
+import { normalizeClozeAnswer } from '../../../core/text/typed-answer';
 import { blank, type ClozeItem } from '../data/card-content';
 
 /** Stands for the answer as long as it is open. */
@@ -11,7 +12,7 @@ export function splitAtBlank(sentence: string): readonly [before: string, after:
 }
 
 export function acceptsTypedClozeAnswer({ acceptTokens }: ClozeItem, typed: string): boolean {
-  const answer = typedAnswerForm(typed);
+  const answer = normalizeClozeAnswer(typed);
   return answer !== '' && acceptTokens.some((token) => matchesAnswerHash(token, answer));
 }
 

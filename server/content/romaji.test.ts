@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+
+import { romajiOf } from './romaji';
+import { words } from './words';
+
+test.each([
+  ['がっこう', 'gakkou'],
+  ['ざっし', 'zasshi'],
+  ['つづく', 'tsuzuku'],
+  ['マッチ', 'matchi'],
+  ['コーヒー', 'koohii'],
+  ['パーティー', 'paatii'],
+])('%s is read %s', (kana, romaji) => {
+  expect(romajiOf(kana)).toBe(romaji);
+});
+
+test('every word can be read in romaji', () => {
+  const unread = words.filter(({ kana }) => !/^～?[a-z]+～?$/.test(romajiOf(kana)));
+  expect(unread.map(({ kana }) => kana)).toEqual([]);
+});

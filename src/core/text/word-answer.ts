@@ -1,0 +1,55 @@
+import { composeSoundMarks, foldJapaneseWidth } from './japanese-width';
+import { katakanaToHiragana } from './kana';
+import { once } from './once';
+import { romajiToKana } from './romaji';
+
+const punctuation = /[\s.,!?;:"()_/\\[\]{}~・、。「」『』…]+/g;
+
+/**
+ * The one form of a reading, however it is typed: ラーメン, ra-men and らあめん are all らあめん. Readings
+ * that an answer is compared with have to be in this form too.
+ */
+export function normalizeAnswer(text: string): string {
+  const kana = romajiToKana(foldJapaneseWidth(text), { complete: true });
+  // Behind romaji a mark has its kana only now.
+  const bare = composeSoundMarks(kana).replace(punctuation, '');
+  const long = expandLongVowels(katakanaToHiragana(bare));
+  return foldLongVowelSpellings(long.replaceAll('ぢ', 'じ').replaceAll('づ', 'ず'));
+}
+
+const vowelRows = {
+  あ: 'あかがさざただなはばぱまやゃらわゎぁ',
+  い: 'いきぎしじちぢにひびぴみりぃゐ',
+  う: 'うくぐすずつづぬふぶぷむゆゅるぅゔ',
+  え: 'えけげせぜてでねへべぺめれぇゑ',
+  お: 'おこごそぞとどのほぼぽもよょろをぉ',
+};
+
+const vowelByKana = once(
+  () =>
+    new Map(
+      Object.entries(vowelRows).flatMap(([vowel, row]) =>
+        Array.from(row, (kana) => [kana, vowel] as const),
+      ),
+    ),
+);
+
+/** らーめん as らあめん. A mark with no vowel before it is left out. */
+export function expandLongVowels(text: string): string {
+  let before = '';
+  const letters = Array.from(text, (letter) => {
+    if (letter === 'ー') return vowelByKana().get(before) ?? '';
+    before = letter;
+    return letter;
+  });
+  return letters.join('');
+}
+
+const longVowels = once(() => ({
+  o: new RegExp(`([${vowelRows.お}])お`, 'g'),
+  e: new RegExp(`([${vowelRows.え}])え`, 'g'),
+}));
+
+/** おお as おう and ええ as えい, the way most words are written. */
+export const foldLongVowelSpellings = (text: string): string =>
+  text.replace(longVowels().o, '$1う').replace(longVowels().e, '$1い');
