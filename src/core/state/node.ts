@@ -37,6 +37,14 @@ export class Node {
 
   constructor(readonly provider: Provider<unknown>) {}
 
+  /** The next build begins as if there had been none before. */
+  forget(): void {
+    this.value = undefined;
+    this.control = null;
+    this.refreshing = false;
+    this.version++;
+  }
+
   get isIdle(): boolean {
     return this.provider.definition.auto && this.watchers.size === 0 && this.listeners.size === 0;
   }

@@ -1,5 +1,5 @@
-import { accountIdOf } from '../../core/account/account';
 import { authRepositoryProvider, type OnboardingAnswers } from '../../core/account/auth-repository';
+import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
@@ -9,7 +9,6 @@ import { timeZoneSource } from '../../core/platform/time-zone';
 import { flag, initial, int, optional } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { controller, Notifier } from '../../core/state/notifier';
-import { provider } from '../../core/state/provider';
 import { waitingAnswersProvider } from './onboarding-pending';
 
 export const onboardingSteps = 2;
@@ -25,7 +24,6 @@ export class OnboardingState extends record('OnboardingState', {
 
 export class OnboardingController extends Notifier<OnboardingState> {
   build(): OnboardingState {
-    this.ref.watch(sessionProvider, accountIdOf); // the next learner has answers of their own
     return new OnboardingState();
   }
 

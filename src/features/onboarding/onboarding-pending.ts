@@ -1,5 +1,6 @@
 import { accountIdOf, type Session } from '../../core/account/account';
 import { onboardingPath, type OnboardingAnswers } from '../../core/account/auth-repository';
+import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { newUuid } from '../../core/data/uuid';
@@ -7,7 +8,6 @@ import { appLog } from '../../core/platform/log';
 import { prefsProvider } from '../../core/platform/prefs';
 import { stringOrNull } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
-import { provider } from '../../core/state/provider';
 
 const key = 'velunkora_onboarding_answered';
 

@@ -1,5 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
+import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import type { Store } from '../../../core/data/database/operations';
 import { databaseProvider } from '../../../core/data/database/provider';
@@ -10,7 +11,6 @@ import type { ApiClient } from '../../../core/network/client';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { takeTurnProvider } from '../../../core/platform/turns';
 import type { Time } from '../../../core/records/time';
-import { provider } from '../../../core/state/provider';
 import { ReviewContentCache } from './review-content-cache';
 
 /** Everything that the reviews of one learner need. */

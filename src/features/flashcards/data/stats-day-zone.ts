@@ -1,5 +1,5 @@
+import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { provider } from '../../../core/state/provider';
 import { statsZoneOrUtc } from './day-zone';
 
 /** The learner's own days; those of UTC for a guest. */

@@ -1,9 +1,9 @@
 import { apiClientProvider } from '../../../core/account/api';
+import { family } from '../../../core/account/provider';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { mapOrEmpty } from '../../../core/records/json/values';
 import { later } from '../../../core/state/async';
-import { family } from '../../../core/state/provider';
 import type { CardContent } from '../data/card-content';
 import { readCardContent } from '../data/card-content-json';
 

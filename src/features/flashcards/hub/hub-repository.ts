@@ -1,8 +1,8 @@
+import { provider } from '../../../core/account/provider';
 import { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
-import { provider } from '../../../core/state/provider';
 import { ContentRepository } from '../data/content-repository';
 import { utcDayWindow } from '../data/day-window';
 import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';

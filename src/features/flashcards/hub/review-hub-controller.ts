@@ -1,7 +1,7 @@
+import { provider } from '../../../core/account/provider';
 import { flag, initial, int } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { provider } from '../../../core/state/provider';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import { FlashcardHub } from './flashcard-hub';
 import { hubRepositoryProvider } from './hub-repository';

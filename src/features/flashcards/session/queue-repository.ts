@@ -1,8 +1,8 @@
+import { provider } from '../../../core/account/provider';
 import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
-import { provider } from '../../../core/state/provider';
 import { cardKeyOf } from '../data/card-content';
 import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';

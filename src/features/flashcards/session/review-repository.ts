@@ -1,7 +1,7 @@
+import { provider } from '../../../core/account/provider';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { UndoOutcome } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
-import { provider } from '../../../core/state/provider';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import type { GradedReview, StudyCard } from '../types';
 import { recordGrade, type GivenGrade } from './grading';

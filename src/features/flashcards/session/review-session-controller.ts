@@ -1,10 +1,10 @@
+import { provider } from '../../../core/account/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { newUuid } from '../../../core/data/uuid';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { logger } from '../../../core/platform/log';
 import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { provider } from '../../../core/state/provider';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import type { ReviewLaunchRequest } from '../types';

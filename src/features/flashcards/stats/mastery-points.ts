@@ -1,6 +1,6 @@
+import { provider } from '../../../core/account/provider';
 import { MasteryPointType } from '../../../core/models/flashcards';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { provider } from '../../../core/state/provider';
 import type { MasteryPoint } from './review-statistics';
 
 /** The kind of points to show, or null for all. */

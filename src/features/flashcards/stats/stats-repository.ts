@@ -1,12 +1,10 @@
-import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
-import { sessionProvider } from '../../../core/account/session';
+import { provider } from '../../../core/account/provider';
 import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { later } from '../../../core/state/async';
-import { provider } from '../../../core/state/provider';
 import type { Ref } from '../../../core/state/ref';
 import { localDateOf } from '../data/day-zone';
 import { statsDayZone } from '../data/stats-day-zone';
@@ -29,10 +27,10 @@ export class StatsRepository {
     this.api.getFresh('/api/user/mastery/points', readSyllabusMastery, { limit: 30 });
 }
 
-export const statsRepository = provider('statsRepository', (ref) => {
-  ref.watch(sessionProvider, accountIdOf); // another learner has other statistics
-  return new StatsRepository(ref.watch(apiClientProvider));
-});
+export const statsRepository = provider(
+  'statsRepository',
+  (ref) => new StatsRepository(ref.watch(apiClientProvider)),
+);
 
 export class ReviewStatsView extends record('ReviewStatsView', {
   stats: FlashcardStats,

@@ -1,11 +1,11 @@
 import { apiClientProvider } from '../../../core/account/api';
+import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { ignoreData } from '../../../core/network/client';
 import { ApiFailure } from '../../../core/network/failure';
 import { flag, initial, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { provider } from '../../../core/state/provider';
 
 /** What is wrong with a name before the server has seen it. */
 export type UsernameProblem = 'empty' | 'tooShort' | 'tooLong' | 'shape';

@@ -1,12 +1,10 @@
-import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
-import { sessionProvider } from '../../../core/account/session';
+import { family, provider } from '../../../core/account/provider';
 import type { ApiClient } from '../../../core/network/client';
 import { ApiFailure, type Result } from '../../../core/network/failure';
 import { family as sealed } from '../../../core/records/family';
 import type { OneOf } from '../../../core/records/kinds';
 import { later } from '../../../core/state/async';
-import { family, provider } from '../../../core/state/provider';
 import type { Ref } from '../../../core/state/ref';
 import { PublicProfile, readPublicProfile } from './public-profile';
 
@@ -18,10 +16,10 @@ export class ProfileRepository {
     this.api.getFresh(`/api/user/profile/${encodeURIComponent(username)}`, readPublicProfile);
 }
 
-export const profileRepositoryProvider = provider('profileRepositoryProvider', (ref) => {
-  ref.watch(sessionProvider, accountIdOf); // another learner may see other profiles
-  return new ProfileRepository(ref.watch(apiClientProvider));
-});
+export const profileRepositoryProvider = provider(
+  'profileRepositoryProvider',
+  (ref) => new ProfileRepository(ref.watch(apiClientProvider)),
+);
 
 export const PublicProfileLookup = sealed('PublicProfileLookup', {
   found: { profile: PublicProfile },
