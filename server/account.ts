@@ -1,6 +1,6 @@
-import type { Routes } from './app';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf } from './reply';
+import type { Routes } from './routes';
 import type { Learner } from './world';
 
 /** What a learner changes of their own account. */

@@ -1,42 +1,74 @@
-import { Hono, type Context } from 'hono';
+import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
 import { account } from './account';
+import { assessments } from './assessments';
 import { auth } from './auth';
 import { collection } from './collection';
+import { conquest } from './conquest';
+import { dailyClaim } from './daily-claim';
+import { dictionary } from './dictionary';
+import { discovery } from './discovery';
+import { feedback } from './feedback';
 import { flashcards } from './flashcards';
+import { friends } from './friends';
+import { grammar } from './grammar';
+import { home } from './home';
+import { inbox } from './inbox';
+import { juku } from './juku';
 import { seed, seededLearners } from './learners';
 import { lessons } from './lessons';
+import { lookup } from './lookup';
 import { studyBefore } from './past';
+import { play } from './play';
 import { profiles } from './profiles';
+import { quiz } from './quiz';
+import { reading } from './reading';
 import { refuse } from './reply';
 import { reviewStats } from './review-stats';
+import type { Env, Routes } from './routes';
+import { settings } from './settings';
 import { Study } from './study';
 import { sync } from './sync';
 import { system } from './system';
 import { telemetry } from './telemetry';
 import { TestSwitches, testSwitches } from './test-switches';
+import { translation } from './translation';
+import { wordPractice } from './word-practice';
 import { World } from './world';
-
-/** What every route can reach: `context.get('world')`. */
-export interface Env {
-  Variables: { world: World; switches: TestSwitches };
-}
-export type Routes = Hono<Env>;
-export type RouteContext = Context<Env>;
+import { writing } from './writing';
 
 /** A feature is one file: a function that adds its routes. List it here. */
 const features: readonly ((routes: Routes) => void)[] = [
-  system,
-  auth,
   account,
-  profiles,
-  sync,
-  lessons,
+  assessments,
+  auth,
   collection,
+  conquest,
+  dailyClaim,
+  dictionary,
+  discovery,
+  feedback,
   flashcards,
+  friends,
+  grammar,
+  home,
+  inbox,
+  juku,
+  lessons,
+  lookup,
+  play,
+  profiles,
+  quiz,
+  reading,
   reviewStats,
+  settings,
+  sync,
+  system,
   telemetry,
+  translation,
+  wordPractice,
+  writing,
 ];
 
 /**

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { createServer, type Routes } from './app';
+import { createServer } from './app';
 import { seed } from './learners';
+import type { Routes } from './routes';
 
 let server: Routes;
 let token: string;

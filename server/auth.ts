@@ -1,8 +1,8 @@
-import type { RouteContext, Routes } from './app';
 import { blocked, newLearner, signedIn } from './learners';
 import { mailsPage, providerPage } from './pages';
 import { hashPassword, isPassword } from './passwords';
 import { bodyOf, ok, refuse, textOf } from './reply';
+import type { RouteContext, Routes } from './routes';
 import { issueToken } from './tokens';
 import type { Learner } from './world';
 

@@ -1,6 +1,6 @@
-import type { Routes } from './app';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
+import type { Routes } from './routes';
 import { Study } from './study';
 
 /** The words that a learner has chosen to study. */

@@ -1,6 +1,6 @@
 import type { ReviewDeck } from '../src/core/models/flashcards';
 import { isoText } from '../src/core/records/time';
-import { utcDayWindow } from '../src/features/flashcards/data/day-window';
+import { utcDayWindow } from '../src/core/records/utc-day';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
 import { newPerDay, supplyNewCards, supplyReverseCards } from './course';
 import { Study } from './study';

@@ -2,9 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { matchesAnswerHash, type AnswerToken } from '../src/core/text/answer-hash';
 import { normalizeClozeAnswer } from '../src/core/text/typed-answer';
-import { createServer, type Routes } from './app';
+import { createServer } from './app';
 import { seed } from './learners';
 import type { Json } from './reply';
+import type { Routes } from './routes';
 
 const day = 86_400_000;
 const budi = 'budi@velunkora.test';

@@ -1,13 +1,13 @@
 import type { UiLocale } from '../src/core/models/account';
 import { ReviewDeck } from '../src/core/models/flashcards';
 import { defaultSchedulerConfig } from '../src/features/flashcards/scheduler/scheduler-config';
-import type { RouteContext, Routes } from './app';
 import { contentOf, wordContent } from './card-contents';
 import { shuffled, type Card } from './cards';
 import { words } from './content/words';
 import { Desk } from './desk';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse } from './reply';
+import type { RouteContext, Routes } from './routes';
 import type { Learner } from './world';
 
 /** What there is to study, and what its cards show. The reviews themselves arrive by sync. */

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
-import type { RouteContext } from './app';
 import { hashPassword } from './passwords';
 import { refuse } from './reply';
+import type { RouteContext } from './routes';
 import { learnerOf } from './tokens';
 import type { Learner } from './world';
 

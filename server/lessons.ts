@@ -1,6 +1,6 @@
-import type { RouteContext, Routes } from './app';
 import { signedIn } from './learners';
 import { bodyOf, ok, textOf, type Json } from './reply';
+import type { RouteContext, Routes } from './routes';
 import { Study } from './study';
 import type { Learner } from './world';
 

@@ -1,7 +1,7 @@
 import { parseTime, type Time } from '../src/core/records/time';
 import { localDateOf, statsZoneOrUtc } from '../src/features/flashcards/data/day-zone';
-import type { Routes } from './app';
 import { ok, refuse } from './reply';
+import type { Routes } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
 import type { Learner, World } from './world';

@@ -4,11 +4,11 @@ import {
   statsZoneOrUtc,
   type DayZone,
 } from '../src/features/flashcards/data/day-zone';
-import type { RouteContext, Routes } from './app';
 import { cardsOf, dueOf, type Card } from './cards';
 import { signedIn } from './learners';
 import { masteryOf } from './mastery';
 import { ok, textOf } from './reply';
+import type { RouteContext, Routes } from './routes';
 import { Study } from './study';
 import type { Learner } from './world';
 

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { createServer, type Routes } from './app';
+import { createServer } from './app';
 import { newCard } from './collection';
 import { seed, signedIn } from './learners';
 import { ok, type Json } from './reply';
+import type { Routes } from './routes';
 import { Study } from './study';
 
 let server: Routes;

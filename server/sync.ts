@@ -3,10 +3,10 @@ import { ReviewGrade } from '../src/core/models/flashcards';
 import { SyncMutationKind, type CardKind } from '../src/core/models/sync';
 import { mapOrEmpty } from '../src/core/records/json/values';
 import { isoText, parseTime } from '../src/core/records/time';
-import type { Routes } from './app';
 import { gradeCard } from './grading';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
+import type { Routes } from './routes';
 import { scopeOfKind, Study, type SharedRow } from './study';
 
 const pageSize = 200;

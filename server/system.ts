@@ -1,5 +1,5 @@
-import type { Routes } from './app';
 import { ok } from './reply';
+import type { Routes } from './routes';
 
 /** What is the same for everybody: configuration and status. */
 export function system(routes: Routes): void {

@@ -1,5 +1,5 @@
-import type { Routes } from './app';
 import { ok } from './reply';
+import type { Routes } from './routes';
 
 /** What the application tells about itself. Nobody reads it here; the log of requests shows it. */
 export function telemetry(routes: Routes): void {

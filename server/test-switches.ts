@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server';
 
-import type { Routes } from './app';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
+import type { Routes } from './routes';
 
 /** What is done to the next requests of a path. */
 interface Fault {

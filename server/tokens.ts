@@ -1,6 +1,6 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 
-import type { RouteContext } from './app';
+import type { RouteContext } from './routes';
 import type { Learner, World } from './world';
 
 const days = 30;

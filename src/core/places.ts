@@ -1,13 +1,26 @@
-import { linker, type Places } from './router/places';
+import type { ContainerStyle } from './models/design';
+import { linker, matcher, type Place as RouterPlace } from './router/places';
 
+/** All that the shell knows of a place. Its labels and icons come with the menus. */
+interface Place extends RouterPlace {
+  readonly style?: ContainerStyle;
+  /** Only learners with an account can use it. */
+  readonly forLearners?: true;
+  /** The learner is in the middle of something there: no menu, and a question before they leave. */
+  readonly isSession?: true;
+}
+
+const classic = { style: 'classic' } as const;
 const outside = { branch: -1 };
 const home = { branch: 0 };
 const learn = { branch: 1 };
-const review = { branch: 2 };
-const kana = { branch: 3 };
-const play = { branch: 4 };
+const review = { branch: 2, ...classic };
+const kana = { branch: 3, ...classic };
+const play = { branch: 4, ...classic };
 const hub = { motion: 'hub' } as const;
 const immersive = { motion: 'immersive' } as const;
+const forLearners = { ...home, forLearners: true } as const;
+const session = { isSession: true } as const;
 
 /**
  * Every place of the application, in matching order, without its screens: so every screen may link
@@ -21,7 +34,7 @@ export const places = {
   '/auth/reset-password': outside,
   '/auth/verify-email': outside,
 
-  '/': { ...home, ...hub },
+  '/': { ...home, ...hub, ...classic },
   '/about': home,
   '/roadmap': home,
   '/legal/privacy': home,
@@ -29,15 +42,15 @@ export const places = {
   '/legal/refund': home,
   '/feedback': home,
   '/feedback/:id': home,
-  '/daily-claim': home,
-  '/friends': home,
-  '/notifications': home,
-  '/collection': home,
-  '/practice': home,
-  '/quiz': { ...home, ...immersive },
+  '/daily-claim': { ...forLearners, ...classic },
+  '/friends': forLearners,
+  '/notifications': forLearners,
+  '/collection': forLearners,
+  '/practice': { ...home, ...classic },
+  '/quiz': { ...home, ...immersive, ...classic },
   '/discovery': home,
-  '/reading': home,
-  '/reading/:id': home,
+  '/reading': { ...home, ...classic },
+  '/reading/:id': { ...home, ...classic },
   '/translate': home,
   '/translate/:id': home,
   '/u/:username': home,
@@ -45,28 +58,28 @@ export const places = {
   '/dictionary/kanji/:char': home,
   '/dictionary/:id': home,
   '/ocr': home,
-  '/word-practice': home,
-  '/word-practice/conquest': home,
-  '/draw': home,
-  '/draw/practice': { ...home, ...immersive },
-  '/speak': home,
-  '/speak/practice': home,
-  '/settings': home,
-  '/settings/account': home,
-  '/settings/appearance': home,
-  '/settings/audio': home,
-  '/settings/data': home,
-  '/settings/notifications': home,
-  '/settings/privacy': home,
-  '/settings/study': home,
-  '/settings/privacy/blocked': home,
-  '/juku': home,
-  '/juku/new': home,
-  '/juku/join/:code': home,
-  '/juku/invite/:token': home,
-  '/juku/:classId': home,
-  '/juku/:classId/assignments/:aid': home,
-  '/juku/:classId/students/:userId': home,
+  '/word-practice': { ...home, ...classic },
+  '/word-practice/conquest': { ...home, ...classic, ...session },
+  '/draw': { ...home, ...classic },
+  '/draw/practice': { ...home, ...immersive, ...classic, ...session },
+  '/speak': { ...home, ...classic },
+  '/speak/practice': { ...home, ...classic, ...session },
+  '/settings': forLearners,
+  '/settings/account': forLearners,
+  '/settings/appearance': forLearners,
+  '/settings/audio': forLearners,
+  '/settings/data': forLearners,
+  '/settings/notifications': forLearners,
+  '/settings/privacy': forLearners,
+  '/settings/study': forLearners,
+  '/settings/privacy/blocked': forLearners,
+  '/juku': forLearners,
+  '/juku/new': forLearners,
+  '/juku/join/:code': forLearners,
+  '/juku/invite/:token': forLearners,
+  '/juku/:classId': forLearners,
+  '/juku/:classId/assignments/:aid': forLearners,
+  '/juku/:classId/students/:userId': forLearners,
   '/help': home,
   '/help/faq': home,
   '/help/glossary': home,
@@ -76,10 +89,10 @@ export const places = {
   '/help/:category/:slug': home,
 
   '/learn': { ...learn, ...hub },
-  '/learn/lesson/:slug': { ...learn, ...immersive },
+  '/learn/lesson/:slug': { ...learn, ...immersive, ...session },
   '/learn/assessment/:id': { ...learn, ...immersive },
-  '/learn/grammar': learn,
-  '/learn/grammar/browse': learn,
+  '/learn/grammar': { ...forLearners, ...learn },
+  '/learn/grammar/browse': { ...forLearners, ...learn },
 
   '/flashcard': { ...review, ...hub },
   '/flashcard/stats': review,
@@ -93,11 +106,17 @@ export const places = {
   '/play/tournament/:id': play,
   '/play/versus': play,
   '/play/versus/history': play,
-  '/play/versus/:matchId': play,
+  '/play/versus/:matchId': { ...play, ...session },
   '/play/calibration': play,
-} as const satisfies Places;
+} as const satisfies { readonly [pattern: string]: Place };
 
 export type Pattern = keyof typeof places;
+
+const pagesAt = matcher(places);
+
+/** What is known of the place that a path leads to; undefined where it leads nowhere. */
+export const placeAt = (path: string): Place | undefined =>
+  places[pagesAt(path).at(-1)?.pattern as Pattern];
 
 /** The first page of each branch, in the order of the navigation bar. */
 export const branchRoots = ['/', '/learn', '/flashcard', '/kana', '/play'] as const;

@@ -1,12 +1,10 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
-import { useOverlays } from '../../core/design/overlay/overlays';
-import { Question } from '../../core/design/overlay/question';
+import { useLeaveQuestion } from '../../core/design/overlay/ask';
 import { to } from '../../core/places';
 import type { BackHandlerRegistry } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
 import type { Router } from '../../core/router/router';
-import { useText } from '../../core/text/language';
 import { isSessionPath } from './paths';
 
 /**
@@ -15,38 +13,20 @@ import { isSessionPath } from './paths';
  */
 export function useFocusMode(registry: BackHandlerRegistry, path: string): boolean {
   const router = useRouter();
-  const confirmLeaveSession = useConfirmLeaveSession();
+  const confirmLeaveSession = useLeaveQuestion();
   const hasEntries = useSyncExternalStore(registry.subscribe, () => registry.hasEntries);
   const focusModeActive = hasEntries || isSessionPath(path);
+  const leaveSession = async () => {
+    if (await confirmLeaveSession()) shellBack(router);
+  };
   const pressed = useEffectEvent(() => {
-    if (!registry.dispatchBackPress()) void confirmLeaveSession();
+    if (!registry.dispatchBackPress()) void leaveSession();
   });
   useEffect(
     () => router.setGuard({ holds: () => focusModeActive, pressed: () => pressed() }),
     [router, focusModeActive],
   );
   return focusModeActive;
-}
-
-function useConfirmLeaveSession(): () => Promise<void> {
-  const t = useText();
-  const router = useRouter();
-  const overlays = useOverlays();
-  const copy = {
-    title: t('Leave this session?', 'Keluar dari sesi ini?'),
-    body: t(
-      "Answers this session hasn't saved yet will be lost.",
-      'Jawaban yang belum tersimpan di sesi ini akan hilang.',
-    ),
-    no: t('Keep going', 'Lanjut dulu'),
-    yes: t('Leave', 'Keluar'),
-  };
-  return async () => {
-    const leaves = await overlays.dialog<boolean>(copy.title, (close) => (
-      <Question copy={copy} close={close} />
-    ));
-    if (leaves) shellBack(router);
-  };
 }
 
 function shellBack(router: Router): void {

@@ -1,5 +1,6 @@
 import { sectionPalette, type PalettePreset } from '../../core/design/theme/palettes';
 import type { ContainerStyle } from '../../core/models/design';
+import { placeAt } from '../../core/places';
 
 /** Whether a path is the given one or lies below it. */
 export const matchesPathPrefix = (path: string, prefix: string): boolean =>
@@ -7,23 +8,7 @@ export const matchesPathPrefix = (path: string, prefix: string): boolean =>
 
 export const isInPlay = (path: string): boolean => matchesPathPrefix(path, '/play');
 
-const classicStylePaths = [
-  '/practice',
-  '/quiz',
-  '/reading',
-  '/kana',
-  '/word-practice',
-  '/flashcard',
-  '/draw',
-  '/speak',
-  '/play',
-  '/daily-claim',
-];
-
-export function containerStyleFor(path: string): ContainerStyle {
-  const isClassic = classicStylePaths.some((prefix) => matchesPathPrefix(path, prefix));
-  return path === '/' || isClassic ? 'classic' : 'desk';
-}
+export const containerStyleFor = (path: string): ContainerStyle => placeAt(path)?.style ?? 'desk';
 
 /** How a place is drawn: the Play section has colours of its own. */
 export const lookOf = (
@@ -33,14 +18,5 @@ export const lookOf = (
   palette: isInPlay(path) ? sectionPalette('play') : null,
 });
 
-const sessionPathPrefixes = [
-  '/learn/lesson/',
-  '/draw/practice',
-  '/speak/practice',
-  '/play/versus/',
-  '/word-practice/conquest',
-];
-
 /** Where the learner is in the middle of something. */
-export const isSessionPath = (path: string): boolean =>
-  path !== '/play/versus/history' && sessionPathPrefixes.some((prefix) => path.startsWith(prefix));
+export const isSessionPath = (path: string): boolean => placeAt(path)?.isSession ?? false;

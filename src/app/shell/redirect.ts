@@ -1,19 +1,7 @@
-import { to } from '../../core/places';
-import { matchesPathPrefix } from './paths';
+import { placeAt, to } from '../../core/places';
 
-/** What only learners with an account can use. */
-const protectedPrefixes = [
-  '/learn/grammar',
-  '/juku',
-  '/friends',
-  '/collection',
-  '/daily-claim',
-  '/notifications',
-  '/settings',
-];
-
-export const isProtectedPath = (path: string): boolean =>
-  protectedPrefixes.some((prefix) => matchesPathPrefix(path, prefix));
+/** Whether only learners with an account may see what the path leads to. */
+export const isProtectedPath = (path: string): boolean => placeAt(path)?.forLearners ?? false;
 
 /** The first protected path that a guest has asked for. */
 export class RememberedPath {

@@ -27,12 +27,12 @@ import {
 import type { IconSource } from '../../core/design/icons/icon';
 import type { NavCapability, NavCategoryId } from '../../core/models/foundation';
 import { both, type Both } from '../../core/text/language';
+import { isProtectedPath } from './redirect';
 
 export interface NavDestination {
   readonly path: string;
   readonly label: Both;
   readonly icon: IconSource;
-  readonly signedInOnly?: true;
   readonly capability?: NavCapability;
 }
 
@@ -44,14 +44,10 @@ export interface NavSection {
   readonly destinations: readonly NavDestination[];
 }
 
-const open = (path: string, en: string, id: string, icon: IconSource): NavDestination => ({
+const place = (path: string, en: string, id: string, icon: IconSource): NavDestination => ({
   path,
   label: both(en, id),
   icon,
-});
-const closed = (path: string, en: string, id: string, icon: IconSource): NavDestination => ({
-  ...open(path, en, id, icon),
-  signedInOnly: true,
 });
 
 const sections: readonly NavSection[] = [
@@ -61,13 +57,13 @@ const sections: readonly NavSection[] = [
     glyph: '学ぶ',
     icon: lightbulbIcon,
     destinations: [
-      open('/learn', 'Lessons', 'Pelajaran', schoolIcon),
-      closed('/learn/grammar', 'Grammar SRS', 'Tata bahasa SRS', menuBookIcon),
-      open('/quiz', 'Quiz', 'Kuis', quizIcon),
-      open('/discovery', 'Discover', 'Eksplorasi', exploreIcon),
-      open('/reading', 'Reading', 'Membaca', articleIcon),
-      open('/translate', 'Translate', 'Terjemahan', translateIcon),
-      closed('/juku', 'Juku', 'Juku', groupsIcon),
+      place('/learn', 'Lessons', 'Pelajaran', schoolIcon),
+      place('/learn/grammar', 'Grammar SRS', 'Tata bahasa SRS', menuBookIcon),
+      place('/quiz', 'Quiz', 'Kuis', quizIcon),
+      place('/discovery', 'Discover', 'Eksplorasi', exploreIcon),
+      place('/reading', 'Reading', 'Membaca', articleIcon),
+      place('/translate', 'Translate', 'Terjemahan', translateIcon),
+      place('/juku', 'Juku', 'Juku', groupsIcon),
     ],
   },
   {
@@ -76,12 +72,12 @@ const sections: readonly NavSection[] = [
     glyph: '練習',
     icon: boltIcon,
     destinations: [
-      open('/practice', 'Practice hub', 'Pusat latihan', boltIcon),
-      open('/kana', 'Kana', 'Kana', languageJapaneseKanaIcon),
-      open('/word-practice', 'Words', 'Kosakata', recordVoiceOverIcon),
-      open('/flashcard', 'Flashcards', 'Flashcard', styleIcon),
-      open('/draw', 'Write', 'Menulis', editIcon),
-      open('/speak', 'Speak', 'Bicara', micIcon),
+      place('/practice', 'Practice hub', 'Pusat latihan', boltIcon),
+      place('/kana', 'Kana', 'Kana', languageJapaneseKanaIcon),
+      place('/word-practice', 'Words', 'Kosakata', recordVoiceOverIcon),
+      place('/flashcard', 'Flashcards', 'Flashcard', styleIcon),
+      place('/draw', 'Write', 'Menulis', editIcon),
+      place('/speak', 'Speak', 'Bicara', micIcon),
     ],
   },
   {
@@ -90,10 +86,10 @@ const sections: readonly NavSection[] = [
     glyph: '対戦',
     icon: sportsEsportsIcon,
     destinations: [
-      open('/play', 'Play hub', 'Pusat Play', sportsEsportsIcon),
-      open('/play/versus', 'Versus', 'Versus', boltIcon),
-      open('/play/leaderboard', 'Leaderboard', 'Peringkat', trophyIcon),
-      closed('/friends', 'Friends', 'Teman', groupIcon),
+      place('/play', 'Play hub', 'Pusat Play', sportsEsportsIcon),
+      place('/play/versus', 'Versus', 'Versus', boltIcon),
+      place('/play/leaderboard', 'Leaderboard', 'Peringkat', trophyIcon),
+      place('/friends', 'Friends', 'Teman', groupIcon),
     ],
   },
   {
@@ -102,10 +98,10 @@ const sections: readonly NavSection[] = [
     glyph: '書架',
     icon: libraryBooksIcon,
     destinations: [
-      open('/dictionary', 'Dictionary', 'Kamus', menuBookIcon),
-      closed('/collection', 'Collection', 'Koleksi', bookmarkIcon),
+      place('/dictionary', 'Dictionary', 'Kamus', menuBookIcon),
+      place('/collection', 'Collection', 'Koleksi', bookmarkIcon),
       {
-        ...open('/ocr', 'Camera lookup', 'Baca lewat kamera', centerFocusWeakIcon),
+        ...place('/ocr', 'Camera lookup', 'Baca lewat kamera', centerFocusWeakIcon),
         capability: 'cameraLookup',
       },
     ],
@@ -113,10 +109,10 @@ const sections: readonly NavSection[] = [
 ];
 
 const account: readonly NavDestination[] = [
-  closed('/daily-claim', 'Daily claim', 'Klaim harian', redeemIcon),
-  closed('/settings', 'Settings', 'Pengaturan', settingsIcon),
-  open('/help', 'Help & guide', 'Bantuan & panduan', helpIcon),
-  open('/about', 'About Velunkora', 'Tentang Velunkora', infoIcon),
+  place('/daily-claim', 'Daily claim', 'Klaim harian', redeemIcon),
+  place('/settings', 'Settings', 'Pengaturan', settingsIcon),
+  place('/help', 'Help & guide', 'Bantuan & panduan', helpIcon),
+  place('/about', 'About Velunkora', 'Tentang Velunkora', infoIcon),
 ];
 
 export interface Visitor {
@@ -129,8 +125,8 @@ export function visibleDestinations(
   { signedIn, capabilities }: Visitor,
 ): readonly NavDestination[] {
   return destinations.filter(
-    ({ signedInOnly, capability }) =>
-      (signedIn || !signedInOnly) && (!capability || capabilities.has(capability)),
+    ({ path, capability }) =>
+      (signedIn || !isProtectedPath(path)) && (!capability || capabilities.has(capability)),
   );
 }
 

@@ -1,5 +1,6 @@
-import { createServer, type Routes } from '../../../server/app';
+import { createServer } from '../../../server/app';
 import { seed } from '../../../server/learners';
+import type { Routes } from '../../../server/routes';
 import { authPortalProvider, type AuthPortal } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';

@@ -4,8 +4,8 @@ import { JlptLevel } from '../../core/models/jlpt-level';
 import { flag, initial, int, optional, text, time } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
+import { utcDayWindow } from '../../core/records/utc-day';
 import type { CardContent } from './data/card-content';
-import { utcDayWindow } from './data/day-window';
 
 /** A card of the learner, and what it shows. */
 export interface StudyCard {

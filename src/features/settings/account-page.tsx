@@ -9,8 +9,7 @@ import {
   logoutIcon,
   mailIcon,
 } from '../../core/design/icons/catalogue';
-import { useOverlays } from '../../core/design/overlay/overlays';
-import { Question } from '../../core/design/overlay/question';
+import { useAsk } from '../../core/design/overlay/ask';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useScope, useWatch } from '../../core/state/react';
@@ -55,7 +54,7 @@ export function AccountPage() {
 function useSignOut(): () => Promise<void> {
   const t = useText();
   const scope = useScope();
-  const overlays = useOverlays();
+  const ask = useAsk();
   return async () => {
     const pending = scope.read(syncStatus)?.pending ?? 0;
     const copy = {
@@ -69,9 +68,6 @@ function useSignOut(): () => Promise<void> {
             ),
       yes: t('Sign out', 'Keluar'),
     };
-    const isSure = await overlays.dialog<boolean>(copy.title, (close) => (
-      <Question copy={copy} close={close} />
-    ));
-    if (isSure) await scope.control(sessionProvider).signOut();
+    if (await ask(copy)) await scope.control(sessionProvider).signOut();
   };
 }

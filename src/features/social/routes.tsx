@@ -11,7 +11,6 @@ export const socialRoutes = {
     FeedbackScreen,
   ),
   '/friends': comingPage('Friends', 'Teman'),
-  '/notifications': comingPage('Notifications', 'Notifikasi'),
   '/u/:username': lazyScreen(
     async () => (await import('./profile/public-profile-page')).PublicProfilePage,
   ),

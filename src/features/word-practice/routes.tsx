@@ -2,5 +2,4 @@ import { comingPage } from '../../core/design/components/coming-page';
 
 export const wordPracticeRoutes = {
   '/word-practice': comingPage('Words', 'Kosakata'),
-  '/word-practice/conquest': comingPage('Conquest map', 'Peta penaklukan'),
 };

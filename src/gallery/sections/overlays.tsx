@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { Button } from '../../core/design/components/button';
 import { Card, List, ListRow } from '../../core/design/components/card';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
+import { useAsk } from '../../core/design/overlay/ask';
 import { useOverlays } from '../../core/design/overlay/overlays';
-import { Question } from '../../core/design/overlay/question';
 import { SheetContent } from '../../core/design/overlay/sheet-content';
 import { SnapSheet } from '../../core/design/overlay/snap-sheet';
 import { both, useText } from '../../core/text/language';
@@ -74,12 +74,8 @@ export function Overlays() {
     ));
     setAnswer(`sheet: ${chosen}`);
   };
-  const ask = async () => {
-    const leaves = await overlays.dialog<boolean>(copy.title, (close) => (
-      <Question copy={copy} close={close} />
-    ));
-    setAnswer(`dialog: ${leaves}`);
-  };
+  const ask = useAsk();
+  const decide = async () => setAnswer(`dialog: ${await ask(copy)}`);
   const undo = { label: both('Undo', 'Urungkan'), run: () => setAnswer('undone') };
   return (
     <>
@@ -94,7 +90,7 @@ export function Overlays() {
         <Button look="line" onTap={() => void choose(30)}>
           {t('Long sheet', 'Lembar panjang')}
         </Button>
-        <Button look="line" onTap={() => void ask()}>
+        <Button look="line" onTap={() => void decide()}>
           {t('Dialog', 'Dialog')}
         </Button>
         <Button

@@ -1,7 +1,6 @@
 import { downloadingIcon } from '../../design/icons/catalogue';
 import { Icon } from '../../design/icons/icon';
-import { useOverlays } from '../../design/overlay/overlays';
-import { Question } from '../../design/overlay/question';
+import { useAsk } from '../../design/overlay/ask';
 import { useScope, useWatch } from '../../state/react';
 import { clockTime, monthDay } from '../../text/format';
 import { useText, useUiLocale } from '../../text/language';
@@ -52,7 +51,7 @@ export function SyncStatusSheet() {
 function useConfirmAndDiscard(): (id?: number) => Promise<void> {
   const t = useText();
   const scope = useScope();
-  const overlays = useOverlays();
+  const ask = useAsk();
   return async (id) => {
     const isOne = id !== undefined;
     const yes = isOne ? t('Throw away', 'Buang') : t('Throw all away', 'Buang semuanya');
@@ -61,10 +60,7 @@ function useConfirmAndDiscard(): (id?: number) => Promise<void> {
       'Yang dibuang hanya ada di ponsel ini dan tidak bisa dikembalikan. Kartu terkait kembali ke antreanmu.',
     );
     const copy = { title: `${yes}?`, body, yes, dangerous: true };
-    const isSure = await overlays.dialog<boolean>(copy.title, (close) => (
-      <Question copy={copy} close={close} />
-    ));
-    if (!isSure) return;
+    if (!(await ask(copy))) return;
     const engine = scope.read(syncEngineProvider);
     await (isOne ? engine?.discardOutboxEntry(id) : engine?.discardAllOutboxEntries());
   };

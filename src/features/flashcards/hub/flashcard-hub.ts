@@ -10,7 +10,7 @@ import {
 import { flag, initial, int, map, optional, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
-import { utcDayWindow } from '../data/day-window';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import { NewCardAllowance } from '../types';
 
 export class DeckCounts extends record('DeckCounts', { due: int, newAvailable: int, total: int }) {}

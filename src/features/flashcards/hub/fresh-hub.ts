@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { syncStatus } from '../../../core/data/sync/providers';
-import { onResume } from '../../../core/platform/lifecycle';
 import { usePageShown } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
 import { reviewHubControllerProvider } from './review-hub-controller';
 
@@ -16,17 +16,14 @@ export function useFreshHub() {
   const hub = useNotifier(reviewHubControllerProvider);
   const [{ queued }] = hub;
   const isSent = useWatch(syncStatus, (status) => status?.pending === 0) && queued > 0;
-  const load = useEffectEvent(() => {
+  const load = () => {
     const { isLoading } = scope.read(reviewHubControllerProvider);
     if (!isLoading) void scope.control(reviewHubControllerProvider).loadReviewHub();
-  });
+  };
+  const loadAfterSending = useEffectEvent(load);
+  useWhenShown(load);
   useEffect(() => {
-    if (!isShown) return;
-    load();
-    return onResume(() => load());
-  }, [isShown]);
-  useEffect(() => {
-    if (isShown && isSent) load();
+    if (isShown && isSent) loadAfterSending();
   }, [isShown, isSent]);
   return hub;
 }

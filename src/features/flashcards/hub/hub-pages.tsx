@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
+import { ForLearners } from '../../../core/account/for-learners';
 import { styleIcon, textFieldsIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
 import { useText } from '../../../core/text/language';
-import { ForLearners } from '../for-learners';
 import { ReviewSessionScreen } from '../session/review-session-screen';
 import type { ReviewLaunchRequest } from '../types';
 import { useFreshHub } from './fresh-hub';

@@ -1,8 +1,7 @@
 import { IconButton } from '../../../core/design/components/button';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { swipeIcon, undoIcon } from '../../../core/design/icons/catalogue';
-import { useOverlays } from '../../../core/design/overlay/overlays';
-import { Question, type QuestionCopy } from '../../../core/design/overlay/question';
+import { useAsk, useLeaveQuestion } from '../../../core/design/overlay/ask';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { HapticCue } from '../../../core/models/foundation';
 import { hapticsProvider } from '../../../core/platform/haptics';
@@ -17,7 +16,7 @@ import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
 import { reviewSessionControllerProvider } from './review-session-controller';
 import { currentCardOf, sessionTotal } from './review-session-state';
-import { leaveQuestion, swipeLabel, swipeQuestion } from './session-questions';
+import { swipeLabel, swipeQuestion } from './session-questions';
 import { StageCard } from './stage-card';
 import { ReviewHintLine, SessionModeBanner, RefusedReviewsLine } from './stage-lines';
 import { useCanUndo } from './undo-window';
@@ -34,7 +33,8 @@ const cues: Readonly<Record<ReviewGrade, HapticCue>> = {
 /** The card and all that can be done with it. */
 export function ReviewStage({ onExit }: { onExit: () => void }) {
   const t = useText();
-  const overlays = useOverlays();
+  const ask = useAsk();
+  const confirmLeaveSession = useLeaveQuestion();
   const { now } = useWatch(reviewLineProvider);
   const playHapticCue = useWatch(hapticsProvider);
   const [state, controller] = useNotifier(reviewSessionControllerProvider);
@@ -42,11 +42,9 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
   const item = currentCardOf(state);
   const { isRevealed, isSubmitting, swipeToGrade, reviewed } = state;
 
-  const ask = (copy: QuestionCopy) =>
-    overlays.dialog<boolean>(copy.title, (close) => <Question copy={copy} close={close} />);
   const leave = async () => {
     const isUnderWay = reviewed > 0 || isRevealed;
-    if (isUnderWay && !(await ask(leaveQuestion(t)))) return;
+    if (isUnderWay && !(await confirmLeaveSession())) return;
     void controller.finishSession(); // nobody waits for the server
     onExit();
   };

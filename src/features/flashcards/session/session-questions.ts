@@ -21,15 +21,3 @@ export const swipeQuestion = (t: Choose): QuestionCopy => ({
   hint: t(swipeDirections),
   yes: t(swipeLabel),
 });
-
-export const leaveQuestion = (t: Choose): QuestionCopy => ({
-  title: t(both('Leave this session?', 'Keluar dari sesi ini?')),
-  body: t(
-    both(
-      "Answers this session hasn't saved yet will be lost.",
-      'Jawaban yang belum tersimpan di sesi ini akan hilang.',
-    ),
-  ),
-  yes: t(both('Leave', 'Keluar')),
-  no: t(both('Keep going', 'Lanjut dulu')),
-});

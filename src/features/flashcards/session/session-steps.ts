@@ -1,7 +1,7 @@
 import type { ReviewGrade, UndoOutcome } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import { headlineOf } from '../data/card-content';
-import { utcDayWindow } from '../data/day-window';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
 import type { NextCard } from './next-card';
 import type { LoadedSessionQueue } from './queue-repository';

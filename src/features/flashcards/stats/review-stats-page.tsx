@@ -1,3 +1,4 @@
+import { ForLearners } from '../../../core/account/for-learners';
 import { Button } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -8,7 +9,6 @@ import { useRouter } from '../../../core/router/context';
 import { show } from '../../../core/state/async';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
-import { ForLearners } from '../for-learners';
 import { MasteryPanel } from './mastery-panel';
 import { retentionTitle, ReviewStatsSections } from './review-stats-sections';
 import { StatsErrorLine, StatsSection } from './stats-pieces';

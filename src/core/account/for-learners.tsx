@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 
-import { sessionProvider } from '../../core/account/session';
-import { Button } from '../../core/design/components/button';
-import { PageFrame } from '../../core/design/components/page-frame';
-import { EmptyStateView } from '../../core/design/components/states';
-import type { IconSource } from '../../core/design/icons/icon';
-import { to } from '../../core/places';
-import { useRouter } from '../../core/router/context';
-import { useWatch } from '../../core/state/react';
-import { useText } from '../../core/text/language';
+import { Button } from '../design/components/button';
+import { PageFrame } from '../design/components/page-frame';
+import { EmptyStateView } from '../design/components/states';
+import type { IconSource } from '../design/icons/icon';
+import { to } from '../places';
+import { useRouter } from '../router/context';
+import { useWatch } from '../state/react';
+import { useText } from '../text/language';
+import { sessionProvider } from './session';
 
 /** Invites a guest to sign in, in the place of a page that only a learner can have. */
 export function ForLearners({

@@ -1,4 +1,4 @@
-import type { Time } from '../../../core/records/time';
+import type { Time } from './time';
 
 const day = 86_400_000;
 

@@ -1,0 +1,3 @@
+import type { Routes } from './routes';
+
+export function lookup(_routes: Routes): void {}

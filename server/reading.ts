@@ -1,0 +1,3 @@
+import type { Routes } from './routes';
+
+export function reading(_routes: Routes): void {}

@@ -1,0 +1,30 @@
+import { useText } from '../../text/language';
+import { useOverlays } from './overlays';
+import { Question, type QuestionCopy } from './question';
+
+/** `await ask(copy)` puts a question to the learner. True only when they say yes. */
+export function useAsk(): (copy: QuestionCopy) => Promise<boolean> {
+  const overlays = useOverlays();
+  return async (copy) => {
+    const answer = await overlays.dialog<boolean>(copy.title, (close) => (
+      <Question copy={copy} close={close} />
+    ));
+    return answer === true;
+  };
+}
+
+/** Asked before the learner leaves in the middle of something. */
+export function useLeaveQuestion(): () => Promise<boolean> {
+  const t = useText();
+  const ask = useAsk();
+  return () =>
+    ask({
+      title: t('Leave this session?', 'Keluar dari sesi ini?'),
+      body: t(
+        "Answers this session hasn't saved yet will be lost.",
+        'Jawaban yang belum tersimpan di sesi ini akan hilang.',
+      ),
+      no: t('Keep going', 'Lanjut dulu'),
+      yes: t('Leave', 'Keluar'),
+    });
+}
