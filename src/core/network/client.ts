@@ -114,7 +114,6 @@ export class ApiClient {
     return this.sendMutation('DELETE', path, read, body);
   }
 
-  /** Also after a failure the server may have changed something: what was read before is dropped. */
   async sendMutation<T>(
     method: string,
     path: string,
@@ -122,9 +121,19 @@ export class ApiClient {
     body: JsonBody | null = null,
     flags: RequestFlags = {},
   ): Promise<Result<T>> {
+    return this.decode(await this.sendChange(method, path, body, flags), read);
+  }
+
+  /** Also after a failure the server may have changed something: what was read before is dropped. */
+  async sendChange(
+    method: string,
+    path: string,
+    body: JsonBody | null,
+    flags: RequestFlags,
+  ): Promise<RawResponse> {
     const response = await this.sendRequest(method, path, { body, flags });
     this.cache.invalidateCachedPath(path);
-    return this.decode(response, read);
+    return response;
   }
 
   /** One exchange, not decoded yet. */
@@ -142,16 +151,17 @@ export class ApiClient {
     }
   }
 
+  /** The only way in which a reply becomes a result; an account that has ended is noticed here. */
+  decode<T>(response: RawResponse, read: DataReader<T>): Result<T> {
+    const answer = decodeResponse(response, read);
+    if (answer.is === 'Err' && endsSession(answer.failure)) this.onAccountFailure();
+    return answer;
+  }
+
   /** Forgets everything that belongs to an account. */
   resetApiClient(): void {
     this.cache.clearRequestCache();
     this.pacing.resetPacing();
-  }
-
-  private decode<T>(response: RawResponse, read: DataReader<T>): Result<T> {
-    const answer = decodeResponse(response, read);
-    if (answer.is === 'Err' && endsSession(answer.failure)) this.onAccountFailure();
-    return answer;
   }
 }
 

@@ -1,13 +1,13 @@
 import { Button } from '../../design/components/button';
 import { warningIcon } from '../../design/icons/catalogue';
 import { Icon } from '../../design/icons/icon';
-import { clockTime, monthDay } from '../../text/format';
-import { useText, useUiLocale } from '../../text/language';
+import { useText } from '../../text/language';
 import type { QueuedWrite } from '../sync/sync-status';
+import { QueuedWritesList } from './queued-writes-list';
 
-import styles from './failed-writes-list.module.css';
+import styles from './queued-writes-list.module.css';
 
-/** What the server has refused. It takes no room when there is nothing. */
+/** What the server has refused. */
 export function FailedWritesList({
   entries,
   onThrowAway,
@@ -18,30 +18,18 @@ export function FailedWritesList({
   onThrowAllAway: () => void;
 }) {
   const t = useText();
-  const locale = useUiLocale();
-  if (entries.length === 0) return null;
+  const title = (
+    <>
+      <Icon of={warningIcon} size={20} />
+      {t("Changes that didn't go through", 'Perubahan yang tidak terkirim')}
+    </>
+  );
+  const explanation = t(
+    "These were refused when sent, and sending them again won't change that. Your other changes still go through. The time on each row helps you recognize it before you throw it away.",
+    'Perubahan ini ditolak saat dikirim, dan mengirim ulang tidak akan mengubahnya. Perubahan lain tetap terkirim. Waktu di tiap baris membantumu mengenalinya sebelum dibuang.',
+  );
   return (
-    <section className={styles.panel}>
-      <h3 className={styles.title}>
-        <Icon of={warningIcon} size={20} />
-        {t("Changes that didn't go through", 'Perubahan yang tidak terkirim')}
-      </h3>
-      <p>
-        {t(
-          "These were refused when sent, and sending them again won't change that. Your other changes still go through. The time on each row helps you recognize it before you throw it away.",
-          'Perubahan ini ditolak saat dikirim, dan mengirim ulang tidak akan mengubahnya. Perubahan lain tetap terkirim. Waktu di tiap baris membantumu mengenalinya sebelum dibuang.',
-        )}
-      </p>
-      <ul className={styles.rows}>
-        {entries.map(({ id, createdAt }) => (
-          <li key={id}>
-            {`${monthDay(createdAt, locale)} ${clockTime(createdAt, locale)}`}
-            <Button look="plain" onTap={() => onThrowAway(id)}>
-              {t('Throw away', 'Buang')}
-            </Button>
-          </li>
-        ))}
-      </ul>
+    <QueuedWritesList tone="warn" {...{ title, explanation, entries, onThrowAway }}>
       {entries.length > 1 && (
         <div className={styles.all}>
           <Button look="plain" onTap={onThrowAllAway}>
@@ -49,6 +37,6 @@ export function FailedWritesList({
           </Button>
         </div>
       )}
-    </section>
+    </QueuedWritesList>
   );
 }

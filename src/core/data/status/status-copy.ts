@@ -20,6 +20,8 @@ export function statusCopyOf(status: SyncStatus): StatusCopy {
       return { icon: warningIcon, text: failedText(status.count) };
     case 'sending':
       return { icon: syncIcon, text: both('Sending your changes', 'Mengirim perubahanmu') };
+    case 'late':
+      return { icon: scheduleSendIcon, text: lateText(status.count) };
     case 'pending':
       return { icon: scheduleSendIcon, text: pendingText(status.count) };
     case 'synced':
@@ -37,6 +39,17 @@ const failedText = (count: number) =>
   count === 1
     ? both("One change couldn't be sent", 'Satu perubahan gagal terkirim')
     : both(`${count} changes couldn't be sent`, `${count} perubahan gagal terkirim`);
+
+const lateText = (count: number) =>
+  count === 1
+    ? both(
+        'Your answer is safe here. The server could not take it yet.',
+        'Jawabanmu aman di sini. Server belum bisa menerimanya.',
+      )
+    : both(
+        'Your answers are safe here. The server could not take them yet.',
+        'Semua jawabanmu aman di sini. Server belum bisa menerimanya.',
+      );
 
 const pendingText = (count: number) =>
   count === 1

@@ -4,9 +4,10 @@ import { useAsk } from '../../design/overlay/ask';
 import { useScope, useWatch } from '../../state/react';
 import { clockTime, monthDay } from '../../text/format';
 import { useText, useUiLocale } from '../../text/language';
-import { failedWork, syncEngineProvider, syncStatus } from '../sync/providers';
+import { failedWork, lateWork, syncEngineProvider, syncStatus } from '../sync/providers';
 import { syncStatusOf } from '../sync/sync-status';
 import { FailedWritesList } from './failed-writes-list';
+import { QueuedWritesList } from './queued-writes-list';
 import { statusCopyOf } from './status-copy';
 
 import styles from './sync-status-sheet.module.css';
@@ -17,6 +18,7 @@ export function SyncStatusSheet() {
   const locale = useUiLocale();
   const snapshot = useWatch(syncStatus);
   const { value: failed = [] } = useWatch(failedWork);
+  const { value: late = [] } = useWatch(lateWork);
   const confirmAndDiscard = useConfirmAndDiscard();
   const status = syncStatusOf(snapshot);
   const { icon, text } = statusCopyOf(status);
@@ -39,6 +41,15 @@ export function SyncStatusSheet() {
           )}
         </p>
       )}
+      <QueuedWritesList
+        title={t('Still on their way', 'Masih dalam perjalanan')}
+        explanation={t(
+          'We keep trying, and your other changes go through. If one never gets there, you can throw it away.',
+          'Kami terus mencoba, dan perubahan lain tetap terkirim. Kalau ada yang tak kunjung sampai, kamu boleh membuangnya.',
+        )}
+        entries={late}
+        onThrowAway={(id) => void confirmAndDiscard(id)}
+      />
       <FailedWritesList
         entries={failed}
         onThrowAway={(id) => void confirmAndDiscard(id)}

@@ -21,7 +21,7 @@ import { memoryStore } from '../database/memory-store';
 import { insertOutboxEntry } from '../stores/outbox-store';
 import { syncEngineProvider, syncStatus } from '../sync/providers';
 import { SyncEngine } from '../sync/sync-engine';
-import { outboxEntries } from '../tables/schema';
+import { outboxEntries, type OutboxEntry } from '../tables/schema';
 import { SyncStatusPill } from './sync-status-pill';
 import { SyncStatusSheet } from './sync-status-sheet';
 
@@ -31,11 +31,15 @@ function Banner() {
   return <SyncStatusPill snapshot={useWatch(syncStatus)} onOpen={() => void open()} />;
 }
 
-/** A device without a connection, with changes that were refused before. */
-async function openDevice(refused: number, locale: UiLocale): Promise<void> {
+/** A device without a connection, with changes that were refused before, or are as it is said. */
+async function openDevice(
+  count: number,
+  locale: UiLocale,
+  state: Partial<OutboxEntry> = { status: 'rejected' },
+): Promise<void> {
   const { store, db } = await memoryStore();
   const clock = new HeldClock();
-  for (let index = 0; index < refused; index++) {
+  for (let index = 0; index < count; index++) {
     insertOutboxEntry(db, {
       userId: 'u1',
       clientMutationId: `m${index}`,
@@ -46,7 +50,7 @@ async function openDevice(refused: number, locale: UiLocale): Promise<void> {
       createdAt: new Date(2026, 4, 1, 9, 5 + index).getTime(),
     });
   }
-  outboxEntries.update(db, {}, { status: 'rejected' });
+  outboxEntries.update(db, {}, state);
   const engine = new SyncEngine({
     userId: 'u1',
     store,
@@ -102,6 +106,16 @@ test('speaks Indonesian', async () => {
   await openDevice(1, 'id');
   await button('Satu perubahan gagal terkirim').click();
   await expect.element(page.getByText('1 Mei 9.05')).toBeVisible();
+});
+
+test('a change that the server cannot take is safe, and can be thrown away', async () => {
+  await openDevice(1, 'en', { attempts: 3 });
+  await button('Your answer is safe here. The server could not take it yet.').click();
+  await button('Throw away').click();
+  await question.getByRole('button', { name: 'Throw away' }).click();
+  await expect
+    .element(page.getByRole('heading', { name: 'Everything you did is on your account.' }))
+    .toBeVisible();
 });
 
 test('without anything to tell there is no banner', async () => {

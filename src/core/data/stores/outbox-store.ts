@@ -18,7 +18,7 @@ export function insertOutboxEntry(db: Database, entry: NewOutboxEntry): OutboxEn
   return outboxEntries.find(db, { clientMutationId: entry.clientMutationId }) as OutboxEntry;
 }
 
-/** Changes that the server has failed over more often than this are overtaken by the others. */
+/** Changes that the server has failed over more often than this are late: the others overtake them. */
 const patience = 2;
 
 /** Takes the oldest changes that wait, and marks them as being sent. */
@@ -96,6 +96,8 @@ const noteFailure = (
 export interface OutboxCounts {
   /** Not confirmed yet, also while it is being sent. */
   readonly pending: number;
+  /** Those among them that the server fails over again and again. */
+  readonly late: number;
   readonly refused: number;
 }
 
@@ -104,14 +106,34 @@ export function countOutbox(db: Database, userId: string): OutboxCounts {
     .selectFrom('outbox_entries')
     .select(({ fn }) => [
       fn.countAll<number>().filterWhere('status', '<>', 'rejected').as('pending'),
+      fn
+        .countAll<number>()
+        .filterWhere((entry) =>
+          entry.and([entry('status', '<>', 'rejected'), entry('attempts', '>', patience)]),
+        )
+        .as('late'),
       fn.countAll<number>().filterWhere('status', '=', 'rejected').as('refused'),
     ])
     .where('user_id', '=', userId);
-  return db.rows(counts)[0] ?? { pending: 0, refused: 0 };
+  return db.rows(counts)[0] ?? { pending: 0, late: 0, refused: 0 };
 }
 
 export const listRefusedOutbox = (db: Database, userId: string): readonly OutboxEntry[] =>
   outboxEntries.select(db, { userId, status: 'rejected' }, { orderBy: 'createdAt' });
+
+/** A server that is down fails over all of them: the oldest are enough for a learner to look at. */
+export function listLateOutbox(db: Database, userId: string): readonly OutboxEntry[] {
+  const late = query
+    .selectFrom('outbox_entries')
+    .selectAll()
+    .where('user_id', '=', userId)
+    .where('status', '<>', 'rejected')
+    .where('attempts', '>', patience)
+    .orderBy('created_at')
+    .orderBy('id')
+    .limit(20);
+  return db.rows(late).map(outboxEntries.readRow);
+}
 
 /** What was found of a change that is to be taken back. */
 export type Withdrawal = 'withdrawn' | 'refused' | 'mayHaveArrived' | 'hasArrived';
@@ -147,14 +169,21 @@ export function withdrawReview(
   return found;
 }
 
-/** Throws refused changes away. The server's cards come back with the next pull. */
-export function discardRefusedOutbox(
+/**
+ * Throws one change away that was refused or is late, or all that were refused. The server's cards come
+ * back with the next pull.
+ */
+export function discardOutbox(
   db: Database,
   userId: string,
   now: Time,
   id: number | null = null,
 ): readonly OutboxEntry[] {
-  const discarded = listRefusedOutbox(db, userId).filter((entry) => id === null || entry.id === id);
+  const refused = listRefusedOutbox(db, userId);
+  const discarded =
+    id === null
+      ? refused
+      : [...refused, ...listLateOutbox(db, userId)].filter((entry) => entry.id === id);
   for (const entry of discarded) {
     settleLocalReview(db, entry.clientMutationId, now, 'discarded');
     outboxEntries.delete(db, { id: entry.id });

@@ -74,6 +74,15 @@ export const failedWork = provider(
   }),
 );
 
+/** The changes that the server could not take yet, again and again. */
+export const lateWork = provider(
+  'lateWork',
+  later(async (ref) => {
+    ref.watch(syncStatus, (status) => status?.late);
+    return (await ref.watch(syncEngineProvider)?.listLateWrites()) ?? [];
+  }),
+);
+
 /** What a sign-in does with the changes that wait on this device. */
 export function adoptionQueue(ref: Ref): AdoptionQueue {
   return {

@@ -87,7 +87,7 @@ async function pushBatch(
   const refused = unusable.map((row) => settled(row, 'refused', 'outbox.malformed_payload'));
   const before = await settle(line, refused, now);
   if (sound.length === 0) return before;
-  const answer = await sendChanges(line, sound, {
+  const answer = await sendChanges(line, {
     method: 'POST',
     path: syncPushPath,
     body: { entries: sound.map((row) => entries.get(row)) },

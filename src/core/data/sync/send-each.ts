@@ -1,5 +1,5 @@
 import { apiFailureCode, refusesChange } from '../../network/consequences';
-import { ApiFailure, err, type Result } from '../../network/failure';
+import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
@@ -10,6 +10,8 @@ import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
 
+const methods = new Set(['POST', 'PATCH', 'DELETE']);
+
 /** Sends changes one by one, each on the path that it was made for. */
 export async function sendEach(
   line: LearnerLine,
@@ -17,8 +19,7 @@ export async function sendEach(
 ): Promise<SyncPushOutcome> {
   let total = new SyncPushOutcome({});
   for (const row of rows) {
-    const answer = await sendOutboxEntry(line, row);
-    total = total.plus(await settleAnswer(line, row, answer));
+    total = total.plus(await sendOutboxEntry(line, row));
     if (total.failure) break;
   }
   const { accepted: sent, rejected, failure } = total;
@@ -28,6 +29,16 @@ export async function sendEach(
     );
   }
   return total;
+}
+
+async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
+  const body = readPayload(row);
+  const method = row.method.toUpperCase();
+  if (!body || !methods.has(method)) {
+    return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
+  }
+  const answer = await sendChanges(line, { method, path: row.path, body, read: () => null });
+  return settleAnswer(line, row, answer);
 }
 
 async function settleAnswer(
@@ -43,15 +54,4 @@ async function settleAnswer(
   // Only a server that fails over this very change is a reason to let others go first.
   if (failure.is === 'server') await settle(line, [settled(row, 'failed', code)], now);
   return new SyncPushOutcome({ failure });
-}
-
-const methods = new Set(['POST', 'PATCH', 'DELETE']);
-
-async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Result<unknown>> {
-  const body = readPayload(row);
-  const method = row.method.toUpperCase();
-  const unusable = (detail: string) => err(ApiFailure.malformed({ detail }));
-  if (!body) return unusable(`Outbox entry ${row.clientMutationId} has a bad payload.`);
-  if (!methods.has(method)) return unusable(`Outbox does not send ${row.method} requests.`);
-  return sendChanges(line, [row], { method, path: row.path, body, read: () => null });
 }

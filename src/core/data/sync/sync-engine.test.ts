@@ -12,6 +12,7 @@ import { saveGradedCard } from '../stores/card-store';
 import { insertOutboxEntry } from '../stores/outbox-store';
 import { outboxEntries } from '../tables/schema';
 import { SyncEngine } from './sync-engine';
+import { syncStatusOf } from './sync-status';
 
 interface Sent {
   readonly path: string;
@@ -127,6 +128,24 @@ test.each([
   expect(left()).toEqual(['m1 pending', 'm2 pending', 'w1 pending']);
 });
 
+test('a page in place of the server never refuses a change, whatever its status, for however long', async () => {
+  queue(2, { createdAt: clock.now() - 9 * 86_400_000 });
+  queue(1, { clientMutationId: 'w1', path: '/api/collection' });
+  outboxEntries.update(db, {}, { attempts: 20 });
+  for (let status = 200; status <= 520; status++) {
+    answer = () =>
+      new Response([204, 205, 304].includes(status) ? null : '<h1>Hi</h1>', { status });
+    await engine().pushOutbox();
+  }
+  expect(left()).toEqual(['m1 pending', 'm2 pending', 'w1 pending']);
+});
+
+test('an answer that says yes and no more refuses nothing', async () => {
+  queue(1);
+  answer = () => reply(200, { ok: true });
+  expect(await engine().pushOutbox()).toMatchObject({ rejected: 0, stillQueued: 1 });
+});
+
 test.each([
   ['a pull that went well', accept],
   ['a pull that does not read', () => reply(200, { ok: true, data: {} })],
@@ -186,6 +205,10 @@ test('a change that the server always fails over lets the others pass', async ()
   const sync = engine();
   for (let run = 0; run < 4; run++) await sync.pushOutbox();
   expect(left()).toEqual(['m1 pending']);
+  expect(`${syncStatusOf(sync.status.snapshot)}`).toBe('SyncStatus.late(1)');
+  const [late] = await sync.listLateWrites();
+  expect([await sync.discardAllOutboxEntries(), left()]).toEqual([0, ['m1 pending']]);
+  expect([await sync.discardOutboxEntry(late?.id ?? 0), left()]).toEqual([true, []]);
 });
 
 test('of many reviews, the server gets all but the one that it always fails over', async () => {

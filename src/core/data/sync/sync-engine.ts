@@ -127,14 +127,18 @@ export class SyncEngine {
     return (await this.parts.store.listRefusedOutbox(this.parts.userId)).map(queuedWriteOf);
   }
 
-  /** False when there is no such refused change. */
+  async listLateWrites(): Promise<readonly QueuedWrite[]> {
+    return (await this.parts.store.listLateOutbox(this.parts.userId)).map(queuedWriteOf);
+  }
+
+  /** False when there is no such change that was refused or is late. */
   discardOutboxEntry = async (id: number): Promise<boolean> => (await this.discard(id)) > 0;
 
   discardAllOutboxEntries = (): Promise<number> => this.discard(null);
 
   private async discard(id: number | null): Promise<number> {
     const { store, userId, clock } = this.parts;
-    const discarded = await store.discardRefusedOutbox(userId, clock.now(), id);
+    const discarded = await store.discardOutbox(userId, clock.now(), id);
     for (const entry of discarded) log.info(`outbox entry ${entry.id} discarded by the person`);
     await this.publishSyncStatus();
     // The cards go back to how the server has them.
@@ -185,8 +189,8 @@ export class SyncEngine {
   }
 
   private async publishSyncStatus(): Promise<void> {
-    const { pending, refused } = await this.parts.store.countOutbox(this.parts.userId);
-    this.status.publish({ pending, failed: refused });
+    const { refused: failed, ...waiting } = await this.parts.store.countOutbox(this.parts.userId);
+    this.status.publish({ ...waiting, failed });
   }
 
   private settlePush({ failure, accepted, rejected }: SyncPushOutcome): void {

@@ -15,6 +15,8 @@ import type { OutboxEntry } from '../tables/schema';
 /** What the learner may want to know about changes on their way. */
 export class SyncStatusSnapshot extends record('SyncStatusSnapshot', {
   pending: initial(int, 0),
+  /** Those among the pending that the server could not take, again and again. */
+  late: initial(int, 0),
   sending: initial(int, 0),
   failed: initial(int, 0),
   lastSyncedAt: optional(time),
@@ -32,6 +34,7 @@ export class SyncStatusSnapshot extends record('SyncStatusSnapshot', {
 export const SyncStatus = family('SyncStatus', {
   failed: { count: unlabelled(int) },
   sending: { count: unlabelled(int) },
+  late: { count: unlabelled(int) },
   pending: { count: unlabelled(int) },
   synced: {},
 });
@@ -39,13 +42,14 @@ export type SyncStatus = OneOf<typeof SyncStatus>;
 
 /** The one thing worth saying: what went wrong comes before what is under way. */
 export function syncStatusOf(snapshot: SyncStatusSnapshot | null): SyncStatus {
-  const { failed = 0, sending = 0, pending = 0 } = snapshot ?? {};
+  const { failed = 0, sending = 0, late = 0, pending = 0 } = snapshot ?? {};
   if (failed > 0) return SyncStatus.failed({ count: failed });
   if (sending > 0) return SyncStatus.sending({ count: sending });
+  if (late > 0) return SyncStatus.late({ count: late });
   return pending > 0 ? SyncStatus.pending({ count: pending }) : SyncStatus.synced();
 }
 
-/** A change that the server has refused. */
+/** A change that the server has refused, or fails over. */
 export class QueuedWrite extends record('QueuedWrite', {
   id: int,
   clientMutationId: text,
