@@ -1,15 +1,9 @@
-import { adoptionQueueProvider } from '../../core/account/adoption';
-import { budi, TestDevice, type TestWindow } from '../../core/account/test-device';
-import type { Database } from '../../core/data/database/database';
+import { TestDevice } from '../../core/account/test-device';
+import { TestLearner } from '../../core/account/test-learner';
 import { memoryStore } from '../../core/data/database/memory-store';
-import type { Store } from '../../core/data/database/operations';
-import { databaseProvider } from '../../core/data/database/provider';
-import { adoptionQueue, syncEngineProvider } from '../../core/data/sync/providers';
 import { cards, type CardRow } from '../../core/data/tables/schema';
 import type { ReviewGrade } from '../../core/models/flashcards';
-import { CardKind, type NetworkClass } from '../../core/models/sync';
-import { networkClassProvider } from '../../core/platform/connectivity';
-import { override } from '../../core/state/provider';
+import { CardKind } from '../../core/models/sync';
 import { reviewHubControllerProvider } from './hub/review-hub-controller';
 import { reviewSessionControllerProvider } from './session/review-session-controller';
 import { currentCardOf } from './session/review-session-state';
@@ -18,28 +12,18 @@ import { ReviewLaunchRequest } from './types';
 /** How many new cards a test begins with. */
 const begin = { word: 8, kana: 10, grammar: 2 };
 
-/** A new learner with a device and the real server, for tests. On the device are 20 new cards. */
-export class TestLearner {
-  private network: NetworkClass = 'wifi';
-  private window!: TestWindow;
-  /** Takes the place of operations of the store. */
-  readonly broken: { -readonly [Name in keyof Store]?: Store[Name] } = {};
-
-  private constructor(
-    readonly device: TestDevice,
-    readonly db: Database,
-    private readonly store: Store,
-  ) {}
-
-  static async signIn(device = new TestDevice()): Promise<TestLearner> {
+/** A new learner with 20 new cards on the device, and the hub and the session open. */
+export class CardLearner extends TestLearner {
+  static async begin(device = new TestDevice()): Promise<CardLearner> {
     const { store, db } = await memoryStore();
-    const learner = new TestLearner(device, db, store);
+    const learner = new CardLearner(device, db, store);
     await learner.open();
+    await learner.signIn();
+    learner.container.subscribe(reviewHubControllerProvider, () => {});
+    learner.container.subscribe(reviewSessionControllerProvider, () => {});
+    await learner.settle();
+    learner.leaveFewCards();
     return learner;
-  }
-
-  get container() {
-    return this.window.container;
   }
 
   get hub() {
@@ -58,22 +42,9 @@ export class TestLearner {
     return this.container.control(reviewSessionControllerProvider);
   }
 
-  get engine() {
-    return this.container.read(syncEngineProvider);
-  }
-
   /** The name of the card on the screen. */
   get shown(): string | undefined {
     return currentCardOf(this.state)?.card.entityKey;
-  }
-
-  /** All work that is ready runs to its end. */
-  settle = (): Promise<void> => this.device.clock.pass(10);
-
-  goTo(network: NetworkClass): void {
-    this.network = network;
-    this.device.isOnline = network !== 'none';
-    this.container.invalidate(networkClassProvider);
   }
 
   request = (changes: Partial<ReviewLaunchRequest> = {}): ReviewLaunchRequest => {
@@ -91,23 +62,6 @@ export class TestLearner {
 
   card = (entityKey: string | undefined): CardRow | null =>
     cards.find(this.db, { entityKey: entityKey ?? '' });
-
-  private async open(): Promise<void> {
-    const { store, broken } = this;
-    const used = new Proxy(store, {
-      get: (whole, name: keyof Store) => broken[name] ?? whole[name],
-    });
-    this.window = await this.device.open([
-      override(databaseProvider, () => used),
-      override(adoptionQueueProvider, adoptionQueue),
-      override(networkClassProvider, () => this.network),
-    ]);
-    await this.window.signIn(budi);
-    this.container.subscribe(reviewHubControllerProvider, () => {});
-    this.container.subscribe(reviewSessionControllerProvider, () => {});
-    await this.settle();
-    this.leaveFewCards();
-  }
 
   /** However many the server gives to those who begin. */
   private leaveFewCards(): void {

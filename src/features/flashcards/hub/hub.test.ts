@@ -2,12 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards } from '../../../core/data/tables/schema';
-import { TestLearner } from '../test-learner';
+import { CardLearner } from '../test-learner';
 import { readFlashcardHub } from './flashcard-hub';
 
-let learner: TestLearner;
+let learner: CardLearner;
 beforeEach(async () => {
-  learner = await TestLearner.signIn();
+  learner = await CardLearner.begin();
 });
 
 const due = () =>

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { cards } from '../../../core/data/tables/schema';
-import { TestLearner } from '../test-learner';
+import { CardLearner } from '../test-learner';
 import type { ReviewLaunchRequest } from '../types';
 
 const day = 86_400_000;
 
-let learner: TestLearner;
+let learner: CardLearner;
 beforeEach(async () => {
-  learner = await TestLearner.signIn();
+  learner = await CardLearner.begin();
 });
 
 const start = (changes: Partial<ReviewLaunchRequest> = {}) =>

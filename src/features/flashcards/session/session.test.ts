@@ -3,14 +3,14 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { TestDevice } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, localReviews, outboxEntries } from '../../../core/data/tables/schema';
-import { TestLearner } from '../test-learner';
+import { CardLearner } from '../test-learner';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-let learner: TestLearner;
+let learner: CardLearner;
 beforeEach(async () => {
-  learner = await TestLearner.signIn();
+  learner = await CardLearner.begin();
 });
 
 const start = (changes = {}) => learner.session.startSession(learner.request(changes));
@@ -135,7 +135,7 @@ test('when the answer to an undo was lost, another try takes back no other revie
 });
 
 test('when another device has gone on since, its review is not taken back', async () => {
-  const tablet = await TestLearner.signIn(new TestDevice(learner.device.server));
+  const tablet = await CardLearner.begin(new TestDevice(learner.device.server));
   await start({ deck: 'kana' });
   const { shown } = learner;
   await learner.answer('good');
@@ -185,7 +185,7 @@ test('a card that another device has moved on is graded as it is now', async () 
 });
 
 test('what was studied on one device is done on the other, also when both were away', async () => {
-  const tablet = await TestLearner.signIn(new TestDevice(learner.device.server));
+  const tablet = await CardLearner.begin(new TestDevice(learner.device.server));
   await start({ deck: 'kana' });
   const { shown } = learner;
   await learner.answer('easy');
