@@ -18,6 +18,7 @@ import { Overlays } from './sections/overlays';
 import { Pages } from './sections/pages';
 import { People } from './sections/people';
 import { States } from './sections/states';
+import { Study } from './sections/study';
 
 import styles from './gallery.module.css';
 
@@ -26,6 +27,7 @@ const chapters = {
   Fields,
   'Cards and rows': Cards,
   'Japanese text': Japanese,
+  'Study sheets': Study,
   Answers,
   Numbers,
   'Badges and filters': Marks,

@@ -32,6 +32,15 @@ export function Answers() {
           revealed={revealed}
           onSelect={choose}
         />
+        <AnswerChoiceGroup
+          label={t('Short answers', 'Jawaban pendek')}
+          columns={2}
+          choices={particles}
+          selected={chosen}
+          correct="を"
+          revealed={revealed}
+          onSelect={choose}
+        />
         <Button look="tonal" disabled={chosen === null} onTap={() => reveal(!revealed)}>
           {revealed ? t('Again', 'Ulangi') : t('Check', 'Periksa')}
         </Button>

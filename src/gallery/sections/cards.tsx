@@ -2,7 +2,8 @@ import { Pill } from '../../core/design/components/badges';
 import { Card, List, ListRow, SurfaceCard } from '../../core/design/components/card';
 import { JpText } from '../../core/design/components/jp-text';
 import { ProgressBar } from '../../core/design/components/progress-bar';
-import { bookmarkIcon, schoolIcon, styleIcon } from '../../core/design/icons/catalogue';
+import { Seal } from '../../core/design/components/seal';
+import { boltIcon, bookmarkIcon, schoolIcon, styleIcon } from '../../core/design/icons/catalogue';
 import { useText } from '../../core/text/language';
 import { Example } from '../example';
 
@@ -19,6 +20,11 @@ export function Cards() {
         <Card onTap={() => {}}>
           {t('The whole card is one button', 'Seluruh kartu satu tombol')}
         </Card>
+        <Card look="raised" foot={t('Resume', 'Lanjutkan')} onTap={() => {}}>
+          {t('Its foot says what a press does', 'Bagian bawahnya menyebut tindakannya')}
+        </Card>
+        <Card edge="ok">{t('An answer that is right', 'Jawaban yang benar')}</Card>
+        <Card edge="danger">{t('One that is not', 'Jawaban yang salah')}</Card>
       </Example>
       <Example
         name="SurfaceCard"
@@ -27,12 +33,21 @@ export function Cards() {
         <SurfaceCard>
           <JpText text="勉強" reading="べんきょう" slot="isolated" size={36} />
         </SurfaceCard>
+        <SurfaceCard radius={24} edge="spark">
+          {t('A result to be proud of', 'Hasil yang membanggakan')}
+        </SurfaceCard>
       </Example>
       <Example
         name="List, ListRow"
         use="Places to go to and things to choose. The gap divides them."
       >
         <List>
+          <ListRow look="fill" icon={boltIcon} title="Versus" onTap={() => {}} />
+          <ListRow
+            leading={<Seal glyph="済" />}
+            title={t('A seal in place of the icon', 'Stempel sebagai ganti ikon')}
+            onTap={() => {}}
+          />
           <ListRow
             icon={schoolIcon}
             title={t('Lessons', 'Pelajaran')}

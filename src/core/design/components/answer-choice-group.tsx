@@ -1,6 +1,7 @@
 import type { AnswerOptionSize } from '../../models/design';
 import { answerOptionStateFor } from './answer-option-state';
 import { AnswerOptionTile } from './answer-option-tile';
+import { classes } from './classes';
 
 import styles from './answers.module.css';
 
@@ -12,7 +13,7 @@ export interface AnswerChoice<T> {
   readonly reading?: string | null;
 }
 
-/** The answers to a question, one below the other. */
+/** The answers to a question, one below the other or two by two. */
 export function AnswerChoiceGroup<T extends string | number>({
   choices,
   selected,
@@ -20,6 +21,7 @@ export function AnswerChoiceGroup<T extends string | number>({
   revealed = false,
   pending = false,
   size = 'base',
+  columns = 1,
   label,
   onSelect,
 }: {
@@ -29,12 +31,14 @@ export function AnswerChoiceGroup<T extends string | number>({
   revealed?: boolean;
   pending?: boolean;
   size?: AnswerOptionSize;
+  /** Two for answers of a few letters. */
+  columns?: 1 | 2;
   /** What the group is called when it is read aloud. */
   label?: string;
   onSelect: (value: T) => void;
 }) {
   return (
-    <fieldset className={styles.choices} aria-label={label}>
+    <fieldset className={classes(styles.choices, columns === 2 && styles.pairs)} aria-label={label}>
       {choices.map((choice, index) => (
         <AnswerOptionTile
           key={choice.value}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 
 import { chevronRightIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
@@ -7,29 +7,58 @@ import { Pressable } from './pressable';
 
 import styles from './card.module.css';
 
+/** The colour of a border that says how things stand. */
+type CardEdge = 'accent' | 'spark' | 'ok' | 'danger';
+
+const edged = (edge: CardEdge | undefined): CSSProperties | undefined =>
+  edge && ({ '--edge': `var(--${edge})` } as CSSProperties);
+
 interface CardProps {
   /** `raised`: the one card to act on. `quiet`: what matters less than its neighbours. */
   readonly look?: 'plain' | 'raised' | 'quiet';
+  readonly edge?: CardEdge | undefined;
+  /** A strip in the main colour at its lower edge, which says what a press does. */
+  readonly foot?: ReactNode;
   /** Makes the whole card one button. */
   readonly onTap?: (() => void) | undefined;
   readonly children: ReactNode;
 }
 
 /** Holds what belongs together. */
-export function Card({ look = 'plain', onTap, children }: CardProps) {
-  const className = classes(styles.card, styles[look]);
-  if (!onTap) return <div className={className}>{children}</div>;
-  return (
-    <Pressable feel="card" className={className} onTap={onTap}>
+export function Card({ look = 'plain', edge, foot, onTap, children }: CardProps) {
+  const looks = {
+    className: classes(styles.card, styles[look], edge && styles.edge),
+    style: edged(edge),
+  };
+  const content = (
+    <>
       {children}
+      {foot && <span className={styles.foot}>{foot}</span>}
+    </>
+  );
+  if (!onTap) return <div {...looks}>{content}</div>;
+  return (
+    <Pressable feel="card" {...looks} onTap={onTap}>
+      {content}
     </Pressable>
   );
 }
 
 /** A card in the grain of Japanese paper, for the one thing a page is about. */
-export function SurfaceCard({ radius = 16, children }: { radius?: number; children: ReactNode }) {
+export function SurfaceCard({
+  radius = 16,
+  edge,
+  children,
+}: {
+  radius?: number;
+  edge?: CardEdge | undefined;
+  children: ReactNode;
+}) {
   return (
-    <div className={classes(styles.card, styles.paper)} style={{ borderRadius: radius }}>
+    <div
+      className={classes(styles.card, styles.paper, edge && styles.edge)}
+      style={{ borderRadius: radius, ...edged(edge) }}
+    >
       {children}
     </div>
   );
@@ -39,6 +68,10 @@ export interface ListRowProps {
   readonly title: ReactNode;
   readonly caption?: ReactNode;
   readonly icon?: IconSource;
+  /** In place of the icon: a seal, a portrait. */
+  readonly leading?: ReactNode;
+  /** `fill`: the main action among its neighbours. */
+  readonly look?: 'plain' | 'fill';
   /** At the right end. Else a row that leads somewhere points onward. */
   readonly trailing?: ReactNode;
   readonly onTap?: (() => void) | undefined;
@@ -46,9 +79,12 @@ export interface ListRowProps {
 }
 
 /** A place to go to or a thing to choose, one below the other; the gap between them is the divider. */
-export function ListRow({ title, caption, icon, trailing, onTap, disabled }: ListRowProps) {
+export function ListRow(props: ListRowProps) {
+  const { title, caption, icon, leading, look = 'plain', trailing, onTap, disabled } = props;
+  const className = classes(styles.row, styles[look]);
   const content = (
     <>
+      {leading}
       {icon && (
         <span className={styles.rowIcon}>
           <Icon of={icon} size={24} />
@@ -61,9 +97,9 @@ export function ListRow({ title, caption, icon, trailing, onTap, disabled }: Lis
       {trailing ?? (onTap && !disabled && <Icon of={chevronRightIcon} size={20} />)}
     </>
   );
-  if (!onTap) return <div className={styles.row}>{content}</div>;
+  if (!onTap) return <div className={className}>{content}</div>;
   return (
-    <Pressable className={styles.row} onTap={onTap} disabled={disabled}>
+    <Pressable className={className} onTap={onTap} disabled={disabled}>
       {content}
     </Pressable>
   );

@@ -1,3 +1,4 @@
+import { Pips } from '../../../core/design/components/pips';
 import {
   arrowBackIcon,
   arrowDownwardIcon,
@@ -77,19 +78,11 @@ function GradeButton({
         onClick={onTap}
       >
         <span>{t(name)}</span>
-        <GradeStrengthPips count={ReviewGrade.members.indexOf(grade) + 1} />
+        <Pips value={ReviewGrade.members.indexOf(grade) + 1} of={ReviewGrade.members.length} />
       </button>
     </div>
   );
 }
-
-const GradeStrengthPips = ({ count }: { count: number }) => (
-  <span className={styles.pips}>
-    {ReviewGrade.members.map((grade, index) => (
-      <i key={grade} data-filled={index < count} />
-    ))}
-  </span>
-);
 
 /** Tells during a swipe what letting go would mean. */
 export function SwipeGradeChip({ grade }: { grade: ReviewGrade }) {

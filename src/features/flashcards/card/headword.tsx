@@ -1,16 +1,6 @@
-import { useFuriganaPreference } from '../../../core/design/components/furigana';
 import { JpText } from '../../../core/design/components/jp-text';
+import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { useMediaQuery } from '../../../core/design/media-query';
-import {
-  japaneseSemanticsFor,
-  rubySegmentsFor,
-  shouldShowFurigana,
-  spokenLabel,
-} from '../../../core/text/ruby';
-
-import styles from './card-face.module.css';
-
-const context = { slot: 'isolated', level: 'n5' } as const;
 
 /** What the card is about, as large as it fits. Short words stand in the squares of a school notebook. */
 export function Headword({ text, reading = null }: { text: string; reading?: string | null }) {
@@ -25,37 +15,6 @@ export function Headword({ text, reading = null }: { text: string; reading?: str
       size={size}
       textAlign="center"
     />
-  );
-}
-
-function PracticeSquares({
-  text,
-  reading,
-  size,
-}: {
-  text: string;
-  reading: string | null;
-  size: number;
-}) {
-  const segments = rubySegmentsFor({ text, reading });
-  const showsReadings = shouldShowFurigana(context, useFuriganaPreference());
-  return (
-    <div lang="ja" className={styles.squares} style={{ fontSize: `${size / 16}rem` }}>
-      <span className="visually-hidden">
-        {spokenLabel(japaneseSemanticsFor(segments, context))}
-      </span>
-      {segments.map((segment, index) => (
-        <span
-          key={index}
-          aria-hidden="true"
-          data-reading={showsReadings ? (segment.reading ?? undefined) : undefined}
-        >
-          {Array.from(segment.text, (character, place) => (
-            <i key={place}>{character}</i>
-          ))}
-        </span>
-      ))}
-    </div>
   );
 }
 

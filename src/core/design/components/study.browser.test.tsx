@@ -1,0 +1,57 @@
+import '../base.css';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { AnswerChoiceGroup } from './answer-choice-group';
+import { PracticeSquares } from './practice-squares';
+import { StudySheet } from './study-sheet';
+import { Verdict } from './verdict';
+
+test('practice squares stay on one line in a narrow place, and are read aloud as one word', async () => {
+  await render(
+    <button type="button" style={{ display: 'flex', width: 150 }}>
+      <PracticeSquares text="懐かしい" reading="なつかしい" size={60} />
+    </button>,
+  );
+  const word = page.getByRole('button', { name: '懐かしい (なつかしい)', exact: true }).element();
+  const squares = [...word.querySelectorAll('i')].map((square) => square.getBoundingClientRect());
+  expect(new Set(squares.map(({ bottom }) => bottom)).size).toBe(1);
+  expect(Math.max(...squares.map(({ right }) => right))).toBeLessThanOrEqual(
+    word.getBoundingClientRect().right,
+  );
+});
+
+test('a verdict is announced, and moves nothing when it comes', async () => {
+  const verdict = (result: 'danger' | null) => (
+    <>
+      <Verdict result={result} title="Not quite" note="あした is tomorrow." />
+      <p>below</p>
+    </>
+  );
+  const { rerender } = await render(verdict(null));
+  const below = () => page.getByText('below').element().getBoundingClientRect().top;
+  const before = below();
+  await expect.element(page.getByRole('status')).toHaveTextContent(/^$/);
+  await rerender(verdict('danger'));
+  await expect.element(page.getByRole('status')).toHaveTextContent('Not quiteあした is tomorrow.');
+  expect(below()).toBe(before);
+});
+
+test('every answer at the foot of a low sheet can be reached', async () => {
+  const choices = ['a', 'b', 'c', 'd'].map((value) => ({ value, label: value }));
+  const chosen: string[] = [];
+  await render(
+    <div style={{ display: 'flex', height: 200 }}>
+      <StudySheet
+        head="How is it read?"
+        foot={<AnswerChoiceGroup choices={choices} onSelect={(value) => chosen.push(value)} />}
+      >
+        切符
+      </StudySheet>
+    </div>,
+  );
+  await page.getByRole('button', { name: 'd' }).click();
+  await page.getByRole('button', { name: 'a' }).click();
+  expect(chosen).toEqual(['d', 'a']);
+});

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+
+import { cancelIcon, checkCircleIcon, lightbulbIcon } from '../icons/catalogue';
+import { Icon, type IconSource } from '../icons/icon';
+import { classes } from './classes';
+
+import styles from './verdict.module.css';
+
+export interface VerdictProps {
+  /** Null until there is one: its place is kept free, so that nothing moves when it comes. */
+  readonly result: 'ok' | 'danger' | 'warn' | null;
+  readonly title: string;
+  /** Why, in a line or two. */
+  readonly note?: ReactNode;
+  readonly icon?: IconSource;
+  /** At the right end: a plain button, or what was earned. */
+  readonly action?: ReactNode;
+  /** `band` fills the foot of a sheet from edge to edge. */
+  readonly look?: 'line' | 'band';
+}
+
+const icons = { ok: checkCircleIcon, danger: cancelIcon, warn: lightbulbIcon };
+
+/** What became of an answer. */
+export function Verdict({ result, title, note, icon, action, look = 'line' }: VerdictProps) {
+  return (
+    <div className={classes(styles.verdict, styles[look], result && styles[result])}>
+      <output className={styles.text}>
+        {result && (
+          <>
+            <span className={styles.title}>
+              <Icon of={icon ?? icons[result]} size={20} />
+              {title}
+            </span>
+            {note && <span className={styles.note}>{note}</span>}
+          </>
+        )}
+      </output>
+      {result && action && <div className={styles.action}>{action}</div>}
+    </div>
+  );
+}
