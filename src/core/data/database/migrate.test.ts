@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { recoverInFlightOutbox, takePendingOutbox } from '../stores/outbox-store';
-import { noon } from '../stores/test-cards';
-import { outboxOwner, schemaEntities } from '../tables/migrations';
+import { noon, wordCard } from '../stores/test-cards';
+import { schemaVersion } from '../tables/migration-steps';
 import { cards, outboxEntries } from '../tables/schema';
 import { Database } from './database';
 import { memoryStore } from './memory-store';
 import { prepare } from './migrate';
+import { takeReleasedForm } from './released-form';
 import { loadSqlite } from './sqlite';
 
 let db: Database;
@@ -14,13 +15,16 @@ beforeEach(async () => {
   ({ db } = await memoryStore());
 });
 
-const formOf = (of: Database) => of.raw.selectValues('SELECT sql FROM sqlite_master ORDER BY name');
+/** However it was written down. */
+const formOf = (of: Database) =>
+  of.rows('SELECT name, sql FROM sqlite_master ORDER BY name').map(({ name, sql }) => {
+    const text = String(sql).replace(/IF NOT EXISTS |["\s]/g, '');
+    return `${String(name)}: ${text}`;
+  });
 
-/** The oldest form: only the outbox, with two changes in it. */
-async function oldDatabase(extra = ''): Promise<Database> {
+async function fileOf(version: number): Promise<Database> {
   const old = new Database(new (await loadSqlite()).oo1.DB(':memory:'));
-  const creation = outboxEntries.creation.replace(`, ${outboxOwner}`, '');
-  old.raw.exec(`${creation}${extra} PRAGMA user_version = 1`);
+  takeReleasedForm(old, version);
   for (const clientMutationId of ['m1', 'm2']) {
     const request = { method: 'POST', path: '/x', payload: '{}', createdAt: noon };
     outboxEntries.insert(old, { clientMutationId, kind: 'k', ...request });
@@ -28,17 +32,21 @@ async function oldDatabase(extra = ''): Promise<Database> {
   return old;
 }
 
-test('an older file becomes like a new one and keeps its queue', async () => {
-  const old = prepare(await oldDatabase());
-  expect(formOf(old)).toEqual(formOf(db));
-  expect(schemaEntities).toHaveLength(16);
-  expect(outboxEntries.select(old)).toHaveLength(2);
-});
+test.each(Array.from({ length: schemaVersion }, (_, index) => index + 1))(
+  'a file of version %i becomes like a new one and keeps what it holds',
+  async (version) => {
+    const old = await fileOf(version);
+    if (version >= 3) cards.insert(old, wordCard());
+    prepare(old);
+    expect(formOf(old)).toEqual(formOf(db));
+    expect(outboxEntries.select(old)).toHaveLength(2);
+    expect(cards.select(old)).toHaveLength(version >= 3 ? 1 : 0);
+  },
+);
 
 test('where that fails it begins anew with its queue, damaged rows included', async () => {
-  const old = await oldDatabase(
-    `CREATE TABLE cards (id, user_id, due); CREATE TABLE "odd ""name""" (x);`,
-  );
+  const old = await fileOf(1);
+  old.raw.exec(`CREATE TABLE cards (id, user_id, due); CREATE TABLE "odd ""name""" (x);`);
   old.run("UPDATE outbox_entries SET status = 'unheard of', created_at = 'never' WHERE id = 2");
   prepare(old);
   expect(formOf(old)).toEqual(formOf(db));

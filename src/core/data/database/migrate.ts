@@ -1,7 +1,8 @@
 import { logger } from '../../platform/log';
 import type { StoredValue } from '../tables/column';
-import { migrationSteps, schemaEntities, schemaVersion } from '../tables/migrations';
+import { migrationSteps, schemaVersion } from '../tables/migration-steps';
 import { outboxEntries } from '../tables/schema';
+import { schemaEntities } from '../tables/schema-entities';
 import type { Database, SqlRow } from './database';
 import { rescueOutbox } from './rescue';
 import { isDeviceFault } from './storage-error';
@@ -42,8 +43,7 @@ function upgrade(db: Database, from: number): void {
   for (const { version, description, statements } of migrationSteps) {
     if (from >= version) continue;
     log.info(`migrating to ${version}: ${description}`);
-    // A table that is there already belongs to something unknown: its form cannot be trusted.
-    for (const statement of statements) db.raw.exec(statement.replace('IF NOT EXISTS ', ''));
+    for (const statement of statements) db.raw.exec(statement);
   }
   setVersion(db);
 }

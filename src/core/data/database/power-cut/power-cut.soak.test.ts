@@ -3,10 +3,10 @@ import { expect, test } from 'vitest';
 import { upsertCards } from '../../stores/card-store';
 import { storeScheduledGrade } from '../../stores/study-store';
 import { changeOf, reviewOf, scheduleAfter, wordCard } from '../../stores/test-cards';
-import { outboxOwner } from '../../tables/migrations';
 import { outboxEntries } from '../../tables/schema';
 import { Database } from '../database';
 import { prepare } from '../migrate';
+import { takeReleasedForm } from '../released-form';
 import { openRecorded } from './recorded-files';
 import { everyPowerCut, type DiskLog, type Fate, type Files } from './simulated-disk';
 
@@ -70,8 +70,7 @@ test('a power cut harms no confirmed review', { timeout: 60_000 + soak }, () => 
 test('a power cut during an upgrade harms no queued change', () => {
   const { raw, log } = openRecorded();
   const old = new Database(raw);
-  old.raw.exec(outboxEntries.creation.replace(`, ${outboxOwner}`, ''));
-  old.raw.exec('PRAGMA user_version = 1');
+  takeReleasedForm(old, 1);
   for (const id of ['m1', 'm2']) {
     const { userId: _, ...change } = changeOf(reviewOf(wordCard(), id));
     outboxEntries.insert(old, change);
