@@ -3,12 +3,9 @@ import { throttleErrorKind } from '../../network/throttle-refusal';
 import type { Duration } from '../../records/time';
 import { both, useText } from '../../text/language';
 import { errorCopyFor } from '../error-copy';
-import { Icon } from '../icons/icon';
 import { Button } from './button';
-import { classes } from './classes';
 import { CooldownNotice } from './cooldown';
-
-import styles from './states.module.css';
+import { TroubleView } from './trouble-view';
 
 export interface ErrorStateProps {
   readonly failure: ApiFailure;
@@ -34,15 +31,15 @@ export function ErrorStateView(props: ErrorStateProps) {
     none: undefined,
   }[copy.action];
   return (
-    <div className={styles.error} role="alert">
-      <span className={classes(styles.tile, styles[copy.tone])}>
-        <Icon of={copy.icon} size={32} />
-      </span>
-      <h2 className={styles.errorTitle}>{titleOverride ?? t(copy.title)}</h2>
-      {body && <p className={styles.text}>{body}</p>}
+    <TroubleView
+      icon={copy.icon}
+      tone={copy.tone}
+      title={titleOverride ?? t(copy.title)}
+      body={body}
+    >
       {wait !== null && <CooldownNotice retryAfter={wait} />}
       {action && copy.action !== 'none' && <Button onTap={action}>{t(labels[copy.action])}</Button>}
-    </div>
+    </TroubleView>
   );
 }
 

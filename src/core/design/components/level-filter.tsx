@@ -64,6 +64,7 @@ export function LevelFilterStrip({
   allSelected = false,
   onAll,
   enabled = true,
+  offered = JlptLevel.members,
 }: {
   level: JlptLevel | null;
   onSelect: (level: JlptLevel) => void;
@@ -71,6 +72,8 @@ export function LevelFilterStrip({
   allSelected?: boolean;
   onAll?: () => void;
   enabled?: boolean;
+  /** The others are shown, but cannot be chosen. */
+  offered?: readonly JlptLevel[];
 }) {
   const t = useText();
   return (
@@ -88,7 +91,7 @@ export function LevelFilterStrip({
           key={one}
           level={one}
           selected={!allSelected && one === level}
-          enabled={enabled}
+          enabled={enabled && offered.includes(one)}
           onTap={() => onSelect(one)}
         />
       ))}

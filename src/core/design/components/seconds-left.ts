@@ -1,20 +1,17 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { clockProvider } from '../../platform/clock';
+import { usePassingTime } from '../../platform/passing-time';
 import type { Duration } from '../../records/time';
 import { useWatch } from '../../state/react';
 
 /** Counts whole seconds down to zero, and anew when it is given another duration. */
 export function useSecondsLeft(duration: Duration): number {
   const clock = useWatch(clockProvider);
-  const [start, restart] = useState({ duration, seconds: Math.trunc(duration / 1000) });
-  if (start.duration !== duration) {
-    restart({ duration, seconds: Math.trunc(duration / 1000) });
-  }
-  const { seconds } = start;
-  useEffect(() => {
-    if (seconds <= 0) return;
-    return clock.after(1000, () => restart({ duration, seconds: seconds - 1 }));
-  }, [clock, duration, seconds]);
-  return Math.max(0, seconds);
+  const [wait, begin] = useState({ duration, start: clock.now() });
+  if (wait.duration !== duration) begin({ duration, start: clock.now() });
+  const seconds = Math.max(0, Math.trunc(wait.duration / 1000));
+  const now = usePassingTime(() => clock.now(), wait.start + seconds * 1000);
+  const passed = Math.floor((now - wait.start) / 1000);
+  return seconds - Math.min(Math.max(passed, 0), seconds);
 }

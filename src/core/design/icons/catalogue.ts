@@ -21,8 +21,8 @@ export { default as calendarMonthIcon } from '@material-symbols/svg-500/rounded/
 export { default as cancelIcon } from '@material-symbols/svg-500/rounded/cancel.svg?raw';
 export { default as centerFocusWeakIcon } from '@material-symbols/svg-500/rounded/center_focus_weak.svg?raw';
 export { default as checkIcon } from '@material-symbols/svg-500/rounded/check.svg?raw';
-export { default as checkCircleFillIcon } from '@material-symbols/svg-500/rounded/check_circle-fill.svg?raw';
 export { default as checkCircleIcon } from '@material-symbols/svg-500/rounded/check_circle.svg?raw';
+export { default as checkCircleFillIcon } from '@material-symbols/svg-500/rounded/check_circle-fill.svg?raw';
 export { default as chevronLeftIcon } from '@material-symbols/svg-500/rounded/chevron_left.svg?raw';
 export { default as chevronRightIcon } from '@material-symbols/svg-500/rounded/chevron_right.svg?raw';
 export { default as closeIcon } from '@material-symbols/svg-500/rounded/close.svg?raw';
@@ -32,6 +32,7 @@ export { default as codeIcon } from '@material-symbols/svg-500/rounded/code.svg?
 export { default as coffeeIcon } from '@material-symbols/svg-500/rounded/coffee.svg?raw';
 export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
+export { default as doneAllIcon } from '@material-symbols/svg-500/rounded/done_all.svg?raw';
 export { default as downloadIcon } from '@material-symbols/svg-500/rounded/download.svg?raw';
 export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/downloading.svg?raw';
 export { default as draftsIcon } from '@material-symbols/svg-500/rounded/drafts.svg?raw';
@@ -41,6 +42,7 @@ export { default as errorIcon } from '@material-symbols/svg-500/rounded/error.sv
 export { default as eventAvailableIcon } from '@material-symbols/svg-500/rounded/event_available.svg?raw';
 export { default as exploreIcon } from '@material-symbols/svg-500/rounded/explore.svg?raw';
 export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber_new.svg?raw';
+export { default as filterAltOffIcon } from '@material-symbols/svg-500/rounded/filter_alt_off.svg?raw';
 export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
 export { default as forumIcon } from '@material-symbols/svg-500/rounded/forum.svg?raw';
 export { default as gavelIcon } from '@material-symbols/svg-500/rounded/gavel.svg?raw';
@@ -50,8 +52,10 @@ export { default as grassIcon } from '@material-symbols/svg-500/rounded/grass.sv
 export { default as groupIcon } from '@material-symbols/svg-500/rounded/group.svg?raw';
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
 export { default as helpIcon } from '@material-symbols/svg-500/rounded/help.svg?raw';
+export { default as historyToggleOffIcon } from '@material-symbols/svg-500/rounded/history_toggle_off.svg?raw';
 export { default as homeIcon } from '@material-symbols/svg-500/rounded/home.svg?raw';
 export { default as hourglassBottomIcon } from '@material-symbols/svg-500/rounded/hourglass_bottom.svg?raw';
+export { default as hourglassDisabledIcon } from '@material-symbols/svg-500/rounded/hourglass_disabled.svg?raw';
 export { default as hourglassTopIcon } from '@material-symbols/svg-500/rounded/hourglass_top.svg?raw';
 export { default as infoIcon } from '@material-symbols/svg-500/rounded/info.svg?raw';
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';
@@ -76,6 +80,7 @@ export { default as openInNewIcon } from '@material-symbols/svg-500/rounded/open
 export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?raw';
 export { default as passwordIcon } from '@material-symbols/svg-500/rounded/password.svg?raw';
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
+export { default as personAddIcon } from '@material-symbols/svg-500/rounded/person_add.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
 export { default as priorityHighIcon } from '@material-symbols/svg-500/rounded/priority_high.svg?raw';
 export { default as queryStatsIcon } from '@material-symbols/svg-500/rounded/query_stats.svg?raw';
@@ -109,6 +114,7 @@ export { default as tagIcon } from '@material-symbols/svg-500/rounded/tag.svg?ra
 export { default as targetIcon } from '@material-symbols/svg-500/rounded/target.svg?raw';
 export { default as textFieldsIcon } from '@material-symbols/svg-500/rounded/text_fields.svg?raw';
 export { default as timerIcon } from '@material-symbols/svg-500/rounded/timer.svg?raw';
+export { default as timerFillIcon } from '@material-symbols/svg-500/rounded/timer-fill.svg?raw';
 export { default as tocIcon } from '@material-symbols/svg-500/rounded/toc.svg?raw';
 export { default as toggleOffIcon } from '@material-symbols/svg-500/rounded/toggle_off.svg?raw';
 export { default as toggleOnIcon } from '@material-symbols/svg-500/rounded/toggle_on.svg?raw';

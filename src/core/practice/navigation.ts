@@ -1,0 +1,14 @@
+import { to } from '../places';
+import type { Router } from '../router/router';
+
+// Where a practice screen leads. After the sign-in the router decides where the learner lands.
+
+export function popOrGoHome(router: Router): void {
+  if (router.canPop) router.pop();
+  else router.go(to('/'));
+}
+
+export const goToSignIn = (router: Router): void => router.go(to('/auth/login'));
+
+export const openDictionaryEntry = (router: Router, wordId: number): void =>
+  router.go(to('/dictionary/:id', { id: String(wordId) }));

@@ -1,0 +1,123 @@
+import '../design/base.css';
+import { useEffect, useRef, useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { Button } from '../design/components/button';
+import { ApiFailure } from '../network/failure';
+import { clockProvider } from '../platform/clock';
+import { HeldClock } from '../platform/held-clock';
+import { RouterScope } from '../router/context';
+import { Router } from '../router/router';
+import { RouterView } from '../router/view';
+import { Container } from '../state/container';
+import { override } from '../state/provider';
+import { ProviderScope } from '../state/react';
+import { announceLive } from './announce-live';
+import { PracticeFrame, type PracticeFrameProps } from './practice-frame';
+import { SessionDeadline } from './practice-session';
+import { practiceStatusShapeOf } from './practice-status';
+
+const leave = vi.fn();
+const recover = vi.fn();
+let clock: HeldClock;
+let change: (props: Partial<PracticeFrameProps>) => void;
+
+function Practice() {
+  const [props, setProps] = useState<Partial<PracticeFrameProps>>({});
+  const announcer = useRef<HTMLParagraphElement>(null);
+  useEffect(() => {
+    change = (next) => setProps((now) => ({ ...now, ...next }));
+  }, []);
+  return (
+    <PracticeFrame
+      title="Quiz"
+      phase="running"
+      announcer={announcer}
+      onExit={leave}
+      onRecovery={recover}
+      {...props}
+    >
+      <input aria-label="Answer" />
+      <Button onTap={() => announceLive(announcer, 'Correct!')}>Check</Button>
+    </PracticeFrame>
+  );
+}
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  clock = new HeldClock();
+  const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] });
+  await render(
+    <ProviderScope container={new Container([override(clockProvider, () => clock)])}>
+      <RouterScope router={router}>
+        <RouterView shell={({ children }) => children} screen={() => <Practice />} />
+      </RouterScope>
+    </ProviderScope>,
+  );
+});
+
+const closeButton = page.getByRole('button', { name: 'Leave this session?' });
+const question = page.getByRole('dialog', { name: 'Leave this session?' });
+
+test('who has something to lose is asked before leaving', async () => {
+  await closeButton.click();
+  expect(leave).toHaveBeenCalledTimes(1);
+  change({ confirmLeave: true });
+  await expect.element(closeButton).toBeVisible();
+  for (const answer of ['Keep going', 'Leave']) {
+    await closeButton.click();
+    await expect.element(question).toBeVisible();
+    expect(leave).toHaveBeenCalledTimes(1);
+    await question.getByRole('button', { name: answer, exact: true }).click();
+    await expect.element(question).not.toBeInTheDocument();
+  }
+  expect(leave).toHaveBeenCalledTimes(2);
+});
+
+test('the countdown follows the server, also after the phone has slept', async () => {
+  const hour = 3_600_000; // the device's clock is an hour slow
+  const serverNow = () => clock.now() + hour;
+  const over = vi.fn();
+  const deadline = new SessionDeadline({ anchor: serverNow(), window: 180_000 });
+  change({ deadline, clock: serverNow, onDeadlinePassed: over });
+  const timer = page.getByRole('timer');
+  await expect.element(timer).toHaveTextContent('3:00');
+  await clock.pass(59_000);
+  await expect.element(timer).toHaveTextContent('2:01');
+  clock.set(clock.now() + 10 * 60_000);
+  expect(over).not.toHaveBeenCalled();
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.element(timer).toHaveTextContent('0:00');
+  expect(over).toHaveBeenCalledTimes(1);
+  await clock.pass(1000);
+  await expect.poll(() => over.mock.calls.length).toBe(2);
+});
+
+test('what was typed survives a load', async () => {
+  const answer = page.getByRole('textbox', { name: 'Answer' });
+  await answer.fill('たべる');
+  change({ phase: 'loading' });
+  await expect.element(answer).not.toBeInTheDocument();
+  change({ phase: 'running' });
+  await expect.element(answer).toHaveValue('たべる');
+});
+
+test('a refusal is told where the session goes on, with its way out', async () => {
+  const status = practiceStatusShapeOf(ApiFailure.conflict());
+  change({ status, index: 6, total: 10 });
+  await expect.element(page.getByText('You already answered this one')).toBeVisible();
+  await expect.element(page.getByRole('heading', { name: '7 of 10' })).toBeVisible();
+  await page.getByRole('button', { name: 'Got it' }).click();
+  expect(recover).toHaveBeenCalledWith('dismiss');
+});
+
+test('the same result is spoken twice', async () => {
+  const check = page.getByRole('button', { name: 'Check' });
+  const spoken = () => document.querySelector('p[aria-live]')?.textContent;
+  await check.click();
+  expect(spoken()).toBe('Correct!');
+  await check.click();
+  expect(spoken()).toBe('Correct!\u200B');
+});

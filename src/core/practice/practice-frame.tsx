@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react';
+
+import { SessionPage } from '../design/components/session-page';
+import { SkeletonBlock, SkeletonLine, SkeletonShimmer } from '../design/components/skeleton';
+import { useLeaveQuestion } from '../design/overlay/ask';
+import type { PracticePhase, PracticeRecovery } from '../models/lesson';
+import type { Time } from '../records/time';
+import { BackHandlerScope } from '../router/back-handlers';
+import { useText } from '../text/language';
+import type { Announcer } from './announce-live';
+import { DeadlineCountdown } from './deadline-countdown';
+import type {
+  PracticeSessionState,
+  PracticeStatusShape,
+  SessionDeadline,
+} from './practice-session';
+import { PracticeStatusSlot } from './practice-status-notice';
+import { practiceHasProgressAtRisk } from './session-figures';
+
+import styles from './practice-frame.module.css';
+
+/** What the frame shows of a session. A practice without one gives it by itself. */
+interface FramedSession {
+  readonly phase: PracticePhase;
+  readonly index?: number;
+  /** Without items there is no progress, and the title stands alone. */
+  readonly total?: number;
+  readonly status?: PracticeStatusShape | null;
+  readonly deadline?: SessionDeadline | null;
+  /** Asks before the learner leaves. */
+  readonly confirmLeave?: boolean;
+}
+
+export interface PracticeFrameProps extends FramedSession {
+  /** What is practised. While items are asked their count stands in its place. */
+  readonly title: string;
+  readonly onRecovery: (recovery: PracticeRecovery) => void;
+  /** The server's time. */
+  readonly clock?: () => Time;
+  readonly onDeadlinePassed?: () => void;
+  /** Where `announceLive` speaks the results. */
+  readonly announcer?: Announcer;
+  /** The next press, under the thumb. */
+  readonly footer?: ReactNode;
+  readonly onExit: () => void;
+  readonly children: ReactNode;
+}
+
+export const framedSession = (session: PracticeSessionState): FramedSession => ({
+  phase: session.phase,
+  index: session.index,
+  total: ['running', 'feedback'].includes(session.phase) ? session.items.length : 0,
+  status: session.status?.placement === 'inline' ? session.status : null,
+  deadline: session.deadline,
+  confirmLeave: practiceHasProgressAtRisk(session),
+});
+
+/** The page around every practice: `<PracticeFrame {...framedSession(session)} ...>`. */
+export function PracticeFrame(props: PracticeFrameProps) {
+  const { phase, index = 0, total = 0, status = null, deadline, clock } = props;
+  const t = useText();
+  const exitPracticeSession = useExit(props);
+  const position = index + 1;
+  const isLoading = phase === 'loading';
+  return (
+    <SessionPage
+      title={total > 0 ? t(`${position} of ${total}`, `${position} dari ${total}`) : props.title}
+      progress={total > 0 ? Math.min(position / total, 1) : undefined}
+      closeLabel={t('Leave this session?', 'Keluar dari sesi ini?')}
+      onClose={exitPracticeSession}
+      trailing={
+        deadline &&
+        clock && (
+          <DeadlineCountdown deadline={deadline} clock={clock} onExpired={props.onDeadlinePassed} />
+        )
+      }
+      footer={props.footer}
+    >
+      <BackHandlerScope onBack={exitPracticeSession} />
+      <p ref={props.announcer} aria-live="polite" className="visually-hidden" />
+      {isLoading && <LoadingSkeleton />}
+      {/* Hidden, not taken away: what the learner has typed is still there if nothing comes. */}
+      <div hidden={isLoading} className={styles.content}>
+        <PracticeStatusSlot shape={status} onRecovery={props.onRecovery} />
+        {props.children}
+      </div>
+    </SessionPage>
+  );
+}
+
+/** While its question is open, another press changes nothing. */
+function useExit({ confirmLeave, onExit }: PracticeFrameProps): () => void {
+  const askLeavePracticeSession = useLeaveQuestion();
+  const ask = async () => {
+    if (await askLeavePracticeSession()) onExit();
+  };
+  return () => (confirmLeave ? void ask() : onExit());
+}
+
+const LoadingSkeleton = () => (
+  <SkeletonShimmer>
+    <div className={styles.skeleton}>
+      <SkeletonLine widthFactor={0.4} height={12} />
+      <SkeletonBlock height={120} radius={16} />
+      {[1, 2, 3].map((row) => (
+        <SkeletonBlock key={row} height={56} radius={16} />
+      ))}
+    </div>
+  </SkeletonShimmer>
+);
