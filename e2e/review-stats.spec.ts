@@ -18,6 +18,13 @@ test('a learner looks at what has become of the reviews', async ({ page, server 
   await pullDown(page);
   await expect(shown.getByText(/^\d+ reviews across \d+ active days$/)).toBeVisible();
 
+  await page.context().setOffline(true);
+  await pullDown(page);
+  const note = shown.getByText('This is what last loaded.');
+  await expect(note).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(note).toBeHidden();
+
   const weeks = shown.getByRole('button', { name: /^Week of/ });
   await expect(weeks).toHaveCount(13);
   await expect(weeks.last()).toHaveAttribute('aria-expanded', 'true');

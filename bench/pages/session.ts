@@ -1,5 +1,5 @@
 import type { Store } from '../../src/core/data/database/operations';
-import { JsonShelf } from '../../src/core/data/json-shelf';
+import { LibraryCache } from '../../src/core/data/library-cache';
 import { ApiClient } from '../../src/core/network/client';
 import { deviceClock as clock } from '../../src/core/platform/clock';
 import { turnsOfOneWindow } from '../../src/core/platform/turns';
@@ -12,7 +12,8 @@ const request = new ReviewLaunchRequest({ deck: 'all', mode: 'scheduled' });
 
 /** Finds the cards for a session, on a device without a connection. */
 export async function sessionStarter(store: Store, now: number): Promise<() => Promise<unknown>> {
-  const contents = new ReviewContentCache(new JsonShelf(store, clock, 'u1'), turnsOfOneWindow());
+  const kept = new LibraryCache(store, clock);
+  const contents = new ReviewContentCache(kept, 'u1', turnsOfOneWindow());
   const due = await store.selectDueCards('u1', now, 800);
   await contents.storeCardContents(due.map(({ wordId }) => contentOf(wordId ?? 0)));
   const api = new ApiClient({

@@ -82,8 +82,13 @@ export class ApiClient {
 
   /** Always asks the server. */
   getFresh<T>(path: string, read: DataReader<T>, query?: Query): Promise<Result<T>> {
-    this.cache.invalidateCachedPath(path);
+    this.invalidateCachedPath(path);
     return this.getCached(path, read, query);
+  }
+
+  /** Drops what was read below a path, for a change that was sent to another one. */
+  invalidateCachedPath(path: string): void {
+    this.cache.invalidateCachedPath(path);
   }
 
   /** Also reads what stands beside the data, such as the number of pages. */
@@ -132,7 +137,7 @@ export class ApiClient {
     flags: RequestFlags,
   ): Promise<RawResponse> {
     const response = await this.sendRequest(method, path, { body, flags });
-    this.cache.invalidateCachedPath(path);
+    this.invalidateCachedPath(path);
     return response;
   }
 

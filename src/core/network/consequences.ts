@@ -67,6 +67,10 @@ export const refusesBatch = (failure: ApiFailure): boolean =>
 export const passesByItself = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['network', 'rateLimited', 'maintenance', 'server']);
 
+/** What was asked for does not exist, or not for this learner: an older copy is not to be shown either. */
+export const saysGone = (failure: ApiFailure): boolean =>
+  isOneOf(failure, ['notFound', 'forbidden', 'gone']);
+
 /** The server will never take these events: they are dropped. */
 export const refusesTelemetry = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['badRequest', 'notFound', 'unprocessable']);

@@ -2,11 +2,12 @@ import { PartBoundary } from '../../core/design/components/broken-part';
 import { Button } from '../../core/design/components/button';
 import { CooldownLine } from '../../core/design/components/cooldown';
 import { ErrorStateView } from '../../core/design/components/error-state';
+import { OfflineNote } from '../../core/design/components/offline-note';
 import { SkeletonList } from '../../core/design/components/skeleton';
 import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { bookmarkIcon } from '../../core/design/icons/catalogue';
 import { ApiFailure } from '../../core/network/failure';
-import { useText } from '../../core/text/language';
+import { both, useText } from '../../core/text/language';
 import { Example } from '../example';
 
 function Broken(): never {
@@ -39,6 +40,18 @@ export function States() {
           onRetry={() => {}}
         />
         <CooldownLine retryAfter={42_000} color="var(--warnOnSoft)" />
+      </Example>
+      <Example
+        name="OfflineNote"
+        use="Above content that is no news any more. Its text can be replaced."
+      >
+        <OfflineNote />
+        <OfflineNote
+          text={both(
+            'Saved on this phone. It reaches your account once there is a signal.',
+            'Tersimpan di ponsel. Nanti masuk ke akunmu begitu ada sinyal.',
+          )}
+        />
       </Example>
       <Example
         name="PartBoundary"

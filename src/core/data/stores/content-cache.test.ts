@@ -34,6 +34,18 @@ test('a document may be as large as the whole cache, measured in bytes', () => {
   expect(readContentCache(db, 5, 'a')).toBeNull();
 });
 
+test('the contents of the cards stay, however much else is read', () => {
+  const cards = 'flashcard:content';
+  writeContentCache(db, 1, { path: cards, body: 'x'.repeat(contentCacheLimit / 4) });
+  const body = 'x'.repeat(contentCacheLimit / 2);
+  for (const [time, path] of ['/api/a', '/api/b', '/api/c'].entries()) {
+    expect(writeContentCache(db, time + 2, { path, body })).toBe(true);
+  }
+  const all = 'x'.repeat(contentCacheLimit);
+  expect(writeContentCache(db, 8, { path: '/api/all', body: all })).toBe(false);
+  expect(readContentCache(db, 9, cards)).not.toBeNull();
+});
+
 test('a document ends at its time, unless it was written anew without one', () => {
   writeContentCache(db, 1, { path: 'a', body: '1', expiresAt: 9 });
   writeContentCache(db, 1, { path: 'b', body: '1', expiresAt: 9 });

@@ -32,7 +32,7 @@ export interface CachedDocument {
   readonly expiresAt?: Time | null;
 }
 
-/** False when the document is too large to be kept. Others make room, the longest unread first. */
+/** False when there is no room for the document. Others make way, the longest unread first. */
 export function writeContentCache(db: Database, now: Time, document: CachedDocument): boolean {
   const { path, body, userId = shared, expiresAt = null } = document;
   const sizeBytes = new TextEncoder().encode(body).length;
@@ -47,8 +47,12 @@ export function writeContentCache(db: Database, now: Time, document: CachedDocum
     fetchedAt: now,
     lastReadAt: now,
   });
-  evictContentCache(db);
-  return true;
+  const evicted = evictContentCache(db);
+  return evicted === 0 || contentCacheEntries.find(db, { userId, path }) !== null;
+}
+
+export function removeContentCache(db: Database, path: string, userId = shared): void {
+  contentCacheEntries.delete(db, { userId, path });
 }
 
 const sizes = query
@@ -57,9 +61,14 @@ const sizes = query
 
 export const contentCacheTotalBytes = (db: Database): number => db.rows(sizes)[0]?.total ?? 0;
 
+/**
+ * What stands under an address of the server is one page of many. What has a name of its own, such as
+ * the contents of all cards, is what learning without a connection needs: it goes last.
+ */
 const longestUnread = query
   .selectFrom('content_cache_entries')
   .select(['id', 'size_bytes'])
+  .orderBy((row) => row('path', 'like', '/%'), 'desc')
   .orderBy('last_read_at')
   .orderBy('id');
 

@@ -1,4 +1,4 @@
-import type { JsonShelf } from '../../../core/data/json-shelf';
+import type { LibraryCache } from '../../../core/data/library-cache';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
@@ -14,13 +14,14 @@ export type CardContents = ReadonlyMap<string, CardContent>;
 /** What cards show and how they return, for a time without a connection. */
 export class ReviewContentCache {
   constructor(
-    private readonly shelf: JsonShelf,
+    private readonly kept: LibraryCache,
+    private readonly ownerId: string,
     private readonly takeTurn: TakeTurn,
   ) {}
 
   /** By the names of the cards, those that arrived last at the end. */
   async loadCardContentMap(): Promise<CardContents> {
-    const contents = readJsonListOf(await this.shelf.read(contentPath), readCardContent);
+    const contents = readJsonListOf(await this.read(contentPath), readCardContent);
     return new Map(contents.map((content) => [cardKeyOf(content), content]));
   }
 
@@ -31,15 +32,19 @@ export class ReviewContentCache {
       const contents = new Map(await this.loadCardContentMap());
       for (const content of arrived) contents.delete(cardKeyOf(content));
       const kept = [...contents.values(), ...arrived].slice(-most);
-      await this.shelf.write(contentPath, kept.map(cardContentJson));
+      await this.kept.write(this.ownerId, contentPath, kept.map(cardContentJson));
     });
   }
 
   async loadSchedulerConfig(): Promise<SchedulerConfig> {
-    return readSchedulerConfig(await this.shelf.read(schedulerPath));
+    return readSchedulerConfig(await this.read(schedulerPath));
   }
 
   writeSchedulerConfig(config: SchedulerConfig): Promise<void> {
-    return this.shelf.write(schedulerPath, config);
+    return this.kept.write(this.ownerId, schedulerPath, config);
+  }
+
+  private async read(path: string): Promise<unknown> {
+    return (await this.kept.find(this.ownerId, path))?.data;
   }
 }

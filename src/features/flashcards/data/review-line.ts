@@ -4,7 +4,7 @@ import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import type { Store } from '../../../core/data/database/operations';
 import { databaseProvider } from '../../../core/data/database/provider';
-import { JsonShelf } from '../../../core/data/json-shelf';
+import { libraryCache } from '../../../core/data/library-cache';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
 import type { SyncEngine } from '../../../core/data/sync/sync-engine';
 import type { ApiClient } from '../../../core/network/client';
@@ -32,14 +32,13 @@ export const reviewLineProvider = provider<ReviewLine>('reviewLineProvider', (re
   const store = ref.watch(databaseProvider);
   const clock = ref.watch(clockProvider);
   const api = ref.watch(apiClientProvider);
-  const shelf = new JsonShelf(store, clock, ownerId);
   return {
     ownerId,
     store,
     clock,
     api,
     now: () => api.serverNow(),
-    contents: new ReviewContentCache(shelf, ref.watch(takeTurnProvider)),
+    contents: new ReviewContentCache(ref.watch(libraryCache), ownerId, ref.watch(takeTurnProvider)),
     engine: ref.watch(syncEngineProvider),
   };
 });

@@ -1,11 +1,11 @@
+import { ReadingView } from '../../../core/data/status/reading-view';
 import { JpText } from '../../../core/design/components/jp-text';
 import { FilterPill } from '../../../core/design/components/level-filter';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { monitoringIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import type { MasteryPointType } from '../../../core/models/flashcards';
-import { show } from '../../../core/state/async';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useNotifier } from '../../../core/state/react';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { bandLooks } from './mastery-bands';
@@ -25,15 +25,6 @@ import styles from './review-stats.module.css';
 /** What the learner has answered so far, by how surely they know it. */
 export function MasteryPanel() {
   const t = useText();
-  const mastery = useWatch(syllabusMastery);
-  const failed = () => (
-    <StatsErrorLine
-      message={t(
-        "Couldn't load this part. Try again in a moment.",
-        'Bagian ini gagal dimuat. Coba beberapa saat lagi.',
-      )}
-    />
-  );
   return (
     <StatsSection
       icon={monitoringIcon}
@@ -43,15 +34,26 @@ export function MasteryPanel() {
         'Semua poin yang pernah kamu jawab, dikelompokkan menurut seberapa konsisten kamu benar.',
       )}
     >
-      {show(mastery, {
-        data: (answer) => (answer.is === 'Ok' ? <MasteryBody report={answer.value} /> : failed()),
-        error: failed,
-        loading: () => (
+      <ReadingView
+        of={syllabusMastery}
+        note={null}
+        skeleton={
           <SkeletonShimmer>
             <SkeletonBlock height={96} radius={16} />
           </SkeletonShimmer>
-        ),
-      })}
+        }
+        failed={(again) => (
+          <StatsErrorLine
+            message={t(
+              "Couldn't load this part. Try again in a moment.",
+              'Bagian ini gagal dimuat. Coba beberapa saat lagi.',
+            )}
+            again={again}
+          />
+        )}
+      >
+        {(report) => <MasteryBody report={report} />}
+      </ReadingView>
     </StatsSection>
   );
 }

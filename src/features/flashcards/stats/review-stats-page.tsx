@@ -1,4 +1,5 @@
 import { ForLearners } from '../../../core/account/for-learners';
+import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
 import { Button } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -6,13 +7,11 @@ import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/
 import { arrowBackIcon, monitoringIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { show } from '../../../core/state/async';
-import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { MasteryPanel } from './mastery-panel';
 import { retentionTitle, ReviewStatsSections } from './review-stats-sections';
 import { StatsErrorLine, StatsSection } from './stats-pieces';
-import { refreshReviewStats, reviewStats } from './stats-repository';
+import { reviewStats, syllabusMastery } from './stats-repository';
 
 import styles from './review-stats.module.css';
 
@@ -21,7 +20,7 @@ const title = both('Review statistics', 'Statistik review');
 /** How the reviews are going. Only the server can tell, and only for an account. */
 export function ReviewStatsPage() {
   const t = useText();
-  const container = useScope();
+  const refresh = useRefresh(reviewStats, syllabusMastery);
   return (
     <ForLearners
       icon={monitoringIcon}
@@ -32,7 +31,7 @@ export function ReviewStatsPage() {
         'Masuk dulu untuk melihat statistik review-mu.',
       )}
     >
-      <PullToRefresh onRefresh={async () => refreshReviewStats(container)}>
+      <PullToRefresh onRefresh={refresh}>
         <PageFrame width="wide">
           <PageHeader
             title={t(title)}
@@ -68,22 +67,25 @@ function StatsBackLink() {
 
 function ReviewStatsPanel() {
   const t = useText();
-  const statistics = useWatch(reviewStats);
-  const failed = () => (
-    <StatsSection title={t(retentionTitle)}>
-      <StatsErrorLine
-        message={t(
-          "Couldn't load statistics. Try again in a moment.",
-          'Statistik gagal dimuat. Coba beberapa saat lagi.',
-        )}
-      />
-    </StatsSection>
+  return (
+    <ReadingView
+      of={reviewStats}
+      skeleton={<ReviewStatsSkeleton />}
+      failed={(again) => (
+        <StatsSection title={t(retentionTitle)}>
+          <StatsErrorLine
+            message={t(
+              "Couldn't load statistics. Try again in a moment.",
+              'Statistik gagal dimuat. Coba beberapa saat lagi.',
+            )}
+            again={again}
+          />
+        </StatsSection>
+      )}
+    >
+      {(view) => <ReviewStatsSections view={view} />}
+    </ReadingView>
   );
-  return show(statistics, {
-    data: (answer) => (answer.is === 'Ok' ? <ReviewStatsSections view={answer.value} /> : failed()),
-    error: failed,
-    loading: () => <ReviewStatsSkeleton />,
-  });
 }
 
 const ReviewStatsSkeleton = () => (

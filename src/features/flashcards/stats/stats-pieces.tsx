@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 
+import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { StatTile } from '../../../core/design/components/stat-tile';
 import { cloudOffIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { useText } from '../../../core/text/language';
 
 import styles from './review-stats.module.css';
 
@@ -36,12 +38,18 @@ export function StatsSection({
   );
 }
 
-export const StatsErrorLine = ({ message }: { message: string }) => (
-  <p className={styles.error}>
-    <Icon of={cloudOffIcon} size={20} />
-    {message}
-  </p>
-);
+export function StatsErrorLine({ message, again }: { message: string; again: () => void }) {
+  const t = useText();
+  return (
+    <div className={styles.error}>
+      <Icon of={cloudOffIcon} size={20} />
+      <p>{message}</p>
+      <Button look="plain" onTap={again}>
+        {t('Try again', 'Coba lagi')}
+      </Button>
+    </div>
+  );
+}
 
 /** A figure on a ground of its own. */
 export function StatsValueTile({

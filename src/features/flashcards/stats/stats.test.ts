@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { TestDevice } from '../../../core/account/test-device';
+import { seed } from '../../../../server/learners';
+import { TestLearner } from '../../../core/account/test-learner';
+import type { Reading } from '../../../core/data/reading';
+import type { Provider } from '../../../core/state/provider';
 import { barShare } from './bar-share';
 import { buildHeatmapSummary } from './heatmap';
 import { busiestDayOf, weekIndexContaining } from './heatmap-days';
@@ -11,7 +14,7 @@ import {
   readFlashcardStats,
   readSyllabusMastery,
 } from './review-statistics';
-import { refreshReviewStats, reviewStats, syllabusMastery } from './stats-repository';
+import { reviewStats, syllabusMastery } from './stats-repository';
 
 const day = 86_400_000;
 const monday = Date.UTC(2026, 4, 4);
@@ -88,37 +91,24 @@ test('damaged statistics cost only what is damaged', () => {
   ]);
 });
 
-test('the statistics of a learner with a past', async () => {
-  const app = await new TestDevice().open();
-  await app.signIn();
-  app.container.subscribe(reviewStats, () => {});
-  const answer = await app.container.settled(reviewStats);
-  const { stats, heatmap } = answer.is === 'Ok' ? answer.value : expect.fail(String(answer));
+test('the statistics of a learner with a past, each time from the server', async () => {
+  const learner = await TestLearner.begin();
+  const { container, device } = learner;
+  const known = <T>(of: Provider<Reading<T>>): Promise<T> =>
+    vi.waitFor(() => container.read(of).known?.value ?? expect.fail('not there yet'));
+  await learner.signIn(seed.email);
+  const { stats, heatmap } = await known(reviewStats);
   expect(heatmap.totalReviews).toBeGreaterThan(500);
   expect(stats.retention.all).toBeGreaterThan(70);
   expect(stats.intervals.some(({ count }) => count > 0)).toBe(true);
   expect(stats.forecast).toHaveLength(30);
-  const mastery = await app.container.settled(syllabusMastery);
-  expect(mastery.is === 'Ok' && mastery.value.points).toHaveLength(30);
+  expect((await known(syllabusMastery)).points).toHaveLength(30);
 
-  app.container.control(masteryFilter).selectMasteryKind('grammar');
-  expect(app.container.read(masteryFilter)).toBe('grammar');
-  app.container.control(masteryFilter).selectMasteryKind('grammar');
-  expect(app.container.read(masteryFilter)).toBeNull();
-});
-
-test('a refresh asks the server, and shows the earlier statistics until it answers', async () => {
-  const device = new TestDevice();
-  const app = await device.open();
-  await app.signIn();
-  app.container.subscribe(reviewStats, () => {});
-  await app.container.settled(reviewStats);
-  refreshReviewStats(app.container);
-  expect(app.container.read(reviewStats)).toMatchObject({
-    status: 'loading',
-    refreshing: true,
-    value: { is: 'Ok' },
-  });
-  await app.container.settled(reviewStats);
+  await container.control(reviewStats).refresh();
   expect(await device.received('/api/flashcard/stats')).toHaveLength(2);
+
+  container.control(masteryFilter).selectMasteryKind('grammar');
+  expect(container.read(masteryFilter)).toBe('grammar');
+  container.control(masteryFilter).selectMasteryKind('grammar');
+  expect(container.read(masteryFilter)).toBeNull();
 });

@@ -1,0 +1,108 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { seed } from '../../../server/learners';
+import { provider } from '../account/provider';
+import { sessionProvider } from '../account/session';
+import { budi } from '../account/test-device';
+import { TestLearner } from '../account/test-learner';
+import { reading } from './reading';
+import { storedReads } from './stored-read';
+
+const path = '/api/library/notice';
+const notice = provider(
+  'notice',
+  reading(() => ({ path, read: String })),
+);
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+});
+
+const sends = (data: string) => answers(200, { ok: true, data });
+const fails = (status: number) => answers(status, { ok: false, error: 'no' });
+const answers = (status: number, body: object) =>
+  learner.device.tellServer('faults', { path, status, body });
+
+/** What a learner sees: the text, with a mark when it is no news, or the failure, or nothing yet. */
+const seen = () => {
+  const { known, failure, isStale } = learner.container.read(notice);
+  return known ? `${known.value}${isStale ? ' (old)' : ''}` : (failure?.is ?? '...');
+};
+const sees = (text: string) => vi.waitFor(() => expect(seen()).toBe(text));
+const again = () => learner.container.control(notice).refresh();
+
+test('without a connection, what was read before is there after a restart, marked as old', async () => {
+  await sends('first');
+  await sees('first');
+  learner.goTo('none');
+  await learner.open();
+  await sees('first (old)');
+  const { fetchedAt } = learner.container.read(notice).known ?? {};
+  expect(fetchedAt).toBe(learner.device.clock.now());
+  await sends('second');
+  learner.goTo('wifi');
+  await sees('second');
+  await fails(500);
+  await again();
+  expect(seen()).toBe('second (old)');
+});
+
+test('a slow server leaves the copy on the screen, and then has the last word', async () => {
+  await sends('first');
+  await sees('first');
+  await sends('second');
+  const answer = learner.device.holdAnswers();
+  await learner.open();
+  expect(seen()).toBe('...');
+  await learner.device.clock.pass(3000);
+  expect(seen()).toBe('first');
+  answer();
+  await sees('second');
+});
+
+test('a failure without a copy can be tried again', async () => {
+  await fails(500);
+  await sees('server');
+  await sends('first');
+  await again();
+  expect(seen()).toBe('first');
+});
+
+test('what the server does not show any more is not shown from the device either', async () => {
+  await sends('first');
+  await sees('first');
+  await fails(404);
+  await again();
+  expect(seen()).toBe('notFound');
+  learner.goTo('none');
+  await learner.open();
+  await sees('network');
+});
+
+test('nobody sees what another learner has read', async () => {
+  await learner.signIn(seed.email);
+  await sends('for dewi');
+  await again();
+  expect(seen()).toBe('for dewi');
+  const answer = learner.device.holdAnswers();
+  void again();
+  const leaving = learner.container.control(sessionProvider).signOut();
+  answer();
+  await leaving;
+  await fails(500);
+  await learner.signIn(budi);
+  await sees('server');
+  learner.goTo('none');
+  await again();
+  expect(seen()).toBe('network');
+});
+
+test('after a change, what was read below its paths is forgotten', async () => {
+  await sends('first');
+  await sees('first');
+  await learner.container.read(storedReads).forget('/api/library');
+  learner.goTo('none');
+  await learner.open();
+  await sees('network');
+});

@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+
+import { ErrorStateView } from '../../design/components/error-state';
+import { OfflineNote } from '../../design/components/offline-note';
+import { to } from '../../places';
+import { useRouter } from '../../router/context';
+import type { Provider } from '../../state/provider';
+import { useNotifier, useScope } from '../../state/react';
+import type { Both } from '../../text/language';
+import type { Reader, Reading } from '../reading';
+
+/** Draws something that the server tells: on its way, not to be had, or there, and then how new it is. */
+export function ReadingView<T, K>({
+  of,
+  skeleton,
+  failed,
+  note,
+  children,
+}: {
+  of: Provider<Reading<T>, Reader<T, K>>;
+  /** In the shape of what is coming. */
+  skeleton: ReactNode;
+  /** For a part of a page, where a line says enough. */
+  failed?: (again: () => void) => ReactNode;
+  /** In place of "You're offline. This is what last loaded."; null where the page says it already. */
+  note?: Both | null;
+  children: (value: T) => ReactNode;
+}) {
+  const router = useRouter();
+  const [{ known, failure, isStale }, reader] = useNotifier(of);
+  const again = () => void reader.refresh();
+  if (known) {
+    return (
+      <>
+        {isStale && note !== null && <OfflineNote {...(note && { text: note })} />}
+        {children(known.value)}
+      </>
+    );
+  }
+  if (!failure) return <div aria-busy="true">{skeleton}</div>;
+  if (failed) return failed(again);
+  return (
+    <ErrorStateView
+      failure={failure}
+      onRetry={again}
+      onSignIn={() => router.go(to('/auth/login'))}
+      onGoHome={() => router.go(to('/'))}
+    />
+  );
+}
+
+/** For a pull on the page: reads all of these again. */
+export function useRefresh(
+  ...readings: readonly Provider<unknown, { refresh(): Promise<void> }>[]
+): () => Promise<unknown> {
+  const scope = useScope();
+  return () => Promise.all(readings.map((one) => scope.control(one).refresh()));
+}

@@ -1,0 +1,118 @@
+import { accountIdOf } from '../account/account';
+import { apiClientProvider } from '../account/api';
+import { provider } from '../account/provider';
+import { sessionProvider } from '../account/session';
+import { ReadOrigin } from '../models/dictionary';
+import type { ApiClient } from '../network/client';
+import { saysGone } from '../network/consequences';
+import type { Query } from '../network/engine';
+import type { DataReader } from '../network/envelope';
+import { ApiFailure, err, Ok, type Result } from '../network/failure';
+import { buildQueryPath } from '../network/request-cache';
+import { clockProvider, type Clock } from '../platform/clock';
+import { anything, optional, time } from '../records/kinds';
+import { record } from '../records/record';
+import type { Duration } from '../records/time';
+import { libraryCache, type LibraryCache } from './library-cache';
+
+class SourcedRecord extends record('Sourced', {
+  value: anything(),
+  origin: ReadOrigin,
+  /** When the server sent it; null for an answer that has just come. */
+  fetchedAt: optional(time),
+}) {}
+
+/** A value of the server, and whether it is news or what this device has kept. */
+export type Sourced<T> = SourcedRecord & { readonly value: T };
+const sourced = <T>(...[values]: ConstructorParameters<typeof SourcedRecord>) =>
+  new SourcedRecord(values) as Sourced<T>;
+
+/** Something that the server tells: where it stands and how it is read. */
+export interface ServerDocument<T> {
+  readonly path: string;
+  readonly query?: Query;
+  readonly read: DataReader<T>;
+  /** The same for everybody, such as a passage; else each learner has a copy of their own. */
+  readonly isShared?: boolean;
+  /** How long the copy is good; without it, until others need the room. */
+  readonly keepFor?: Duration;
+}
+
+/** Reads what the server tells one learner, and keeps a copy for a time without a connection. */
+export class StoredReads {
+  constructor(
+    private readonly api: ApiClient,
+    private readonly kept: LibraryCache,
+    private readonly clock: Clock,
+    /** Empty for a guest. */
+    private readonly ownerId: string,
+  ) {}
+
+  /** The server's answer; without a connection the copy, if there is one. */
+  async read<T>(of: ServerDocument<T>, isForced = false): Promise<Result<Sourced<T>>> {
+    const answer = await this.ask(of, isForced);
+    if (answer.is === 'Ok' || answer.failure.is !== 'network') return answer;
+    const copy = await this.readCopy(of);
+    return copy ? Ok(copy) : answer;
+  }
+
+  /** Only the server. `isForced`: not from memory either. */
+  async ask<T>(of: ServerDocument<T>, isForced = false): Promise<Result<Sourced<T>>> {
+    const { path, query } = of;
+    const raw = (data: unknown) => data;
+    const answer = await this.api[isForced ? 'getFresh' : 'getCached'](path, raw, query);
+    if (answer.is === 'Err') {
+      if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
+      return answer;
+    }
+    try {
+      const value = of.read(answer.value);
+      void this.keep(of, answer.value);
+      return Ok(sourced({ value, origin: 'network' }));
+    } catch (error) {
+      return err(ApiFailure.malformed({ detail: `${path} did not decode. ${String(error)}` }));
+    }
+  }
+
+  async readCopy<T>(of: ServerDocument<T>): Promise<Sourced<T> | null> {
+    const [owner, key] = this.placeOf(of);
+    const copy = await this.kept.read(owner, key);
+    if (!copy) return null;
+    try {
+      return sourced({ value: of.read(copy.data), origin: 'cache', fetchedAt: copy.fetchedAt });
+    } catch {
+      await this.kept.remove(owner, key);
+      return null;
+    }
+  }
+
+  /** After a change: what was read below these paths is not true any more. */
+  async forget(...paths: readonly string[]): Promise<void> {
+    for (const path of paths) this.api.invalidateCachedPath(path);
+    for (const path of paths) await this.kept.forgetPrefix(this.ownerId, path);
+  }
+
+  private keep(of: ServerDocument<unknown>, data: unknown): Promise<void> {
+    const expiresAt = of.keepFor === undefined ? null : this.clock.now() + of.keepFor;
+    return this.kept.write(...this.placeOf(of), data, expiresAt);
+  }
+
+  private placeOf({
+    path,
+    query,
+    isShared,
+  }: ServerDocument<unknown>): [owner: string, key: string] {
+    return [isShared ? '' : this.ownerId, buildQueryPath(path, query)];
+  }
+}
+
+export const storedReads = provider(
+  'storedReads',
+  (ref) =>
+    new StoredReads(
+      ref.watch(apiClientProvider),
+      ref.watch(libraryCache),
+      ref.watch(clockProvider),
+      ref.watch(sessionProvider, accountIdOf) ?? '',
+    ),
+);
