@@ -5,9 +5,18 @@ import { page } from 'vitest/browser';
 import { RouterScope } from '../../core/router/context';
 import { lazyScreen } from '../../core/router/lazy-screen';
 import { Router } from '../../core/router/router';
+import { Container } from '../../core/state/container';
+import { provider } from '../../core/state/provider';
+import { ProviderScope, useWatch } from '../../core/state/react';
 import { PageBoundary } from './page-boundary';
 
 let isBroken: boolean;
+
+const kept = provider('kept', () => {
+  if (isBroken) throw new Error('This test breaks a provider.');
+  return 'Whole';
+});
+const Watching = () => <h1>{useWatch(kept)}</h1>;
 
 function Fragile() {
   if (isBroken) throw new Error('This test breaks the page.');
@@ -23,15 +32,18 @@ beforeEach(() => {
 
 test.each([
   ['A fault', Fragile, 'Everything you have done is saved.'],
+  ['A provider that is kept', Watching, 'Everything you have done is saved.'],
   ['Code that did not arrive', lazyScreen(load), 'Check your connection'],
 ])('%s leaves a way out, and the next try may go well', async (_, Screen, reason) => {
   const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/nowhere');
   await render(
-    <RouterScope router={router}>
-      <PageBoundary>
-        <Screen />
-      </PageBoundary>
-    </RouterScope>,
+    <ProviderScope container={new Container()}>
+      <RouterScope router={router}>
+        <PageBoundary>
+          <Screen />
+        </PageBoundary>
+      </RouterScope>
+    </ProviderScope>,
   );
   await expect.element(page.getByText(reason)).toBeVisible();
   const again = page.getByRole('button', { name: 'Try again' });
@@ -45,11 +57,13 @@ test.each([
 test('home is one press away', async () => {
   const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/nowhere');
   await render(
-    <RouterScope router={router}>
-      <PageBoundary>
-        <Fragile />
-      </PageBoundary>
-    </RouterScope>,
+    <ProviderScope container={new Container()}>
+      <RouterScope router={router}>
+        <PageBoundary>
+          <Fragile />
+        </PageBoundary>
+      </RouterScope>
+    </ProviderScope>,
   );
   await page.getByRole('button', { name: 'Go home' }).click();
   expect(router.location).toBe('/');

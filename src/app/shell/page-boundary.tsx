@@ -8,6 +8,7 @@ import { to } from '../../core/places';
 import { appLog } from '../../core/platform/log';
 import { useRouter } from '../../core/router/context';
 import { ScreenNotLoaded } from '../../core/router/lazy-screen';
+import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 
 interface Props {
@@ -46,6 +47,11 @@ export class PageBoundary extends Component<Props, State> {
 function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => void }) {
   const t = useText();
   const router = useRouter();
+  const scope = useScope();
+  const tryAgain = () => {
+    scope.mend();
+    again();
+  };
   const isHome = router.location === to('/');
   return (
     <PageFrame width="narrow" layout="gate">
@@ -66,7 +72,7 @@ function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => voi
         }
         action={
           <>
-            <Button onTap={again}>{t('Try again', 'Coba lagi')}</Button>
+            <Button onTap={tryAgain}>{t('Try again', 'Coba lagi')}</Button>
             {!isHome && (
               <Button look="plain" onTap={() => router.go(to('/'))}>
                 {t('Go home', 'Ke beranda')}

@@ -54,6 +54,29 @@ test('a build that throws reaches the reader and the observers, with every provi
   expect(failed.mock.calls.map(([of]) => of.label)).toEqual(['broken', 'above']);
 });
 
+test('what has failed is built again, with what failed because of it, and nothing else', async () => {
+  let isBroken = true;
+  const work = vi.fn(() => {
+    if (isBroken) throw new Error('not yet');
+    return 'done';
+  });
+  const once = vi.fn(() => 'whole');
+  const [below, whole] = [provider('below', work), provider('whole', once)];
+  const above = provider('above', (ref) => ref.watch(below) + ref.watch(whole));
+  const loaded = provider(
+    'loaded',
+    later(async () => work()),
+  );
+  expect(() => container.read(above)).toThrow('not yet');
+  await expect(container.settled(loaded)).rejects.toThrow('not yet');
+  isBroken = false;
+  expect(() => container.read(above)).toThrow('not yet');
+  container.mend();
+  expect(container.read(above)).toBe('donewhole');
+  expect(await container.settled(loaded)).toBe('done');
+  expect(once).toHaveBeenCalledTimes(1);
+});
+
 test('ends at once when the watched part changes, though nobody listens, and only then', () => {
   const log: string[] = [];
   const socket = provider('socket', (ref) => {

@@ -70,6 +70,11 @@ export class Container {
     this.graph.invalidate(of);
   }
 
+  /** Builds again what has failed: a provider that is kept would else fail for good. */
+  mend(): void {
+    this.graph.mend();
+  }
+
   refresh<T>(of: Provider<T>): T {
     this.invalidate(of);
     return this.read(of);

@@ -61,6 +61,16 @@ export class Graph {
     queueMicrotask(() => this.flush());
   }
 
+  /** Builds again all that has failed, with everything that failed because of it. */
+  mend(): void {
+    for (const node of this.nodes.values()) if (node.isBroken) this.invalidate(node.provider);
+  }
+
+  fail(node: Node, error: unknown): void {
+    node.isBroken = true;
+    this.report(node, error);
+  }
+
   report(node: Node, error: unknown): void {
     for (const observer of this.observers) observer.failed(node.provider, error);
   }
@@ -112,12 +122,13 @@ export class Graph {
     const build = this.overrides.get(definition) ?? definition.build;
     node.ref = this.refFor(node);
     node.building = true;
+    node.isBroken = false;
     try {
       this.change(node, build(node.ref, key as never));
     } catch (cause) {
       node.failure = { cause };
       node.version++;
-      this.report(node, cause);
+      this.fail(node, cause);
     }
     node.building = false;
     node.refreshing = false;

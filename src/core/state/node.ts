@@ -25,6 +25,8 @@ export class Node {
   /** What the build in force was given. */
   ref: Ref | null = null;
   building = false;
+  /** Its last build, or what that was loading, has failed. */
+  isBroken = false;
   /** Builds again though nothing it watches has changed, so what is shown can stay. */
   refreshing = false;
 

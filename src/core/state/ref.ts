@@ -60,7 +60,7 @@ export class Ref {
   }
 
   failed(error: unknown): void {
-    if (this.alive) this.graph.report(this.node, error);
+    if (this.alive) this.graph.fail(this.node, error);
   }
 
   read<T>(of: Provider<T>): T {
