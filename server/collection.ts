@@ -14,7 +14,9 @@ export function collection(routes: Routes): void {
       study.once(textOf(clientMutationId), () => {
         const id = `${String(wordId)}:jp_to_en`;
         const card = newCard({ wordId, direction: 'jp_to_en' }, 'collection');
-        if (!study.find('wordCards', id)?.data) study.put('wordCards', id, card);
+        if (study.find('wordCards', id)?.data) return null;
+        study.put('wordCards', id, card);
+        study.progress.report({ wordsCollected: 1 });
         return null;
       });
       return ok(context, { wordId });

@@ -1,4 +1,6 @@
 import type { CardKind, SyncScope } from '../src/core/models/sync';
+import { parseTime } from '../src/core/records/time';
+import { Progress } from './progress';
 import type { Json } from './reply';
 import type { Learner, World } from './world';
 
@@ -34,6 +36,9 @@ interface Stored {
 
 const emptyStudy = (): Stored => ({ version: 0, rows: {}, reviews: [], answers: {} });
 
+/** The same whatever the grade, so that nobody grades better than they know. */
+const gainOfReview = { xpEarned: 1, reviewsDone: 1 };
+
 export const scopeOfKind = {
   word: 'wordCards',
   kana: 'kanaCards',
@@ -42,10 +47,12 @@ export const scopeOfKind = {
 
 /** What a learner has studied, for all who need it: sync, flashcards, lessons, collection. */
 export class Study {
+  readonly progress: Progress;
   private readonly stored: Stored;
 
   constructor(world: World, learner: Learner) {
     this.stored = world.part(learner, 'study', emptyStudy);
+    this.progress = new Progress(world, learner);
   }
 
   get reviews(): readonly TakenReview[] {
@@ -77,6 +84,7 @@ export class Study {
 
   take(review: TakenReview): void {
     this.stored.reviews.push(review);
+    this.progress.report(gainOfReview, parseTime(review.occurredAt) ?? undefined);
   }
 
   /** Takes the last scheduled review back; its card is again as it was. */
@@ -84,7 +92,12 @@ export class Study {
     const { reviews } = this.stored;
     const last = reviews.findLastIndex(({ before }) => before !== null);
     const [review] = last < 0 ? [] : reviews.splice(last, 1);
-    if (review) this.put(review.scope, review.cardId, review.before);
+    if (review) {
+      this.put(review.scope, review.cardId, review.before);
+      const { xpEarned, reviewsDone } = gainOfReview;
+      const taken = { xpEarned: -xpEarned, reviewsDone: -reviewsDone };
+      this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
+    }
     return review;
   }
 
