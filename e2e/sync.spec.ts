@@ -1,6 +1,6 @@
 import { expect, keptOnDevice, signIn, test } from './fixtures';
 
-const lesson = '/api/learn/lessons/greetings';
+const lesson = '/api/learn/lessons/lesson-five-vowels';
 
 test('what was learnt without a connection reaches the account, after a restart and once', async ({
   page,
@@ -10,7 +10,8 @@ test('what was learnt without a connection reaches the account, after a restart 
   await page.goto('/');
   await page.evaluate(() => {
     const steps = { 0: '2026-01-15T08:00:00Z', 1: '2026-01-15T08:05:00Z' };
-    const progress = { greetings: { id: 'greetings', slug: 'greetings', steps } };
+    const lesson = { id: 'lesson-five-vowels', slug: 'five-vowels', steps };
+    const progress = { [lesson.slug]: lesson };
     localStorage.setItem('velunkora_guest_progress', JSON.stringify(progress));
   });
   await page.route(`**${lesson}/**`, (route) => route.abort());

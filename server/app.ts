@@ -6,6 +6,8 @@ import { assessments } from './assessments';
 import { auth } from './auth';
 import { collection } from './collection';
 import { conquest } from './conquest';
+import { learnBefore } from './course/past-lessons';
+import { Standing } from './course/standing';
 import { dailyClaim } from './daily-claim';
 import { dictionary } from './dictionary';
 import { discovery } from './discovery';
@@ -133,5 +135,8 @@ export function createServer(file: string | null = null): Routes {
 function settle(world: World): void {
   world.state.learners.push(...seededLearners());
   const learner = world.learnerByEmail(seed.email);
-  if (learner) studyBefore(new Study(world, learner), Date.now());
+  if (!learner) return;
+  const study = new Study(world, learner);
+  studyBefore(study, Date.now());
+  learnBefore(study, new Standing(world, learner, study), Date.now());
 }

@@ -2,7 +2,7 @@ import type { ReviewDeck } from '../src/core/models/flashcards';
 import { isoText } from '../src/core/records/time';
 import { utcDayWindow } from '../src/core/records/utc-day';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
-import { newPerDay, supplyNewCards, supplyReverseCards } from './course';
+import { newPerDay, supplyNewCards, supplyReverseCards } from './new-cards';
 import { Study } from './study';
 import type { Learner, World } from './world';
 

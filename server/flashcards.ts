@@ -1,4 +1,3 @@
-import type { UiLocale } from '../src/core/models/account';
 import { ReviewDeck } from '../src/core/models/flashcards';
 import { defaultSchedulerConfig } from '../src/features/flashcards/scheduler/scheduler-config';
 import { contentOf, wordContent } from './card-contents';
@@ -6,7 +5,7 @@ import { shuffled, type Card } from './cards';
 import { words } from './content/words';
 import { Desk } from './desk';
 import { signedIn } from './learners';
-import { bodyOf, ok, refuse } from './reply';
+import { bodyOf, localeOf, ok, refuse } from './reply';
 import type { RouteContext, Routes } from './routes';
 import type { Learner } from './world';
 
@@ -83,6 +82,3 @@ const deckOf = (name: unknown): ReviewDeck => ReviewDeck.fromWire(name) ?? 'all'
 
 const countOf = (value: unknown, otherwise: number): number =>
   Number(value) > 0 ? Number(value) : otherwise;
-
-const localeOf = (context: RouteContext): UiLocale =>
-  context.req.header('x-ui-locale') === 'id' ? 'id' : 'en';

@@ -6,8 +6,8 @@ import { applyReview } from '../src/features/flashcards/scheduler/apply-review';
 import { defaultSchedulerConfig } from '../src/features/flashcards/scheduler/scheduler-config';
 import { newCard } from './collection';
 import { stableId } from './content/text-tables';
-import { course, type CourseCard } from './course';
 import { cardAfter } from './grading';
+import { allCards, type SuppliedCard } from './new-cards';
 import type { Json } from './reply';
 import { scopeOfKind, type Study, type TakenReview } from './study';
 
@@ -22,7 +22,7 @@ const plans = {
 const lastStudied = 1;
 
 interface StudiedCard {
-  readonly card: CourseCard;
+  readonly card: SuppliedCard;
   readonly data: Json;
   readonly reviews: readonly TakenReview[];
 }
@@ -41,16 +41,16 @@ export function studyBefore(study: Study, now: Time): void {
 const byTime = (a: TakenReview, b: TakenReview) => (a.occurredAt < b.occurredAt ? -1 : 1);
 
 const past = (now: Time): readonly StudiedCard[] =>
-  course
+  allCards
     .filter(({ kind, place }) => place < plans[kind].cards)
     .map((card, index) => studied(card, now - index * 5000));
 
-function studied(card: CourseCard, now: Time): StudiedCard {
+function studied(card: SuppliedCard, now: Time): StudiedCard {
   const { kind, id, identity, place } = card;
   const { since, perDay } = plans[kind];
   const begun = since - Math.floor(place / perDay);
   const reviews: TakenReview[] = [];
-  let data = newCard(identity, 'lesson', isoText(now - Math.max(begun, lastStudied) * day));
+  let data = newCard(identity, 'supply', isoText(now - Math.max(begun, lastStudied) * day));
   let schedule: CardSchedule = cardFromPull(data, kind);
   for (let ago = begun; ago >= lastStudied; ago--) {
     const at = now - ago * day;
@@ -65,7 +65,7 @@ function studied(card: CourseCard, now: Time): StudiedCard {
 }
 
 const reviewOf = (
-  { kind, id }: CourseCard,
+  { kind, id }: SuppliedCard,
   grade: ReviewGrade,
   occurredAt: string,
 ): TakenReview => ({
@@ -78,7 +78,7 @@ const reviewOf = (
   before: null, // too long ago to be taken back
 });
 
-function gradeOn(ago: number, { kind, id, place }: CourseCard, isKnown: boolean): ReviewGrade {
+function gradeOn(ago: number, { kind, id, place }: SuppliedCard, isKnown: boolean): ReviewGrade {
   const isStubborn = kind === 'word' && place === 1;
   if (isStubborn) return isKnown ? 'again' : 'good';
   const percent = stableId(id, String(ago)) % 100;

@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
+import type { UiLocale } from '../src/core/models/account';
 import { mapOrEmpty, textOrNull, type JsonObject } from '../src/core/records/json/values';
 
 /** Every answer is `{ ok: true, data }`, with paging and the like beside it. */
@@ -27,3 +28,7 @@ export async function bodyOf(context: Context): Promise<Json> {
 }
 
 export const textOf = (value: unknown): string => textOrNull(value) ?? '';
+
+/** The language in which the learner reads the interface. */
+export const localeOf = (context: Context): UiLocale =>
+  context.req.header('x-ui-locale') === 'id' ? 'id' : 'en';

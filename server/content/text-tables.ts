@@ -8,15 +8,41 @@ const reading = /([々\p{Script=Han}]+)\[([^\]]+)\]/gu;
 export const withoutReadings = (text: AnnotatedText): string => text.replace(reading, '$1');
 export const inKana = (text: AnnotatedText): string => text.replace(reading, '$2');
 
-/** The lines of a content file, each as its columns. Empty lines are left out. */
-export function rowsOf(file: string): readonly (readonly string[])[] {
-  const text = readFileSync(new URL(file, import.meta.url), 'utf8');
-  const lines = text.split('\n').filter((line) => line.trim() !== '');
-  return lines.map((line) => line.split('|').map((column) => column.trim()));
+/** With kanji where the learner knows them, else with their reading. */
+export const writtenFor = (text: AnnotatedText, knows: (kanji: string) => boolean): string =>
+  text.replace(reading, (_, kanji: string, kana: string) => (knows(kanji) ? kanji : kana));
+
+/** The lines of a file, without empty ones. */
+export const linesOf = (file: URL): readonly string[] =>
+  readFileSync(file, 'utf8')
+    .split('\n')
+    .filter((line) => line.trim() !== '');
+
+/** Cuts lines into parts. Each begins with a line that is a head; what stands before the first is lost. */
+export function partsOf(
+  lines: readonly string[],
+  isHead: (line: string) => boolean,
+): readonly (readonly [head: string, ...rest: string[]])[] {
+  const parts: [string, ...string[]][] = [];
+  for (const line of lines) {
+    if (isHead(line)) parts.push([line]);
+    else parts.at(-1)?.push(line);
+  }
+  return parts;
 }
 
-export const listed = (column: string | undefined): readonly string[] =>
-  (column ?? '').split(',').map((one) => one.trim());
+export const columnsOf = (line: string): readonly string[] =>
+  line.split('|').map((column) => column.trim());
+
+/** The lines of a file in this folder, each as its columns. */
+export const rowsOf = (file: string): readonly (readonly string[])[] =>
+  linesOf(new URL(file, import.meta.url)).map(columnsOf);
+
+export const listed = (column: string | undefined, comma = ','): readonly string[] =>
+  (column ?? '')
+    .split(comma)
+    .map((one) => one.trim())
+    .filter((one) => one !== '');
 
 /** A number that stays the same when lines are added, moved or translated anew. */
 export function stableId(...names: readonly string[]): number {

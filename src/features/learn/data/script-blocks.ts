@@ -22,24 +22,17 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
+import type { KanaSelection } from '../../../core/text/kana-table';
 import { block, isNotFalse, orEmpty, pickMeaningText, readStringList } from './block-rules';
 
-/** Which kana a block is about. */
-export interface KanaChartSpec {
-  readonly script: KanaScript | null;
-  readonly chars: readonly string[];
-  readonly groups: readonly string[];
-  readonly categories: readonly KanaCategory[];
-}
-
-const readChart = fieldsReader<KanaChartSpec>({
+const readChart = fieldsReader<KanaSelection>({
   script: KanaScript.fromWire,
   chars: readStringList,
   groups: readStringList,
   categories: listOf(KanaCategory.fromWire),
 });
 /** Its keys stand among those of the block. */
-const chart: Rule<KanaChartSpec> = (_, _key, json) => readChart(json);
+const chart: Rule<KanaSelection> = (_, _key, json) => readChart(json);
 
 const speakingItem = plainReader({
   itemKey: needed(stringOrNull),

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest';
+
+import { kanaTable } from '../../../src/core/text/kana-table';
+import { readLessonBlock } from '../../../src/features/learn/data/lesson-block';
+import { grammarPoints } from '../../content/grammar';
+import { allKanji } from '../../content/kanji';
+import { words } from '../../content/words';
+import { grammarCard, kanaCard, wordCard, type CardName } from '../../new-cards';
+import { contentOfLesson } from '../lesson-document';
+import type { BlockText } from '../lesson-text';
+import { places, tracks } from '../outline';
+import { cardsOfStep } from '../teaching';
+import { faultsOf } from './lesson-faults';
+import { Taught } from './taught';
+
+test('every lesson uses only what was taught, and every exercise can be done', () => {
+  const taught = new Taught();
+  const faults = tracks.flatMap(({ units }) =>
+    units.flatMap((unit) => {
+      const found = unit.lessons.flatMap((lesson) => {
+        taught.learn(lesson);
+        return faultsOf(lesson, taught).map((fault) => `${lesson.code} ${fault}`);
+      });
+      taught.finish(unit);
+      return found;
+    }),
+  );
+  expect(faults).toEqual([]);
+});
+
+test('every kana, word and grammar point is taught once', () => {
+  const taught = places.flatMap(({ lesson }) =>
+    lesson.steps.flatMap((_, step) => cardsOfStep(lesson, step)),
+  );
+  const later = tracks.flatMap(({ units }) =>
+    units.flatMap((unit) => unit.words.map((word) => wordCard(word))),
+  );
+  const all = [
+    ...kanaTable().map(({ kana }) => kanaCard(kana)),
+    ...words.map((word) => wordCard(word)),
+    ...grammarPoints.map(grammarCard),
+  ];
+  const names = (cards: readonly CardName[]) => cards.map(({ kind, id }) => `${kind} ${id}`).sort();
+  expect(names([...taught, ...later])).toEqual(names(all));
+  expect(places.at(-1)?.lesson.kanji).toEqual(new Set(allKanji.map(({ kanji }) => kanji)));
+});
+
+test.each(['en', 'id'] as const)('the application can show every block (%s)', (locale) => {
+  for (const { lesson } of places) {
+    const blocks = contentOfLesson(lesson, locale).map(readLessonBlock);
+    expect(blocks.filter(({ is }) => is === 'UnknownBlock')).toEqual([]);
+    expect(JSON.stringify(blocks)).not.toMatch(/\p{Script=Han}\[|undefined|NaN/u);
+  }
+});
+
+const faulty: readonly (readonly [fault: string, block: Partial<BlockText>])[] = [
+  ['words not taught yet: 警察', { type: 'example', columns: ['警察[けいさつ]です。', 'a', 'b'] }],
+  ['kanji without a reading', { type: 'example', columns: ['水です。', 'a', 'b'] }],
+  ['かった comes in N5.3', { type: 'example', columns: ['あかかったです。', 'a', 'b'] }],
+  ['a word not taught yet: 警官', { type: 'speaking', columns: ['警官'] }],
+  ['example with 2 columns', { type: 'example', columns: ['あ', 'a'] }],
+  ['not one is right', { type: 'listening_pick', columns: ['ここ', 'a', 'b', '*ここ, *そこ'] }],
+  [
+    'another choice is heard',
+    { type: 'listening_pick', columns: ['ここ', 'a', 'b', 'ここ, *そこ'] },
+  ],
+  ['the hint holds the answer', { type: 'comic_bubble_fill', items: [['{はい}。', 'はい!', 'b']] }],
+  [
+    'fewer than three options',
+    { type: 'persona_drill', columns: ['は'], items: [['ここ…', 'は', 'a', 'b']] },
+  ],
+];
+test.each(faulty)('finds %s', (fault, block) => {
+  const { lesson } = places.find((place) => place.lesson.code === 'N1.1') ?? {};
+  if (!lesson) throw new Error('No lesson');
+  const taught = new Taught();
+  taught.learn(lesson);
+  const blocks = [{ type: '', variant: null, columns: [], items: [], ...block }];
+  const steps = [{ phase: 'kaiwa', title: null, blocks }];
+  expect(faultsOf({ ...lesson, steps }, taught).join('\n')).toContain(fault);
+});

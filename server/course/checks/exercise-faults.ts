@@ -1,0 +1,54 @@
+import { isKanaOnly } from '../../../src/core/text/kana';
+import { inKana, listed, withoutReadings } from '../../content/text-tables';
+import type { BlockText } from '../lesson-text';
+import { soundOf } from './sound';
+
+/** What makes an exercise impossible or pointless. */
+export function exerciseFaults(block: BlockText): readonly string[] {
+  return checks[block.type]?.(block) ?? [];
+}
+
+const checks: { readonly [type: string]: (block: BlockText) => readonly string[] } = {
+  persona_drill: ({ columns, items }) =>
+    items.flatMap(([cue = '', right = '']) => {
+      const options = new Set([right, ...listed(columns[0])].map(withoutReadings));
+      return options.size < 3 ? [`fewer than three options: ${cue}`] : [];
+    }),
+  true_false: ({ items }) =>
+    new Set(items.map(([statement]) => statement?.charAt(0))).size < 2
+      ? ['all statements alike']
+      : [],
+  pattern_matrix: ({ columns: [template = ''], items }) =>
+    Array.from(template.matchAll(/\{(\d+)\}/g), ([, slot = '']) => slot)
+      .filter((slot) => items.filter(([position]) => position === slot).length < 2)
+      .map((slot) => `nothing to swap at ${slot}: ${template}`),
+  comic_bubble_fill: ({ items }) =>
+    items.flatMap(([line = '', ...hints]) => gapFaults(line, hints)),
+  listening_pick: ({ columns: [script = '', , , choices] }) =>
+    hearingFaults(script, listed(choices)),
+};
+
+function gapFaults(line: string, hints: readonly string[]): readonly string[] {
+  const gaps = Array.from(line.matchAll(/\{([^}]*)\}/g), ([, gap = '']) => gap);
+  const answers = gaps.flatMap((gap) => gap.split('/'));
+  const isGiven = (answer: string) =>
+    hints.some((hint) => hint.includes(withoutReadings(answer)) || hint.includes(inKana(answer)));
+  return [
+    ...(gaps.length > 1 || (hints.length > 0 && gaps.length === 0) ? [`not one gap: ${line}`] : []),
+    ...answers
+      .filter((one) => one === '' || /[。、？]/.test(one))
+      .map(() => `a mark in the gap: ${line}`),
+    ...answers.filter(isGiven).map((answer) => `the hint holds the answer: ${answer}`),
+  ];
+}
+
+function hearingFaults(script: string, choices: readonly string[]): readonly string[] {
+  const labels = choices.map((choice) => inKana(choice.replace('*', '')));
+  const right = choices.findIndex((choice) => choice.startsWith('*'));
+  const isOne = choices.filter((choice) => choice.startsWith('*')).length === 1;
+  if (!isOne || new Set(labels.map(soundOf)).size < labels.length)
+    return [`not one is right: ${script}`];
+  if (!labels.every(isKanaOnly)) return []; // a question about the meaning
+  const heard = labels.map((label) => soundOf(label) === soundOf(inKana(script)));
+  return heard.indexOf(true) === right ? [] : [`another choice is heard: ${script}`];
+}

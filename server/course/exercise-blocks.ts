@@ -1,0 +1,81 @@
+import { inKana, listed, withoutReadings } from '../content/text-tables';
+import type { Page } from './page';
+import { cellOf, type BlockWriter } from './text-blocks';
+
+/** What practises sentences, by the name of the block. */
+export const exerciseBlocks: { readonly [type: string]: BlockWriter } = {
+  pattern_matrix: ({ columns: [template = ''], items }, page) => {
+    const positions = new Set(items.map(([position]) => Number(position)));
+    const slots = Array.from(positions, (position) => ({
+      position,
+      alternatives: items
+        .filter(([at]) => Number(at) === position)
+        .map(([, japanese = '', ...meaning]) => ({
+          ...page.japanese(japanese),
+          translation: page.text(meaning, 0),
+        })),
+    }));
+    return { template: page.plain(template), slots, showTranslation: true };
+  },
+  persona_drill: ({ columns, items }, page) => ({
+    readings: page.readings(items.map(([cue = '']) => cue)),
+    distractors: listed(columns[0]).map((one) => page.plain(one)),
+    prompts: items.map(([cue = '', expected = '', ...why]) => ({
+      cue: page.japanese(cue).japanese,
+      expected: page.plain(expected),
+      explanation: page.text(why, 0),
+    })),
+  }),
+  comic_bubble_fill: ({ items }, page) => {
+    const whole = items.flatMap(([line = '']) => (gap.test(line) ? [] : [line]));
+    const panels = items.map(([line = '', ...hint]) => panelOf(line, page.text(hint, 0), page));
+    return { readings: page.readings(whole), panels };
+  },
+  listening_pick: ({ columns: [script = '', ...columns] }, page) => {
+    const choices = listed(columns[2]);
+    const labels = choices.map((choice) => choice.replace('*', ''));
+    return {
+      readings: page.readings(labels.filter(isJapanese)),
+      prompt: page.text(columns, 0),
+      ttsScript: page.japanese(script).japanese,
+      choices: labels.map((label) => choiceOf(label, page)),
+      correctIndex: choices.findIndex((choice) => choice.startsWith('*')),
+    };
+  },
+  true_false: ({ items }, page) => {
+    const texts = items.map(([statement = '']) => statement.slice(2));
+    const statements = items.map(([statement = '', ...meaning], index) => ({
+      japanese: page.japanese(texts[index] ?? '').japanese,
+      translation: page.text(meaning, 0),
+      isTrue: statement.startsWith('+'),
+    }));
+    return { readings: page.readings(texts), statements };
+  },
+  self_intro_builder: ({ columns: [template = ''], items }, page) => ({
+    readings: page.readings(items.flatMap(([, , , suggestions]) => listed(suggestions))),
+    template: page.plain(template),
+    slots: items.map(([key, ...columns]) => ({
+      key,
+      label: page.text(columns, 0),
+      suggestions: listed(columns[2]).map((one) => page.japanese(one).japanese),
+    })),
+  }),
+};
+
+/** As in 犬はどこに{いますか}。 Other right answers stand behind a slash. */
+const gap = /\{(.+)\}/;
+
+/** An answer may be typed with all its kanji, with those that were taught, or in kana. */
+function panelOf(line: string, hint: string, page: Page) {
+  const answers = gap.exec(line)?.[1]?.split('/');
+  if (!answers) return { japanese: page.japanese(line).japanese };
+  const forms = answers.flatMap((one) => [page.plain(one), withoutReadings(one), inKana(one)]);
+  const japanese = page.plain(line.replace(gap, '＿＿＿'));
+  return { japanese, acceptedAnswers: [...new Set(forms)], hint };
+}
+
+const isJapanese = (text: string) => /[ぁ-ヿ\p{Script=Han}]/u.test(text);
+
+/** A choice that is no Japanese is drawn as the name of a person would be. */
+const choiceOf = (label: string, page: Page) =>
+  isJapanese(label) ? { label: page.japanese(label).japanese } : { personaId: cellOf(label, page) };

@@ -1,0 +1,138 @@
+import type { UiLocale } from '../../src/core/models/account';
+import type { Json } from '../reply';
+import { checkpointOf, examOf, testOutOf, type Assessment } from './assessments';
+import { places, tracks, type Lesson, type Unit } from './outline';
+import { Path, type NodeState } from './path';
+import type { Standing } from './standing';
+
+/** The course as one learner sees it. Without a standing it is a guest who looks. */
+export class Overview {
+  private readonly paths: readonly Path[];
+
+  constructor(
+    private readonly standing: Standing | null,
+    private readonly locale: UiLocale,
+  ) {
+    this.paths = tracks.map((track) => new Path(track, standing));
+  }
+
+  /** All tracks, and the path of one. Who asks for none gets the first, where newcomers begin. */
+  document(level: string | undefined): Json {
+    const path = this.paths.find(({ track }) => track.code === level) ?? this.paths[0];
+    return {
+      authenticated: this.standing !== null,
+      tracks: this.paths.map((one, order) => ({ ...this.summary(one), order: order + 1 })),
+      path: path && this.path(path),
+      continue: this.continue,
+    };
+  }
+
+  /** Where the learner was last; else where there is something left. */
+  get continue(): Json | null {
+    const last = places.find(({ lesson }) => this.standing?.isLast(lesson))?.track;
+    const open = this.paths.filter(({ active }) => active !== undefined);
+    const path = open.find(({ track }) => track === last) ?? open[0];
+    if (!path) return null;
+    const { code: level } = path.track;
+    return { level, activeNode: this.activeNode(path), track: this.summary(path) };
+  }
+
+  /** As the path and the lesson itself show it. */
+  lesson(lesson: Lesson): Json {
+    const path = this.paths.find((one) => one.has(lesson));
+    const standing = path && this.standing?.at(path.track, lesson);
+    const stepCount = lesson.steps.length;
+    return {
+      id: lesson.id,
+      slug: lesson.slug,
+      title: lesson.title[this.locale],
+      description: lesson.description[this.locale],
+      estimatedMinutes: lesson.minutes,
+      stepCount,
+      state: this.state(path?.stateOf(lesson.slug)),
+      progress: standing && {
+        currentStep: standing.currentStep,
+        completedStepCount: standing.completedSteps.length,
+        stepCount,
+        masteredViaTestOut: standing.masteredViaTestOut,
+      },
+    };
+  }
+
+  private summary({ track, nodes, active }: Path): Json {
+    return {
+      id: `track-${track.kind}`,
+      level: track.code,
+      kind: track.kind,
+      title: track.title[this.locale],
+      state: { status: active ? 'active' : 'done' },
+      progressPct: percentDone(nodes),
+      baseLevel: 'N5',
+      unitCount: track.units.length,
+      examCount: this.standing ? 1 : 0,
+    };
+  }
+
+  private path(path: Path): Json {
+    return {
+      track: this.summary(path),
+      units: path.track.units.map((unit, order) => this.unit(unit, order + 1, path)),
+      exams: this.standing ? [this.assessment(examOf(path.track), path.stateOf)] : [],
+      activeNode: this.activeNode(path),
+    };
+  }
+
+  private activeNode({ active, track }: Path): Json | null {
+    if (!active) return null;
+    const { type, ref, lesson } = active;
+    const lessonStep = lesson ? (this.standing?.at(track, lesson)?.currentStep ?? 0) : null;
+    return { type, ref, lessonStep };
+  }
+
+  private unit(unit: Unit, order: number, path: Path): Json {
+    const nodes = path.nodes.filter((node) => node.unit === unit);
+    const states = nodes.map(({ ref }) => path.stateOf(ref));
+    const state =
+      states.find(({ status }) => status === 'active') ??
+      states.find(({ status }) => status !== 'done') ??
+      states[0];
+    return {
+      id: `unit-${unit.slug}`,
+      slug: unit.slug,
+      title: unit.title[this.locale],
+      order,
+      state: this.state(state),
+      progressPct: percentDone(nodes),
+      lessons: unit.lessons.map((lesson, at) => ({ ...this.lesson(lesson), orderInUnit: at + 1 })),
+      ...(this.standing && {
+        testOut: this.assessment(testOutOf(unit), () => state),
+        checkpoint: this.assessment(checkpointOf(unit), path.stateOf),
+      }),
+    };
+  }
+
+  private assessment(
+    { id, kind, title, questionCount, passingScore, durationMinutes }: Assessment,
+    stateOf: (ref: string) => NodeState | undefined,
+  ): Json {
+    return {
+      kind,
+      assessmentId: id,
+      title: title[this.locale],
+      questionCount,
+      passingScore,
+      durationMinutes,
+      state: this.state(stateOf(id)),
+      attempt: this.standing?.attemptsAt(id),
+    };
+  }
+
+  private state({ status, blockedBy }: NodeState = { status: 'unlocked' }): Json {
+    if (!blockedBy) return { status };
+    const lockDetails = { blockedByTitle: blockedBy[this.locale] };
+    return { status, lockReason: 'locked_previous', lockDetails };
+  }
+}
+
+const percentDone = (nodes: Path['nodes']): number =>
+  Math.floor((nodes.filter(({ isDone }) => isDone).length / nodes.length) * 100);

@@ -1,0 +1,70 @@
+import type { Both } from '../../src/core/text/language';
+import { checkpointOf, examOf } from './assessments';
+import type { Lesson, Track, Unit } from './outline';
+import type { Standing } from './standing';
+
+interface PathNode {
+  readonly type: 'lesson' | 'checkpoint' | 'exam';
+  /** The slug of a lesson, the id of an assessment. */
+  readonly ref: string;
+  readonly title: Both;
+  readonly isDone: boolean;
+  /** None for an exam. */
+  readonly unit?: Unit;
+  readonly lesson?: Lesson;
+}
+
+export interface NodeState {
+  readonly status: 'locked' | 'unlocked' | 'active' | 'done';
+  /** What must be done first. */
+  readonly blockedBy?: Both;
+}
+
+/**
+ * The way through a track. Each node opens the next one. What a guest has done is only known to the
+ * device: so nothing is locked for guests, and they take no assessments.
+ */
+export class Path {
+  readonly nodes: readonly PathNode[];
+  readonly active: PathNode | undefined;
+
+  constructor(
+    readonly track: Track,
+    private readonly standing: Standing | null,
+  ) {
+    this.nodes = [...track.units.flatMap((unit) => this.nodesOf(unit)), ...this.exams()];
+    this.active = this.nodes.find((node) => !node.isDone);
+  }
+
+  has = (lesson: Lesson): boolean => this.nodes.some((node) => node.lesson === lesson);
+
+  stateOf = (ref: string): NodeState => {
+    const at = this.nodes.findIndex((node) => node.ref === ref);
+    const node = this.nodes[at];
+    if (node?.isDone) return { status: 'done' };
+    if (node === this.active) return { status: 'active' };
+    const isForAll = node?.type === 'exam' && this.track.kind === 'foundation';
+    const isOpen = !this.standing || isForAll || this.nodes[at - 1]?.isDone;
+    const blockedBy = this.nodes.slice(0, at).findLast(({ isDone }) => !isDone)?.title;
+    return isOpen || !blockedBy ? { status: 'unlocked' } : { status: 'locked', blockedBy };
+  };
+
+  private nodesOf(unit: Unit): readonly PathNode[] {
+    const { track, standing } = this;
+    const lessons = unit.lessons.map((lesson): PathNode => {
+      const { slug: ref, title } = lesson;
+      const isDone = standing?.at(track, lesson)?.isDone === true;
+      return { type: 'lesson', ref, title, isDone, unit, lesson };
+    });
+    if (!standing) return lessons;
+    const { id: ref, title } = checkpointOf(unit);
+    const isDone = standing.hasPassed(ref) || standing.isSkipped(track, unit);
+    return [...lessons, { type: 'checkpoint', ref, title, isDone, unit }];
+  }
+
+  private exams(): readonly PathNode[] {
+    if (!this.standing) return [];
+    const { id: ref, title } = examOf(this.track);
+    return [{ type: 'exam', ref, title, isDone: this.standing.hasPassed(ref) }];
+  }
+}

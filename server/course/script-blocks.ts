@@ -1,0 +1,82 @@
+import { kanaByChar } from '../../src/core/text/kana-table';
+import { alignReading } from '../../src/core/text/ruby';
+import { kanjiByName, type Kanji } from '../content/kanji';
+import { listed } from '../content/text-tables';
+import { wordNamed } from '../content/word-names';
+import type { Word } from '../content/words';
+import type { Json } from '../reply';
+import type { Page } from './page';
+import type { BlockWriter } from './text-blocks';
+
+/** What practises letters, sounds and readings, by the name of the block. */
+export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
+  kana_chart: ({ columns }) => ({ chars: kanaIn(columns[0]) }),
+  kana_drill: ({ columns: [kana, passAccuracy] }) => ({
+    chars: kanaIn(kana),
+    passAccuracy: Number(passAccuracy),
+  }),
+  kana_stroke: ({ columns }) => ({ chars: kanaIn(columns[0]) }),
+  speaking: ({ columns }, page) => ({
+    mode: 'word',
+    items: listed(columns[0])
+      .map(wordNamed)
+      .map((word) => ({
+        itemKey: word.writing,
+        referenceKana: word.kana,
+        display: page.word(word).japanese,
+        meaning: page.meaning(word),
+      })),
+  }),
+  kanji_card: ({ columns }, page) => ({
+    cards: Array.from(columns[0] ?? '').flatMap((one) => {
+      const kanji = kanjiByName.get(one);
+      return kanji ? [cardOf(kanji, page)] : [];
+    }),
+  }),
+  reading_drill: ({ columns }, page) => ({
+    items: listed(columns[0]).map((name) => {
+      const word = wordNamed(name);
+      const segments = segmentsOf(word, page);
+      const hasKanji = segments.some(({ kana }) => kana);
+      // A word in kana is neither a single kanji nor made of several.
+      const tier = !hasKanji ? 'bonus' : word.writing.length === 1 ? 'single' : 'compound';
+      return { id: String(word.id), segments, meaning: page.meaning(word), tier };
+    }),
+  }),
+};
+
+/** One after the other, or parted by blanks where some have two letters. What no chart has is left out. */
+export function kanaIn(text = ''): readonly string[] {
+  const kana = text.includes(' ') ? text.split(' ') : Array.from(text);
+  return kana.filter((one) => kanaByChar().has(one));
+}
+
+/** As a text: a pair of languages would always be shown in Indonesian. */
+const cardOf = ({ kanji, strokes, onReadings, kunReadings, meanings }: Kanji, page: Page) => ({
+  char: kanji,
+  meaning: page.meaning({ meanings }),
+  strokes,
+  yomi: [
+    ...onReadings.map((kana) => ({ kana, kind: 'on' })),
+    ...kunReadings.map((reading) => {
+      const [kana, okurigana] = reading.split('.');
+      return { kana, okurigana, kind: 'kun' };
+    }),
+  ],
+});
+
+/** As in 今日: neither of its kanji is read きょ or う anywhere else. */
+const readAsAWhole = new Set(
+  '今日 明日 昨日 今朝 今年 一日 二十日 大人 一人 二人 二十歳 時計 眼鏡 部屋 八百屋 果物 上手 下手 風邪 友達 お父さん お母さん お兄さん お姉さん'.split(
+    ' ',
+  ),
+);
+
+function segmentsOf(word: Word, page: Page): readonly Json[] {
+  const { japanese, reading } = page.word(word);
+  if (reading === null) return [{ jp: japanese }];
+  const special = readAsAWhole.has(word.writing);
+  return alignReading(japanese, reading).map(({ text, reading: kana }) =>
+    kana ? { jp: text, kana, special, carrier: !page.knows(text) } : { jp: text },
+  );
+}

@@ -1,0 +1,101 @@
+import type { CardKind } from '../src/core/models/sync';
+import { isoText, parseTime, type Time } from '../src/core/records/time';
+import { kanaTable } from '../src/core/text/kana-table';
+import { cardsOf, dueOf, isDue, isNew, isReverse } from './cards';
+import { newCard } from './collection';
+import { grammarPoints, type GrammarPoint } from './content/grammar';
+import { words, type Word } from './content/words';
+import type { Json } from './reply';
+import { scopeOfKind, type Study } from './study';
+
+/** How many new cards a day brings. */
+export const newPerDay = 20;
+
+/** With so many of each a learner begins: the basic hiragana, the first words and grammar points. */
+const basics = { kana: 46, word: 30, grammar: 8 };
+
+/** How many of each belong between the others of a day. */
+const pace = { kana: 10, word: 8, grammar: 2 };
+
+/** A card that anybody may get. */
+export interface CardName {
+  readonly kind: CardKind;
+  readonly id: string;
+  readonly identity: Json;
+}
+
+export const kanaCard = (kana: string): CardName => ({
+  kind: 'kana',
+  id: kana,
+  identity: { kana },
+});
+
+export function wordCard({ id: wordId }: Pick<Word, 'id'>, direction = 'jp_to_en'): CardName {
+  return { kind: 'word', id: `${wordId}:${direction}`, identity: { wordId, direction } };
+}
+
+export function grammarCard({ id: grammarPointId }: Pick<GrammarPoint, 'id'>): CardName {
+  return { kind: 'grammar', id: String(grammarPointId), identity: { grammarPointId } };
+}
+
+/** `place` counts among the cards of its kind. */
+export interface SuppliedCard extends CardName {
+  readonly place: number;
+}
+
+const placed = (card: CardName, place: number): SuppliedCard => ({ ...card, place });
+
+/** All of level N5, in the order in which it comes to those who follow no lessons. */
+export const allCards: readonly SuppliedCard[] = [
+  ...kanaTable().map(({ kana }, place) => placed(kanaCard(kana), place)),
+  ...words.map((word, place) => placed(wordCard(word), place)),
+  ...grammarPoints.map((point, place) => placed(grammarCard(point), place)),
+].sort((a, b) => a.place / pace[a.kind] - b.place / pace[b.kind]);
+
+/**
+ * The new cards of a day are always at hand, also for those who follow no lessons. What a lesson has
+ * brought comes first. Tells whether cards were added.
+ */
+export function supplyNewCards(study: Study, now: Time): boolean {
+  const time = isoText(now);
+  const unseen = cardsOf(study).filter(
+    (card) => isNew(card) && !isReverse(card) && isDue(card, time),
+  );
+  if (unseen.some(({ data }) => data.source === 'lesson')) return false;
+  const next = allCards
+    .filter(({ kind, id }) => !study.find(scopeOfKind[kind], id))
+    .filter(({ kind, place }, index) => place < basics[kind] || index < newPerDay - unseen.length);
+  return addCards(study, next, 'supply', now);
+}
+
+/** Makes cards of what a lesson teaches, before all other new ones. */
+export function supplyTaughtCards(study: Study, cards: readonly CardName[], now: Time): void {
+  const next = cards.filter(({ kind, id }) => {
+    const known = study.find(scopeOfKind[kind], id)?.data;
+    return !known || known.state === 'new';
+  });
+  const words = next.filter(
+    ({ kind, id }) => kind === 'word' && !study.find('wordCards', id)?.data,
+  );
+  const first = cardsOf(study).find(isNew);
+  const front = Math.min(now, parseTime(first ? dueOf(first) : '') ?? now) - next.length;
+  addCards(study, next, 'lesson', front);
+  study.progress.report({ wordsCollected: words.length }, now);
+}
+
+/** For each word that the learner has from Japanese, one into it. */
+export function supplyReverseCards(study: Study, now: Time): boolean {
+  const cards = cardsOf(study, 'words').map(({ data }) =>
+    wordCard({ id: Number(data.wordId) }, 'en_to_jp'),
+  );
+  const missing = cards.filter(({ id }) => !study.find('wordCards', id));
+  return addCards(study, missing, 'reverse', now);
+}
+
+function addCards(study: Study, cards: readonly CardName[], source: string, now: Time): boolean {
+  const begin = now - 60_000; // so that they are due for a device whose clock is a little behind
+  for (const [index, { kind, id, identity }] of cards.entries()) {
+    study.put(scopeOfKind[kind], id, newCard(identity, source, isoText(begin + index)));
+  }
+  return cards.length > 0;
+}
