@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import { useLayer } from '../../core/router/layers';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { appGateProvider, type AppGateState } from './decide';
@@ -26,6 +27,7 @@ export function AppGate({ children }: { children: ReactNode }) {
 function ClosedGate({ gate }: { gate: Exclude<AppGateState, { is: 'GateOpen' }> }) {
   const t = useText();
   const box = useRef<HTMLDialogElement>(null);
+  useLayer('gate');
   useLayoutEffect(() => {
     const dialog = box.current;
     if (!dialog) return undefined;

@@ -1,6 +1,7 @@
 import { sessionProvider } from '../../core/account/session';
 import { branchRoots, places, to } from '../../core/places';
 import { bindBrowser } from '../../core/router/browser';
+import { layersProvider } from '../../core/router/layers';
 import { Router } from '../../core/router/router';
 import { mustOverride } from '../../core/state/missing-override';
 import { provider } from '../../core/state/provider';
@@ -20,7 +21,7 @@ export const routerProvider = provider('router', (ref) => {
   const remembered = new RememberedPath();
   const redirect = (path: string) => redirectFor(path, ref.read(navSignedIn), remembered);
   const router = new Router(
-    { places, roots: branchRoots, redirect },
+    { places, roots: branchRoots, redirect, layers: ref.read(layersProvider) },
     ref.read(launchLocationProvider),
   );
   ref.onDispose(bindBrowser(router));

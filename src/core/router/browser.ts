@@ -7,7 +7,7 @@ import type { Router } from './router';
  *
  * Entries are added only when the learner touches the page. Chromium skips, in one press, all entries
  * of a page that adds one right after a back press; that would throw the learner out of a lesson.
- * A press that the guard holds is undone by going forward again instead.
+ * A press that something holds is undone by going forward again instead.
  */
 export function bindBrowser(router: Router): () => void {
   const binding = new Binding(router);
@@ -51,10 +51,10 @@ class Binding {
 
   /** Brings address and number of entries in line with the router. */
   settle(isTouched: boolean): void {
-    const { depth, isGuarded, location } = this.router;
+    const { depth, isHeld, location } = this.router;
     this.write(location);
     if (this.goal !== this.position) return;
-    const needed = depth + (isGuarded ? 1 : 0);
+    const needed = depth + (isHeld ? 1 : 0);
     if (isTouched && needed > this.last) {
       while (this.position < needed) {
         history.pushState({ position: ++this.position }, '', location);

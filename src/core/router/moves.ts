@@ -1,4 +1,4 @@
-import { openPages, shownStack, type Move, type Page, type RouterState } from './page';
+import { isOverlay, openPages, shownStack, type Move, type Page, type RouterState } from './page';
 
 /** What navigation does to the pages that are open. Each function gives the state that follows. */
 
@@ -9,29 +9,30 @@ export function nothingOpen(branches: number): RouterState {
 
 /** Shows a branch with these pages, and closes what lay above the shell. */
 export function inBranch(
-  state: RouterState,
+  before: RouterState,
   branch: number,
-  pages: readonly Page[] = state.stacks[branch] ?? [],
+  pages: readonly Page[] = before.stacks[branch] ?? [],
 ): RouterState {
+  const state = withoutSheets(before);
   const move = moveInBranch(state, branch, pages);
   return { branch, stacks: withStack(state, branch, pages), over: [], move };
 }
 
 /** Shows a page outside the shell, over the branches as they are. */
 export function outsideBranches(state: RouterState, page: Page): RouterState {
-  return { ...state, over: [page], move: { kind: 'push', motion: page.motion } };
+  return { ...withoutSheets(state), over: [page], move: { kind: 'push', motion: page.motion } };
 }
 
-/** Puts a page on top of the one shown, or in its place. */
+/** Puts a page or a sheet on top of what is shown, or in its place. */
 export function withPageOnTop(
   state: RouterState,
   page: Page,
-  { above, replace = false }: { readonly above: boolean; readonly replace?: boolean },
+  { outside, replace = false }: { readonly outside: boolean; readonly replace?: boolean },
 ): RouterState {
   const add = (pages: readonly Page[]) => [...(replace ? pages.slice(0, -1) : pages), page];
   const move: Move = { kind: 'push', motion: page.motion };
-  // Below an open sheet the page could not be seen.
-  if (above || state.over.length > 0) return { ...state, over: add(state.over), move };
+  // Below a page outside of the shell it could not be seen.
+  if (outside || state.over.length > 0) return { ...state, over: add(state.over), move };
   return { ...state, stacks: withStack(state, state.branch, add(shownStack(state))), move };
 }
 
@@ -40,6 +41,13 @@ export function withoutPage(state: RouterState, page: Page): RouterState {
   const stacks = withStack(state, state.branch, without(shownStack(state)));
   const move: Move = { kind: 'pop', motion: page.motion };
   return { ...state, stacks, over: without(state.over), move };
+}
+
+/** Who goes elsewhere closes the open sheets. Those that a page covers wait below it. */
+function withoutSheets(state: RouterState): RouterState {
+  const pages = shownStack(state);
+  const height = pages.findLastIndex((page) => !isOverlay(page)) + 1;
+  return { ...state, stacks: withStack(state, state.branch, pages.slice(0, height)) };
 }
 
 function moveInBranch(state: RouterState, branch: number, after: readonly Page[]): Move {

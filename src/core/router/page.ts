@@ -1,7 +1,7 @@
 import type { RouteFamily } from '../models/design';
 import type { At } from './places';
 
-/** A page on a stack, or a sheet or dialog above it. */
+/** A page, or a sheet or dialog: they lie on the same stack. */
 export interface Page extends At {
   readonly id: number;
   readonly motion: RouteFamily;
@@ -16,7 +16,7 @@ export interface RouterState {
   readonly branch: number;
   /** The pages of each branch, the lowest first. */
   readonly stacks: readonly (readonly Page[])[];
-  /** What lies above the shell: pages outside of it, sheets and dialogs. */
+  /** What covers the shell: pages outside of it, and the sheets and dialogs on those. */
   readonly over: readonly Page[];
   /** How it came to this state, for the transition. */
   readonly move: Move;
@@ -42,5 +42,4 @@ export const openPages = ({ stacks, over }: RouterState): readonly Page[] => [
 export const isOverlay = ({ motion }: Page): boolean => motion === 'sheet' || motion === 'dialog';
 
 /** Whether a page outside of the shell lies over it. */
-export const isShellCovered = ({ over }: RouterState): boolean =>
-  over.some((page) => !isOverlay(page));
+export const isShellCovered = ({ over }: RouterState): boolean => over.length > 0;

@@ -120,6 +120,7 @@ test('a guard holds every back press until it lets go', async () => {
     await vi.waitFor(() => expect(pressed).toHaveBeenCalledTimes(times));
   }
   await expect.element(title('/words/7')).toBeVisible();
+  await atRest();
   remove();
   await back();
   await expect.element(title('/words')).toBeVisible();

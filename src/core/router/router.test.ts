@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 
 import { branchRoots, places, to } from '../places';
-import { shownStack, topPage } from './page';
+import type { Layer } from './layers';
+import { isShellCovered, shownStack, topPage } from './page';
 import { matcher } from './places';
 import { Router } from './router';
 
@@ -51,6 +52,16 @@ test('going on keeps the pages that stay in place', () => {
   expect(topPage(router.state)?.query.get('size')).toBe('2');
 });
 
+test('a list keeps its search while one of its entries is shown', () => {
+  router.go('/dictionary?q=neko');
+  router.go('/dictionary/7');
+  router.go('/dictionary/8');
+  router.back();
+  expect(router.location).toBe('/dictionary?q=neko');
+  router.go('/dictionary');
+  expect(router.location).toBe('/dictionary');
+});
+
 test('pages on top end with what they are closed with', async () => {
   const replaced = router.push<string>('/u/ann');
   void router.push('/u/bob', { replace: true });
@@ -89,18 +100,72 @@ test('branches stay as they were left; asked for again, one returns to its first
   expect(router.back()).toBe(false);
 });
 
-test('a sheet takes the back press before the guard, and the guard before the stack', () => {
-  let asked = 0;
-  const remove = router.setGuard({ holds: () => true, pressed: () => asked++ });
+test('a back press goes to the highest thing that is open', () => {
+  const taken: string[] = [];
+  const take = (name: string, close?: () => void) => () => {
+    taken.push(name);
+    close?.();
+  };
+  const open = (layer: Layer) => {
+    const close = router.layers.add(
+      layer,
+      take(layer, () => close()),
+    );
+  };
+  const release = router.setGuard({
+    holds: () => true,
+    pressed: take('guard', () => release()),
+  });
   void router.present(() => null, 'sheet');
+  for (const layer of ['questions', 'celebration', 'gate', 'tour'] as const) open(layer);
+  for (const _ of [1, 2, 3, 4]) router.back();
+  expect(taken).toEqual(['celebration', 'tour', 'gate', 'questions']);
+  expect(topPage(router.state)?.view).toBeDefined();
   router.back();
-  expect([router.state.over.length, asked]).toEqual([0, 0]);
+  expect(topPage(router.state)?.view).toBeUndefined();
   router.back();
-  router.back();
-  expect([router.location, asked]).toEqual(['/reading/5', 2]);
-  remove();
+  expect([router.location, taken.at(-1)]).toEqual(['/reading/5', 'guard']);
   router.back();
   expect(router.location).toBe('/reading');
+});
+
+describe('a page opened from a sheet', () => {
+  let sheet: Promise<unknown>;
+  const shown = () => shownStack(router.state).map((page) => (page.view ? 'sheet' : page.path));
+  beforeEach(() => {
+    sheet = router.present(() => null, 'sheet');
+    void router.push('/dictionary/7');
+  });
+
+  test('stands in the shell, and leads back to the sheet', async () => {
+    expect(isShellCovered(router.state)).toBe(false);
+    expect(shown()).toEqual(['/', '/reading', '/reading/5', 'sheet', '/dictionary/7']);
+    router.back();
+    expect(shown().at(-1)).toBe('sheet');
+    router.back();
+    expect(await sheet).toBeUndefined();
+    expect(router.location).toBe('/reading/5');
+  });
+
+  test('is left and found again with its branch', () => {
+    router.show(1);
+    router.show(0);
+    expect(shown().slice(-2)).toEqual(['sheet', '/dictionary/7']);
+  });
+
+  test('closes the sheet when the learner goes on to another place', async () => {
+    router.go('/reading/6');
+    expect(shown()).toEqual(['/', '/reading', '/reading/6']);
+    expect(await sheet).toBeUndefined();
+  });
+});
+
+test('who changes the branch leaves no open sheet behind', async () => {
+  const sheet = router.present(() => null, 'sheet');
+  router.show(1);
+  expect(await sheet).toBeUndefined();
+  router.show(0);
+  expect(topPage(router.state)?.view).toBeUndefined();
 });
 
 describe('with a closed place', () => {

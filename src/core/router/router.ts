@@ -1,5 +1,6 @@
+import { Layers } from './layers';
 import { inBranch, nothingOpen, outsideBranches, withoutPage, withPageOnTop } from './moves';
-import { openPages, shownStack, topPage, type Page, type RouterState } from './page';
+import { isOverlay, openPages, shownStack, topPage, type Page, type RouterState } from './page';
 import { locationOf, matcher, outside, partsOf, type At, type Places } from './places';
 
 export interface RouterSettings {
@@ -8,6 +9,8 @@ export interface RouterSettings {
   readonly roots: readonly string[];
   /** Where to go instead of a path, if not there. */
   readonly redirect?: (path: string) => string | undefined;
+  /** What lies over all pages. */
+  readonly layers?: Layers;
 }
 
 /** Takes back presses before they close a page. */
@@ -22,6 +25,7 @@ export interface BackGuard {
  */
 export class Router {
   state: RouterState;
+  readonly layers: Layers;
   private guard: BackGuard | null = null;
   private readonly match;
   private readonly listeners = new Set<() => void>();
@@ -32,6 +36,8 @@ export class Router {
     start = '/',
   ) {
     this.match = matcher(settings.places);
+    this.layers = settings.layers ?? new Layers();
+    this.layers.subscribe(() => this.notify());
     this.state = nothingOpen(settings.roots.length);
     this.go(start);
   }
@@ -61,7 +67,7 @@ export class Router {
     // Who taps again while the page is still loading wants it once.
     if (!replace && !top?.view && top?.location === page.location)
       return Promise.resolve(undefined);
-    return this.open<T>(page, this.branchOf(page) === outside, replace);
+    return this.open<T>(page, { outside: this.branchOf(page) === outside, replace });
   }
 
   /** Opens a sheet, a dialog or a page that has no location of its own. */
@@ -72,7 +78,7 @@ export class Router {
     const { pattern, path, location, params, query } =
       topPage(this.state) ?? this.pageFor(this.location);
     const page = { pattern, path, location, params, query, id: ++this.lastId, motion };
-    return this.open<T>({ ...page, view: view as NonNullable<Page['view']> }, true);
+    return this.open<T>({ ...page, view: view as NonNullable<Page['view']> }, { outside: false });
   }
 
   /** Closes the top page, or the one named. Closing what is closed already does nothing. */
@@ -99,9 +105,14 @@ export class Router {
     this.change(this.stateAt(target, nothingOpen(this.settings.roots.length)));
   }
 
-  /** A back press of the system: false when there is nothing to go back to. */
+  /**
+   * A back press of the system. The highest takes it: a layer over all pages, a sheet, the guard of the
+   * page, the page. False when there is nothing to go back to.
+   */
   back(): boolean {
-    if (this.isGuarded && this.state.over.length === 0) {
+    if (this.layers.back()) return true;
+    const top = topPage(this.state);
+    if (this.isGuarded && this.state.over.length === 0 && top && !isOverlay(top)) {
       this.guard?.pressed();
       return true;
     }
@@ -113,6 +124,11 @@ export class Router {
   /** Whether a guard keeps the learner on the page. */
   get isGuarded(): boolean {
     return this.guard?.holds() ?? false;
+  }
+
+  /** Whether a back press may leave the pages as they are. */
+  get isHeld(): boolean {
+    return this.layers.isOpen || this.isGuarded;
   }
 
   /** Puts a guard before the stack of pages; returns the way to remove it. */
@@ -151,10 +167,13 @@ export class Router {
     return inBranch(before, branch, this.keepPages(before.stacks[branch] ?? [], pages));
   }
 
-  private open<T>(page: Page, above: boolean, replace = false): Promise<T | undefined> {
+  private open<T>(
+    page: Page,
+    where: { readonly outside: boolean; readonly replace?: boolean },
+  ): Promise<T | undefined> {
     return new Promise((resolve) => {
       const done = (result: unknown) => resolve(result as T | undefined);
-      this.change(withPageOnTop(this.state, { ...page, done }, { above, replace }));
+      this.change(withPageOnTop(this.state, { ...page, done }, where));
     });
   }
 
@@ -166,13 +185,17 @@ export class Router {
     return this.settings.places[at?.pattern ?? '']?.branch ?? outside;
   }
 
-  /** The pages of a branch for these places: those already there up to the first that differs, then new ones. */
-  private keepPages(before: readonly Page[], places: readonly At[]): readonly Page[] {
-    const stays = (at: At, index: number) => before[index]?.path === at.path;
-    const kept = places.findIndex((at, index) => !stays(at, index));
+  /**
+   * The pages of a branch for these places: those already there up to the first that differs, then new
+   * ones. Only the top one takes the new query: a list below keeps its search.
+   */
+  private keepPages(open: readonly Page[], places: readonly At[]): readonly Page[] {
+    const before = open.filter(({ view }) => !view);
+    const changed = places.findIndex(({ path }, index) => before[index]?.path !== path);
     return places.map((at, index) => {
-      const old = kept < 0 || index < kept ? before[index] : undefined;
-      return old ? { ...old, ...at } : this.pageAt(at);
+      const old = changed < 0 || index < changed ? before[index] : undefined;
+      if (!old) return this.pageAt(at);
+      return index === places.length - 1 ? { ...old, ...at } : old;
     });
   }
 

@@ -7,13 +7,22 @@ import { isOverlay, topPage, type Page, type RouterState } from './page';
 const named: HTMLElement[] = [];
 let latest: ViewTransition | null = null;
 
+type Transition = (before: RouterState, next: RouterState, show: () => void) => void;
+
+/** Below a layer: a moving page would cover it. */
+export const moveUnseen: Transition = (_before, _next, show) => show();
+
 /**
  * Changes from one state of the router to the next, which `show` draws. What moves has a name and is
  * moved by the styles; which motion it is stands on the document.
  */
-export function transition(before: RouterState, next: RouterState, show: () => void): void {
+export const transition: Transition = (before, next, show) => {
   const [old, top] = [topPage(before), topPage(next)];
-  if (!old || !top || !isAnimated(old, top, next)) return show();
+  if (!old || !top || old.id === top.id) return show();
+  if (!isAnimated(old, top, next)) {
+    endTransition(); // a page that is still moving would cover the sheet
+    return show();
+  }
   const flights = flightsBetween(old.id, top.id);
   const isBack = next.move.kind === 'pop';
   describe(next, isBack ? top : old);
@@ -31,16 +40,21 @@ export function transition(before: RouterState, next: RouterState, show: () => v
   void running.finished.finally(() => {
     if (latest === running) removeNames();
   });
-}
+};
 
-/** Sheets and dialogs bring a motion of their own. */
-const isAnimated = (old: Page, top: Page, { move }: RouterState) =>
-  old.id !== top.id &&
-  move.motion !== 'none' &&
-  !isOverlay(old) &&
-  !isOverlay(top) &&
-  'startViewTransition' in document &&
-  !prefersStillness();
+/** Puts the pages where they belong at once. */
+export const endTransition = (): void => latest?.skipTransition();
+
+/** Sheets and dialogs bring a motion of their own. They stay as they are below a page that moves. */
+function isAnimated(old: Page, top: Page, { move }: RouterState): boolean {
+  const moving = move.kind === 'pop' ? [old] : move.kind === 'push' ? [top] : [old, top];
+  return (
+    move.motion !== 'none' &&
+    !moving.some(isOverlay) &&
+    'startViewTransition' in document &&
+    !prefersStillness()
+  );
+}
 
 /** The learner's choice, else the device's. */
 function prefersStillness(): boolean {

@@ -12,7 +12,7 @@ import { Presence, useRouter } from './context';
 import { isOverlay, shownStack, type Page, type RouterState } from './page';
 import { usePageFocus } from './page-focus';
 import { usePageReturn } from './page-return';
-import { transition } from './transition';
+import { endTransition, moveUnseen, transition } from './transition';
 
 import './pages.css';
 
@@ -36,8 +36,13 @@ export function RouterView({ shell: Shell, screen }: RouterViewProps) {
     return router.subscribe(follow);
   }, [router]);
   useLayoutEffect(() => {
-    if (drawn !== shown) transition(shown, drawn, () => show(drawn));
-  }, [drawn, shown]);
+    const move = router.layers.isOpen ? moveUnseen : transition;
+    if (drawn !== shown) move(shown, drawn, () => show(drawn));
+  }, [router, drawn, shown]);
+  useLayoutEffect(
+    () => router.layers.subscribe(() => router.layers.isOpen && endTransition()),
+    [router],
+  );
 
   const visible = visiblePages(shown);
   const box = (page: Page) => (
@@ -69,7 +74,7 @@ interface PageBoxProps {
 /** Hidden by `display`, not by React's Activity: that would end the effects, and with them the controllers. */
 const PageBox = memo(function PageBox({ page, shown, screen }: PageBoxProps) {
   const router = useRouter();
-  const focus = usePageFocus(shown);
+  const focus = usePageFocus(shown && !isOverlay(page)); // a dialog takes and returns it by itself
   usePageReturn(focus.ref, shown);
   // Both stay the same while the page is covered and uncovered: to render it then would hold up the move.
   const presence = useMemo(() => ({ id: page.id, shown }), [page.id, shown]);
@@ -81,7 +86,7 @@ const PageBox = memo(function PageBox({ page, shown, screen }: PageBoxProps) {
   return (
     <Presence value={presence}>
       <div
-        {...(isOverlay(page) ? {} : focus)} // a dialog takes the focus and returns it by itself
+        {...focus}
         className={`page ${page.motion}`}
         data-page={page.id}
         style={{ display: shown ? undefined : 'none' }}
@@ -95,7 +100,7 @@ const PageBox = memo(function PageBox({ page, shown, screen }: PageBoxProps) {
 /** The top page, and those that can be seen below sheets and dialogs. */
 function visiblePages(state: RouterState): ReadonlySet<number> {
   const visible = new Set<number>();
-  for (const page of [...shownStack(state).slice(-1), ...state.over].reverse()) {
+  for (const page of [...shownStack(state), ...state.over].reverse()) {
     visible.add(page.id);
     if (!isOverlay(page)) break;
   }

@@ -6,6 +6,7 @@ import { checkCircleFillIcon, coffeeIcon, flagIcon } from '../../core/design/ico
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import type { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
+import { useLayer } from '../../core/router/layers';
 import { useNotifier } from '../../core/state/react';
 import { both, useText, type Both } from '../../core/text/language';
 import { onboardingControllerProvider, onboardingSteps } from './onboarding-controller';
@@ -16,6 +17,7 @@ import styles from './onboarding.module.css';
 export function OnboardingOverlay() {
   const t = useText();
   const [{ step, submitting, failure }, controller] = useNotifier(onboardingControllerProvider);
+  useLayer('questions', () => submitting || controller.previousOnboardingStep());
   const place = t(
     `Step ${step + 1} of ${onboardingSteps}`,
     `Langkah ${step + 1} dari ${onboardingSteps}`,

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { SpectacleFigure } from '../../models/design';
 import { clockProvider } from '../../platform/clock';
 import type { Duration } from '../../records/time';
+import { useLayer } from '../../router/layers';
 import { useNotifier, useWatch } from '../../state/react';
 import { useText } from '../../text/language';
 import { classes } from '../components/classes';
@@ -55,6 +56,7 @@ function SpectacleLayer({ request, leaving, onDismiss, onLeft, ...budget }: Laye
   const { duration } = useMotion(celebrateMotion);
   const stay = spectacleTable[request.kind].duration + duration;
   const clock = useWatch(clockProvider);
+  useLayer('celebration', onDismiss);
   const dismiss = useEffectEvent(onDismiss);
   useEffect(() => clock.after(stay, dismiss), [clock, stay]);
   // The browser's top layer: an open sheet would cover it otherwise.

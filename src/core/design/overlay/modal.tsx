@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { usePageShown } from '../../router/context';
+import { useLayerOpen } from '../../router/layers';
 import { letLeave } from './leaving';
 import { addModal } from './top-modal';
 
@@ -20,12 +21,15 @@ export function Modal({
   children: ReactNode;
 }) {
   const box = useRef<HTMLDialogElement>(null);
-  const isShown = usePageShown();
+  const lastFocus = useRef<HTMLElement | null>(null);
+  const isCovered = useLayerOpen('questions');
+  const isShown = usePageShown() && !isCovered;
   useLayoutEffect(() => {
     const dialog = box.current;
-    // While it cannot be seen it could not take the focus, and would lock the page above it.
+    // While it cannot be seen it could not take the focus, and would lock what lies above it.
     if (!dialog || !isShown) return undefined;
     dialog.showModal();
+    lastFocus.current?.focus({ preventScroll: true });
     const releases = [keepAboveKeyboard(dialog), addModal(dialog)];
     return () => {
       for (const release of releases) release();
@@ -47,6 +51,7 @@ export function Modal({
         event.preventDefault();
         onClose();
       }}
+      onFocus={({ target }) => (lastFocus.current = target)}
       onClick={(event) => {
         if (event.target === event.currentTarget) onClose();
       }}
