@@ -28,8 +28,9 @@ export function Modal({
     const dialog = box.current;
     // While it cannot be seen it could not take the focus, and would lock what lies above it.
     if (!dialog || !isShown) return undefined;
+    const focused = lastFocus.current; // before a page covered it; else its first button
     dialog.showModal();
-    lastFocus.current?.focus({ preventScroll: true });
+    focused?.focus({ preventScroll: true });
     const releases = [keepAboveKeyboard(dialog), addModal(dialog)];
     return () => {
       for (const release of releases) release();

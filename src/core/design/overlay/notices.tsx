@@ -33,6 +33,7 @@ const stay = 4000;
 /** Short messages at the edge of the page, one at a time: a new one takes the place of the old. */
 class NoticeController extends Notifier<Notice | null> {
   private cancel = () => {};
+  private isHeld = false;
 
   build(): Notice | null {
     this.ref.onDispose(() => this.cancel());
@@ -40,14 +41,25 @@ class NoticeController extends Notifier<Notice | null> {
   }
 
   show(notice: Notice): void {
-    this.cancel();
     this.state = notice;
-    this.cancel = this.ref.read(clockProvider).after(stay, () => this.dismiss());
+    this.wait();
+  }
+
+  /** Nothing leaves while it has the focus. */
+  hold(isHeld: boolean): void {
+    this.isHeld = isHeld;
+    this.wait();
   }
 
   dismiss(): void {
     this.cancel();
+    this.isHeld = false;
     this.state = null;
+  }
+
+  private wait(): void {
+    this.cancel();
+    if (!this.isHeld) this.cancel = this.ref.read(clockProvider).after(stay, () => this.dismiss());
   }
 }
 
@@ -69,13 +81,27 @@ export function NoticeHost() {
   const modal = useTopModal();
   const host = (
     <output className={styles.host}>
-      {notice && <NoticeBar notice={notice} onDismiss={() => notices.dismiss()} />}
+      {notice && (
+        <NoticeBar
+          notice={notice}
+          onDismiss={() => notices.dismiss()}
+          onHold={(isHeld) => notices.hold(isHeld)}
+        />
+      )}
     </output>
   );
   return modal ? createPortal(host, modal) : host;
 }
 
-function NoticeBar({ notice, onDismiss }: { notice: Notice; onDismiss: () => void }) {
+function NoticeBar({
+  notice,
+  onDismiss,
+  onHold,
+}: {
+  notice: Notice;
+  onDismiss: () => void;
+  onHold: (isHeld: boolean) => void;
+}) {
   const t = useText();
   const { text, action, edge = 'lower', tokens } = notice;
   const bar = useRef<HTMLDivElement>(null);
@@ -89,6 +115,8 @@ function NoticeBar({ notice, onDismiss }: { notice: Notice; onDismiss: () => voi
       ref={bar}
       popover="manual"
       className={classes(styles.notice, styles[edge])}
+      onFocus={() => onHold(true)}
+      onBlur={() => onHold(false)}
       {...(tokens ? { style: themeStyle(tokens) } : {})}
     >
       <p>{t(text)}</p>

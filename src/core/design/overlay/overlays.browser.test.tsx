@@ -81,6 +81,13 @@ test.each([
   expect(router.canPop).toBe(false);
 });
 
+test('on a wide screen a sheet stands in the middle', async () => {
+  await page.viewport(1000, 800);
+  const { top, bottom, left, right } = sheet.element().firstElementChild!.getBoundingClientRect();
+  expect([top + bottom, left + right].map(Math.round)).toEqual([800, 1000]);
+  await page.viewport(400, 860);
+});
+
 async function pullDown() {
   const grip = sheet.element().querySelector('[class*=grip]');
   const event = (type: string, clientY: number) =>
@@ -98,6 +105,17 @@ test('a notice can be read above an open sheet, one at a time and for four secon
   await expect.element(page.getByText('Second')).toBeVisible();
   await clock.pass(1);
   await expect.element(page.getByText('Second')).not.toBeInTheDocument();
+});
+
+test('a notice stays while it has the focus', async () => {
+  await page.getByRole('button', { name: 'Tell' }).click();
+  const action = page.getByRole('button', { name: 'Undo' });
+  (action.element() as HTMLElement).focus();
+  await clock.pass(60_000);
+  await expect.element(action).toHaveFocus();
+  (action.element() as HTMLElement).blur();
+  await clock.pass(4000);
+  await expect.element(action).not.toBeInTheDocument();
 });
 
 test('the action of a notice can be pressed while a sheet is open', async () => {

@@ -7,7 +7,10 @@ import { SheetGrip } from './sheet-grip';
 
 import styles from './sheet.module.css';
 
-/** Comes up from the lower edge. The strip at its top drags it down again. */
+/**
+ * Comes up from the lower edge of a phone, and the strip at its top drags it down again. On anything
+ * wider it is a dialog in the middle.
+ */
 export function Sheet({
   label,
   aboveBar = false,

@@ -11,21 +11,26 @@ const top = () => {
   return Math.round((y / 500) * 100);
 };
 
-test('a sheet rests at its heights, follows the finger and leaves once', async () => {
+test('a sheet rests at its heights, stays when the page scrolls, follows the finger and leaves once', async () => {
   const onDismissed = vi.fn();
   await render(
-    <div style={{ position: 'fixed', inset: '0 0 auto', height: 500 }}>
-      <SnapSheet
-        label="Details"
-        initialSnap="half"
-        snaps={['peek', 'half']}
-        onDismissed={onDismissed}
-      >
-        <p>Six steps</p>
-      </SnapSheet>
+    <div style={{ contain: 'layout', position: 'fixed', inset: '0 0 auto', height: 500 }}>
+      <div data-testid="page" style={{ height: '100%', overflow: 'auto' }}>
+        <div style={{ height: 2000 }} />
+        <SnapSheet
+          label="Details"
+          initialSnap="half"
+          snaps={['peek', 'half']}
+          onDismissed={onDismissed}
+        >
+          <p>Six steps</p>
+        </SnapSheet>
+      </div>
     </div>,
   );
   await vi.waitFor(() => expect(top()).toBe(40));
+  page.getByTestId('page').element().scrollTop = 300;
+  expect(top()).toBe(40);
 
   const grip = page.getByRole('button', { name: 'Close' }).element();
   const touch = (type: string, clientY: number) =>

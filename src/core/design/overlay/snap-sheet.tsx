@@ -26,10 +26,7 @@ export interface SnapSheetProps {
   readonly children: ReactNode;
 }
 
-/**
- * A sheet over the lower part of a page that stays usable. It rests at fixed heights. It stands beside
- * what scrolls and not inside of it, or it would scroll away.
- */
+/** A sheet over the lower part of a page that stays usable. It rests at fixed heights. */
 export function SnapSheet({ label, children, ...rest }: SnapSheetProps) {
   const t = useText();
   const { panel, snap, drag, rest: restAt, dismiss } = useSnapping(rest);
