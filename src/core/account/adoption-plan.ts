@@ -14,7 +14,6 @@ export interface AdoptionInput {
   readonly accountTours: ReadonlyMap<string, string>;
   /** Whoever was signed in last on this device. */
   readonly lastAccountId: string | null;
-  readonly adoptedAccounts: ReadonlySet<string>;
 }
 
 /** A request that tells the account what the guest has done. */
@@ -31,7 +30,6 @@ export class AdoptionMutation extends record('AdoptionMutation', {
 }
 
 export interface AdoptionPlan {
-  readonly alreadyAdopted: boolean;
   /** What waits to be sent belongs to another account. */
   readonly dropQueue: boolean;
   readonly mutations: readonly AdoptionMutation[];
@@ -43,12 +41,10 @@ export interface AdoptionPlan {
 
 export function planAdoption(input: AdoptionInput): AdoptionPlan {
   const { accountId, accountTours, lastAccountId } = input;
-  const alreadyAdopted = input.adoptedAccounts.has(accountId);
-  const lessons = alreadyAdopted ? [] : lessonsInOrder(input.guestProgress);
+  const lessons = lessonsInOrder(input.guestProgress);
   const tours = new Map([...input.localTours, ...accountTours]);
   const mergedTours = new Map([...tours].filter(([id, at]) => id !== '' && at !== ''));
   return {
-    alreadyAdopted,
     dropQueue: lastAccountId !== null && lastAccountId !== accountId,
     mutations: lessons.flatMap(([, progress]) => mutationsFor(accountId, progress)),
     toursToRecord: [...mergedTours.keys()].filter((id) => !accountTours.has(id)).sort(),

@@ -23,7 +23,10 @@ beforeEach(async () => {
   guest = new GuestProgressStore(prefs);
 });
 
-test('the lessons of a guest go to the account that signs in first, once', async () => {
+const step = (lesson: string, index: number) =>
+  `guest.lesson.step /api/learn/lessons/${lesson}/steps/${index}/complete`;
+
+test('the lessons of a guest go to whoever signs in next, each time', async () => {
   guest.addGuestStep({ id: 'b/2', slug: 'b' }, 0, at);
   guest.addGuestStep({ id: 'a1', slug: 'a' }, 10, at + 2);
   guest.addGuestStep({ id: 'a1', slug: 'a' }, 2, at + 1);
@@ -37,9 +40,16 @@ test('the lessons of a guest go to the account that signs in first, once', async
   ];
   expect([device.queue, guest.readGuestProgress().size]).toEqual([lessons, 0]);
   await app.session.signOut();
+  device.queue = [];
   guest.addGuestStep({ id: 'c3', slug: 'c' }, 0, at);
   await app.signIn();
-  expect([device.queue, guest.readGuestProgress().size]).toEqual([lessons, 1]);
+  const more = ['guest.lesson.start /api/learn/lessons/c3/start', step('c3', 0)];
+  expect([device.queue, guest.readGuestProgress().size]).toEqual([more, 0]);
+  await app.session.signOut();
+  guest.addGuestStep({ id: 'd4', slug: 'd' }, 0, at);
+  await app.signIn(budi);
+  expect(device.queue).toContain(step('d4', 0));
+  expect(device.queue).not.toContain(step('c3', 0));
 });
 
 test('tours that the account does not know of are told to it', async () => {

@@ -1,5 +1,4 @@
 import type { ApiFailure } from '../network/failure';
-import { clockProvider } from '../platform/clock';
 import { appLog } from '../platform/log';
 import { prefsProvider, type Prefs } from '../platform/prefs';
 import { preferencesProvider } from '../preferences/preferences';
@@ -38,7 +37,6 @@ interface AdoptingSession {
 }
 
 const lastAccountKey = 'velunkora_last_account_id';
-const adoptedKey = 'velunkora_adopted_accounts';
 const toursKey = 'velunkora_completed_tours';
 
 /** Carries over to an account what was done and chosen on this device before it signed in. */
@@ -61,7 +59,7 @@ export class SignInAdoption {
 
   async afterSignIn(): Promise<void> {
     await this.reconcileSettings();
-    if (!this.plan.alreadyAdopted) await this.adoptLessons();
+    await this.adoptLessons();
     await this.recordCompletedTours();
   }
 
@@ -73,7 +71,6 @@ export class SignInAdoption {
       localTours: this.readLocalCompletedTours(),
       accountTours: account.completedTours,
       lastAccountId: prefs.read(lastAccountKey),
-      adoptedAccounts: new Set(Object.keys(prefs.readJson(adoptedKey) ?? {})),
     });
   }
 
@@ -96,15 +93,7 @@ export class SignInAdoption {
       const body = { occurredAt: isoText(occurredAt) };
       await this.queue.enqueueMutation(clientMutationId, kind, path, body);
     }
-    if (!this.isSignedIn) return;
-    this.ref.read(guestProgressStoreProvider).removeGuestLessons(adoptedKeys);
-    this.markAccountAdopted();
-  }
-
-  private markAccountAdopted(): void {
-    const { account, prefs } = this;
-    const now = isoText(this.ref.read(clockProvider).now());
-    prefs.writeJson(adoptedKey, { ...prefs.readJson(adoptedKey), [account.id]: now });
+    if (this.isSignedIn) this.ref.read(guestProgressStoreProvider).removeGuestLessons(adoptedKeys);
   }
 
   private async recordCompletedTours(): Promise<void> {

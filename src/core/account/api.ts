@@ -1,9 +1,9 @@
 import { ApiClient } from '../network/client';
 import type { Fetch } from '../network/engine';
-import { tokenStoreProvider } from '../network/token-store';
 import { clockProvider } from '../platform/clock';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
+import { keptSignInProvider } from './kept-sign-in';
 import { localeControllerProvider } from './locale';
 
 /** Which build this is, for the server and for support. */
@@ -42,7 +42,7 @@ export const apiClientProvider = provider(
       ...ref.watch(apiSettingsProvider),
       clock: ref.watch(clockProvider),
       fetch: ref.watch(fetchProvider),
-      tokens: ref.watch(tokenStoreProvider),
+      tokens: ref.watch(keptSignInProvider),
       identity: () => ref.read(clientIdentityProvider),
       locale: () => ref.read(localeControllerProvider).locale,
     }),

@@ -1,74 +1,161 @@
-import { tokenStoreProvider, type SecureTokenStore } from '../network/token-store';
+import { newUuid } from '../data/uuid';
+import type { TokenStore } from '../network/token-store';
 import { appLog } from '../platform/log';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
+import { mapOrEmpty, stringOrNull } from '../records/json/values';
 import { provider } from '../state/provider';
 import { readAccount, type Account } from './account';
-
-const accountKey = 'velunkora_account';
 
 /** Somebody is signed in; without the account when the server has not confirmed it yet. */
 interface Kept {
   readonly account: Account | null;
 }
 
+interface Entry {
+  /** Stays the same when the token is renewed. */
+  readonly signInId: string;
+  readonly token: string;
+  /** As the server last wrote it. */
+  readonly account: unknown;
+}
+
+const key = 'velunkora_token';
+/** Earlier versions kept the account apart from its token. */
+const oldAccountKey = 'velunkora_account';
+
 /**
- * What the device keeps of a sign-in: the token, and the account that the server last confirmed, so
- * that a learner who is signed in stays so without a connection. The account goes with its token.
- * Every operation hands all its changes to the store at once, which carries them out in order.
+ * What the device keeps of a sign-in, encrypted: the token, and the account that the server last
+ * confirmed, so that a learner who is signed in stays so without a connection. Both are one entry:
+ * windows that sign in at once can never leave the account of one learner with the token of another.
+ * What is in memory counts, also when the device cannot store it. None of the operations throws.
  */
-export class KeptSignIn {
-  constructor(
-    private readonly tokens: SecureTokenStore,
-    private readonly store: SecureStore,
-  ) {}
+export class KeptSignIn implements TokenStore {
+  private entry: Entry | null = null;
+  private isLoaded = false;
 
-  async read(): Promise<Kept | null> {
-    return (await this.tokens.read()) ? { account: await this.readAccount() } : null;
+  constructor(private readonly store: SecureStore) {}
+
+  async read(): Promise<string | null> {
+    if (!this.isLoaded) {
+      const stored = await this.load();
+      if (!this.isLoaded) this.keep(stored);
+    }
+    return this.entry?.token ?? null;
   }
 
-  /** After another window has changed it. The token in use changes last, together with the answer. */
+  async find(): Promise<Kept | null> {
+    await this.read();
+    return keptOf(this.entry);
+  }
+
+  /** Another window has signed somebody in or out: what the device keeps counts again. */
   async reload(): Promise<Kept | null> {
-    const account = await this.readAccount();
-    return (await this.tokens.reload()) ? { account } : null;
+    const before = this.entry;
+    const stored = await this.load();
+    if (this.entry === before) this.keep(stored);
+    return keptOf(this.entry);
   }
 
-  async begin(token: string): Promise<void> {
-    await Promise.all([this.deleteAccount(), this.tokens.write(token)]);
+  /** Begins a sign-in. */
+  async write(token: string): Promise<void> {
+    const entry = { signInId: newUuid(), token, account: null };
+    this.keep(entry);
+    await this.persist(entry);
+  }
+
+  async replace(old: string, token: string): Promise<boolean> {
+    if (this.entry?.token !== old) return false;
+    await this.update({ token });
+    return this.entry?.token === token;
   }
 
   /** Takes the account as the server wrote it. */
-  async confirm(data: unknown): Promise<void> {
+  confirm(account: unknown): Promise<void> {
+    return this.update({ account });
+  }
+
+  async clear(): Promise<void> {
+    this.keep(null);
+    await this.delete();
+  }
+
+  private keep(entry: Entry | null): void {
+    this.entry = entry;
+    this.isLoaded = true;
+  }
+
+  /** What another window has stored since, or deleted, stays as it is. */
+  private async update(changes: Partial<Entry>): Promise<void> {
+    if (!this.entry) return;
+    this.entry = { ...this.entry, ...changes };
+    const stored = await this.load();
+    if (this.entry && stored?.signInId === this.entry.signInId) await this.persist(this.entry);
+  }
+
+  private async persist(entry: Entry): Promise<void> {
     try {
-      await this.store.write(accountKey, JSON.stringify(data));
+      await this.store.write(key, JSON.stringify(entry));
     } catch (error) {
-      appLog.warning('Could not keep the account', error);
+      appLog.severe('Could not persist the sign-in', error);
     }
   }
 
-  async end(): Promise<void> {
-    await Promise.all([this.tokens.clear(), this.deleteAccount()]);
-  }
-
-  private async readAccount(): Promise<Account | null> {
+  private async load(): Promise<Entry | null> {
     try {
-      const text = await this.store.read(accountKey);
-      return text === null ? null : readAccount(JSON.parse(text));
+      const text = await this.store.read(key);
+      if (text === null) return null;
+      return text.startsWith('{') ? readEntry(text) : await this.convert(text);
     } catch (error) {
-      appLog.warning('The last account is unreadable', error);
+      appLog.warning('The sign-in is unreadable, clearing it', error);
+      // One that was written meanwhile is a good one.
+      if (!this.isLoaded) await this.delete();
       return null;
     }
   }
 
-  private async deleteAccount(): Promise<void> {
+  private async convert(token: string): Promise<Entry> {
+    const account = await this.store.read(oldAccountKey).then(parsed, () => null);
+    // The token makes it the same sign-in for every window that converts it.
+    const entry = { signInId: token, token, account };
+    await Promise.all([this.persist(entry), this.store.delete(oldAccountKey)]);
+    return entry;
+  }
+
+  private async delete(): Promise<void> {
     try {
-      await this.store.delete(accountKey);
+      await this.store.delete(key);
     } catch (error) {
-      appLog.warning('Could not delete the account', error);
+      appLog.warning('Could not delete the sign-in', error);
     }
+  }
+}
+
+function readEntry(text: string): Entry {
+  const { signInId, token, account } = mapOrEmpty(JSON.parse(text));
+  const [id, secret] = [stringOrNull(signInId), stringOrNull(token)];
+  if (!id || !secret) throw new Error('The entry is incomplete.');
+  return { signInId: id, token: secret, account };
+}
+
+function keptOf(entry: Entry | null): Kept | null {
+  if (!entry) return null;
+  try {
+    return { account: entry.account ? readAccount(entry.account) : null };
+  } catch (error) {
+    appLog.warning('The last account is unreadable', error);
+    return { account: null };
+  }
+}
+
+function parsed(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
   }
 }
 
 export const keptSignInProvider = provider(
   'keptSignInProvider',
-  (ref) => new KeptSignIn(ref.watch(tokenStoreProvider), ref.watch(secureStoreProvider)),
+  (ref) => new KeptSignIn(ref.watch(secureStoreProvider)),
 );

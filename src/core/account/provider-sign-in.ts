@@ -5,6 +5,8 @@ import { authPortalProvider } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
+import { prefsProvider } from '../platform/prefs';
+import { intOrNull } from '../records/json/values';
 import { flag, initial, optional, time } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
@@ -48,6 +50,12 @@ const patience: Duration = 3000;
 /** An account made this long before the sign-in began still counts as made by it. */
 const tolerance: Duration = 10_000;
 
+/** How long after its beginning a sign-in may still be finished. */
+const longest: Duration = 3_600_000;
+
+/** Kept over a restart: the device may close the application while the browser is open. */
+const begunKey = 'velunkora_sign_in_begun';
+
 /** Signs in, or up, through an outside provider's page in the browser. */
 export class SignInLauncher extends Notifier<SignInState> {
   private isAway = false;
@@ -70,6 +78,7 @@ export class SignInLauncher extends Notifier<SignInState> {
     if (this.state.isBusy) return;
     const startedAt = ref.read(apiClientProvider).serverNow();
     this.state = new SignInState({ isBusy: true, provider, startedAt });
+    ref.read(prefsProvider).write(begunKey, String(ref.read(clockProvider).now()));
     ref.read(signUpTrackerProvider).signupStarted(provider);
     const address = signInUrlFor(ref.read(apiSettingsProvider).baseUrl, provider);
     this.isAway = true;
@@ -79,6 +88,7 @@ export class SignInLauncher extends Notifier<SignInState> {
 
   resetSignIn(): void {
     this.isAway = false;
+    this.ref.read(prefsProvider).remove(begunKey);
     this.state = new SignInState();
   }
 
@@ -108,9 +118,25 @@ export class SignInLauncher extends Notifier<SignInState> {
     if (callback.is === 'AuthCallbackNone') return;
     // Somebody else's link must not take a learner out of their account.
     if (!this.state.isBusy && !isSignedOut(this.ref.read(sessionProvider))) return;
-    if (callback.is === 'AuthCallbackCode') return this.exchangeCallbackCode(callback.code);
-    appLog.info(`sign-in callback refused: ${callback.reason ?? 'no reason'}`);
-    this.stop('abandoned');
+    if (callback.is === 'AuthCallbackRefused') {
+      appLog.info(`sign-in callback refused: ${callback.reason ?? 'no reason'}`);
+      return this.stop('abandoned');
+    }
+    if (this.takeBegun()) return this.exchangeCallbackCode(callback.code);
+    appLog.warning('A link brought a sign-in that did not begin on this device');
+    this.stop('failed');
+  }
+
+  /**
+   * Whoever sends a link with the code of their own account would else see all that is learned on this
+   * device from then on. Each beginning is good for one link.
+   */
+  private takeBegun(): boolean {
+    const prefs = this.ref.read(prefsProvider);
+    const begunAt = intOrNull(prefs.read(begunKey)) ?? -Infinity;
+    prefs.remove(begunKey);
+    const age = this.ref.read(clockProvider).now() - begunAt;
+    return age >= 0 && age <= longest;
   }
 
   private async exchangeCallbackCode(code: string): Promise<void> {

@@ -45,6 +45,24 @@ test('a sign-out leaves nothing behind, and no late answer undoes it', async () 
   expect([app.who, device.secure.size]).toEqual(['guest', 0]);
 });
 
+test('what waits for a renewal of the token does not leave after its learner', async () => {
+  await app.signIn();
+  device.clock.set(device.clock.now() + 20 * 86_400_000);
+  const open = device.holdAnswers();
+  const api = app.container.read(apiClientProvider);
+  const answers = [
+    api.getCached('/api/flashcard/hub', String),
+    api.postJson('/api/collection', String, { wordId: 7 }),
+  ];
+  await device.clock.pass(0);
+  expect(await device.received('/auth/refresh')).toHaveLength(1);
+  const signingOut = app.session.signOut();
+  open();
+  await signingOut;
+  expect(String(await Promise.all(answers))).toMatch(/ApiFailure.cancelled.*ApiFailure.cancelled/);
+  expect(await device.received('/api')).toEqual([]);
+});
+
 test('a sign-out during the renewal of the token does not bring it back', async () => {
   await app.signIn();
   device.clock.set(device.clock.now() + 20 * 86_400_000);

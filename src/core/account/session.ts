@@ -72,7 +72,7 @@ export class SessionController extends Notifier<Session> {
     // Nothing of the last learner may be sent with the token of the next.
     this.state = Session.resolving();
     if (isSuccessor) this.ref.control(preferencesProvider).forgetSyncedPreferences();
-    await this.kept.begin(token);
+    await this.kept.write(token);
     if (!this.isCurrent(generation)) return err(ApiFailure.cancelled());
     await this.refreshSession(true);
     this.tellOtherWindows();
@@ -90,7 +90,7 @@ export class SessionController extends Notifier<Session> {
 
   async signOut(): Promise<void> {
     const generation = this.begin();
-    await this.kept.end();
+    await this.kept.clear();
     if (!this.isCurrent(generation)) return;
     // What a guest has chosen stays.
     if (this.state.is !== 'guest') this.ref.control(preferencesProvider).forgetSyncedPreferences();
@@ -112,7 +112,7 @@ export class SessionController extends Notifier<Session> {
     return this.ref.alive && generation === this.generation;
   }
 
-  private async startSession(kept = this.kept.read()): Promise<void> {
+  private async startSession(kept = this.kept.find()): Promise<void> {
     const { generation } = this;
     const found = await kept;
     if (!this.isCurrent(generation)) return;
@@ -154,7 +154,7 @@ export class SessionController extends Notifier<Session> {
 
   private async blockAccount({ is: kind, until, reason }: BlockingFailure): Promise<void> {
     const generation = this.begin();
-    await this.kept.end();
+    await this.kept.clear();
     if (!this.isCurrent(generation)) return;
     // They are the account's; whoever has only tried to sign in keeps their own.
     if (this.state.is === 'active') this.ref.control(preferencesProvider).forgetSyncedPreferences();

@@ -43,9 +43,24 @@ test('signs in through a provider', async () => {
 });
 
 test('signs in a guest whose application was closed meanwhile', async () => {
+  await launcher().startSignIn('github');
+  app = await device.open();
   device.browser.launchLink = await grantedLink();
-  app.container.read(signInLauncherProvider);
+  launcher();
   await vi.waitFor(() => expect(app.who).toBe('learner@github.test'));
+});
+
+test.each([
+  ['never', async () => {}],
+  ['long ago', () => launcher().startSignIn('github')],
+])('a link finishes no sign-in that this device began %s', async (_, begin) => {
+  await begin();
+  device.clock.set(device.clock.now() + 3_700_000);
+  app = await device.open();
+  device.browser.launchLink = await grantedLink();
+  launcher();
+  await vi.waitFor(() => expect(state().problem).toBe('failed'));
+  expect([app.who, await device.received('/auth/mobile')]).toEqual(['guest', []]);
 });
 
 test.each([

@@ -49,6 +49,8 @@ export class ApiClient {
   private readonly pacing = new PacingState();
   private readonly cache: RequestCache;
   private readonly clock: Clock;
+  /** Raised whenever somebody signs in or out. */
+  private generation = 0;
 
   constructor(settings: ApiClientSettings) {
     const { clock, fetch, tokens = new InMemoryTokenStore() } = settings;
@@ -141,14 +143,19 @@ export class ApiClient {
     return response;
   }
 
-  /** One exchange, not decoded yet. */
+  /** One exchange, not decoded yet. What still waits to leave when its learner does is dropped. */
   async sendRequest(
     method: string,
     path: string,
     parts: { query?: Query | undefined; body?: JsonBody | null; flags?: RequestFlags } = {},
   ): Promise<RawResponse> {
+    const { generation } = this;
+    const isWanted = () => generation === this.generation && parts.flags?.isWanted?.() !== false;
+    const flags = { ...parts.flags, isWanted };
     try {
-      const { status, body } = await this.engine.send(newRequest(method, path, parts));
+      const { status, body } = await this.engine.send(
+        newRequest(method, path, { ...parts, flags }),
+      );
       return { status, body, failure: null };
     } catch (error) {
       if (!(error instanceof TransportError)) throw error;
@@ -165,6 +172,7 @@ export class ApiClient {
 
   /** Forgets everything that belongs to an account. */
   resetApiClient(): void {
+    this.generation++;
     this.cache.clearRequestCache();
     this.pacing.resetPacing();
   }

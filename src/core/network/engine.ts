@@ -24,7 +24,7 @@ export interface RequestFlags {
   noRefresh?: boolean;
   /** It must not say who asks. */
   anonymous?: boolean;
-  /** Asked once the token is attached: false when the work belongs to somebody who has left. */
+  /** Asked last of all before it leaves: false when the work belongs to somebody who has left. */
   isWanted?: () => boolean;
   startedAt?: Time;
   sentAt?: Time;
@@ -111,6 +111,9 @@ export class HttpEngine {
   }
 
   private async exchange(request: HttpRequest): Promise<HttpReply> {
+    if (request.flags.isWanted?.() === false) {
+      throw new TransportError('cancelled', 'The learner has left.');
+    }
     const content = request.body === null ? {} : { body: JSON.stringify(request.body) };
     const abort = new AbortController();
     let stopWaiting = this.clock.after(patience, () => abort.abort());

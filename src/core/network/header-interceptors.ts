@@ -1,5 +1,5 @@
 import type { UiLocale } from '../models/account';
-import { TransportError, type Interceptor } from './engine';
+import type { Interceptor } from './engine';
 import type { TokenStore } from './token-store';
 
 /** Which build asks, so that the server can tell old ones. */
@@ -29,8 +29,6 @@ export const attachBearerToken = (tokens: TokenStore): Interceptor => ({
   async before({ flags, headers }) {
     if (flags.anonymous) return headers.delete('Authorization');
     const token = await tokens.read();
-    if (flags.isWanted?.() === false)
-      throw new TransportError('cancelled', 'The learner has left.');
     if (token) headers.set('Authorization', bearer + token);
   },
 });

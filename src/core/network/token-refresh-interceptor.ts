@@ -7,6 +7,7 @@ import {
   type HttpEngine,
   type HttpRequest,
   type Interceptor,
+  type RequestFlags,
 } from './engine';
 import { bearer } from './header-interceptors';
 import { readTokenClaims, tokenNeedsRenewal } from './token-claims';
@@ -29,7 +30,7 @@ export class TokenRefreshInterceptor implements Interceptor {
     const token = bearerTokenOf(request);
     if (!token || !this.mayRefreshToken(request)) return;
     if (!tokenNeedsRenewal(readTokenClaims(token), this.serverNow())) return;
-    const renewed = await this.refreshTokenOnce(token);
+    const renewed = await this.refreshTokenOnce(token, request.flags);
     if (renewed) request.headers.set('Authorization', bearer + renewed);
   }
 
@@ -39,13 +40,16 @@ export class TokenRefreshInterceptor implements Interceptor {
     return !flags.anonymous && !flags.noRefresh && !isPausing;
   }
 
-  private refreshTokenOnce(token: string): Promise<string | null> {
-    this.running ??= this.renewSessionToken(token).finally(() => (this.running = null));
+  private refreshTokenOnce(token: string, flags: RequestFlags): Promise<string | null> {
+    this.running ??= this.renewSessionToken(token, flags).finally(() => (this.running = null));
     return this.running;
   }
 
-  private async renewSessionToken(old: string): Promise<string | null> {
-    const flags = { noRefresh: true, background: true };
+  private async renewSessionToken(
+    old: string,
+    { isWanted = () => true }: RequestFlags,
+  ): Promise<string | null> {
+    const flags = { noRefresh: true, background: true, isWanted };
     try {
       const reply = await this.engine.send(newRequest('POST', '/auth/refresh', { flags }));
       const token = readRefreshedToken(reply.body);
