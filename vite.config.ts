@@ -2,14 +2,22 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 
 import packageFile from './package.json' with { type: 'json' };
+import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
 
+const { FLAVOR: flavor = '', API_BASE_URL: apiBaseUrl = '' } = process.env;
+
 export default defineConfig({
-  plugins: [react(), modernFonts(), serviceWorker('src/app/sw.js')],
+  plugins: [
+    react(),
+    modernFonts(),
+    contentSecurity({ flavor, apiBaseUrl }),
+    serviceWorker('src/app/sw.js'),
+  ],
   define: {
-    'import.meta.env.FLAVOR': JSON.stringify(process.env.FLAVOR ?? ''),
-    'import.meta.env.API_BASE_URL': JSON.stringify(process.env.API_BASE_URL ?? ''),
+    'import.meta.env.FLAVOR': JSON.stringify(flavor),
+    'import.meta.env.API_BASE_URL': JSON.stringify(apiBaseUrl),
     'import.meta.env.VERSION': JSON.stringify(packageFile.version),
   },
   build: { outDir: process.env.BUILD_DIR ?? 'dist' },

@@ -43,8 +43,10 @@ test('an outside account, refused and then allowed', async ({ page }) => {
   expect(popup.isClosed()).toBe(true);
 });
 
-test('a used link leads to another try, which leads on', async ({ page }) => {
-  await page.goto('/app/auth/callback?code=used');
+test('a link that nobody here has asked for leads to another try, which leads on', async ({
+  page,
+}) => {
+  await page.goto(`http://localhost:${process.env.API_PORT}/auth/github/grant`);
   await expect(page).toHaveURL(/\/auth\/error$/);
   const allowing = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Continue with Google' }).click();
@@ -59,9 +61,12 @@ test('the page of a sign-in that is over leads back to the form', async ({ page,
 
   const body = { ok: false, error: 'ACCOUNT_SUSPENDED' };
   await server.set('faults', { path: '/auth/me', status: 403, body });
-  const grant = `http://localhost:${process.env.API_PORT}/auth/github/grant`;
-  await page.goto(grant);
-  await expect(page.getByRole('heading', { name: 'This account is suspended' })).toBeVisible();
+  const allowing = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Continue with GitHub' }).click();
+  const popup = await allowing;
+  await page.close();
+  await popup.getByRole('link', { name: 'Allow' }).click();
+  await expect(popup.getByRole('heading', { name: 'This account is suspended' })).toBeVisible();
 });
 
 test('a forgotten password is replaced through the link in the mail', async ({ page }) => {

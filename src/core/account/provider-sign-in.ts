@@ -88,7 +88,6 @@ export class SignInLauncher extends Notifier<SignInState> {
 
   resetSignIn(): void {
     this.isAway = false;
-    this.ref.read(prefsProvider).remove(begunKey);
     this.state = new SignInState();
   }
 
@@ -103,7 +102,9 @@ export class SignInLauncher extends Notifier<SignInState> {
   /** Who signed in another way must not find an old problem on the form after signing out. */
   private forgetOldTry(): void {
     const isExchanging = this.state.isBusy && !this.isAway;
-    if (!isExchanging) this.resetSignIn();
+    if (isExchanging) return;
+    this.ref.read(prefsProvider).remove(begunKey);
+    this.resetSignIn();
   }
 
   private async handleLaunchLink(): Promise<void> {
@@ -122,7 +123,7 @@ export class SignInLauncher extends Notifier<SignInState> {
       appLog.info(`sign-in callback refused: ${callback.reason ?? 'no reason'}`);
       return this.stop('abandoned');
     }
-    if (this.takeBegun()) return this.exchangeCallbackCode(callback.code);
+    if (this.takeBegun() || this.isAway) return this.exchangeCallbackCode(callback.code);
     appLog.warning('A link brought a sign-in that did not begin on this device');
     this.stop('failed');
   }

@@ -1,0 +1,54 @@
+import { tsImport } from 'tsx/esm/api';
+import type { Plugin } from 'vite';
+
+import type * as Environment from '../src/core/system/environment';
+
+/**
+ * Writes into the built page what it may load. Whatever finds its way into a text or a link can then
+ * neither run nor send anything away. The development server does without: it needs inline scripts.
+ */
+export function contentSecurity(settings: Environment.BuildSettings): Plugin {
+  return {
+    name: 'content-security',
+    apply: 'build',
+    async transformIndexHtml() {
+      const content = policyFor(await originOf(settings));
+      const attrs = { 'http-equiv': 'Content-Security-Policy', content };
+      return [{ tag: 'meta', attrs, injectTo: 'head-prepend' }];
+    },
+  };
+}
+
+/** `api` is the origin of the server, or empty. */
+function policyFor(api: string): string {
+  const media = `'self' ${api} https: data: blob:`; // portraits and lessons come from anywhere
+  return Object.entries({
+    'default-src': "'self'",
+    // For SQLite and the text reader. A worker has to be a file of ours, not a blob.
+    'script-src': "'self' 'wasm-unsafe-eval'",
+    'style-src': "'self' 'unsafe-inline'",
+    'connect-src': `'self' ${api} ${api.replace(/^http/, 'ws')}`,
+    'img-src': media,
+    'media-src': media,
+    'font-src': "'self' data:",
+    'object-src': "'none'",
+    'frame-src': "'none'",
+    'base-uri': "'none'",
+    'form-action': "'none'",
+  })
+    .map(([directive, sources]) => `${directive} ${sources.trim()}`)
+    .join('; ');
+}
+
+async function originOf(settings: Environment.BuildSettings): Promise<string> {
+  // Vite reads its configuration without a bundler, which the application's own modules need.
+  const environment = await tsImport('../src/core/system/environment.ts', import.meta.url);
+  const { EnvConfigError, resolveAppEnv } = environment as typeof Environment;
+  try {
+    return new URL(resolveAppEnv(settings).apiBaseUrl).origin;
+  } catch (error) {
+    // The application itself tells what is wrong with the settings.
+    if (error instanceof EnvConfigError) return '';
+    throw error;
+  }
+}
