@@ -1,6 +1,7 @@
 import { JpText } from '../../../core/design/components/jp-text';
 import type { JpFace } from '../../../core/models/design';
 import type { ReadingSlot } from '../../../core/models/lesson';
+import { sentenceSegments } from '../../../core/text/sentence-reading';
 import type { LessonBlockContext } from './lesson-block-context';
 
 interface LessonJapaneseTextProps {
@@ -13,7 +14,14 @@ interface LessonJapaneseTextProps {
   readonly face?: JpFace;
 }
 
-/** Japanese as lessons write it: always with the readings that the learner wants to see. */
-export const LessonJapaneseText = ({ context, ...text }: LessonJapaneseTextProps) => (
-  <JpText {...text} level="n5" furigana={context.furigana} surface="question" display="furigana" />
+/** Japanese as lessons write it, from words to whole sentences: with the readings that the learner wants. */
+export const LessonJapaneseText = ({ context, ...props }: LessonJapaneseTextProps) => (
+  <JpText
+    {...props}
+    segments={props.reading ? sentenceSegments(props.text, props.reading) : null}
+    level="n5"
+    furigana={context.furigana}
+    surface="question"
+    display="furigana"
+  />
 );
