@@ -1,0 +1,98 @@
+import type { Result } from '../network/failure';
+import { Notifier } from '../state/notifier';
+import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
+
+/**
+ * Reads a list page by page. Answers to an older query are dropped, and nothing is listed twice or left
+ * out when rows come and go on the server meanwhile.
+ *
+ *     class WordList extends PagedListController<Word, string> {
+ *       protected readonly pageSize = 20;
+ *       build = () => this.begin('');
+ *       protected idOf = (word: Word) => word.id;
+ *       protected fetchPage = (text: string, page: number) => this.ref.read(words).search(text, page);
+ *     }
+ */
+export abstract class PagedListController<T, Q, K = void> extends Notifier<PagedList<T, Q>, K> {
+  protected abstract readonly pageSize: number;
+  /** How many of the server's rows have been read, as it counts them now. */
+  private offset = 0;
+  private loads = 0;
+
+  protected abstract idOf(item: T): unknown;
+  /** `isForced`: not from memory, as the learner asks for news. */
+  protected abstract fetchPage(query: Q, page: number, isForced: boolean): Promise<Result<Page<T>>>;
+
+  /** For `build`: the first page is asked for at once. */
+  protected begin(query: Q): PagedList<T, Q> {
+    queueMicrotask(() => void this.load(query));
+    return { ...emptyList(query), isLoading: true };
+  }
+
+  /** Shows the first page of another query, or of the same one anew. */
+  async load(query: Q, isForced = false): Promise<void> {
+    const { ref } = this;
+    if (!ref.alive) return;
+    const load = ++this.loads;
+    this.publish({ query, isLoading: true, isLoadingMore: false, failure: null });
+    const answer = await this.fetchPage(query, 1, isForced);
+    if (!ref.alive || load !== this.loads) return;
+    if (answer.is === 'Ok') this.append(emptyList(query), answer.value, 1);
+    else this.publish({ isLoading: false, failure: answer.failure });
+  }
+
+  refresh(): Promise<void> {
+    return this.load(this.state.query, true);
+  }
+
+  /** Drops what is shown, and the answers on their way. */
+  clear(query: Q): void {
+    this.loads++;
+    this.publish(emptyList(query));
+  }
+
+  async loadMore(): Promise<void> {
+    const { ref, loads: load } = this;
+    const { query, hasMore, isLoading, isLoadingMore } = this.state;
+    if (!hasMore || isLoading || isLoadingMore) return;
+    this.publish({ isLoadingMore: true, failure: null });
+    const page = Math.floor(this.offset / this.pageSize) + 1;
+    const before = this.offset;
+    const answer = await this.fetchPage(query, page, false);
+    if (!ref.alive || load !== this.loads) return;
+    const gone = before - this.offset;
+    if (answer.is === 'Ok') this.append(this.state, answer.value, page, gone);
+    else this.publish({ isLoadingMore: false, failure: answer.failure });
+  }
+
+  /** Shows a row otherwise, wherever it stands. */
+  protected change(id: unknown, change: (item: T) => T): void {
+    const items = this.state.items.map((item) => (this.idOf(item) === id ? change(item) : item));
+    this.publish({ items });
+  }
+
+  /** The server has it no more. */
+  protected remove(id: unknown): void {
+    const items = this.state.items.filter((item) => this.idOf(item) !== id);
+    if (items.length === this.state.items.length) return;
+    this.publish({ items });
+    this.leave();
+  }
+
+  /** A row is still shown, but the server does not count it any more: one read among the unread. */
+  protected leave(): void {
+    const { total } = this.state;
+    this.offset = Math.max(0, this.offset - 1);
+    this.publish({ total: total && total - 1 });
+  }
+
+  protected publish(changes: Partial<PagedList<T, Q>>): void {
+    this.state = { ...this.state, ...changes };
+  }
+
+  private append(list: PagedList<T, Q>, page: Page<T>, number: number, gone = 0): void {
+    this.offset = rowsUpTo(number, page.items, this.pageSize) - gone;
+    const idOf = (item: T) => this.idOf(item);
+    this.state = withPage(list, page, number, { pageSize: this.pageSize, idOf });
+  }
+}

@@ -1,0 +1,66 @@
+import type { ApiFailure } from '../network/failure';
+
+/** One page, as the server sends it. */
+export interface Page<T> {
+  readonly items: readonly T[];
+  /** How many there are on all pages. Without it, a full page says that another may follow. */
+  readonly total?: number;
+  /** It is the copy of an earlier answer. */
+  readonly isStale?: boolean;
+}
+
+/** The pages read so far, as one list, and what it is a list of. */
+export interface PagedList<T, Q> {
+  readonly query: Q;
+  readonly items: readonly T[];
+  readonly total: number | null;
+  readonly hasMore: boolean;
+  /** The first page is on its way. What was there before stays until it has come. */
+  readonly isLoading: boolean;
+  readonly isLoadingMore: boolean;
+  /** Of the last page that was asked for. */
+  readonly failure: ApiFailure | null;
+  readonly isStale: boolean;
+}
+
+/** Before anything is asked. */
+export const emptyList = <Q>(query: Q): PagedList<never, Q> => ({
+  query,
+  items: [],
+  total: null,
+  hasMore: false,
+  isLoading: false,
+  isLoadingMore: false,
+  failure: null,
+  isStale: false,
+});
+
+/** How rows are told from each other, and how many come at a time. */
+export interface Paging<T> {
+  readonly pageSize: number;
+  idOf(item: T): unknown;
+}
+
+/** The list with what another page has brought. */
+export function withPage<T, Q>(
+  list: PagedList<T, Q>,
+  page: Page<T>,
+  number: number,
+  { pageSize, idOf }: Paging<T>,
+): PagedList<T, Q> {
+  const { items, total, isStale = false } = page;
+  const mayFollow =
+    total === undefined ? items.length >= pageSize : rowsUpTo(number, items, pageSize) < total;
+  const byId = new Map(list.items.map((item) => [idOf(item), item]));
+  for (const item of items) if (!byId.has(idOf(item))) byId.set(idOf(item), item);
+  return {
+    ...emptyList(list.query),
+    items: [...byId.values()],
+    total: total ?? null,
+    hasMore: items.length > 0 && mayFollow,
+    isStale,
+  };
+}
+
+export const rowsUpTo = (page: number, { length }: readonly unknown[], pageSize: number): number =>
+  (page - 1) * pageSize + length;

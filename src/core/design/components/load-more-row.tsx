@@ -1,0 +1,64 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { useText } from '../../text/language';
+import { Button } from './button';
+import { LoadingStateView } from './states';
+
+import styles from './load-more-row.module.css';
+
+/** How far (px) below the visible part the next page is already asked for. */
+const ahead = 600;
+
+interface GrowingList {
+  readonly items: readonly unknown[];
+  readonly hasMore: boolean;
+  readonly isLoadingMore: boolean;
+  readonly failure: unknown;
+}
+
+/** The end of a list that has more pages. `automatic`: the next one comes while the learner scrolls. */
+export function LoadMoreRow({
+  of,
+  onMore,
+  automatic = false,
+}: {
+  of: GrowingList;
+  onMore: () => void;
+  automatic?: boolean;
+}) {
+  const t = useText();
+  const { items, hasMore, isLoadingMore, failure } = of;
+  const row = useRef<HTMLDivElement>(null);
+  const more = useEffectEvent(onMore);
+  // Looked at anew for each page, as a short one may leave the row in sight.
+  useEffect(() => {
+    if (!automatic || !hasMore || !row.current) return;
+    const watch = new IntersectionObserver(
+      ([seen]) => {
+        if (seen?.isIntersecting) more();
+      },
+      // The one for a page that scrolls, the other for a list inside of it.
+      { rootMargin: `0px 0px ${ahead}px`, scrollMargin: `0px 0px ${ahead}px` },
+    );
+    watch.observe(row.current);
+    return () => watch.disconnect();
+  }, [automatic, hasMore, items.length]);
+
+  if (!hasMore) return null;
+  const isWaiting = automatic && !failure;
+  return (
+    <div ref={row} className={styles.row}>
+      {isWaiting ? (
+        <LoadingStateView label={t('Loading...', 'Memuat...')} size="small" />
+      ) : (
+        <Button look="line" busy={isLoadingMore} onTap={onMore}>
+          {isLoadingMore
+            ? t('Loading...', 'Memuat...')
+            : failure
+              ? t('Try again', 'Coba lagi')
+              : t('Load more', 'Muat lebih banyak')}
+        </Button>
+      )}
+    </div>
+  );
+}
