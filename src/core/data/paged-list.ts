@@ -38,7 +38,7 @@ export const emptyList = <Q>(query: Q): PagedList<never, Q> => ({
 /** How rows are told from each other, and how many come at a time. */
 export interface Paging<T> {
   readonly pageSize: number;
-  idOf(item: T): unknown;
+  readonly idOf: (item: T) => unknown;
 }
 
 /** The list with what another page has brought. */

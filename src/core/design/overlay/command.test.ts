@@ -1,0 +1,54 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { commands } from '../../state/commands';
+import { Container } from '../../state/container';
+import { both } from '../../text/language';
+import { runCommand } from './command';
+import { noticeProvider } from './notices';
+
+const [done, failed] = [both('Gone', 'Hilang'), both("That didn't go through.", 'Gagal diproses.')];
+
+let container: Container;
+let friends: string[];
+let answer: (as: 'Ok' | 'Err' | 'error') => void;
+
+const remove = (name: string) => {
+  const before = friends;
+  return runCommand(container, `friend:${name}`, {
+    show: () => (friends = friends.filter((one) => one !== name)),
+    send: () =>
+      new Promise<{ is: string }>((resolve, reject) => {
+        answer = (is) => (is === 'error' ? reject(new Error(is)) : resolve({ is }));
+      }),
+    putBack: () => (friends = before),
+    done,
+    failed,
+  });
+};
+const notice = () => container.read(noticeProvider)?.text;
+
+beforeEach(() => {
+  container = new Container();
+  friends = ['dewi', 'budi'];
+});
+
+test('a row changes at once, and a second press on it does nothing', async () => {
+  const first = remove('dewi');
+  expect([friends, [...container.read(commands)]]).toEqual([['budi'], ['friend:dewi']]);
+  expect(await remove('dewi')).toBeNull();
+  expect(notice()).toBeUndefined();
+  answer('Ok');
+  expect(await first).toEqual({ is: 'Ok' });
+  expect([friends, notice(), container.read(commands).size]).toEqual([['budi'], done, 0]);
+});
+
+test('what the server refuses is as before, and the learner hears of it', async () => {
+  const refused = remove('dewi');
+  answer('Err');
+  await refused;
+  expect([friends, notice()]).toEqual([['dewi', 'budi'], failed]);
+  const broken = remove('budi');
+  answer('error');
+  await expect(broken).rejects.toThrow('error');
+  expect([friends, container.read(commands).size]).toEqual([['dewi', 'budi'], 0]);
+});

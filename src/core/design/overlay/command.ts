@@ -1,0 +1,37 @@
+import { commands, type Command } from '../../state/commands';
+import { useWatch } from '../../state/react';
+import type { Ref } from '../../state/ref';
+import type { Both } from '../../text/language';
+import { noticeProvider } from './notices';
+
+interface Told<Answer> extends Command<Answer> {
+  /** What the learner is told afterwards. */
+  readonly done?: Both;
+  readonly failed?: Both;
+}
+
+/**
+ * Does what a row or a button asks, once, and says how it ended:
+ *
+ *     const answer = await runCommand(this.ref, `friend:${id}`, {
+ *       show: () => this.hide(id),
+ *       send: () => friends.remove(id),
+ *       putBack: () => this.showAgain(id),
+ *       failed: both("That didn't go through.", 'Gagal diproses.'),
+ *     });
+ *
+ * `useIsBusy` tells the row, and every other place that shows the same thing.
+ */
+export async function runCommand<Answer extends { readonly is: string }>(
+  ref: Pick<Ref, 'control'>,
+  name: string,
+  { done, failed, ...command }: Told<Answer>,
+): Promise<Answer | null> {
+  const answer = await ref.control(commands).run(name, command);
+  const text = answer?.is === 'Err' ? failed : done;
+  if (answer && text) ref.control(noticeProvider).show({ text });
+  return answer;
+}
+
+/** Whether this is being asked, from here or from anywhere else. */
+export const useIsBusy = (name: string): boolean => useWatch(commands, (busy) => busy.has(name));
