@@ -80,7 +80,7 @@ const inKatakana = (entry: KanaEntry): KanaEntry => ({
 });
 
 /** Which kana a part of a lesson is about. What is empty leaves out none. */
-export interface KanaSelection {
+export interface KanaChartSpec {
   readonly script: KanaScript | null;
   /** Wins over the rest. */
   readonly chars: readonly string[];
@@ -88,8 +88,8 @@ export interface KanaSelection {
   readonly categories: readonly KanaCategory[];
 }
 
-export function kanaPoolFor(selection: KanaSelection): readonly KanaEntry[] {
-  const { script, chars, groups, categories } = selection;
+export function kanaPoolFor(spec: KanaChartSpec): readonly KanaEntry[] {
+  const { script, chars, groups, categories } = spec;
   if (chars.length > 0) return chars.flatMap((kana) => kanaByChar().get(kana) ?? []);
   return kanaTable().filter(
     (entry) =>

@@ -5,7 +5,12 @@ import { AnswerOptionTile } from '../../core/design/components/answer-option-til
 import { AudioReplayButton } from '../../core/design/components/audio-replay-button';
 import { Button } from '../../core/design/components/button';
 import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
+import { PlayButton } from '../../core/design/components/play-button';
+import { useSpeech } from '../../core/design/use-speech';
 import { AnswerOptionState } from '../../core/models/design';
+import { SfxName } from '../../core/models/foundation';
+import { soundCuesProvider } from '../../core/platform/sound-cues';
+import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { Example } from '../example';
 
@@ -20,7 +25,8 @@ export function Answers() {
   const [chosen, choose] = useState<string | null>(null);
   const [revealed, reveal] = useState(false);
   const [typed, type] = useState('');
-  const [playing, play] = useState(false);
+  const speech = useSpeech();
+  const sounds = useWatch(soundCuesProvider);
   return (
     <>
       <Example name="AnswerChoiceGroup" use="One answer out of several. Try it: を is right.">
@@ -67,11 +73,21 @@ export function Answers() {
       </Example>
       <Example name="AudioReplayButton" use="A question to listen to.">
         <AudioReplayButton
-          label={playing ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
-          playing={playing}
-          onTap={() => play(!playing)}
-          reveal={playing ? '約束します' : null}
+          label={speech.isPlaying ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
+          playing={speech.isPlaying}
+          onTap={() => void speech.play('約束します')}
+          reveal={revealed ? '約束します' : null}
         />
+      </Example>
+      <Example name="PlayButton" use="Reads a text aloud.">
+        <PlayButton text="約束" />
+      </Example>
+      <Example name="SoundCues" use="What a learner hears in a session.">
+        {SfxName.members.map((cue) => (
+          <Button key={cue} look="line" onTap={() => sounds.playCues([cue])}>
+            {cue}
+          </Button>
+        ))}
       </Example>
     </>
   );

@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react';
 
 import { CardStateBadge, LabelChip } from '../../../core/design/components/badges';
+import { PlayButton } from '../../../core/design/components/play-button';
 import { swapHorizIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import type { CardState } from '../../../core/models/flashcards';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { preferences } from '../../../core/preferences/definitions';
+import { usePreference } from '../../../core/preferences/preferences';
 import type {
   CardContent,
   GrammarCardContent,
@@ -14,6 +17,7 @@ import type {
 import { ClozeQuestion } from './cloze-question';
 import { ClozeSentenceLine } from './cloze-sentence-line';
 import { Headword } from './headword';
+import { SpokenHeadword } from './spoken-headword';
 
 import styles from './card-face.module.css';
 
@@ -51,9 +55,12 @@ function WordCardFace({ word, side }: Side & { readonly word: WordCardContent })
   const isReverse = direction === 'en_to_jp';
   const isBack = side === 'back';
   const meaning = meanings.join(' · ');
+  const isHeardFirst = usePreference(preferences.audioRecall) && !isBack;
+  const WordHeadword = isHeardFirst ? SpokenHeadword : Headword;
   return (
     <>
-      {(isBack || !isReverse) && <Headword text={expression} reading={kana} />}
+      {(isBack || !isReverse) && <WordHeadword text={expression} reading={kana} />}
+      {(isBack || !(isReverse || isHeardFirst)) && <Voice of={kana || expression} />}
       {isBack && meaning && <p className={styles.meaning}>{meaning}</p>}
       {!isBack && isReverse && meaning && <p className={styles.question}>{meaning}</p>}
       {isBack && partOfSpeech.length > 0 && (
@@ -71,6 +78,7 @@ function KanaCardFace({ card, side }: Side & { readonly card: KanaCardContent })
       <Headword text={kana} />
       {side === 'back' && (
         <>
+          <Voice of={kana} />
           <p className={styles.sound}>{romaji}</p>
           {alternateRomaji.length > 0 && (
             <p className={styles.alternates}>{alternateRomaji.join(', ')}</p>
@@ -116,6 +124,13 @@ function GrammarCardFace({
     </>
   );
 }
+
+/** In the corner, where it moves nothing. */
+const Voice = ({ of }: { of: string }) => (
+  <div className={styles.voice}>
+    <PlayButton text={of} />
+  </div>
+);
 
 const CardFaceFooter = ({ level, isReverse }: { level: JlptLevel; isReverse?: boolean }) => (
   <footer className={styles.footer}>

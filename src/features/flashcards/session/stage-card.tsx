@@ -3,7 +3,9 @@ import { useState } from 'react';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { to } from '../../../core/places';
+import { soundCuesProvider } from '../../../core/platform/sound-cues';
 import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
 import { CardFace } from '../card/card-face';
 import { ReviewCard } from '../card/review-card';
@@ -28,6 +30,7 @@ export function StageCard({
 }) {
   const router = useRouter();
   const overlays = useOverlays();
+  const sounds = useWatch(soundCuesProvider);
   const [clozeAnswer, setClozeAnswer] = useState<boolean>();
   const openInDictionary = () => {
     if (content.is !== 'WordCardContent') return overlays.notice(noEntry, undefined, 'upper');
@@ -38,6 +41,7 @@ export function StageCard({
     state: card.state,
     clozeAnswer,
     onClozeAnswered(isCorrect: boolean) {
+      sounds.playCues([isCorrect ? 'correct' : 'wrong']);
       setClozeAnswer(isCorrect);
       onReveal();
     },

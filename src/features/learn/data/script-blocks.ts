@@ -22,17 +22,17 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
-import type { KanaSelection } from '../../../core/text/kana-table';
+import type { KanaChartSpec } from '../../../core/text/kana-table';
 import { block, isNotFalse, orEmpty, pickMeaningText, readStringList } from './block-rules';
 
-const readChart = fieldsReader<KanaSelection>({
+const readChart = fieldsReader<KanaChartSpec>({
   script: KanaScript.fromWire,
   chars: readStringList,
   groups: readStringList,
   categories: listOf(KanaCategory.fromWire),
 });
 /** Its keys stand among those of the block. */
-const chart: Rule<KanaSelection> = (_, _key, json) => readChart(json);
+const chart: Rule<KanaChartSpec> = (_, _key, json) => readChart(json);
 
 const speakingItem = plainReader({
   itemKey: needed(stringOrNull),

@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+
+import { SoundCues } from './sound-cues';
+
+test('cues wait for the first touch, follow each other, and can be switched off', async () => {
+  const start = vi.spyOn(AudioBufferSourceNode.prototype, 'start');
+  const times = () => start.mock.calls.map(([time = 0]) => time);
+  let volume = 1;
+  const sounds = new SoundCues(() => volume);
+  const button = document.body.appendChild(document.createElement('button'));
+  button.onclick = () => sounds.playCues(['correct', 'streak']);
+  if (!navigator.userActivation.hasBeenActive) button.click();
+  expect(times()).toEqual([]);
+  await userEvent.click(button);
+  const [first = 0, second = 0] = times();
+  expect(second - first).toBeCloseTo(0.25);
+  sounds.stop();
+  volume = 0;
+  await userEvent.click(button);
+  expect(times()).toHaveLength(2);
+});

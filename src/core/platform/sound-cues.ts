@@ -1,0 +1,81 @@
+import { SfxName } from '../models/foundation';
+import { preferences } from '../preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
+import { provider } from '../state/provider';
+import { audioFocusMonitorProvider } from './audio-focus';
+import { appLog } from './log';
+import { sampleRate, samplesOf } from './wooden-sounds';
+
+/** Between the cues of one event (s). */
+const spacing = 0.25;
+
+/** Short sounds for what happens in a session. A device that cannot play them stays silent. */
+export class SoundCues {
+  private context: AudioContext | null = null;
+  private readonly buffers = new Map<SfxName, AudioBuffer>();
+  private readonly pending = new Set<AudioBufferSourceNode>();
+
+  /** The volume goes from 0 to 1. */
+  constructor(private readonly volume: () => number) {}
+
+  playCues(cues: readonly SfxName[]): void {
+    const volume = this.volume();
+    // Before the first touch the browser holds sounds back, and would play them all at once later.
+    if (volume === 0 || cues.length === 0 || !navigator.userActivation.hasBeenActive) return;
+    try {
+      this.schedule(cues, volume);
+    } catch (error) {
+      appLog.info('Could not play a cue', error);
+    }
+  }
+
+  /** Also those that have not begun. */
+  stop(): void {
+    for (const source of this.pending) source.stop();
+    this.context?.suspend().catch(() => {});
+  }
+
+  /** Makes the sounds while nobody waits for them. Returns the way to leave it. */
+  warmUp(): () => void {
+    const waiting = SfxName.members.map((cue) => requestIdleCallback(() => this.bufferOf(cue)));
+    return () => waiting.forEach((one) => cancelIdleCallback(one));
+  }
+
+  private schedule(cues: readonly SfxName[], volume: number): void {
+    const context = (this.context ??= new AudioContext());
+    if (context.state !== 'running') context.resume().catch(() => {});
+    const gain = new GainNode(context, { gain: volume ** 2 }); // as loudness is heard
+    gain.connect(context.destination);
+    const buffers = cues.map((cue) => this.bufferOf(cue));
+    const begin = context.currentTime;
+    for (const [index, buffer] of buffers.entries()) {
+      const source = new AudioBufferSourceNode(context, { buffer });
+      source.connect(gain);
+      source.onended = () => this.pending.delete(source);
+      this.pending.add(source);
+      source.start(begin + index * spacing);
+    }
+  }
+
+  private bufferOf(cue: SfxName): AudioBuffer {
+    const known = this.buffers.get(cue);
+    if (known) return known;
+    const samples = samplesOf(cue);
+    const buffer = new AudioBuffer({ length: samples.length, sampleRate });
+    buffer.copyToChannel(samples, 0);
+    this.buffers.set(cue, buffer);
+    return buffer;
+  }
+}
+
+export const soundCuesProvider = provider('soundCuesProvider', (ref) => {
+  const cues = new SoundCues(() => {
+    const chosen = ref.read(preferencesProvider);
+    const isOn = preferenceValueOf(chosen, preferences.sfxEnabled);
+    return isOn ? preferenceValueOf(chosen, preferences.sfxVolume) / 100 : 0;
+  });
+  ref.listen(audioFocusMonitorProvider, (state) => state === 'lost' && cues.stop());
+  ref.onDispose(cues.warmUp());
+  ref.onDispose(() => cues.stop());
+  return cues;
+});

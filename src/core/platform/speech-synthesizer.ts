@@ -1,0 +1,76 @@
+import type { Duration } from '../records/time';
+import { provider } from '../state/provider';
+import { clockProvider, type Clock } from './clock';
+
+/** The device's own voice. */
+export interface SpeechSynthesizer {
+  /** Ends with the text, or when it is stopped. False where nothing can read Japanese. */
+  speak(text: string, rate: number, stopped: AbortSignal): Promise<boolean>;
+}
+
+/** For a device without a voice, such as the web view of an Android application. */
+const mute: SpeechSynthesizer = { speak: () => Promise.resolve(false) };
+
+/** How long a browser may take to list its voices, and to come to the end of a text. */
+const longestWait = {
+  voices: 1000,
+  text: ({ text, rate }: SpeechSynthesisUtterance): Duration => 5000 + (text.length * 500) / rate,
+};
+
+/** Errors that do not mean that a voice is missing. */
+const harmless = new Set(['interrupted', 'canceled', 'not-allowed']);
+
+export class BrowserSynthesizer implements SpeechSynthesizer {
+  private readonly ready: Promise<void>;
+
+  constructor(
+    private readonly engine: SpeechSynthesis,
+    private readonly clock: Clock,
+  ) {
+    this.ready = new Promise((resolve) => {
+      if (engine.getVoices().length > 0) return resolve();
+      engine.addEventListener('voiceschanged', () => resolve(), { once: true });
+      clock.after(longestWait.voices, resolve);
+    });
+  }
+
+  async speak(text: string, rate: number, stopped: AbortSignal): Promise<boolean> {
+    await this.ready;
+    if (stopped.aborted) return true;
+    const voices = this.engine.getVoices();
+    const voice = japaneseVoice(voices);
+    if (!voice && voices.length > 0) return false;
+    const utterance = new SpeechSynthesisUtterance(text);
+    return this.utter(Object.assign(utterance, { lang: 'ja-JP', voice, rate }), stopped);
+  }
+
+  private utter(utterance: SpeechSynthesisUtterance, stopped: AbortSignal): Promise<boolean> {
+    return new Promise((resolve) => {
+      // Some engines never say that they have come to the end.
+      const stopWaiting = this.clock.after(longestWait.text(utterance), () => resolve(true));
+      const end = (isSpoken: boolean) => {
+        stopWaiting();
+        resolve(isSpoken);
+      };
+      utterance.onend = () => end(true);
+      utterance.onerror = ({ error }) => end(harmless.has(error));
+      stopped.onabort = () => {
+        this.engine.cancel();
+        end(true);
+      };
+      this.engine.speak(utterance);
+    });
+  }
+}
+
+/** One on the device also speaks without a connection, and tells nobody what it reads. */
+function japaneseVoice(voices: readonly SpeechSynthesisVoice[]): SpeechSynthesisVoice | null {
+  const japanese = voices.filter(({ lang }) => /^ja\b/i.test(lang.replace('_', '-')));
+  return japanese.find(({ localService }) => localService) ?? japanese[0] ?? null;
+}
+
+export const speechSynthesizerProvider = provider<SpeechSynthesizer>('speechSynthesizer', (ref) =>
+  'speechSynthesis' in globalThis
+    ? new BrowserSynthesizer(speechSynthesis, ref.read(clockProvider))
+    : mute,
+);

@@ -1,0 +1,36 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
+import { useSpeech } from '../../../core/design/use-speech';
+import { deviceClock } from '../../../core/platform/clock';
+import { preferences } from '../../../core/preferences/definitions';
+import { usePreference } from '../../../core/preferences/preferences';
+import type { Duration } from '../../../core/records/time';
+import { useText } from '../../../core/text/language';
+import { Headword } from './headword';
+
+/** The card has come to rest when its word is heard. */
+const landing: Duration = 200;
+
+/** A word to know by its sound. It is written where the device has no voice for it. */
+export function SpokenHeadword({ text, reading }: { text: string; reading: string }) {
+  const t = useText();
+  const speech = useSpeech();
+  const playsItself = usePreference(preferences.audioAutoplay);
+  const [isMute, setMute] = useState(false);
+  const play = async () => {
+    if ((await speech.speak(reading || text)) === 'unavailable') setMute(true);
+  };
+  const begin = useEffectEvent(() => {
+    if (playsItself) void play();
+  });
+  useEffect(() => deviceClock.after(landing, () => begin()), []);
+  if (isMute) return <Headword text={text} reading={reading} />;
+  return (
+    <AudioReplayButton
+      label={t('Play the word again', 'Putar lagi katanya')}
+      playing={speech.isPlaying}
+      onTap={() => void play()}
+    />
+  );
+}
