@@ -32,6 +32,13 @@ export interface Mail {
   readonly link: string;
 }
 
+export interface PracticeSession {
+  readonly feature: string;
+  readonly ownerId: string | null;
+  readonly content: unknown;
+  readonly endsAt: number;
+}
+
 /** To be raised when older files can no longer be used. */
 const format = 1;
 
@@ -50,6 +57,8 @@ export class World {
   /** What the tests have asked for: see test-switches.ts. */
   config: Json = {};
   status: Json = {};
+  /** See practice-sessions.ts. They end with the program. */
+  readonly sessions = new Map<string, PracticeSession>();
 
   constructor(private readonly file: string | null) {
     this.state = (file === null ? null : readStored(file)) ?? {

@@ -1,0 +1,67 @@
+import { randomUUID } from 'node:crypto';
+
+import { answerHash, type AnswerToken } from '../src/core/text/answer-hash';
+import { kanaTable, type KanaEntry } from '../src/core/text/kana-table';
+import { shuffled } from './cards';
+import type { Cloze } from './content/grammar';
+import { words, type Word } from './content/words';
+import { isAlike, likeFirst, misreadingsOf } from './mistakes';
+
+/** Answers to choose from. Only the one at `correctIndex` is right. */
+export interface Choices<T> {
+  readonly choices: readonly T[];
+  readonly correctIndex: number;
+}
+
+/**
+ * A word among others like it. No other is written, read or translated as it is: so a question may
+ * show any of the three and ask for another.
+ */
+export function wordChoices(word: Word, count = 4): Choices<Word> {
+  const others = likeFirst(word).filter((other) => !isAlike(word, other));
+  return mixed(word, shuffled(others.slice(0, 3 * count)).slice(0, count - 1));
+}
+
+/** How a word is read, among mistakes that learners make, and then the readings of words like it. */
+export function readingChoices(word: Word, count = 4): Choices<string> {
+  const right = words.filter(({ writing }) => writing === word.writing).map(({ kana }) => kana);
+  const others = likeFirst(word).map(({ kana }) => kana);
+  const wrong = new Set([...shuffled(misreadingsOf(word.kana)), ...others]);
+  return mixed(word.kana, [...wrong].filter((kana) => !right.includes(kana)).slice(0, count - 1));
+}
+
+/** A kana among those that look like it or stand in its row, each with a sound of its own. */
+export function kanaChoices(entry: KanaEntry, count = 4): Choices<KanaEntry> {
+  const soundsOf = ({ romaji, alternatives }: KanaEntry) => [romaji, ...alternatives];
+  const others = kanaTable().filter(
+    (other) =>
+      other.script === entry.script &&
+      other.category === entry.category &&
+      !soundsOf(other).some((sound) => soundsOf(entry).includes(sound)),
+  );
+  const groups = lookalikes.filter((group) => group.includes(entry.kana));
+  const isNear = ({ kana, row }: KanaEntry) =>
+    row === entry.row || groups.some((group) => group.includes(kana));
+  const near = new Set([...shuffled(others.filter(isNear)), ...shuffled(others)]);
+  return mixed(entry, [...near].slice(0, count - 1));
+}
+
+const lookalikes =
+  'あお いり うら きさち けはほ しつも たな ぬめ ねれわ のめ まも るろ アマ ウワフ エコユ クケタ シツソン スヌ チテ ナメ ラヲフ ルレ ロコ'.split(
+    ' ',
+  );
+
+/** What may fill the gap of a grammar sentence. */
+export const clozeChoices = ({ answers, wrong }: Cloze): Choices<string> =>
+  mixed(answers[0] ?? '', wrong);
+
+/** Lets a device check a choice without being told it. */
+export function choiceToken({ correctIndex }: Choices<unknown>): AnswerToken {
+  const nonce = randomUUID();
+  return { nonce, token: answerHash(nonce, String(correctIndex)) };
+}
+
+function mixed<T>(right: T, wrong: readonly T[]): Choices<T> {
+  const choices = shuffled([right, ...wrong]);
+  return { choices, correctIndex: choices.indexOf(right) };
+}
