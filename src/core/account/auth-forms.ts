@@ -2,14 +2,14 @@ import { FormProblem } from '../models/account';
 import { ApiFailure, Ok, type Result } from '../network/failure';
 import { flag, initial, optional, text } from '../records/kinds';
 import { record } from '../records/record';
-import { controller, Notifier } from '../state/notifier';
+import { FormController } from '../state/form';
+import { controller } from '../state/notifier';
 import { provider } from '../state/provider';
 import { credentialsRepositoryProvider } from './credentials-repository';
 import { sessionProvider } from './session';
 
 export class AuthFormState extends record('AuthFormState', {
   isSubmitting: initial(flag, false),
-  /** The form has served its purpose; a new one comes with the next visit. */
   isDone: initial(flag, false),
   problem: optional(FormProblem),
   failure: optional(ApiFailure),
@@ -17,30 +17,19 @@ export class AuthFormState extends record('AuthFormState', {
   notice: optional(text),
 }) {}
 
-/** A form that checks, sends once, and is done or says why not. */
-abstract class AuthForm extends Notifier<AuthFormState> {
+abstract class AuthForm extends FormController<AuthFormState> {
   build(): AuthFormState {
     return new AuthFormState();
   }
 
-  /** `send` does all that has to go well, and gives the notice, if there is one. */
+  /** `send` gives the notice, if there is one. */
   protected async submitForm(
     problem: FormProblem | null,
     send: () => Promise<Result<string | null>>,
   ): Promise<void> {
-    const { ref, state } = this;
-    if (state.isSubmitting || state.isDone) return;
-    if (problem) {
-      this.state = state.copy({ problem });
-      return;
-    }
-    this.state = state.copy({ isSubmitting: true, problem: null, failure: null });
-    const answer = await send();
-    if (!ref.alive) return;
-    this.state =
-      answer.is === 'Ok'
-        ? this.state.copy({ isSubmitting: false, isDone: true, notice: answer.value })
-        : this.state.copy({ isSubmitting: false, failure: answer.failure });
+    if (!this.isOpen) return;
+    this.state = this.state.copy({ problem });
+    if (!problem) await this.submitOnce(send, (notice) => ({ notice }));
   }
 
   protected get credentials() {

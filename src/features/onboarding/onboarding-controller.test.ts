@@ -112,7 +112,7 @@ test('refused answers stay, with the reason', async () => {
   await device.tellServer('faults', { path, status: 400 });
   await questions.completeOnboarding();
   expect(isPending()).toBe(true);
-  expect(questions.state).toMatchObject({ goal: 'casual', submitting: false });
+  expect(questions.state).toMatchObject({ goal: 'casual', isSubmitting: false });
   expect(questions.state.failure?.is).toBe('badRequest');
   await questions.completeOnboarding();
   expect(isPending()).toBe(false);

@@ -8,7 +8,8 @@ import { ApiFailure } from '../../core/network/failure';
 import { timeZoneSource } from '../../core/platform/time-zone';
 import { flag, initial, int, optional } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import { controller, Notifier } from '../../core/state/notifier';
+import { FormController } from '../../core/state/form';
+import { controller } from '../../core/state/notifier';
 import { waitingAnswersProvider } from './onboarding-pending';
 
 export const onboardingSteps = 2;
@@ -17,12 +18,12 @@ export class OnboardingState extends record('OnboardingState', {
   step: initial(int, 0),
   goal: optional(LearningGoal),
   level: optional(JlptLevel),
-  submitting: initial(flag, false),
+  isSubmitting: initial(flag, false),
   /** Why the last answers were refused. */
   failure: optional(ApiFailure),
 }) {}
 
-export class OnboardingController extends Notifier<OnboardingState> {
+export class OnboardingController extends FormController<OnboardingState> {
   build(): OnboardingState {
     return new OnboardingState();
   }
@@ -47,18 +48,17 @@ export class OnboardingController extends Notifier<OnboardingState> {
   /** Nobody is kept from learning because the server cannot be reached: it is told later. */
   async completeOnboarding(skip = false): Promise<void> {
     const { ref } = this;
-    if (this.state.submitting) return;
-    this.state = this.state.copy({ submitting: true, failure: null });
-    const answers = skip ? {} : this.answers();
-    const answer = await ref.read(authRepositoryProvider).submitOnboarding(answers);
-    if (!ref.alive) return;
-    const failure = answer.is === 'Err' ? answer.failure : null;
-    if (failure && passesByItself(failure)) {
-      await ref.control(waitingAnswersProvider).keep(answers);
-    } else {
-      await ref.control(sessionProvider).refreshSession(true);
-    }
-    if (ref.alive) this.state = this.state.copy({ submitting: false, failure });
+    await this.submitOnce(async () => {
+      const answers = skip ? {} : this.answers();
+      const answer = await ref.read(authRepositoryProvider).submitOnboarding(answers);
+      if (!ref.alive) return answer;
+      if (answer.is === 'Err' && passesByItself(answer.failure)) {
+        await ref.control(waitingAnswersProvider).keep(answers);
+      } else {
+        await ref.control(sessionProvider).refreshSession(true);
+      }
+      return answer;
+    });
   }
 
   private answers(): OnboardingAnswers {

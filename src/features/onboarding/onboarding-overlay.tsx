@@ -16,8 +16,8 @@ import styles from './onboarding.module.css';
 /** Two questions: what the learner wants, and where to begin. */
 export function OnboardingOverlay() {
   const t = useText();
-  const [{ step, submitting, failure }, controller] = useNotifier(onboardingControllerProvider);
-  useLayer('questions', () => submitting || controller.previousOnboardingStep());
+  const [{ step, isSubmitting, failure }, controller] = useNotifier(onboardingControllerProvider);
+  useLayer('questions', () => isSubmitting || controller.previousOnboardingStep());
   const place = t(
     `Step ${step + 1} of ${onboardingSteps}`,
     `Langkah ${step + 1} dari ${onboardingSteps}`,
@@ -28,7 +28,7 @@ export function OnboardingOverlay() {
         <ProgressBar value={(step + 1) / onboardingSteps} size="session" label={place} />
         <Button
           look="plain"
-          disabled={submitting}
+          disabled={isSubmitting}
           onTap={() => void controller.completeOnboarding(true)}
         >
           {t('Skip', 'Lewati')}
@@ -158,27 +158,27 @@ const GoalOptionCard = ({
 
 function OnboardingFooter() {
   const t = useText();
-  const [{ step, goal, submitting }, controller] = useNotifier(onboardingControllerProvider);
+  const [{ step, goal, isSubmitting }, controller] = useNotifier(onboardingControllerProvider);
   const isLast = step === onboardingSteps - 1;
   return (
     <footer className={styles.footer}>
       {step > 0 && (
         <Button
           look="plain"
-          disabled={submitting}
+          disabled={isSubmitting}
           onTap={() => controller.previousOnboardingStep()}
         >
           {t('Back', 'Kembali')}
         </Button>
       )}
       <Button
-        busy={submitting}
-        disabled={submitting || (step === 0 && goal === null)}
+        busy={isSubmitting}
+        disabled={isSubmitting || (step === 0 && goal === null)}
         onTap={() =>
           isLast ? void controller.completeOnboarding() : controller.nextOnboardingStep()
         }
       >
-        {submitting
+        {isSubmitting
           ? t('Saving...', 'Menyimpan...')
           : isLast
             ? t('Start learning', 'Mulai belajar')

@@ -5,7 +5,8 @@ import { ignoreData } from '../../../core/network/client';
 import { ApiFailure } from '../../../core/network/failure';
 import { flag, initial, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { FormController } from '../../../core/state/form';
+import { controller } from '../../../core/state/notifier';
 
 /** What is wrong with a name before the server has seen it. */
 export type UsernameProblem = 'empty' | 'tooShort' | 'tooLong' | 'shape';
@@ -21,13 +22,13 @@ export function checkUsername(name: string): UsernameProblem | null {
 
 export class UsernameFormState extends record('UsernameFormState', {
   value: initial(text, ''),
-  busy: initial(flag, false),
+  isSubmitting: initial(flag, false),
   /** Why the last name was refused. */
   failure: optional(ApiFailure),
-  done: initial(flag, false),
+  isDone: initial(flag, false),
 }) {}
 
-export class UsernameController extends Notifier<UsernameFormState> {
+export class UsernameController extends FormController<UsernameFormState> {
   build(): UsernameFormState {
     return new UsernameFormState();
   }
@@ -37,19 +38,15 @@ export class UsernameController extends Notifier<UsernameFormState> {
   }
 
   async submitUsername(): Promise<void> {
-    const { ref, state } = this;
-    const { value: username, busy } = state;
-    if (busy || checkUsername(username)) return;
-    this.state = state.copy({ busy: true, failure: null });
-    const api = ref.read(apiClientProvider);
-    const answer = await api.patchJson('/api/user/username', ignoreData, { username });
-    if (!ref.alive) return;
-    if (answer.is === 'Err') {
-      this.state = this.state.copy({ failure: answer.failure, busy: false });
-      return;
-    }
-    await ref.control(sessionProvider).refreshSession(true);
-    if (ref.alive) this.state = this.state.copy({ done: true, busy: false });
+    const { ref } = this;
+    const { value: username } = this.state;
+    if (checkUsername(username)) return;
+    await this.submitOnce(async () => {
+      const api = ref.read(apiClientProvider);
+      const answer = await api.patchJson('/api/user/username', ignoreData, { username });
+      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshSession(true);
+      return answer;
+    });
   }
 }
 

@@ -26,11 +26,11 @@ export function useUsernameEditor(): () => Promise<void> {
 function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
   const t = useText();
   const [form, controller] = useNotifier(usernameControllerProvider);
-  const { value, busy, done } = form;
+  const { value, isSubmitting, isDone } = form;
   const message = usernameMessage(form);
   useEffect(() => {
-    if (done) close(true);
-  }, [done, close]);
+    if (isDone) close(true);
+  }, [isDone, close]);
   return (
     <form
       className={styles.form}
@@ -42,8 +42,15 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
       <SheetContent
         title={t('Username', 'Nama pengguna')}
         footer={
-          <Button type="submit" wide busy={busy} disabled={busy || checkUsername(value) !== null}>
-            {busy ? t('Saving...', 'Menyimpan...') : t('Save username', 'Simpan nama pengguna')}
+          <Button
+            type="submit"
+            wide
+            busy={isSubmitting}
+            disabled={isSubmitting || checkUsername(value) !== null}
+          >
+            {isSubmitting
+              ? t('Saving...', 'Menyimpan...')
+              : t('Save username', 'Simpan nama pengguna')}
           </Button>
         }
       >
