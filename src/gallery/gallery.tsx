@@ -4,6 +4,7 @@ import { Actions } from './sections/actions';
 import { Answers } from './sections/answers';
 import { Cards } from './sections/cards';
 import { Celebrations } from './sections/celebrations';
+import { Choices } from './sections/choices';
 import { Colors } from './sections/colors';
 import { Drawings } from './sections/drawings';
 import { Fields } from './sections/fields';
@@ -17,6 +18,7 @@ import { Ornaments } from './sections/ornaments';
 import { Overlays } from './sections/overlays';
 import { Pages } from './sections/pages';
 import { People } from './sections/people';
+import { Places } from './sections/places';
 import { States } from './sections/states';
 import { Study } from './sections/study';
 
@@ -25,7 +27,9 @@ import styles from './gallery.module.css';
 const chapters = {
   Actions,
   Fields,
+  'Choices and settings': Choices,
   'Cards and rows': Cards,
+  'Places and notes': Places,
   'Japanese text': Japanese,
   'Study sheets': Study,
   Answers,

@@ -78,6 +78,9 @@ export function Cards() {
           tone="spark"
         />
         <ProgressBar value={0.2} label={t('Session', 'Sesi')} size="session" />
+        <ProgressBar value={0.8} label={t('Time left', 'Sisa waktu')} tone="muted" steady />
+        <ProgressBar value={0.2} label={t('Time left', 'Sisa waktu')} tone="danger" steady />
+        <ProgressBar value={1} label={t('Daily goal', 'Target harian')} tone="ok" />
       </Example>
     </>
   );

@@ -56,6 +56,9 @@ export function Marks() {
         <Pill tone="warn">{t('18 due', '18 menunggu')}</Pill>
         <Pill tone="ok">{t('Saved', 'Tersimpan')}</Pill>
         <Pill tone="info">{t('New', 'Baru')}</Pill>
+        <Pill tone="spark">{t('Rare', 'Langka')}</Pill>
+        <Pill tone="danger">2</Pill>
+        <Pill tone="muted">{t('6 strokes', '6 goresan')}</Pill>
         <FoundingMemberBadge joinedAt={0} />
       </Example>
       <Example name="LevelFilterStrip, FilterPill" use="Narrows a list.">
@@ -66,6 +69,7 @@ export function Marks() {
           onAll={() => select(null)}
           onSelect={select}
         />
+        <LevelFilterStrip level={level ?? 'n5'} onSelect={select} />
         <LevelFilterStrip level="n4" onSelect={select} enabled={false} />
         <div>
           <FilterPill label={t('Difficult', 'Sulit')} selected={false} onTap={() => {}} />

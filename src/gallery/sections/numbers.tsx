@@ -33,6 +33,8 @@ export function Numbers() {
         <StatTile label={t('Accuracy', 'Akurasi')} value={value} unit="%" countUp />
         <StatTile label={t('Time', 'Waktu')} valueText="4:32" size="small" />
         <StatTile label={t('XP earned', 'XP didapat')} value={120} tone="spark" size="large" />
+        <StatTile label={t('Time', 'Waktu')} valueText="4 min 12 sec" size="small" tone="muted" />
+        <StatTile label={t('Difficult', 'Sulit')} value={3} size="small" tone="difficult" />
       </Example>
       <Example
         name="ScoreRing, ScoreDial"

@@ -33,6 +33,13 @@ export function Ornaments() {
         </BannerSection>
         <NorenBanner title={t('Today', 'Hari ini')} />
         <NorenBanner title={t('Rewards', 'Hadiah')} tone="spark" />
+        <div style={{ width: 240 }}>
+          <NorenBanner
+            title={t('Reading drill', 'Latihan membaca')}
+            subtitle="認識"
+            trailing={t('Step 4/6', 'Langkah 4/6')}
+          />
+        </div>
       </Example>
       <Example
         name="Seal, AnimatedSeal"

@@ -1,3 +1,4 @@
+import { AppBar } from '../../core/design/components/app-bar';
 import { Button, IconButton } from '../../core/design/components/button';
 import { JpText } from '../../core/design/components/jp-text';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
@@ -26,6 +27,13 @@ export function Pages() {
             />
           </PageFrame>
         </div>
+      </Example>
+      <Example name="AppBar" use="Heads a page that is a tool and needs its height.">
+        <AppBar
+          title={t('Conquest', 'Penaklukan')}
+          onBack={() => {}}
+          trailing={<IconButton icon={settingsIcon} label={t('Settings', 'Pengaturan')} />}
+        />
       </Example>
       <Example
         name="SessionPage"

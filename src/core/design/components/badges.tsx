@@ -38,13 +38,9 @@ export function LabelChip({ level, size = 'small' }: { level: JlptLevel; size?: 
   );
 }
 
-export const LevelDot = ({
-  level,
-  color = cssColor(jlptLevelColor(level)),
-}: {
-  level: JlptLevel;
-  color?: string;
-}) => <span className={styles.dot} style={{ background: color }} />;
+export const LevelDot = ({ level }: { level: JlptLevel }) => (
+  <span className={styles.dot} style={{ background: cssColor(jlptLevelColor(level)) }} />
+);
 
 interface Mark {
   readonly icon: IconSource;
@@ -161,7 +157,7 @@ export function Pill({
   icon,
   children,
 }: {
-  tone?: 'accent' | 'info' | 'ok' | 'warn';
+  tone?: 'accent' | 'spark' | 'info' | 'ok' | 'warn' | 'danger' | 'muted';
   icon?: IconSource;
   children: string;
 }) {

@@ -45,14 +45,8 @@ export function LevelPill({
   enabled?: boolean;
   onTap: () => void;
 }) {
-  // On the accent the level's own colour could not be seen.
-  const dot = rest.selected ? { color: 'var(--accentOn)' } : {};
   return (
-    <FilterPill
-      {...rest}
-      label={JlptLevel.wire[level]}
-      leading={<LevelDot level={level} {...dot} />}
-    />
+    <FilterPill {...rest} label={JlptLevel.wire[level]} leading={<LevelDot level={level} />} />
   );
 }
 

@@ -20,7 +20,11 @@ export function NorenBanner({ title, subtitle, trailing, tone = 'base' }: NorenB
     <div className={classes(styles.noren, styles[tone])}>
       <div className={styles.cloth}>
         <h2>{title}</h2>
-        {subtitle && <span className={styles.subtitle}>{subtitle}</span>}
+        {subtitle && (
+          <span className={styles.subtitle}>
+            <span>{subtitle}</span>
+          </span>
+        )}
       </div>
       {trailing && <span className={styles.trailing}>{trailing}</span>}
     </div>

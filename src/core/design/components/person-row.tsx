@@ -49,12 +49,16 @@ export function PersonRow({
   );
 }
 
-/** The picture of a person, or the initials where there is none. */
-export function PersonAvatar({ person, large }: { person: PersonSummary; large?: boolean }) {
+/** The picture of a person, or the initials where there is none, in a colour that stays theirs. */
+export function PersonAvatar({ person, size = 44 }: { person: PersonSummary; size?: number }) {
   const [failed, setFailed] = useState<string | null>(null);
   const { avatarUrl } = person;
   return (
-    <span className={classes(styles.avatar, large && styles.large)} aria-hidden="true">
+    <span
+      className={classes(styles.avatar, styles[toneOf(person)])}
+      style={{ width: size, height: size, fontSize: size * 0.41 }}
+      aria-hidden="true"
+    >
       {avatarUrl && avatarUrl !== failed ? (
         <img src={avatarUrl} alt="" loading="lazy" onError={() => setFailed(avatarUrl)} />
       ) : (
@@ -63,6 +67,11 @@ export function PersonAvatar({ person, large }: { person: PersonSummary; large?:
     </span>
   );
 }
+
+const tones = ['base', 'accent', 'spark'] as const;
+const toneOf = ({ displayName }: PersonSummary) =>
+  tones[Array.from(displayName).reduce((sum, one) => sum + (one.codePointAt(0) ?? 0), 0) % 3] ??
+  'base';
 
 export const PersonActionChip = ({ label, onTap }: { label: string; onTap: () => void }) => (
   <Pressable className={classes(styles.note, styles.chip)} onTap={onTap}>

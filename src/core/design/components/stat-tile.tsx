@@ -8,10 +8,11 @@ import styles from './stat-tile.module.css';
 export interface StatTileProps {
   readonly label: string;
   readonly value?: number | null;
-  /** Where the value is no whole number, such as a time. */
+  /** Where the value is no whole number, such as "4 min 12 sec"; the units in it are set small. */
   readonly valueText?: string | null;
   readonly unit?: string;
-  readonly tone?: StatTone;
+  /** `difficult` has the colour of difficult cards. */
+  readonly tone?: StatTone | 'difficult';
   readonly size?: StatSize;
   /** Runs to each new value. */
   readonly countUp?: boolean;
@@ -38,7 +39,11 @@ export function StatTile({
           className={styles[tone]}
           style={displayTextStyle(fontSizes[size], { fontWeight: 700, height: 1, tabular: true })}
         >
-          {value !== null && countUp ? <CountUpNumber value={value} /> : (value ?? valueText)}
+          {value !== null && countUp ? (
+            <CountUpNumber value={value} />
+          ) : (
+            (value ?? withSmallUnits(valueText ?? ''))
+          )}
         </span>
         {unit && <span className={styles.unit}>{unit}</span>}
       </p>
@@ -46,3 +51,9 @@ export function StatTile({
     </div>
   );
 }
+
+/** A word right behind a figure is its unit. */
+const withSmallUnits = (text: string) =>
+  text
+    .split(/(?<=\d)( ?\p{L}+ ?)/u)
+    .map((part, index) => (index % 2 === 1 ? <small key={index}>{part}</small> : part));

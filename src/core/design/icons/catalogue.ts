@@ -1,6 +1,7 @@
 // One line an icon, so that a page loads no more of them than it shows.
 export { default as acUnitIcon } from '@material-symbols/svg-500/rounded/ac_unit.svg?raw';
 export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/account_circle.svg?raw';
+export { default as addIcon } from '@material-symbols/svg-500/rounded/add.svg?raw';
 export { default as allInclusiveIcon } from '@material-symbols/svg-500/rounded/all_inclusive.svg?raw';
 export { default as alternateEmailIcon } from '@material-symbols/svg-500/rounded/alternate_email.svg?raw';
 export { default as arrowBackIcon } from '@material-symbols/svg-500/rounded/arrow_back.svg?raw';
@@ -90,6 +91,7 @@ export { default as radioButtonUncheckedIcon } from '@material-symbols/svg-500/r
 export { default as recordVoiceOverIcon } from '@material-symbols/svg-500/rounded/record_voice_over.svg?raw';
 export { default as redeemIcon } from '@material-symbols/svg-500/rounded/redeem.svg?raw';
 export { default as refreshIcon } from '@material-symbols/svg-500/rounded/refresh.svg?raw';
+export { default as removeIcon } from '@material-symbols/svg-500/rounded/remove.svg?raw';
 export { default as repeatIcon } from '@material-symbols/svg-500/rounded/repeat.svg?raw';
 export { default as reportIcon } from '@material-symbols/svg-500/rounded/report.svg?raw';
 export { default as routeIcon } from '@material-symbols/svg-500/rounded/route.svg?raw';
@@ -100,6 +102,7 @@ export { default as schoolIcon } from '@material-symbols/svg-500/rounded/school.
 export { default as sdCardAlertIcon } from '@material-symbols/svg-500/rounded/sd_card_alert.svg?raw';
 export { default as searchIcon } from '@material-symbols/svg-500/rounded/search.svg?raw';
 export { default as searchOffIcon } from '@material-symbols/svg-500/rounded/search_off.svg?raw';
+export { default as sendIcon } from '@material-symbols/svg-500/rounded/send.svg?raw';
 export { default as settingsIcon } from '@material-symbols/svg-500/rounded/settings.svg?raw';
 export { default as settingsEthernetIcon } from '@material-symbols/svg-500/rounded/settings_ethernet.svg?raw';
 export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?raw';

@@ -71,7 +71,7 @@ function ProfileHeader({ profile }: { profile: PublicProfile }) {
   const joined = profile.joinedAt === null ? null : monthOfYear(profile.joinedAt, locale);
   return (
     <div className={styles.header}>
-      <PersonAvatar person={profile} large />
+      <PersonAvatar person={profile} size={96} />
       <h2>{profile.displayName}</h2>
       <p>@{profile.username}</p>
       {joined && <p>{t(`Joined ${joined}`, `Bergabung sejak ${joined}`)}</p>}

@@ -1,0 +1,66 @@
+import '../base.css';
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page, userEvent } from 'vitest/browser';
+
+import { Composer } from './composer';
+import { SearchField } from './search-field';
+import { Segments } from './segments';
+import { Slider } from './slider';
+
+test('a message stays until it has arrived, and what was written meanwhile is kept', async () => {
+  const answers: ((arrived: boolean) => void)[] = [];
+  const onSend = () => new Promise<boolean>((resolve) => answers.push(resolve));
+  await render(<Composer hint="Write" onSend={onSend} />);
+  const field = page.getByRole('textbox', { name: 'Write' });
+  const send = page.getByRole('button', { name: 'Send' });
+  await field.fill('  ');
+  await expect.element(send).toBeDisabled();
+  await field.fill('Hello');
+  await send.click();
+  answers[0]?.(false);
+  await expect.element(field).toHaveValue('Hello');
+  await send.click();
+  await field.fill('Hello again');
+  answers[1]?.(true);
+  await expect.element(field).toHaveValue('Hello again');
+  await send.click();
+  answers[2]?.(true);
+  await expect.element(field).toHaveValue('');
+});
+
+test('segments are one group, in which the arrow keys choose', async () => {
+  const options = ['kanji', 'furigana'].map((value) => ({ value, label: value }));
+  function Display() {
+    const [value, select] = useState('kanji');
+    return <Segments label="Reading" options={options} value={value} onSelect={select} />;
+  }
+  await render(<Display />);
+  await expect.element(page.getByRole('group', { name: 'Reading' })).toBeVisible();
+  page.getByRole('radio', { name: 'kanji' }).element().focus();
+  await userEvent.keyboard('{ArrowRight}');
+  await expect.element(page.getByRole('radio', { name: 'furigana' })).toBeChecked();
+});
+
+test('the buttons of a slider move by one step and stop at its ends', async () => {
+  function Volume() {
+    const [value, change] = useState(5);
+    return <Slider label="Volume" min={0} max={10} step={5} value={value} onChange={change} />;
+  }
+  await render(<Volume />);
+  await page.getByRole('button', { name: 'More' }).click();
+  await expect.element(page.getByRole('slider', { name: 'Volume' })).toHaveValue('10');
+  await expect.element(page.getByRole('button', { name: 'More' })).toBeDisabled();
+});
+
+test('a search is cleared without losing the field', async () => {
+  function Search() {
+    const [value, change] = useState('taberu');
+    return <SearchField hint="Search" value={value} onChange={change} />;
+  }
+  await render(<Search />);
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await expect.element(page.getByRole('searchbox', { name: 'Search' })).toHaveFocus();
+  await expect.element(page.getByRole('searchbox', { name: 'Search' })).toHaveValue('');
+});
