@@ -4,7 +4,7 @@ import { SpectacleOverlay } from '../core/design/celebrations/spectacle-overlay'
 import { FuriganaScope } from '../core/design/components/furigana';
 import { NoticeHost } from '../core/design/overlay/notices';
 import { TextScaleScope } from '../core/design/text-scale';
-import { deviceClass } from '../core/platform/device-class';
+import { performanceProfile } from '../core/platform/performance-profile';
 import { preferences } from '../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
 import { useWatch } from '../core/state/react';
@@ -37,7 +37,7 @@ export function RootApp() {
     clientConfigProvider,
     (config) => config['client.mascot.fxMaxParticles'],
   );
-  const particleScale = useWatch(deviceClass) === 'low' ? 0.5 : 1;
+  const { particles } = useWatch(performanceProfile);
   return (
     <LanguageScope locale={locale}>
       <DocumentLanguage locale={locale} />
@@ -48,7 +48,7 @@ export function RootApp() {
               <OnboardingGate>
                 <AppRouter />
               </OnboardingGate>
-              <SpectacleOverlay particleLimit={particleLimit} particleScale={particleScale} />
+              <SpectacleOverlay particleLimit={particleLimit} particleScale={particles} />
             </FuriganaScope>
           </AppGate>
           <NoticeHost />

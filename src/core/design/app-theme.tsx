@@ -7,7 +7,7 @@ import type {
   PaletteScheme,
 } from '../models/design';
 import type { ThemeChoice } from '../models/settings';
-import { deviceClass } from '../platform/device-class';
+import { performanceProfile } from '../platform/performance-profile';
 import { useWatch } from '../state/react';
 import { CopyDensityScope } from './density';
 import { useMediaQuery } from './media-query';
@@ -69,16 +69,16 @@ function useAppearanceTokens(appearance: Appearance): ThemeTokens {
 /** The document shows where no page reaches: behind transitions, at its edges, in the system's bars. */
 function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
   const isReduced = usePrefersReducedMotion();
-  const isSlow = useWatch(deviceClass) === 'low';
+  const { backgrounds } = useWatch(performanceProfile);
   useLayoutEffect(() => {
     const { style, dataset } = document.documentElement;
     dataset.motion = isReduced ? 'reduced' : 'full';
-    dataset.paper = isSlow || tokens.highContrast ? 'plain' : 'grained';
+    dataset.paper = backgrounds && !tokens.highContrast ? 'grained' : 'plain';
     for (const [name, value] of Object.entries(themeStyle(tokens))) {
       if (name.startsWith('--')) style.setProperty(name, String(value));
       else style.colorScheme = String(value);
     }
     setSystemBarColor(tokens.colors.canvas);
-  }, [tokens, isReduced, isSlow]);
+  }, [tokens, isReduced, backgrounds]);
   return null;
 }

@@ -39,5 +39,5 @@ export function deviceClassOf({ ram, cores, lowRam }: DeviceCapabilities): Devic
   return ram >= 6144 ? 'high' : 'standard';
 }
 
-/** How much animation the device can bear. */
+/** What `performanceProfile` follows from. */
 export const deviceClass = provider<DeviceClass>('deviceClass', () => 'standard');

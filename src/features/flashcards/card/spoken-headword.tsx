@@ -3,8 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
 import { useSpeech } from '../../../core/design/use-speech';
 import { deviceClock } from '../../../core/platform/clock';
-import { preferences } from '../../../core/preferences/definitions';
-import { usePreference } from '../../../core/preferences/preferences';
+import { useAudioAutoplay } from '../../../core/preferences/audio-autoplay';
 import type { Duration } from '../../../core/records/time';
 import { useText } from '../../../core/text/language';
 import { Headword } from './headword';
@@ -16,7 +15,7 @@ const landing: Duration = 200;
 export function SpokenHeadword({ text, reading }: { text: string; reading: string }) {
   const t = useText();
   const speech = useSpeech();
-  const playsItself = usePreference(preferences.audioAutoplay);
+  const playsItself = useAudioAutoplay();
   const [isMute, setMute] = useState(false);
   const play = async () => {
     if ((await speech.speak(reading || text)) === 'unavailable') setMute(true);

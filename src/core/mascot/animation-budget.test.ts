@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+
+import type { DeviceClass } from '../models/foundation';
+import type { LifeGrant } from '../models/mascot';
+import { deviceClass } from '../platform/device-class';
+import { Container } from '../state/container';
+import { override } from '../state/provider';
+import { mascotAnimationBudgetProvider } from './animation-budget';
+
+function screenOf(device: DeviceClass, count: number) {
+  const container = new Container([override(deviceClass, () => device)]);
+  const budget = container.read(mascotAnimationBudgetProvider);
+  const grants: LifeGrant[] = [];
+  const leave = Array.from({ length: count }, (_, index) =>
+    budget.register((grant) => (grants[index] = grant)),
+  );
+  return { grants, leave };
+}
+
+test.each<readonly [DeviceClass, string]>([
+  ['low', 'full blinkOnly blinkOnly off off off off'],
+  ['standard', 'full full full blinkOnly blinkOnly blinkOnly off'],
+])('seven mascots on a %s device are %s', (device, grants) => {
+  expect(screenOf(device, 7).grants.join(' ')).toBe(grants);
+});
+
+test('when a mascot leaves, the next ones move up', () => {
+  const { grants, leave } = screenOf('low', 4);
+  leave[0]?.();
+  leave[0]?.();
+  expect(grants.slice(1)).toEqual(['full', 'blinkOnly', 'blinkOnly']);
+});

@@ -1,0 +1,46 @@
+import type { LifeGrant } from '../models/mascot';
+import { performanceProfile, type PerformanceProfile } from '../platform/performance-profile';
+import { provider } from '../state/provider';
+
+type Slots = Pick<PerformanceProfile, 'mascotFullSlots' | 'mascotBlinkSlots'>;
+
+interface Mascot {
+  readonly told: (grant: LifeGrant) => void;
+}
+
+/** Says how lively each mascot on screen may be. Those that came first keep their life longest. */
+export class MascotAnimationBudget {
+  private readonly mascots = new Set<Mascot>();
+
+  constructor(private slots: Slots) {}
+
+  /** Tells the mascot its share, now and whenever that may have changed. Returns the way to leave. */
+  register(told: Mascot['told']): () => void {
+    const mascot = { told };
+    this.mascots.add(mascot);
+    this.rebalance();
+    return () => {
+      if (this.mascots.delete(mascot)) this.rebalance();
+    };
+  }
+
+  configure(slots: Slots): void {
+    this.slots = slots;
+    this.rebalance();
+  }
+
+  private rebalance(): void {
+    for (const [place, { told }] of Array.from(this.mascots).entries()) told(this.grantAt(place));
+  }
+
+  private grantAt(place: number): LifeGrant {
+    if (place < this.slots.mascotFullSlots) return 'full';
+    return place < this.slots.mascotBlinkSlots ? 'blinkOnly' : 'off';
+  }
+}
+
+export const mascotAnimationBudgetProvider = provider('mascotAnimationBudget', (ref) => {
+  const budget = new MascotAnimationBudget(ref.read(performanceProfile));
+  ref.listen(performanceProfile, (profile) => budget.configure(profile));
+  return budget;
+});
