@@ -29,7 +29,10 @@ export class PreferencesController extends Notifier<PreferencesState> {
     return new Map(stored);
   }
 
-  /** Stores a choice and gives what the account has to be told. */
+  /**
+   * Stores a choice and gives what the account has to be told. Who lets a learner choose calls
+   * `writeSyncedPreference` of `settingsSyncControllerProvider`, which also tells it.
+   */
   applySettingValue<T>(value: T, of: Preference<T>): JsonObject {
     this.store(of, value);
     return accountPatchFor(of, value);

@@ -1,0 +1,23 @@
+import { provider } from '../account/provider';
+import { reading, type Reader } from '../data/reading';
+import type { JsonObject } from '../records/json/values';
+import { readSettingsBootstrap, type SettingsBootstrap } from './settings-bootstrap';
+
+export const settingsBootstrapPath = '/api/settings/bootstrap';
+
+/** The account's side of the settings. */
+export const settingsBootstrapControllerProvider = provider(
+  'settingsBootstrapControllerProvider',
+  reading(() => ({ path: settingsBootstrapPath, read: readSettingsBootstrap })),
+);
+
+/** Shows changes of the account's settings without asking for them again. */
+export function mergeAccountSettings(
+  bootstrap: Reader<SettingsBootstrap, void>,
+  changes: JsonObject,
+): void {
+  bootstrap.update((known) => {
+    if (!known.settings) return known;
+    return known.copy({ settings: new Map([...known.settings, ...Object.entries(changes)]) });
+  });
+}

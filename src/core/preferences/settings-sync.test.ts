@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { seed } from '../../../server/learners';
+import { localeControllerProvider } from '../account/locale';
+import { sessionProvider } from '../account/session';
+import { budi } from '../account/test-device';
+import { TestLearner } from '../account/test-learner';
+import { settingsBootstrapControllerProvider } from './account-settings';
+import { preferences } from './definitions';
+import { preferencesProvider, preferenceValueOf } from './preferences';
+import { settingsSyncControllerProvider } from './settings-sync';
+
+const { theme, sfxVolume, dataSaver } = preferences;
+const path = '/api/user/settings';
+
+let learner: TestLearner;
+const sync = () => learner.container.control(settingsSyncControllerProvider);
+const state = () => learner.container.read(settingsSyncControllerProvider).saveState;
+const becomes = (saveState: string) => vi.waitFor(() => expect(state()).toBe(saveState));
+const rest = () => learner.device.clock.pass(500);
+const chosen = () => preferenceValueOf(learner.container.read(preferencesProvider), theme);
+const sent = async () => (await learner.device.received(path)).map(({ body }) => body);
+const onAccount = (key: string) =>
+  learner.container.read(settingsBootstrapControllerProvider).known?.value.settings?.get(key);
+const refuse = () =>
+  learner.device.tellServer('faults', { path, status: 400, body: { ok: false } });
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn(seed.email);
+  sync();
+  await vi.waitFor(() => expect(onAccount('timezone')).toBe('Asia/Jakarta'));
+});
+
+test('quick choices take effect at once and are saved in one request', async () => {
+  for (const volume of [90, 50, 30]) sync().writeSyncedPreference(volume, sfxVolume);
+  sync().writeSyncedPreference(true, dataSaver);
+  sync().writeSyncedPreference('dark', theme);
+  expect([chosen(), state(), await sent()]).toEqual(['dark', 'saving', []]);
+  await rest();
+  await becomes('saved');
+  expect(await sent()).toEqual([{ sfxVolume: 30, theme: 'dark' }]);
+  expect([onAccount('theme'), onAccount('sfxVolume')]).toEqual(['dark', 30]);
+});
+
+test('what the account refuses is as it was before the first of the choices', async () => {
+  await refuse();
+  sync().writeSyncedPreference('dark', theme);
+  sync().writeSyncedPreference('light', theme);
+  sync().changeUiLocale('id');
+  sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
+  expect([
+    learner.container.read(localeControllerProvider).locale,
+    onAccount('searchable'),
+  ]).toEqual(['id', false]);
+  await rest();
+  await becomes('refused');
+  expect(chosen()).toBe('system');
+  expect([
+    learner.container.read(localeControllerProvider).locale,
+    onAccount('searchable'),
+  ]).toEqual(['en', true]);
+});
+
+test('an older choice that fails does not undo a newer one, and that one goes back behind both', async () => {
+  await refuse();
+  const answer = learner.device.holdAnswers();
+  sync().writeSyncedPreference('dark', theme);
+  await rest();
+  sync().writeSyncedPreference('light', theme);
+  await refuse();
+  answer();
+  await vi.waitFor(() => expect(state()).toBe('refused'));
+  expect(chosen()).toBe('light');
+  await rest();
+  await vi.waitFor(() => expect(chosen()).toBe('system'));
+});
+
+test('without a connection a choice is put back, and others wait until there is one', async () => {
+  learner.goTo('none');
+  sync().writeSyncedPreference('dark', theme);
+  await rest();
+  await becomes('unreachable');
+  expect(chosen()).toBe('system');
+  expect(sync().writeSyncedPreference('light', theme)).toBe('unreachable');
+  expect(chosen()).toBe('system');
+  learner.goTo('wifi');
+  await becomes('idle');
+  expect(sync().writeSyncedPreference('light', theme)).toBe('staged');
+});
+
+test('a choice does not follow the next learner; a guest keeps theirs on the device', async () => {
+  sync().writeSyncedPreference('dark', theme);
+  await learner.container.control(sessionProvider).signOut();
+  expect(sync().writeSyncedPreference('light', theme)).toBe('staged');
+  await rest();
+  expect([chosen(), state(), await sent()]).toEqual(['light', 'idle', []]);
+  await learner.signIn(budi);
+  expect(await sent()).toEqual([{ theme: 'light' }]);
+});
