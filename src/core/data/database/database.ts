@@ -8,7 +8,7 @@ export interface SqlRow {
 }
 
 /** Written by `query`, or as plain text with its values. */
-type Sql<Row> = Compilable<Row> | string;
+export type Sql<Row> = Compilable<Row> | string;
 
 interface Prepared {
   readonly statement: PreparedStatement;
@@ -19,6 +19,8 @@ interface Prepared {
 export class Database {
   private readonly prepared = new Map<string, Prepared>();
   private depth = 0;
+  /** A damaged value may be bytes where a text was written. */
+  private hasBytes = false;
 
   constructor(readonly raw: RawDatabase) {
     // Before anything is read: the browser's files cannot share a write-ahead log.
@@ -26,17 +28,14 @@ export class Database {
   }
 
   rows<Row = SqlRow>(sql: Sql<Row>, values: readonly StoredValue[] = []): Row[] {
-    return this.perform(sql, values, ({ statement, columns }) => {
-      statement.step();
-      const rows = JSON.parse(
-        statement.getString(0) ?? '[]',
-      ) as readonly (readonly StoredValue[])[];
-      return rows.map((row) => {
-        const named: { [column: string]: StoredValue } = {};
-        for (const [at, column] of columns.entries()) named[column] = row[at] ?? null;
-        return named as Row;
-      });
-    });
+    try {
+      return this.read(sql, values);
+    } catch (error) {
+      if (this.hasBytes || !String(error).includes('BLOB')) throw error;
+      this.hasBytes = true;
+      this.forget();
+      return this.read(sql, values);
+    }
   }
 
   /** Returns how many rows were changed. */
@@ -69,6 +68,20 @@ export class Database {
     this.prepared.clear();
   }
 
+  private read<Row>(sql: Sql<Row>, values: readonly StoredValue[]): Row[] {
+    return this.perform(sql, values, ({ statement, columns }) => {
+      statement.step();
+      const rows = JSON.parse(
+        statement.getString(0) ?? '[]',
+      ) as readonly (readonly StoredValue[])[];
+      return rows.map((row) => {
+        const named: { [column: string]: StoredValue } = {};
+        for (const [at, column] of columns.entries()) named[column] = row[at] ?? null;
+        return named as Row;
+      });
+    });
+  }
+
   private perform<T>(
     given: Sql<unknown>,
     values: readonly StoredValue[],
@@ -94,8 +107,11 @@ export class Database {
     if (statement.columnCount === 0) return { statement, columns: [] };
     const columns = statement.getColumnNames();
     statement.finalize();
-    const row = columns.map((column) => `"${column}"`).join(', ');
+    const row = columns.map((column) => this.valueOf(`"${column}"`)).join(', ');
     const list = `SELECT json_group_array(json_array(${row})) FROM (${sql})`;
     return { statement: this.raw.prepare(list), columns };
   }
+  /** To look at each value costs time. */
+  private readonly valueOf = (column: string) =>
+    this.hasBytes ? `iif(typeof(${column}) = 'blob', CAST(${column} AS TEXT), ${column})` : column;
 }

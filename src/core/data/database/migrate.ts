@@ -1,8 +1,7 @@
 import { logger } from '../../platform/log';
-import type { StoredValue } from '../tables/column';
+import { quoted } from '../tables/creation';
 import { migrationSteps, schemaVersion } from '../tables/migration-steps';
-import { outboxEntries } from '../tables/schema';
-import { schemaEntities } from '../tables/schema-entities';
+import { schemaEntities, tables } from '../tables/schema-entities';
 import type { Database, SqlRow } from './database';
 import { rescueOutbox } from './rescue';
 import { isDeviceFault } from './storage-error';
@@ -27,11 +26,11 @@ export function prepare(db: Database, rescued: readonly SqlRow[] = []): Database
 
 /** Brings a file to the present form. Each way is one transaction together with its version. */
 function migrate(db: Database): void {
+  if (db.raw.selectValue('SELECT count(*) FROM sqlite_master') === 0) return build(db);
   const version = Number(db.raw.selectValue('PRAGMA user_version'));
-  if (version === 0) return build(db);
-  if (version >= schemaVersion) return;
   try {
-    db.transaction(() => upgrade(db, version));
+    if (version < schemaVersion) db.transaction(() => upgrade(db, version));
+    for (const table of tables) checkForm(db, table);
   } catch (error) {
     if (isDeviceFault(error)) throw error;
     log.severe(`migration ${version} to ${schemaVersion} failed`, error);
@@ -46,6 +45,12 @@ function upgrade(db: Database, from: number): void {
     for (const statement of statements) db.raw.exec(statement);
   }
   setVersion(db);
+}
+
+/** Fails where a damaged byte has changed the name of a table or column. */
+function checkForm(db: Database, { name, columns }: (typeof tables)[number]): void {
+  const names = Object.keys(columns).map(quoted).join(', ');
+  db.raw.prepare(`SELECT ${names} FROM "${name}"`).finalize();
 }
 
 /** Begins anew with the changes that are still to be sent. The next pull brings all else back. */
@@ -73,30 +78,24 @@ function build(db: Database, outbox: readonly SqlRow[] = []): void {
   });
 }
 
-/** Their old numbers may have been given to others. */
+/** Their old numbers may have been given to others. A column with a damaged name is known by its place. */
 function restore(db: Database, rows: readonly SqlRow[]): void {
-  const known = new Set(
-    db.rows("SELECT name FROM pragma_table_info('outbox_entries')").map(({ name }) => name),
-  );
+  const places = db
+    .rows("SELECT name FROM pragma_table_info('outbox_entries')")
+    .map(({ name }) => String(name));
   for (const row of rows) {
-    const columns = Object.keys(row).filter((name) => known.has(name) && name !== 'id');
-    const names = columns.map((name) => `"${name}"`).join(', ');
-    const marks = columns.map(() => '?').join(', ');
-    db.run(
-      `INSERT OR IGNORE INTO outbox_entries (${names}) VALUES (${marks})`,
-      columns.map((name) => soundValue(name, row[name] ?? null)),
+    const values = new Map(
+      Object.entries(row).map(([name, value], at) => [
+        places.includes(name) ? name : places[at],
+        value,
+      ]),
     );
-  }
-}
-
-/** A row from a damaged file may say anything, but without its times none of the others could be read. */
-function soundValue(name: string, value: StoredValue): StoredValue {
-  if (value === null || !name.endsWith('_at')) return value;
-  try {
-    outboxEntries.columns.createdAt.read(value);
-    return value;
-  } catch {
-    return new Date().toISOString();
+    values.delete('id');
+    values.delete(undefined);
+    const names = [...values.keys()].map((name) => `"${name}"`).join(', ');
+    const marks = [...values.keys()].map(() => '?').join(', ');
+    const sql = `INSERT OR IGNORE INTO outbox_entries (${names}) VALUES (${marks})`;
+    db.run(sql, [...values.values()]);
   }
 }
 

@@ -1,4 +1,5 @@
 import { logger } from '../../platform/log';
+import { outboxEntries } from '../tables/schema';
 import type { Database, SqlRow } from './database';
 
 const log = logger('velunkora.database');
@@ -18,6 +19,15 @@ export function rescueOutbox(db: Database): readonly SqlRow[] {
       problems.add(String(error));
     }
   };
+  // Else a damaged description of one table hides all the others.
+  const ignoreDescriptions = () => db.raw.exec('PRAGMA writable_schema = ON');
+  attempt(() => {
+    ignoreDescriptions();
+    const own = "UPDATE sqlite_master SET sql = ? WHERE name = 'outbox_entries'";
+    db.run(own, [outboxEntries.creation.replace('IF NOT EXISTS ', '')]);
+    db.raw.exec('PRAGMA writable_schema = RESET');
+  });
+  attempt(ignoreDescriptions);
   // Each way through the table ends at the first damaged place, so it is gone through from all ends.
   for (const order of ['id', 'id DESC', 'client_mutation_id', 'client_mutation_id DESC']) {
     const sql = `SELECT id FROM outbox_entries ORDER BY ${order}`;
@@ -26,6 +36,7 @@ export function rescueOutbox(db: Database): readonly SqlRow[] {
   for (const id of Array.from(ids).sort((a, b) => a - b)) {
     attempt(() => rows.push(...db.rows('SELECT * FROM outbox_entries WHERE id = ?', [id])));
   }
+  attempt(() => db.raw.exec('PRAGMA writable_schema = OFF'));
   if (problems.size > 0)
     log.severe('could not rescue the outbox before rebuild', [...problems].join('; '));
   return rows;

@@ -30,11 +30,13 @@ export async function failureOf(error: unknown): Promise<StorageFailure> {
   return { problem: await problemOf(error), text: String(error) };
 }
 
-const resultCodes = { input: 10, corrupt: 11, full: 13, notDatabase: 26 };
+const resultCodes = { readOnly: 8, input: 10, corrupt: 11, full: 13, notDatabase: 26 };
 
+/** Our files can always be written, and have one format: anything else is the fault of a byte in the header. */
 export function isDamage(error: unknown): boolean {
-  const code = resultCodeOf(error);
-  return code === resultCodes.corrupt || code === resultCodes.notDatabase;
+  const { readOnly, corrupt, notDatabase } = resultCodes;
+  const isFormat = String(error).includes('unsupported file format');
+  return isFormat || [readOnly, corrupt, notDatabase].includes(resultCodeOf(error));
 }
 
 /** The device is to blame, not what it was asked. */

@@ -5,6 +5,7 @@ import { Database } from './database';
 import { prepare } from './migrate';
 import { rescueOutbox } from './rescue';
 import { RescuedChanges } from './rescued-changes';
+import { withSoundHeader } from './sound-header';
 import { loadSqlite } from './sqlite';
 import { isDamage } from './storage-error';
 import { patience } from './store-lock';
@@ -95,12 +96,21 @@ export class StoreFile {
     this.close();
     log.severe('local database file is damaged, setting it aside and starting again', error);
     await this.setAside();
+    await this.mendHeader();
     const damaged = this.connect();
     const rows = rescueOutbox(damaged);
     damaged.close();
     if (rows.length > 0) await this.rescued.add(rows);
     for (const suffix of ['', ...sidecars]) this.pool.unlink(path + suffix);
     log.severe(`${rows.length} queued mutations carried across`);
+  }
+
+  private async mendHeader(): Promise<void> {
+    try {
+      await this.pool.importDb(path, withSoundHeader(this.pool.exportFile(path)));
+    } catch (error) {
+      log.warning('could not mend the header of the damaged file', error);
+    }
   }
 
   /** Keeps the latest damaged file where a developer can find it. */

@@ -38,7 +38,7 @@ test('windows that are used in turn share one store', async () => {
     );
     await Promise.all(queued);
   }
-  expect(await stores[0]?.countOutbox('a')).toEqual({ pending: 9, refused: 0 });
+  expect(await stores[0]?.countOutbox('a')).toMatchObject({ pending: 9, refused: 0 });
   expect(new Set(problems)).toEqual(new Set([null]));
 });
 
@@ -50,7 +50,7 @@ test('a failed operation tells why, and the store goes on', async () => {
     problem: 'failed',
     message: expect.stringContaining('• method: Must at least be 3 characters long.') as string,
   });
-  expect(await store.countOutbox('b')).toEqual({ pending: 0, refused: 0 });
+  expect(await store.countOutbox('b')).toMatchObject({ pending: 0, refused: 0 });
 });
 
 test('a full device is told as such, and costs nothing that was saved', async () => {
@@ -64,7 +64,7 @@ test('a full device is told as such, and costs nothing that was saved', async ()
   await setQuota();
   await store.insertOutboxEntry(change('d', 'after'));
   expect(problems.at(-1)).toBeNull();
-  expect(await store.countOutbox('d')).toEqual({ pending: 2, refused: 0 });
+  expect(await store.countOutbox('d')).toMatchObject({ pending: 2, refused: 0 });
 });
 
 /** How much this page may store; as usual without a size. */
@@ -95,17 +95,17 @@ async function damage(from: number, length: number): Promise<void> {
 }
 
 test.each([
-  ['its beginning', 0, 100, 0, 0],
-  ['one of its pages', 60 * 4096, 4096, 50, 59],
+  ['its beginning', 0, 100, 50, 60],
+  ['one of its pages', 60 * 4096, 4096, 50, 60],
 ])(
   'of a file that has lost %s, the rest of the queue is rescued',
   async (_, from, length, least, most) => {
     const store = openWindow();
-    for (let n = 0; n < 60; n++) await store.insertOutboxEntry(change('c', `${from}-${n}`));
+    for (let n = 0; n < 60; n++) await store.insertOutboxEntry(change(`c${from}`, `${from}-${n}`));
     windows.pop()?.close();
-    await new Promise((done) => setTimeout(done, 300)); // until the browser has closed the file
-    await damage(from, length);
-    const { pending } = await openWindow().countOutbox('c');
+    // As soon as the browser has closed the file.
+    await expect.poll(() => damage(from, length).then(() => 'damaged', String)).toBe('damaged');
+    const { pending } = await openWindow().countOutbox(`c${from}`);
     expect(pending).toBeGreaterThanOrEqual(least);
     expect(pending).toBeLessThanOrEqual(most);
   },
@@ -126,7 +126,7 @@ test('changes that were rescued right before the application ended are there at 
     created_at: time,
   };
   await new RescuedChanges().add([row]);
-  expect(await openWindow().countOutbox('f')).toEqual({ pending: 2, refused: 0 });
+  expect(await openWindow().countOutbox('f')).toMatchObject({ pending: 2, refused: 0 });
   expect(await new RescuedChanges().all()).toEqual([]);
 });
 

@@ -37,7 +37,7 @@ export function takePendingOutbox(
     .orderBy('created_at')
     .orderBy('id')
     .limit(limit);
-  const taken = db.rows(oldest).map(outboxEntries.readRow);
+  const taken = outboxEntries.rows(db, oldest);
   const sending = query
     .updateTable('outbox_entries')
     .set({ status: 'inFlight', last_attempt_at: isoText(now) })
@@ -132,7 +132,7 @@ export function listLateOutbox(db: Database, userId: string): readonly OutboxEnt
     .orderBy('created_at')
     .orderBy('id')
     .limit(20);
-  return db.rows(late).map(outboxEntries.readRow);
+  return outboxEntries.rows(db, late);
 }
 
 /** What was found of a change that is to be taken back. */

@@ -55,7 +55,7 @@ export function selectDueCards(
     .orderBy('due')
     .orderBy('id')
     .limit(limit);
-  return db.rows(due).map(cards.readRow);
+  return cards.rows(db, due);
 }
 
 /** Due or not, paused or not. */
@@ -66,7 +66,7 @@ export function selectCards(db: Database, userId: string, filter: CardFilter): r
     .where('user_id', '=', userId)
     .where((card) => fits(card, filter))
     .orderBy('id');
-  return db.rows(found).map(cards.readRow);
+  return cards.rows(db, found);
 }
 
 /** How many cards there are of a kind and direction. */

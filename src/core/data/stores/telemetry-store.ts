@@ -46,10 +46,8 @@ export const recoverInFlightTelemetry = (db: Database): number =>
   telemetryEvents.update(db, { status: 'inFlight' }, { status: 'pending' });
 
 function newestTime(db: Database): Time | null {
-  const [newest] = db.rows(
-    query.selectFrom('telemetry_events').selectAll().orderBy('id', 'desc').limit(1),
-  );
-  return newest ? telemetryEvents.readRow(newest).occurredAt : null;
+  const last = query.selectFrom('telemetry_events').selectAll().orderBy('id', 'desc').limit(1);
+  return telemetryEvents.rows(db, last)[0]?.occurredAt ?? null;
 }
 
 /** Product events make way for everything, crashes only for crashes. */

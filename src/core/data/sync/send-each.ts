@@ -34,7 +34,7 @@ export async function sendEach(
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
   const body = readPayload(row);
   const method = row.method.toUpperCase();
-  if (!body || !methods.has(method)) {
+  if (!body || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
   }
   const answer = await sendChanges(line, { method, path: row.path, body, read: () => null });

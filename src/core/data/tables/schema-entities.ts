@@ -25,18 +25,20 @@ const indexes = {
   contentCacheLru: 'CREATE INDEX content_cache_lru ON content_cache_entries (last_read_at)',
 };
 
+export const tables = [
+  outboxEntries,
+  localReviews,
+  telemetryEvents,
+  cards,
+  lessonProgress,
+  lessonNotes,
+  senseUnlocks,
+  syncCursors,
+  contentCacheEntries,
+];
+
 /** What a new database consists of, in the order in which it is made. */
 export const schemaEntities: readonly string[] = [
-  ...[
-    outboxEntries,
-    localReviews,
-    telemetryEvents,
-    cards,
-    lessonProgress,
-    lessonNotes,
-    senseUnlocks,
-    syncCursors,
-    contentCacheEntries,
-  ].map(({ creation }) => creation),
+  ...tables.map(({ creation }) => creation),
   ...Object.values(indexes),
 ];

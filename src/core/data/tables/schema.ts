@@ -30,20 +30,37 @@ const method: Column<string> = {
 };
 
 /** Changes that the server has not confirmed yet. */
-export const outboxEntries = new Table('outbox_entries', {
-  clientMutationId: unique(text()),
-  kind: text(),
-  method,
-  path: text(),
-  payload: text(),
-  status: withDefault(oneOf(OutboxStatus), "'pending'"),
-  attempts: withDefault(integer(), '0'),
-  createdAt: time(),
-  lastAttemptAt: nullable(time()),
-  lastError: nullable(text()),
-  /** Whose change it is: only that learner's session sends it. Empty until that is known. */
-  userId: withDefault(text(), "''"),
-});
+export const outboxEntries = new Table(
+  'outbox_entries',
+  {
+    clientMutationId: unique(text()),
+    kind: text(),
+    method,
+    path: text(),
+    payload: text(),
+    status: withDefault(oneOf(OutboxStatus), "'pending'"),
+    attempts: withDefault(integer(), '0'),
+    createdAt: time(),
+    lastAttemptAt: nullable(time()),
+    lastError: nullable(text()),
+    /** Whose change it is: only that learner's session sends it. Empty until that is known. */
+    userId: withDefault(text(), "''"),
+  },
+  [],
+  () => ({
+    clientMutationId: '',
+    kind: '',
+    method: '',
+    path: '',
+    payload: '',
+    status: 'pending' as const,
+    attempts: 0,
+    createdAt: Date.now(),
+    lastAttemptAt: null,
+    lastError: null,
+    userId: '',
+  }),
+);
 export type OutboxEntry = RowOf<typeof outboxEntries>;
 
 /** Every review graded on this device. */

@@ -35,12 +35,15 @@ test.each([
   expect(cards.select(db)[0]?.due).toBe(Date.UTC(2024, 4, 1, 10, 20, 30));
 });
 
-test('unknown words in a column fall back where the column says so, else the row is unreadable', () => {
+test('unknown words in a column fall back where the column says so, else the server is asked for the row', () => {
   cards.insert(db, wordCard());
   db.run("UPDATE cards SET state = 'New'");
   expect(cards.select(db)[0]?.state).toBe('review');
   db.run("UPDATE cards SET kind = 'kanji'");
-  expect(() => cards.select(db)).toThrow('No enum value with that name');
+  syncCursors.insert(db, { userId: 'u1', scope: 'wordCards', cursor: 'a', lastPulledAt: noon });
+  cards.insert(db, wordCard(8));
+  expect(cards.select(db)).toMatchObject([{ wordId: 8 }]);
+  expect(syncCursors.select(db)).toEqual([]);
 });
 
 test.each([

@@ -1,6 +1,7 @@
-import type { Database, SqlRow } from '../database/database';
+import type { Database, Sql, SqlRow } from '../database/database';
 import type { Column, StoredValue } from './column';
 import { columnName, creationOf, quoted, type Columns } from './creation';
+import { dropRow } from './drop-row';
 import { checkRowValues } from './row-check';
 
 type Valued<C extends Columns> = { readonly [F in keyof C]: ReturnType<C[F]['read']> };
@@ -12,7 +13,9 @@ type MayOmit<C extends Columns> = {
 type Insert<C extends Columns> = Omit<Valued<C>, MayOmit<C>> & Partial<Pick<Valued<C>, MayOmit<C>>>;
 type Row<C extends Columns> = Valued<C> & { readonly id: number };
 
-export type RowOf<T> = T extends { readRow(row: SqlRow): infer R } ? R : never;
+export type RowOf<T> = T extends { find(db: Database, where: object): (infer R) | null }
+  ? R
+  : never;
 export type InsertOf<T> = T extends { insert(db: Database, values: infer V): void } ? V : never;
 
 interface SelectOptions<C extends Columns> {
@@ -36,6 +39,8 @@ export class Table<C extends Columns> {
     readonly name: string,
     readonly columns: C,
     private readonly uniqueKey: readonly (keyof C & string)[] = [],
+    /** Take the place of values that cannot be read, where a damaged row is better than none. */
+    private readonly spares: (() => Valued<C>) | null = null,
   ) {
     this.creation = creationOf(name, columns, uniqueKey);
     this.fields = Object.entries(columns).map(([field, column]) => [
@@ -45,22 +50,23 @@ export class Table<C extends Columns> {
     ]);
   }
 
-  readonly readRow = (row: SqlRow): Row<C> => {
-    const values: { [field: string]: unknown } = { id: row.id };
-    for (const [field, name, column] of this.fields) {
-      const stored = row[name] ?? null;
-      if (stored === null && !column.options.nullable) throw new Error(`${name} is empty`);
-      values[field] = column.read(stored);
-    }
-    return values as Row<C>;
-  };
+  /** The rows that a query of this table finds. One that cannot be read does not cost the others. */
+  rows(db: Database, sql: Sql<object>, values: readonly StoredValue[] = []): Row<C>[] {
+    return db.rows<SqlRow>(sql as Sql<SqlRow>, values).flatMap((row): readonly Row<C>[] => {
+      try {
+        return [this.readRow(row)];
+      } catch (error) {
+        dropRow(db, this.name, row, error);
+        return [];
+      }
+    });
+  }
 
   select(db: Database, where: Partial<Row<C>> = {}, options: SelectOptions<C> = {}): Row<C>[] {
     const { sql, values } = this.condition(where);
     const order = options.orderBy ? ` ORDER BY ${quoted(options.orderBy)}, "id"` : '';
     const limit = options.limit === undefined ? '' : ` LIMIT ${options.limit}`;
-    const rows = db.rows(`SELECT * FROM "${this.name}"${sql}${order}${limit}`, values);
-    return rows.map(this.readRow);
+    return this.rows(db, `SELECT * FROM "${this.name}"${sql}${order}${limit}`, values);
   }
 
   /** The first row that fits, or null. */
@@ -102,6 +108,21 @@ export class Table<C extends Columns> {
   delete(db: Database, where: Partial<Row<C>>): number {
     const { sql, values } = this.condition(where);
     return db.run(`DELETE FROM "${this.name}"${sql}`, values);
+  }
+
+  private readRow(row: SqlRow): Row<C> {
+    const values: { [field: string]: unknown } = { id: row.id };
+    for (const [field, name, column] of this.fields) {
+      try {
+        const stored = row[name] ?? null;
+        if (stored === null && !column.options.nullable) throw new Error(`${name} is empty`);
+        values[field] = column.read(stored);
+      } catch (error) {
+        if (!this.spares) throw error;
+        values[field] = this.spares()[field];
+      }
+    }
+    return values as Row<C>;
   }
 
   private write(db: Database, values: Insert<C>, conflict: string): number {
