@@ -3,7 +3,7 @@ import { apiClientProvider } from '../account/api';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import { ReadOrigin } from '../models/dictionary';
-import type { ApiClient } from '../network/client';
+import type { ApiClient, ReadTerms } from '../network/client';
 import { saysGone } from '../network/consequences';
 import type { Query } from '../network/engine';
 import type { DataReader } from '../network/envelope';
@@ -28,7 +28,7 @@ const sourced = <T>(...[values]: ConstructorParameters<typeof SourcedRecord>) =>
   new SourcedRecord(values) as Sourced<T>;
 
 /** Something that the server tells: where it stands and how it is read. */
-export interface ServerDocument<T> {
+export interface ServerDocument<T> extends ReadTerms {
   readonly path: string;
   readonly query?: Query;
   readonly read: DataReader<T>;
@@ -58,9 +58,10 @@ export class StoredReads {
 
   /** Only the server. `isForced`: not from memory either. */
   async ask<T>(of: ServerDocument<T>, isForced = false): Promise<Result<Sourced<T>>> {
-    const { path, query } = of;
+    const { path, query, weight, cacheFor } = of;
     const raw = (data: unknown) => data;
-    const answer = await this.api[isForced ? 'getFresh' : 'getCached'](path, raw, query);
+    const get = isForced ? 'getFresh' : 'getCached';
+    const answer = await this.api[get](path, raw, query, { weight, cacheFor });
     if (answer.is === 'Err') {
       if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
       return answer;

@@ -62,6 +62,17 @@ test('equal reads share one request and its answer, and an old answer is brought
   expect([await get('/api/x', { a: 1, b: 2 }), sent.length]).toEqual(['Ok(2)', 2]);
 });
 
+test('an answer is good for as long as the one who asks says', async () => {
+  const ask = () => api.getCached('/api/x', Number, {}, { cacheFor: 300_000 }).then(String);
+  await ask();
+  await clock.pass(299_000);
+  expect([await ask(), sent.length]).toEqual(['Ok(1)', 1]);
+  await clock.pass(1000);
+  await ask();
+  await clock.pass(0);
+  expect(sent.length).toBe(2);
+});
+
 test('a change drops what was read under its path', async () => {
   await get('/api/collection', { page: 2 });
   await api.postJson('/api/collection', Number, { wordId: 1 });
@@ -219,9 +230,9 @@ test('the log never holds a secret', async () => {
 
 test('pacing spreads a burst, and leaves long waits to the server', () => {
   const pacing = new PacingState();
-  const waits = Array.from({ length: 105 }, () => pacing.pacingDelay('GET', '/api/x', 0));
+  const waits = Array.from({ length: 105 }, () => pacing.pacingDelay(1, 0));
   expect([95, 96, 103, 104].map((index) => waits[index])).toEqual([0, 250, 2000, 0]);
-  expect(pacing.pacingDelay('GET', '/api/system/status', 0)).toBe(0);
+  expect(pacing.pacingDelay(0, 0)).toBe(0);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import type { UiLocale } from '../models/account';
 import type { Clock } from '../platform/clock';
 import type { JsonObject } from '../records/json/values';
-import type { Time } from '../records/time';
+import type { Duration, Time } from '../records/time';
 import { ClockSkew } from './clock-skew';
 import { endsSession } from './consequences';
 import {
@@ -40,6 +40,13 @@ export interface ApiClientSettings {
   readonly isVerbose?: boolean;
 }
 
+export interface ReadTerms {
+  /** As of any request. */
+  readonly weight?: number | undefined;
+  /** How long the answer is good, else a minute. The dictionary and the path of lessons: five. */
+  readonly cacheFor?: Duration | undefined;
+}
+
 /** The one way to the server. Every operation ends in a `Result`; none throws for what the server does. */
 export class ApiClient {
   readonly skew = new ClockSkew();
@@ -74,18 +81,29 @@ export class ApiClient {
   }
 
   /** Answers from memory where it can, and then brings that up to date behind the scenes. */
-  async getCached<T>(path: string, read: DataReader<T>, query?: Query): Promise<Result<T>> {
+  async getCached<T>(
+    path: string,
+    read: DataReader<T>,
+    query?: Query,
+    { cacheFor, weight = 1 }: ReadTerms = {},
+  ): Promise<Result<T>> {
     const key = buildQueryPath(path, query);
-    const fetch = (flags: RequestFlags) => () => this.sendRequest('GET', path, { query, flags });
-    const found = this.cache.find(key);
-    if (found && !found.isFresh) void this.cache.fetchOnce(key, fetch({ background: true }));
-    return this.decode(found?.reply ?? (await this.cache.fetchOnce(key, fetch({}))), read);
+    const fetch = (background: boolean) => () =>
+      this.sendRequest('GET', path, { query, flags: { weight, background } });
+    const found = this.cache.find(key, cacheFor);
+    if (found && !found.isFresh) void this.cache.fetchOnce(key, fetch(true));
+    return this.decode(found?.reply ?? (await this.cache.fetchOnce(key, fetch(false))), read);
   }
 
   /** Always asks the server. */
-  getFresh<T>(path: string, read: DataReader<T>, query?: Query): Promise<Result<T>> {
+  getFresh<T>(
+    path: string,
+    read: DataReader<T>,
+    query?: Query,
+    terms?: ReadTerms,
+  ): Promise<Result<T>> {
     this.invalidateCachedPath(path);
-    return this.getCached(path, read, query);
+    return this.getCached(path, read, query, terms);
   }
 
   /** Drops what was read below a path, for a change that was sent to another one. */

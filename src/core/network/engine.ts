@@ -20,6 +20,11 @@ export type Query = Readonly<Record<string, string | number | boolean | readonly
 export interface RequestFlags {
   /** Nobody is waiting for it: it is not sent again when the server is busy. */
   background?: boolean;
+  /**
+   * What it costs the server, in simple reads. A page made of many parts is 3, a search or a set of questions
+   * 4, an assessment 8. A probe is 0, as it has to answer while all else waits.
+   */
+  weight?: number;
   /** It renews the token itself. */
   noRefresh?: boolean;
   /** It must not say who asks. */

@@ -22,9 +22,12 @@ export class RequestCache {
 
   constructor(private readonly now: () => Time) {}
 
-  find(key: string): { readonly reply: RawResponse; readonly isFresh: boolean } | null {
+  find(
+    key: string,
+    cacheFor: Duration = 60_000,
+  ): { readonly reply: RawResponse; readonly isFresh: boolean } | null {
     const found = this.stored.get(key);
-    return found ? { reply: found.reply, isFresh: this.now() - found.at < cacheTtlFor(key) } : null;
+    return found ? { reply: found.reply, isFresh: this.now() - found.at < cacheFor } : null;
   }
 
   fetchOnce(key: string, fetch: () => Promise<RawResponse>): Promise<RawResponse> {
@@ -71,10 +74,6 @@ export function buildQueryPath(path: string, query: Query = {}): string {
   const entries = Object.entries(query).map(([name, value]) => `${name}=${String(value)}`);
   return entries.length > 0 ? `${path}?${entries.sort().join('&')}` : path;
 }
-
-/** The dictionary and the path of lessons change seldom. */
-const cacheTtlFor = (key: string): Duration =>
-  key.startsWith('/api/dictionary/') || key.startsWith('/api/learn') ? 300_000 : 60_000;
 
 function isCacheable({ status, body, failure }: RawResponse): boolean {
   const isGood = status !== null && status >= 200 && status <= 299;

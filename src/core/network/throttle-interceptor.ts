@@ -16,8 +16,8 @@ export class ThrottleInterceptor implements Interceptor {
     private readonly skew: ClockSkew,
   ) {}
 
-  async before({ method, path, flags }: HttpRequest): Promise<void> {
-    await this.wait(this.pacing.pacingDelay(method, path, this.clock.now()));
+  async before({ flags }: HttpRequest): Promise<void> {
+    await this.wait(this.pacing.pacingDelay(flags.weight ?? 1, this.clock.now()));
     flags.sentAt = this.clock.now();
   }
 

@@ -95,7 +95,8 @@ export class SystemStatusApi {
 
   fetch(): Promise<Result<SystemStatus>> {
     const requestedAt = this.clock.now();
-    return this.api.getFresh('/api/system/status', (data) => readSystemStatus(data, requestedAt));
+    const read = (data: unknown) => readSystemStatus(data, requestedAt);
+    return this.api.getFresh('/api/system/status', read, {}, { weight: 0 });
   }
 }
 

@@ -27,7 +27,7 @@ export const reviewStats = provider(
       const heatmap = buildHeatmapSummary(stats.heatmap, today);
       return new ReviewStatsView({ stats, heatmap, today });
     };
-    return { path: '/api/flashcard/stats', query: { days: 91 }, read, isFresh: true };
+    return { path: '/api/flashcard/stats', query: { days: 91 }, read, isFresh: true, weight: 4 };
   }),
   { auto: true },
 );

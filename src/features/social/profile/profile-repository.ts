@@ -13,7 +13,12 @@ export class ProfileRepository {
 
   /** Always asks the server: a friend request or a block changes what it answers. */
   fetchPublicProfile = (username: string): Promise<Result<PublicProfile | null>> =>
-    this.api.getFresh(`/api/user/profile/${encodeURIComponent(username)}`, readPublicProfile);
+    this.api.getFresh(
+      `/api/user/profile/${encodeURIComponent(username)}`,
+      readPublicProfile,
+      {},
+      { weight: 3 },
+    );
 }
 
 export const profileRepositoryProvider = provider(
