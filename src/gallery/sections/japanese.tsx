@@ -1,5 +1,7 @@
 import { FuriganaScope } from '../../core/design/components/furigana';
 import { JpText } from '../../core/design/components/jp-text';
+import { JpWord, MixedText } from '../../core/design/components/mixed-text';
+import { useText } from '../../core/text/language';
 import { Example } from '../example';
 
 const sentence = [
@@ -16,7 +18,23 @@ const sentence = [
   { text: 'するそうです。' },
 ];
 
+const passage = [
+  { text: '牛乳', reading: 'ぎゅうにゅう' },
+  { text: 'と' },
+  { text: '卵', reading: 'たまご' },
+  { text: 'を' },
+  { text: '買', reading: 'か' },
+  { text: 'って、' },
+  { text: '男', reading: 'おとこ' },
+  { text: 'の' },
+  { text: '人', reading: 'ひと' },
+  { text: 'が' },
+  { text: '承', reading: 'うけたまわ' },
+  { text: 'りました。' },
+];
+
 export function Japanese() {
+  const t = useText();
   return (
     <>
       <Example
@@ -35,6 +53,35 @@ export function Japanese() {
       >
         <JpText segments={sentence} slot="carrier" />
         <JpText segments={sentence} slot="carrier" face="teach" size={20} />
+      </Example>
+      <Example
+        name="JpText, long readings and gaps"
+        use="A reading hangs over its neighbours, and a gap never breaks."
+      >
+        <JpText segments={passage} slot="carrier" size={18} />
+        <JpText
+          segments={[
+            { text: 'わたしは毎朝六時にJRのN5番線で' },
+            { text: '＿＿＿', isTarget: true },
+            { text: 'を待ちます。' },
+          ]}
+          slot="carrier"
+          size={20}
+        />
+        <JpText text="Tシャツを3枚ください" slot="carrier" face="teach" size={24} />
+      </Example>
+      <Example name="MixedText, JpWord" use="Japanese inside a sentence, in lines of one height.">
+        <p>
+          <MixedText
+            text={t(
+              'A person 人 leaning on a tree 木 is taking a rest: 休. The polite ending is ～ます, as in 休みます.',
+              'Orang 人 bersandar di pohon 木 sedang istirahat: 休. Akhiran sopannya ～ます, seperti 休みます.',
+            )}
+          />
+        </p>
+        <p>
+          {t('Words with', 'Kata dengan')} <JpWord text="休" reading="やす" />
+        </p>
       </Example>
       <Example
         name="JpText, answer"

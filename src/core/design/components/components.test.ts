@@ -4,6 +4,7 @@ import type { SheetSnap } from '../../models/design';
 import { chooseSnap } from '../overlay/snap';
 import { answerOptionStateFor } from './answer-option-state';
 import { formatCountdown, isCountdownUrgent, timeLeftOf } from './countdown';
+import { readingHang } from './reading-hang';
 import { percentOfScoreTotal, scoreBandFor } from './score';
 import { tiltForText } from './tilt';
 
@@ -72,4 +73,16 @@ test('a seal always leans the same way, and never by more than 5 degrees', () =>
   expect(new Set(degrees).size).toBeGreaterThan(5);
   // 済 is U+6E08, 28168: 8 modulo 11.
   expect(degrees[0]).toBe(3);
+});
+
+const man = { text: '男', reading: 'おとこ' };
+const no = { text: 'の' };
+test.each([
+  ['over the kana on both sides', man, no, no, [0.325, 0.325]],
+  ['over the only kana, by less than half of it', man, undefined, no, [0, 0.45]],
+  ['never over a word with a reading of its own', man, man, { text: '。' }, [0, 0]],
+  ['only when it is longer than its word', { text: '家族', reading: 'かぞく' }, no, no, [0, 0]],
+])('a reading hangs %s', (_, word, before, after, expected) => {
+  const hang = readingHang(word, before, after);
+  expect([hang.before, hang.after].map((one) => Math.round(one * 1000) / 1000)).toEqual(expected);
 });

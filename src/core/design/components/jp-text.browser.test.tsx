@@ -4,6 +4,7 @@ import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
 import { JpText } from './jp-text';
+import { MixedText } from './mixed-text';
 
 test('a word is copied as it is written and read aloud once, with its reading', async () => {
   await render(
@@ -35,4 +36,20 @@ test('lines are as high with readings as without, and nothing reaches over the e
   );
   expect(fitting?.offsetHeight).toBe(Math.round(16 * 2.15));
   expect(other?.scrollWidth).toBeLessThanOrEqual(200);
+});
+
+test('a gap never breaks, and quoted Japanese makes no line higher', async () => {
+  await render(
+    <div style={{ width: 110 }}>
+      <JpText text="毎日駅で＿＿＿＿を待つ" slot="carrier" />
+      <p data-testid="plain">one two</p>
+      <p data-testid="mixed">
+        <MixedText text="one 休" />
+      </p>
+    </div>,
+  );
+  const gap = page.getByText('＿＿＿＿', { exact: true }).element();
+  expect(gap.getClientRects()).toHaveLength(1);
+  const height = (id: string) => page.getByTestId(id).element().getBoundingClientRect().height;
+  expect(height('mixed')).toBe(height('plain'));
 });

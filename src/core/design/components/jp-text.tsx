@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 
 import type { JpFace } from '../../models/design';
 import type { JlptLevel } from '../../models/jlpt-level';
@@ -16,6 +16,7 @@ import {
 import { japaneseTextStyle, sansTextStyle } from '../type/text-styles';
 import { classes } from './classes';
 import { useFuriganaPreference } from './furigana';
+import { readingHang, type ReadingHang } from './reading-hang';
 
 import styles from './jp-text.module.css';
 
@@ -100,10 +101,16 @@ const romajiStyle = ({ size = 16, color, fontWeight }: StyleProps): CSSPropertie
     ...(fontWeight === undefined ? {} : { fontWeight }),
   });
 
-const Ruby = ({ segments }: { segments: readonly RubySegment[] }) =>
-  lineGroups(segments).map((group, index) => {
+function Ruby({ segments }: { segments: readonly RubySegment[] }) {
+  const groups = lineGroups(segments);
+  return groups.map((group, index) => {
     const pieces = group.map((segment, place) => (
-      <Piece key={place} segment={segment} isFirst={index + place === 0} />
+      <Piece
+        key={place}
+        segment={segment}
+        isFirst={index + place === 0}
+        hang={readingHang(segment, group[place - 1] ?? groups[index - 1]?.at(-1), group[place + 1])}
+      />
     ));
     const isWord = group.length > 1 && lengthOf(group) <= longestWord;
     return isWord ? (
@@ -114,14 +121,24 @@ const Ruby = ({ segments }: { segments: readonly RubySegment[] }) =>
       pieces
     );
   });
+}
 
 /** What is longer must be allowed to break, or it would reach over the edge. */
 const longestWord = 10;
 const lengthOf = (group: readonly RubySegment[]) =>
   group.reduce((sum, { text }) => sum + text.length, 0);
 
-function Piece({ segment, isFirst }: { segment: RubySegment; isFirst: boolean }) {
-  const text = segment.isTarget ? <em>{segment.text}</em> : segment.text;
+function Piece({
+  segment,
+  isFirst,
+  hang,
+}: {
+  segment: RubySegment;
+  isFirst: boolean;
+  hang: ReadingHang;
+}) {
+  const words = withWholeBlanks(segment.text);
+  const text = segment.isTarget ? <em>{words}</em> : words;
   if (!hasRuby(segment)) return text;
   return (
     <span
@@ -131,8 +148,21 @@ function Piece({ segment, isFirst }: { segment: RubySegment; isFirst: boolean })
         segment.text.length > longestWord && styles.passage,
       )}
       data-reading={segment.reading}
+      style={{ '--before': hang.before, '--after': hang.after } as CSSProperties}
     >
       {text}
     </span>
   );
 }
+
+/** A gap to fill in is one gap, also at the end of a line. */
+const withWholeBlanks = (text: string): ReactNode =>
+  text.includes('＿')
+    ? text
+        .split(/(＿+)/)
+        .map((part, index) => (index % 2 === 1 ? <Blank key={index}>{part}</Blank> : part))
+    : text;
+
+const Blank = ({ children }: { children: string }) => (
+  <span className={styles.blank}>{children}</span>
+);
