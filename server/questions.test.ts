@@ -17,6 +17,7 @@ test('no other word of a question is written, read or translated alike', () => {
   for (const word of words) {
     const { right, wrong } = rightAndWrong(wordChoices(word));
     expect(right).toBe(word);
+    expect(new Set([right, ...wrong].map((one) => one?.meanings.id.join())).size).toBe(4);
     const faces = ({ writing, kana, meanings }: typeof word) => [
       writing,
       kana,

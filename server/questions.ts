@@ -14,12 +14,17 @@ export interface Choices<T> {
 }
 
 /**
- * A word among others like it. No other is written, read or translated as it is: so a question may
- * show any of the three and ask for another.
+ * A word among others like it. No two are written, read or translated alike: so a question may show
+ * any of the three and ask for another.
  */
 export function wordChoices(word: Word, count = 4): Choices<Word> {
   const others = likeFirst(word).filter((other) => !isAlike(word, other));
-  return mixed(word, shuffled(others.slice(0, 3 * count)).slice(0, count - 1));
+  const wrong: Word[] = [];
+  for (const other of [...shuffled(others.slice(0, 3 * count)), ...others]) {
+    const isNew = !wrong.some((one) => isAlike(one, other));
+    if (isNew && wrong.length < count - 1) wrong.push(other);
+  }
+  return mixed(word, wrong);
 }
 
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */

@@ -1,5 +1,5 @@
 import type { Both } from '../../src/core/text/language';
-import type { Track, Unit } from './outline';
+import { tracks, type Track, type Unit } from './outline';
 
 /** What stands at the end of a unit or a track. */
 export interface Assessment {
@@ -9,7 +9,10 @@ export interface Assessment {
   readonly questionCount: number;
   /** In percent. */
   readonly passingScore: number;
-  readonly durationMinutes: number | null;
+  /** Paid when it is passed for the first time. */
+  readonly xpReward: number;
+  /** Null where there is no hurry. */
+  readonly perQuestionSeconds: number | null;
 }
 
 export const checkpointOf = ({ slug, title }: Unit): Assessment => ({
@@ -18,7 +21,8 @@ export const checkpointOf = ({ slug, title }: Unit): Assessment => ({
   title: { en: `Checkpoint: ${title.en}`, id: `Checkpoint: ${title.id}` },
   questionCount: 10,
   passingScore: 70,
-  durationMinutes: null,
+  xpReward: 50,
+  perQuestionSeconds: null,
 });
 
 /** For those who know the unit already. */
@@ -28,7 +32,8 @@ export const testOutOf = ({ slug, title }: Unit): Assessment => ({
   title: { en: `Test out: ${title.en}`, id: `Tes lompat: ${title.id}` },
   questionCount: 15,
   passingScore: 80,
-  durationMinutes: null,
+  xpReward: 50,
+  perQuestionSeconds: null,
 });
 
 export const examOf = ({ kind }: Track): Assessment =>
@@ -39,7 +44,8 @@ export const examOf = ({ kind }: Track): Assessment =>
         title: { en: 'Kana exam', id: 'Ujian kana' },
         questionCount: 30,
         passingScore: 80,
-        durationMinutes: null,
+        xpReward: 200,
+        perQuestionSeconds: null,
       }
     : {
         id: 'exam-n5',
@@ -47,5 +53,24 @@ export const examOf = ({ kind }: Track): Assessment =>
         title: { en: 'N5 exam', id: 'Ujian N5' },
         questionCount: 40,
         passingScore: 70,
-        durationMinutes: 30,
+        xpReward: 200,
+        perQuestionSeconds: 45,
       };
+
+/** An assessment and what it is about. */
+export interface Subject {
+  readonly assessment: Assessment;
+  readonly track: Track;
+  readonly units: readonly Unit[];
+}
+
+export const subjects: readonly Subject[] = tracks.flatMap((track) => [
+  ...track.units.flatMap((unit) =>
+    [checkpointOf(unit), testOutOf(unit)].map((assessment) => ({
+      assessment,
+      track,
+      units: [unit],
+    })),
+  ),
+  { assessment: examOf(track), track, units: track.units },
+]);

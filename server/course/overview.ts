@@ -112,7 +112,7 @@ export class Overview {
   }
 
   private assessment(
-    { id, kind, title, questionCount, passingScore, durationMinutes }: Assessment,
+    { id, kind, title, questionCount, passingScore, perQuestionSeconds }: Assessment,
     stateOf: (ref: string) => NodeState | undefined,
   ): Json {
     return {
@@ -121,7 +121,7 @@ export class Overview {
       title: title[this.locale],
       questionCount,
       passingScore,
-      durationMinutes,
+      durationMinutes: perQuestionSeconds && Math.ceil((perQuestionSeconds * questionCount) / 60),
       state: this.state(stateOf(id)),
       attempt: this.standing?.attemptsAt(id),
     };

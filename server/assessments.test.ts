@@ -1,0 +1,101 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { createServer } from './app';
+import { subjects } from './course/assessments';
+import { questionsAbout, type PaperQuestion } from './course/papers';
+import { seed, signedIn } from './learners';
+import { ok, type Json } from './reply';
+import type { Routes } from './routes';
+
+let server: Routes;
+let headers: Record<string, string>;
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  server = createServer();
+  server.get(
+    '/papers',
+    signedIn((context, learner) => ok(context, learner.parts.papers)),
+  );
+  headers = {};
+  const { token } = await ask('POST', '/auth/login', { ...seed, email: 'budi@velunkora.test' });
+  headers = { authorization: `Bearer ${String(token)}` };
+});
+afterEach(() => vi.useRealTimers());
+
+const send = (method: string, path: string, body?: object) =>
+  server.request(path, { method, headers, ...(body ? { body: JSON.stringify(body) } : {}) });
+const ask = async (method: string, path: string, body?: object) =>
+  ((await (await send(method, path, body)).json()) as { data: Json }).data;
+
+const address = (id: string) => `/api/learn/assessments/${id}`;
+const testOut = 'test-out-first-hiragana';
+
+async function rightAnswers(id: string): Promise<Json> {
+  await ask('GET', address(id));
+  const papers = (await ask('GET', '/papers')) as Record<string, { questions: PaperQuestion[] }>;
+  const questions = papers[id]?.questions ?? [];
+  return Object.fromEntries(questions.map(({ shown, correctIndex }) => [shown.id, correctIndex]));
+}
+
+test('each paper is full, and each question has different answers', () => {
+  for (const { assessment, units } of subjects) {
+    const questions = questionsAbout(units, assessment.questionCount, 'id');
+    expect([assessment.id, questions.length]).toEqual([assessment.id, assessment.questionCount]);
+    for (const { shown, correctIndex } of questions) {
+      if (correctIndex === null) continue;
+      const choices = shown.choices as readonly string[];
+      expect([shown.question, new Set(choices).size]).toEqual([shown.question, 4]);
+      expect(choices[correctIndex]).toBeTruthy();
+    }
+  }
+});
+
+test('who passes a test-out has done the unit, once and for all', async () => {
+  const body = { answers: await rightAnswers(testOut), clientMutationId: 'a' };
+  const outcome = await ask('POST', `${address(testOut)}/attempt`, body);
+  expect(outcome).toMatchObject({
+    result: { score: 100, passed: true, isFirstPass: true },
+    xpAwarded: 50,
+    newlyUnlocked: expect.arrayContaining([
+      { ref: 'yes-flower-ship', title: 'Yes, flower, ship' },
+    ]) as unknown,
+    streak: { current: 1, incrementedToday: true },
+  });
+  expect(await ask('POST', `${address(testOut)}/attempt`, body)).toEqual(outcome);
+  const { path } = (await ask('GET', '/api/learn/overview')) as { path: { units: Json[] } };
+  const statuses = path.units.map(({ state }) => (state as Json).status);
+  expect(statuses).toEqual(['done', 'active', 'locked', 'locked']);
+  expect(path.units[0]).toMatchObject({ progressPct: 100, testOut: { attempt: { passed: true } } });
+});
+
+test('who fails learns what was right, and may try again', async () => {
+  const answers = { ...(await rightAnswers(testOut)), q1: 9, q2: 9, q3: 9, q4: 9 };
+  const { result, xpAwarded } = await ask('POST', `${address(testOut)}/attempt`, { answers });
+  expect([result, xpAwarded]).toMatchObject([{ score: 73, passed: false, correctCount: 11 }, 0]);
+  const [first] = (result as { breakdown: Json[] }).breakdown;
+  expect(first).toMatchObject({
+    correct: false,
+    reveal: { correctIndex: expect.any(Number) as number },
+  });
+  expect((await send('POST', `${address(testOut)}/attempt`, { answers })).status).toBe(404);
+  expect((await send('GET', address(testOut))).status).toBe(200);
+});
+
+test('a draft is there when the learner comes back, with its questions', async () => {
+  const { questions } = await ask('GET', address(testOut));
+  await ask('PUT', `${address(testOut)}/draft`, { answers: { q1: 2 } });
+  expect(await ask('GET', address(testOut))).toMatchObject({ questions, draftAnswers: { q1: 2 } });
+});
+
+test('an exam waits for its track, and ends with its time', async () => {
+  expect((await send('GET', address('exam-n5'))).status).toBe(403);
+  for (const { assessment, track } of subjects) {
+    if (assessment.kind !== 'test_out' || track.kind === 'foundation') continue;
+    const answers = await rightAnswers(assessment.id);
+    await ask('POST', `${address(assessment.id)}/attempt`, { answers });
+  }
+  const answers = await rightAnswers('exam-n5');
+  vi.setSystemTime(Date.now() + 45 * 40_000 + 61_000);
+  const late = await send('POST', `${address('exam-n5')}/attempt`, { answers });
+  expect([late.status, await late.json()]).toMatchObject([409, { error: 'time_expired' }]);
+});
