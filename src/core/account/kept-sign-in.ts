@@ -2,6 +2,7 @@ import { newUuid } from '../data/uuid';
 import type { TokenStore } from '../network/token-store';
 import { appLog } from '../platform/log';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
+import { jsonOrNull } from '../records/json/parse';
 import { mapOrEmpty, stringOrNull } from '../records/json/values';
 import { provider } from '../state/provider';
 import { readAccount, type Account } from './account';
@@ -114,7 +115,7 @@ export class KeptSignIn implements TokenStore {
   }
 
   private async convert(token: string): Promise<Entry> {
-    const account = await this.store.read(oldAccountKey).then(parsed, () => null);
+    const account = jsonOrNull((await this.store.read(oldAccountKey).catch(() => null)) ?? '');
     // The token makes it the same sign-in for every window that converts it.
     const entry = { signInId: token, token, account };
     await Promise.all([this.persist(entry), this.store.delete(oldAccountKey)]);
@@ -131,7 +132,7 @@ export class KeptSignIn implements TokenStore {
 }
 
 function readEntry(text: string): Entry {
-  const { signInId, token, account } = mapOrEmpty(JSON.parse(text));
+  const { signInId, token, account } = mapOrEmpty(jsonOrNull(text));
   const [id, secret] = [stringOrNull(signInId), stringOrNull(token)];
   if (!id || !secret) throw new Error('The entry is incomplete.');
   return { signInId: id, token: secret, account };
@@ -144,14 +145,6 @@ function keptOf(entry: Entry | null): Kept | null {
   } catch (error) {
     appLog.warning('The last account is unreadable', error);
     return { account: null };
-  }
-}
-
-function parsed(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? 'null');
-  } catch {
-    return null;
   }
 }
 

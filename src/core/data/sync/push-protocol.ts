@@ -1,4 +1,5 @@
 import { SyncMutationKind, SyncPushStatus } from '../../models/sync';
+import { jsonOrNull } from '../../records/json/parse';
 import {
   requireInstant,
   requireJsonList,
@@ -30,13 +31,8 @@ export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry |
   return { clientMutationId: row.clientMutationId, kind: row.kind, occurredAt, payload };
 }
 
-export function readPayload({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null {
-  try {
-    return jsonObjectOrNull(JSON.parse(payload));
-  } catch {
-    return null;
-  }
-}
+export const readPayload = ({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null =>
+  jsonObjectOrNull(jsonOrNull(payload));
 
 const minute = 60_000;
 const day = 24 * 60 * minute;

@@ -1,4 +1,5 @@
 import type { Enumeration } from '../../records/enumeration';
+import { jsonOrNull } from '../../records/json/parse';
 import { isoText, parseTime, type Time } from '../../records/time';
 
 /** There are no other kinds of value in the file. */
@@ -69,12 +70,8 @@ export const integers = () =>
   column<readonly number[], string>('TEXT', (list) => JSON.stringify(list), readIntegers);
 
 function readIntegers(value: StoredValue): readonly number[] {
-  try {
-    const list: unknown = JSON.parse(String(value));
-    return Array.isArray(list) ? list.filter(Number.isInteger) : [];
-  } catch {
-    return [];
-  }
+  const list = jsonOrNull(String(value));
+  return Array.isArray(list) ? list.filter(Number.isInteger) : [];
 }
 
 export const nullable = <T, O, S extends StoredValue>(

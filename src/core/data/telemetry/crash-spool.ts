@@ -1,4 +1,5 @@
 import type { Prefs } from '../../platform/prefs';
+import { jsonOrNull } from '../../records/json/parse';
 import { type CrashReport, readCrashReport } from './crash-report';
 
 const key = 'velunkora_crash_spool';
@@ -34,10 +35,4 @@ export class CrashSpool {
   }
 }
 
-function reportOf(line: string): CrashReport | null {
-  try {
-    return readCrashReport(JSON.parse(line));
-  } catch {
-    return null;
-  }
-}
+const reportOf = (line: string): CrashReport | null => readCrashReport(jsonOrNull(line));

@@ -1,6 +1,7 @@
 import { ignoreData, type ApiClient } from '../../network/client';
 import { refusesTelemetry } from '../../network/consequences';
 import { appLog } from '../../platform/log';
+import { jsonOrNull } from '../../records/json/parse';
 import { jsonObjectOrNull, stringOrNull, type JsonObject } from '../../records/json/values';
 import { isoText } from '../../records/time';
 import type { TelemetryEventRow } from '../tables/schema';
@@ -65,13 +66,8 @@ function reportJsonOf(row: TelemetryEventRow): JsonObject | null {
   });
 }
 
-function payloadOf({ payload }: TelemetryEventRow): JsonObject | null {
-  try {
-    return jsonObjectOrNull(JSON.parse(payload));
-  } catch {
-    return null;
-  }
-}
+const payloadOf = ({ payload }: TelemetryEventRow): JsonObject | null =>
+  jsonObjectOrNull(jsonOrNull(payload));
 
 const present = (json: JsonObject): JsonObject =>
   Object.fromEntries(
