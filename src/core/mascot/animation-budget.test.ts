@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { DeviceClass } from '../models/foundation';
-import type { LifeGrant } from '../models/mascot';
+import type { LifeMode } from '../models/mascot';
 import { deviceClass } from '../platform/device-class';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
@@ -10,7 +10,7 @@ import { mascotAnimationBudgetProvider } from './animation-budget';
 function screenOf(device: DeviceClass, count: number) {
   const container = new Container([override(deviceClass, () => device)]);
   const budget = container.read(mascotAnimationBudgetProvider);
-  const grants: LifeGrant[] = [];
+  const grants: LifeMode[] = [];
   const leave = Array.from({ length: count }, (_, index) =>
     budget.register((grant) => (grants[index] = grant)),
   );

@@ -1,11 +1,11 @@
-import type { LifeGrant } from '../models/mascot';
+import type { LifeMode } from '../models/mascot';
 import { performanceProfile, type PerformanceProfile } from '../platform/performance-profile';
 import { provider } from '../state/provider';
 
 type Slots = Pick<PerformanceProfile, 'mascotFullSlots' | 'mascotBlinkSlots'>;
 
 interface Mascot {
-  readonly told: (grant: LifeGrant) => void;
+  readonly told: (grant: LifeMode) => void;
 }
 
 /** Says how lively each mascot on screen may be. Those that came first keep their life longest. */
@@ -33,7 +33,7 @@ export class MascotAnimationBudget {
     for (const [place, { told }] of Array.from(this.mascots).entries()) told(this.grantAt(place));
   }
 
-  private grantAt(place: number): LifeGrant {
+  private grantAt(place: number): LifeMode {
     if (place < this.slots.mascotFullSlots) return 'full';
     return place < this.slots.mascotBlinkSlots ? 'blinkOnly' : 'off';
   }

@@ -17,9 +17,6 @@ export const SignInProblem = enumeration('SignInProblem', [
 ]);
 export type SignInProblem = OneOf<typeof SignInProblem>;
 
-export const SignInLayout = enumeration('SignInLayout', ['stack']);
-export type SignInLayout = OneOf<typeof SignInLayout>;
-
 export const ErrorAction = enumeration('ErrorAction', ['retry', 'signIn', 'goHome', 'none']);
 export type ErrorAction = OneOf<typeof ErrorAction>;
 
@@ -46,10 +43,6 @@ export type UiLocale = OneOf<typeof UiLocale>;
 /** Where the interface language in force came from. */
 export const LocaleSource = enumeration('LocaleSource', ['device', 'system', 'fallback']);
 export type LocaleSource = OneOf<typeof LocaleSource>;
-
-/** What a session refresh decides to do with the signed-in user. */
-export const AuthAction = enumeration('AuthAction', ['keep', 'setUser', 'logout']);
-export type AuthAction = OneOf<typeof AuthAction>;
 
 /** How a throttled practice request is presented to the learner. */
 export const ThrottleRefusalKind = enumeration('ThrottleRefusalKind', [

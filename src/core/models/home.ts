@@ -8,15 +8,6 @@ export const HomeCelebration = enumeration('HomeCelebration', [
 ]);
 export type HomeCelebration = OneOf<typeof HomeCelebration>;
 
-export const HomeNodeKind = enumeration('HomeNodeKind', {
-  lesson: 'lesson',
-  checkpoint: 'checkpoint',
-  testOut: 'test_out',
-  exam: 'exam',
-  unknown: '',
-});
-export type HomeNodeKind = OneOf<typeof HomeNodeKind>;
-
 export const HomeChecklistKey = enumeration('HomeChecklistKey', [
   'lesson',
   'kana',
@@ -27,9 +18,6 @@ export type HomeChecklistKey = OneOf<typeof HomeChecklistKey>;
 
 export const HomeCardTone = enumeration('HomeCardTone', ['quiet', 'raised', 'urgent']);
 export type HomeCardTone = OneOf<typeof HomeCardTone>;
-
-export const PracticeBadgeTone = enumeration('PracticeBadgeTone', ['due', 'stock']);
-export type PracticeBadgeTone = OneOf<typeof PracticeBadgeTone>;
 
 export const LearningGoal = enumeration('LearningGoal', ['jlpt', 'casual']);
 export type LearningGoal = OneOf<typeof LearningGoal>;

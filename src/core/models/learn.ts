@@ -38,20 +38,6 @@ export type PreviewAction = OneOf<typeof PreviewAction>;
 export const InkTone = enumeration('InkTone', ['cleared', 'flowing', 'ahead']);
 export type InkTone = OneOf<typeof InkTone>;
 
-export const LessonNodeStatus = enumeration('LessonNodeStatus', [
-  'locked',
-  'unlocked',
-  'active',
-  'done',
-]);
-export type LessonNodeStatus = OneOf<typeof LessonNodeStatus>;
-
-/** Why a lesson node is locked. */
-export const LessonLockReason = enumeration('LessonLockReason', {
-  lockedPrevious: 'locked_previous',
-});
-export type LessonLockReason = OneOf<typeof LessonLockReason>;
-
 export const LessonPhase = enumeration('LessonPhase', {
   bunkei: 'bunkei',
   reibun: 'reibun',

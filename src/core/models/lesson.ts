@@ -27,18 +27,6 @@ export const PracticeStatus = enumeration('PracticeStatus', [
 ]);
 export type PracticeStatus = OneOf<typeof PracticeStatus>;
 
-export const PracticeErrorCode = enumeration('PracticeErrorCode', {
-  sessionExpired: 'SESSION_EXPIRED',
-  revealBeforeAttempt: 'REVEAL_BEFORE_ATTEMPT',
-  senseNotFound: 'SENSE_NOT_FOUND',
-  challengeExpired: 'CHALLENGE_EXPIRED',
-  levelFilterMismatch: 'LEVEL_FILTER_MISMATCH',
-  poolTooSmall: 'POOL_TOO_SMALL',
-  noSpeechDetected: 'NO_SPEECH_DETECTED',
-  unknown: '',
-});
-export type PracticeErrorCode = OneOf<typeof PracticeErrorCode>;
-
 /** Where a practice message is shown. */
 export const PracticePlacement = enumeration('PracticePlacement', ['inline', 'screen']);
 export type PracticePlacement = OneOf<typeof PracticePlacement>;

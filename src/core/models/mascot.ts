@@ -26,11 +26,7 @@ export type MascotTone = OneOf<typeof MascotTone>;
 export const MascotA11y = enumeration('MascotA11y', ['decorative', 'informative']);
 export type MascotA11y = OneOf<typeof MascotA11y>;
 
-/** What the animation budget grants one mascot. */
-export const LifeGrant = enumeration('LifeGrant', ['full', 'blinkOnly', 'off']);
-export type LifeGrant = OneOf<typeof LifeGrant>;
-
-/** How a mascot view currently animates. */
+/** How lively a mascot is, by its pose and by what the device can bear. */
 export const LifeMode = enumeration('LifeMode', ['full', 'blinkOnly', 'off']);
 export type LifeMode = OneOf<typeof LifeMode>;
 

@@ -7,12 +7,6 @@ export const NotificationChannel = enumeration('NotificationChannel', {
 });
 export type NotificationChannel = OneOf<typeof NotificationChannel>;
 
-export const FuriganaMode = enumeration('FuriganaMode', ['always', 'hover', 'off']);
-export type FuriganaMode = OneOf<typeof FuriganaMode>;
-
-export const ColorSchemeMode = enumeration('ColorSchemeMode', ['trio', 'duo']);
-export type ColorSchemeMode = OneOf<typeof ColorSchemeMode>;
-
 export const ThemeChoice = enumeration('ThemeChoice', ['system', 'light', 'dark']);
 export type ThemeChoice = OneOf<typeof ThemeChoice>;
 

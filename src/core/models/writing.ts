@@ -45,7 +45,3 @@ export const StrokeVerdict = enumeration('StrokeVerdict', [
   'ignored',
 ]);
 export type StrokeVerdict = OneOf<typeof StrokeVerdict>;
-
-/** Whether the stroke demonstration plays. */
-export const DemoMode = enumeration('DemoMode', ['on', 'off']);
-export type DemoMode = OneOf<typeof DemoMode>;

@@ -1,9 +1,8 @@
 import { colorPresetByName, defaultPalette } from '../design/theme/palettes';
-import { ContrastPreference, CopyDensity, MotionPreference } from '../models/design';
+import { ContrastPreference, CopyDensity, MotionPreference, PaletteScheme } from '../models/design';
+import { FuriganaPreference } from '../models/lesson';
 import { MascotIntensity } from '../models/mascot';
 import {
-  ColorSchemeMode,
-  FuriganaMode,
   GrammarInputMode,
   PrefetchPolicy,
   ReadingDisplayMode,
@@ -63,14 +62,14 @@ export const preferences = {
     'furigana',
     'velunkora_furigana',
     'always',
-    FuriganaMode,
+    FuriganaPreference,
     'furiganaMode',
   ),
   colorScheme: choicePreference(
     'colorScheme',
     'velunkora_color_scheme',
     'trio',
-    ColorSchemeMode,
+    PaletteScheme,
     'colorScheme',
   ),
   colorPreset,

@@ -1,7 +1,15 @@
 import { useContext, useLayoutEffect, useRef, type ReactNode } from 'react';
 
-import type { HeroFlightShape, HeroPair } from '../models/design';
 import { Presence } from './context';
+
+type HeroFlightShape = 'solid' | 'dissolving';
+type HeroPair =
+  | 'avatar'
+  | 'kanjiGlyph'
+  | 'lessonCard'
+  | 'stationRoundel'
+  | 'versusMode'
+  | 'wordCard';
 
 interface HeroPairSpec {
   readonly prefix: string;

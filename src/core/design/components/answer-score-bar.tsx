@@ -1,9 +1,11 @@
-import type { CreditFamily } from '../../models/design';
 import { cancelIcon, checkCircleFillIcon, targetIcon } from '../icons/catalogue';
 import { Icon } from '../icons/icon';
 import { classes } from './classes';
 
 import styles from './score.module.css';
+
+/** Whether a scored answer was chosen from options or typed. */
+type CreditFamily = 'chosen' | 'typed';
 
 /** How much an answer earned. The mark shows from where a chosen answer counts as right. */
 export function AnswerScoreBar({

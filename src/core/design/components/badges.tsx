@@ -1,4 +1,4 @@
-import type { LevelBadgeSize, SrsFlag } from '../../models/design';
+import type { SrsFlag } from '../../models/design';
 import type { SrsStage } from '../../models/dictionary';
 import type { CardState } from '../../models/flashcards';
 import { JlptLevel } from '../../models/jlpt-level';
@@ -24,6 +24,8 @@ import { jlptLevelColor } from '../theme/palettes';
 import { classes } from './classes';
 
 import styles from './badges.module.css';
+
+type LevelBadgeSize = 'small' | 'medium';
 
 /** The level of a word or a text. */
 export function LabelChip({ level, size = 'small' }: { level: JlptLevel; size?: LevelBadgeSize }) {

@@ -1,6 +1,7 @@
 import { useId } from 'react';
 
-import type { KumikoPattern, KumikoWeight } from '../../models/design';
+type KumikoWeight = 'hair' | 'normal' | 'strong';
+type KumikoPattern = 'asanoha' | 'seigaiha';
 
 const colors: Readonly<Record<KumikoWeight, string>> = {
   hair: 'var(--lineFaint)',

@@ -1,9 +1,10 @@
 import { Children, type ReactNode } from 'react';
 
-import type { NorenTone } from '../../models/design';
 import { classes } from './classes';
 
 import styles from './noren-banner.module.css';
+
+type NorenTone = 'base' | 'accent' | 'spark';
 
 export interface NorenBannerProps {
   readonly title: string;

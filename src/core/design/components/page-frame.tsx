@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 
-import type { PageLayout, PageWidth } from '../../models/design';
 import { GuidedOnly } from '../density';
 import { Icon, type IconSource } from '../icons/icon';
 import { classes } from './classes';
 
 import styles from './page-frame.module.css';
+
+type PageLayout = 'page' | 'gate';
+type PageWidth = 'narrow' | 'regular' | 'wide';
 
 /** Keeps the content of a page readable: its width and its margins. A `gate` stands alone in the middle. */
 export function PageFrame({

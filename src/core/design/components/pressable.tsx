@@ -1,9 +1,10 @@
 import type { ComponentProps, ReactNode } from 'react';
 
-import type { PressFeel } from '../../models/design';
 import { classes } from './classes';
 
 import styles from './pressable.module.css';
+
+type PressFeel = 'card' | 'chip' | 'control';
 
 export interface PressableProps extends Omit<ComponentProps<'button'>, 'onClick'> {
   readonly feel?: PressFeel;

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import type { ScoreBand, ScoreDialSize } from '../../models/design';
+import type { ScoreBand } from '../../models/design';
 import { useText } from '../../text/language';
 import { useRunningValue } from '../motion/running-value';
 import { classes } from './classes';
@@ -8,6 +8,8 @@ import { PercentText } from './numbers';
 import { percentOfScoreTotal, scoreBandFor } from './score';
 
 import styles from './score.module.css';
+
+type ScoreDialSize = 'medium' | 'large';
 
 const sizes: Readonly<
   Record<ScoreDialSize, { readonly side: number; readonly stroke: number; readonly text: number }>

@@ -1,8 +1,10 @@
-import type { SealSize, SealTone } from '../../models/design';
+import type { SealTone } from '../../models/design';
 import { classes } from './classes';
 import { tiltForText } from './tilt';
 
 import styles from './seal.module.css';
+
+type SealSize = 'small' | 'medium' | 'large';
 
 export interface SealProps {
   /** One or two Japanese characters. */

@@ -1,9 +1,11 @@
-import type { StatSize, StatTone } from '../../models/design';
 import { displayTextStyle } from '../type/text-styles';
 import { classes } from './classes';
 import { CountUpNumber } from './numbers';
 
 import styles from './stat-tile.module.css';
+
+type StatSize = 'small' | 'medium' | 'large';
+type StatTone = 'ink' | 'spark' | 'accent' | 'ok' | 'danger' | 'muted';
 
 export interface StatTileProps {
   readonly label: string;

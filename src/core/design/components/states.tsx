@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
 
-import type { EmptyStateSize, EmptyStateSurface, LoadingStateSize } from '../../models/design';
 import { GuidedOnly } from '../density';
 import { Icon, type IconSource } from '../icons/icon';
 import { classes } from './classes';
 import { Spinner } from './spinner';
 
 import styles from './states.module.css';
+
+type LoadingStateSize = 'small' | 'medium';
+type EmptyStateSurface = 'none' | 'dashed';
+type EmptyStateSize = 'small' | 'medium' | 'large';
 
 /** Says that there is nothing here yet, and what would bring something. */
 export function EmptyStateView({

@@ -1,5 +1,8 @@
-import type { ParticleFlow, ParticleShape, ParticleTint } from '../../models/design';
+import type { ParticleShape, ParticleTint } from '../../models/design';
 import { seededRandom } from './random';
+
+/** How particles move. */
+type ParticleFlow = 'burst' | 'fountain' | 'rain' | 'rise';
 
 /** How the particles of one celebration look and fly. */
 export interface ParticleSpec {

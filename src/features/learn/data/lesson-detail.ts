@@ -1,4 +1,4 @@
-import { LessonLockReason, LessonNodeStatus } from '../../../core/models/learn';
+import { NodeLockReason, NodeStatus } from '../../../core/models/learn';
 import {
   droppingReader,
   lenientReader,
@@ -33,8 +33,8 @@ export class LessonProgress extends record('LessonProgress', {
 }) {}
 
 export class LessonLockState extends record('LessonLockState', {
-  status: LessonNodeStatus,
-  lockReason: optional(LessonLockReason),
+  status: NodeStatus,
+  lockReason: optional(NodeLockReason),
   blockedByTitle: optional(text),
 }) {}
 
@@ -84,8 +84,8 @@ const readProgress = droppingReader(LessonProgress, {
 });
 
 const readLockState = droppingReader(LessonLockState, {
-  status: or(LessonNodeStatus.fromWire, 'locked'),
-  lockReason: LessonLockReason.fromWire,
+  status: or(NodeStatus.fromWire, 'locked'),
+  lockReason: NodeLockReason.fromWire,
   blockedByTitle: (_, _key, { lockDetails }) =>
     stringOrNull(mapOrEmpty(lockDetails).blockedByTitle),
 });
