@@ -11,6 +11,7 @@ import { cardsOfStep } from './teaching';
 
 interface Paper {
   readonly questions: readonly PaperQuestion[];
+  readonly locale: UiLocale;
   readonly openedAt: number;
   draft: Json | null;
 }
@@ -41,13 +42,14 @@ export class Sitting {
     );
   }
 
-  /** A new one each time, unless there are answers to go on with. */
+  /** The same until it is answered: a reload must not change the questions. Only a timed one begins anew. */
   open(locale: UiLocale): Paper {
     const { assessment, units } = this.subject;
     const begun = this.papers[assessment.id];
-    if (begun?.draft) return begun;
+    const isReadable = begun?.locale === locale || begun?.draft;
+    if (begun && isReadable && assessment.perQuestionSeconds === null) return begun;
     const questions = questionsAbout(units, assessment.questionCount, locale);
-    return (this.papers[assessment.id] = { questions, openedAt: Date.now(), draft: null });
+    return (this.papers[assessment.id] = { questions, locale, openedAt: Date.now(), draft: null });
   }
 
   keepDraft(answers: Json): void {

@@ -9,11 +9,12 @@ import { grammarCard, kanaCard, wordCard, type CardName } from '../../new-cards'
 import { contentOfLesson } from '../lesson-document';
 import type { BlockText } from '../lesson-text';
 import { places, tracks } from '../outline';
+import { passages } from '../passages';
 import { cardsOfStep } from '../teaching';
 import { faultsOf } from './lesson-faults';
 import { Taught } from './taught';
 
-test('every lesson uses only what was taught, and every exercise can be done', () => {
+test('lessons and passages use only what was taught, and every exercise can be done', () => {
   const taught = new Taught();
   const faults = tracks.flatMap(({ units }) =>
     units.flatMap((unit) => {
@@ -22,10 +23,20 @@ test('every lesson uses only what was taught, and every exercise can be done', (
         return faultsOf(lesson, taught).map((fault) => `${lesson.code} ${fault}`);
       });
       taught.finish(unit);
-      return found;
+      const read = passages.filter((passage) => passage.unit === unit.code);
+      const sentences = read.flatMap(({ title, paragraphs }) => [title, ...paragraphs]);
+      return [...found, ...sentences.flatMap((text) => taught.faultsInSentence(text))];
     }),
   );
   expect(faults).toEqual([]);
+});
+
+test('every question about a passage has three answers, and one is right', () => {
+  expect(passages).toHaveLength(16);
+  for (const { questions } of passages) {
+    expect(questions.map(({ choices }) => choices.length)).toEqual([3, 3, 3]);
+    expect(questions.every(({ correctIndex }) => correctIndex >= 0)).toBe(true);
+  }
 });
 
 test('every kana, word and grammar point is taught once', () => {

@@ -8,8 +8,8 @@ import { setPhrases, usesOf } from './grammar-uses';
 
 const wordsById = new Map(words.map((word) => [word.id, word]));
 
-/** People in the scenes, and what is in every sentence from the start. */
-const free = ['サリ', 'ケン', 'くださる', 'ください', '思う'];
+/** People in the scenes, what set phrases hold, and a place that the tokenizer takes for a surname. */
+const free = ['サリ', 'ケン', 'くださる', 'ください', '思う', '木の下'];
 
 /** Letters that no kana chart has, by the lesson that explains them. */
 const uncharted: { readonly [slug: string]: string } = {

@@ -1,0 +1,49 @@
+import type { Both } from '../../src/core/text/language';
+import { columnsOf, linesOf, partsOf, stableId, type AnnotatedText } from '../content/text-tables';
+import { bothOf, isItem } from './lesson-text';
+
+/**
+ * A text to read. In the file: # unit | title | English | Indonesian | genre, then its paragraphs; each
+ * line with ? is a question in both languages, and below it stand its answers, with a * at the right one.
+ */
+export interface Passage {
+  readonly id: number;
+  /** After which it can be read. */
+  readonly unit: string;
+  readonly title: AnnotatedText;
+  readonly translatedTitle: Both;
+  readonly genre: string;
+  readonly paragraphs: readonly AnnotatedText[];
+  readonly questions: readonly PassageQuestion[];
+}
+
+export interface PassageQuestion {
+  readonly question: Both;
+  readonly choices: readonly Both[];
+  readonly correctIndex: number;
+}
+
+export const passages: readonly Passage[] = partsOf(
+  linesOf(new URL('texts/passages.txt', import.meta.url)),
+  (line) => line.startsWith('# '),
+).map(([head, ...lines]) => {
+  const [unit = '', title = '', en = '', id = '', genre = ''] = columnsOf(head.slice(2));
+  const isQuestion = (line: string) => line.startsWith('? ');
+  return {
+    id: stableId(title),
+    unit,
+    title,
+    translatedTitle: { en, id },
+    genre,
+    paragraphs: lines.filter((line) => !isQuestion(line) && !isItem(line)),
+    questions: partsOf(lines, isQuestion).map(questionOf),
+  };
+});
+
+function questionOf([head, ...answers]: readonly [string, ...string[]]): PassageQuestion {
+  return {
+    question: bothOf(columnsOf(head.slice(2))),
+    choices: answers.map((answer) => bothOf(columnsOf(answer.replace('*', '')))),
+    correctIndex: answers.findIndex((answer) => answer.trim().startsWith('*')),
+  };
+}
