@@ -19,6 +19,7 @@ import { Overlays } from './sections/overlays';
 import { Pages } from './sections/pages';
 import { People } from './sections/people';
 import { Places } from './sections/places';
+import { Practice } from './sections/practice';
 import { States } from './sections/states';
 import { Study } from './sections/study';
 
@@ -35,6 +36,7 @@ const chapters = {
   Answers,
   Numbers,
   'Badges and filters': Marks,
+  Practice,
   States,
   Ornaments,
   Drawings,

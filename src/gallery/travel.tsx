@@ -11,6 +11,7 @@ export const places = {
   '/': { branch: 0, motion: 'hub' },
   '/detail': { branch: 0 },
   '/lesson': { branch: 0, motion: 'immersive' },
+  '/kana-quiz': { branch: 0, motion: 'immersive' },
 } as const;
 
 export function DetailPage() {

@@ -4,6 +4,7 @@ import { SessionPage } from '../design/components/session-page';
 import { SkeletonBlock, SkeletonLine, SkeletonShimmer } from '../design/components/skeleton';
 import { useLeaveQuestion } from '../design/overlay/ask';
 import type { PracticePhase, PracticeRecovery } from '../models/lesson';
+import type { ApiFailure } from '../network/failure';
 import type { Time } from '../records/time';
 import { BackHandlerScope } from '../router/back-handlers';
 import { useText } from '../text/language';
@@ -26,6 +27,8 @@ interface FramedSession {
   /** Without items there is no progress, and the title stands alone. */
   readonly total?: number;
   readonly status?: PracticeStatusShape | null;
+  /** Shown where there is no status for it. */
+  readonly failure?: ApiFailure | null;
   readonly deadline?: SessionDeadline | null;
   /** Asks before the learner leaves. */
   readonly confirmLeave?: boolean;
@@ -51,6 +54,7 @@ export const framedSession = (session: PracticeSessionState): FramedSession => (
   index: session.index,
   total: ['running', 'feedback'].includes(session.phase) ? session.items.length : 0,
   status: session.status?.placement === 'inline' ? session.status : null,
+  failure: session.status ? null : session.failure,
   deadline: session.deadline,
   confirmLeave: practiceHasProgressAtRisk(session),
 });
@@ -81,7 +85,11 @@ export function PracticeFrame(props: PracticeFrameProps) {
       {isLoading && <LoadingSkeleton />}
       {/* Hidden, not taken away: what the learner has typed is still there if nothing comes. */}
       <div hidden={isLoading} className={styles.content}>
-        <PracticeStatusSlot shape={status} onRecovery={props.onRecovery} />
+        <PracticeStatusSlot
+          shape={status}
+          failure={props.failure ?? null}
+          onRecovery={props.onRecovery}
+        />
         {props.children}
       </div>
     </SessionPage>

@@ -1,8 +1,10 @@
 import { Button } from '../design/components/button';
+import { Note } from '../design/components/note';
 import { SlideReveal } from '../design/components/slide-reveal';
 import { TroubleView } from '../design/components/trouble-view';
-import { Icon } from '../design/icons/icon';
+import { errorCopyFor } from '../design/error-copy';
 import type { PracticeRecovery } from '../models/lesson';
+import type { ApiFailure } from '../network/failure';
 import { useText } from '../text/language';
 import type { PracticeStatusShape } from './practice-session';
 import { practiceRecoveryLabel, practiceStatusCopy } from './status-copy';
@@ -15,36 +17,64 @@ interface PracticeStatusProps {
   readonly onRecovery: (recovery: PracticeRecovery) => void;
 }
 
-/** A refusal that leaves the session as it is, above the current item. */
+/** A refusal that leaves the session as it is. */
 export function PracticeStatusNotice({ shape, onRecovery }: PracticeStatusProps) {
   const t = useText();
   const { icon, title, body } = practiceStatusCopy(shape.status);
   const label = practiceRecoveryLabel(shape.recovery);
   return (
-    <div className={`${styles.notice} ${styles[shape.tone]}`}>
-      <Icon of={icon} size={18} />
-      <div>
-        <p className={styles.title}>{t(title)}</p>
-        {body && <p className={styles.body}>{t(body)}</p>}
-        {label && (
+    <Note
+      tone={shape.tone}
+      icon={icon}
+      title={t(title)}
+      action={
+        label && (
           <Button look="plain" onTap={() => onRecovery(shape.recovery)}>
             {t(label)}
           </Button>
-        )}
-      </div>
-    </div>
+        )
+      }
+    >
+      {body && t(body)}
+    </Note>
   );
 }
 
-/** The place of the notice. It takes no room while there is nothing to say. */
+/** The place above the current item for what went wrong. It takes no room while there is nothing. */
 export const PracticeStatusSlot = ({
   shape,
+  failure = null,
   onRecovery,
-}: Omit<PracticeStatusProps, 'shape'> & { readonly shape: PracticeStatusShape | null }) => (
+}: Omit<PracticeStatusProps, 'shape'> & {
+  readonly shape: PracticeStatusShape | null;
+  /** Told in general words where no status explains it: without a connection, say. */
+  readonly failure?: ApiFailure | null;
+}) => (
   <SlideReveal>
-    {shape && <PracticeStatusNotice shape={shape} onRecovery={onRecovery} />}
+    {shape ? (
+      <div className={styles.slot}>
+        <PracticeStatusNotice shape={shape} onRecovery={onRecovery} />
+      </div>
+    ) : (
+      failure &&
+      failure.is !== 'cancelled' && (
+        <div className={styles.slot}>
+          <FailureNotice failure={failure} />
+        </div>
+      )
+    )}
   </SlideReveal>
 );
+
+function FailureNotice({ failure }: { failure: ApiFailure }) {
+  const t = useText();
+  const { icon, tone, title, body } = errorCopyFor(failure);
+  return (
+    <Note tone={tone} icon={icon} title={t(title)}>
+      {body && t(body)}
+    </Note>
+  );
+}
 
 /** A refusal that stands in the place of the session. */
 export function PracticeStatusView({ shape, onRecovery }: PracticeStatusProps) {

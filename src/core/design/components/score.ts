@@ -9,3 +9,7 @@ export function scoreBandFor(percent: number): ScoreBand {
   if (percent >= 70) return 'good';
   return percent >= 50 ? 'fair' : 'poor';
 }
+
+/** Of a share from 0 to 1, and 0 where there is none. */
+export const percentFromFraction = (fraction: number): number =>
+  Number.isFinite(fraction) ? Math.round(Math.min(Math.max(fraction, 0), 1) * 100) : 0;

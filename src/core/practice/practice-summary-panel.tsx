@@ -1,0 +1,118 @@
+import type { ReactNode } from 'react';
+
+import { Button } from '../design/components/button';
+import { Card } from '../design/components/card';
+import { percentFromFraction } from '../design/components/score';
+import { StatTile } from '../design/components/stat-tile';
+import { refreshIcon } from '../design/icons/catalogue';
+import type { SessionCountUnit } from '../models/lesson';
+import type { Duration } from '../records/time';
+import { useText } from '../text/language';
+import { GuestResultNotice } from './guest-notices';
+import { PracticeScoreCard } from './practice-score-card';
+import { elapsedText } from './summary-copy';
+
+import styles from './practice-summary-panel.module.css';
+
+export interface PracticeSummaryProps {
+  /** The score, from 0 to 1. */
+  readonly fraction: number;
+  readonly correctCount?: number | null;
+  readonly totalCount?: number | null;
+  readonly unit?: SessionCountUnit;
+  readonly xp?: number | null;
+  readonly streakDays?: number | null;
+  readonly elapsed?: Duration | null;
+  /** Nothing was kept: neither XP nor streak are shown, but the way to sign in. */
+  readonly guest: boolean;
+  readonly onSignIn?: () => void;
+  readonly onRetry: () => void;
+  readonly onHome?: () => void;
+  readonly extraActions?: ReactNode;
+  /** Below all of it, such as what went wrong. */
+  readonly children?: ReactNode;
+}
+
+/** How a session went, and what comes next. */
+export function PracticeSummaryPanel(props: PracticeSummaryProps) {
+  const { guest, correctCount = null, totalCount = null, unit = 'item' } = props;
+  const t = useText();
+  const hasCounts = correctCount !== null && totalCount !== null;
+  return (
+    <>
+      <PracticeScoreCard
+        percent={percentFromFraction(props.fraction)}
+        tally={hasCounts ? { correct: correctCount, total: totalCount, unit } : null}
+      />
+      <PracticeStatsStrip
+        xp={guest ? null : (props.xp ?? null)}
+        streakDays={guest ? null : (props.streakDays ?? null)}
+        elapsed={props.elapsed ?? null}
+      />
+      {guest && (
+        <div className={styles.guest}>
+          <GuestResultNotice onSignIn={props.onSignIn} />
+        </div>
+      )}
+      <div className={styles.actions}>
+        <Button wide icon={refreshIcon} onTap={props.onRetry}>
+          {t('Try again', 'Coba lagi')}
+        </Button>
+        {props.extraActions}
+        {props.onHome && (
+          <Button wide look="plain" onTap={props.onHome}>
+            {t('Home', 'Beranda')}
+          </Button>
+        )}
+      </div>
+      {props.children}
+    </>
+  );
+}
+
+function PracticeStatsStrip({
+  xp,
+  streakDays,
+  elapsed,
+}: {
+  xp: number | null;
+  streakDays: number | null;
+  elapsed: Duration | null;
+}) {
+  const t = useText();
+  if (xp === null && streakDays === null && !elapsed) return null; // also for no time at all
+  const tile = { size: 'small', align: 'center' } as const;
+  return (
+    <div className={styles.strip}>
+      <Card>
+        <div className={styles.stats}>
+          {xp !== null && (
+            <StatTile
+              {...tile}
+              tone="spark"
+              value={xp}
+              countUp
+              label={t('XP earned', 'XP didapat')}
+            />
+          )}
+          {streakDays !== null && (
+            <StatTile
+              {...tile}
+              tone="spark"
+              valueText={t(`${streakDays}d`, `${streakDays}h`)}
+              label="Streak"
+            />
+          )}
+          {!!elapsed && (
+            <StatTile
+              {...tile}
+              tone="muted"
+              valueText={t(elapsedText(elapsed))}
+              label={t('Time', 'Waktu')}
+            />
+          )}
+        </div>
+      </Card>
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import type { ScoreBand } from '../models/design';
+import type { SessionCountUnit } from '../models/lesson';
+import type { Duration } from '../records/time';
+import { both, type Both } from '../text/language';
+
+const bands: Readonly<Record<ScoreBand, Both>> = {
+  excellent: both('Almost all correct', 'Hampir semua benar'),
+  good: both('Most answers correct', 'Sebagian besar benar'),
+  fair: both('At least half correct', 'Setidaknya separuh benar'),
+  poor: both('Fewer than half correct', 'Kurang dari separuh yang benar'),
+};
+export const scoreBandLabel = (band: ScoreBand): Both => bands[band];
+
+const units: Readonly<Record<SessionCountUnit, Both>> = {
+  question: both('questions correct', 'soal benar'),
+  word: both('words correct', 'kata benar'),
+  item: both('correct', 'benar'),
+};
+export const countLineText = (unit: SessionCountUnit, correct: number, total: number): Both =>
+  both(`${correct} of ${total} ${units[unit].en}`, `${correct} dari ${total} ${units[unit].id}`);
+
+export function elapsedText(elapsed: Duration): Both {
+  const seconds = Math.floor(elapsed / 1000);
+  const minutes = Math.floor(seconds / 60);
+  const rest = seconds % 60;
+  return minutes > 0
+    ? both(`${minutes} min ${rest} sec`, `${minutes} mnt ${rest} dtk`)
+    : both(`${rest} sec`, `${rest} dtk`);
+}

@@ -1,0 +1,104 @@
+import { provider } from '../../core/account/provider';
+import { newUuid } from '../../core/data/uuid';
+import type { ApiFailure } from '../../core/network/failure';
+import { PracticeItemResult, practiceSession } from '../../core/practice/practice-session';
+import { withPracticeFailure } from '../../core/practice/practice-status';
+import {
+  correctResultCount,
+  currentItem,
+  isOnLastPracticeItem,
+} from '../../core/practice/session-figures';
+import {
+  advancePracticeItem,
+  beginPracticeSubmit,
+  completePracticeSession,
+  initialPracticeSession,
+  loadingPracticeSession,
+  recordPracticeResult,
+  runningPracticeSession,
+} from '../../core/practice/session-steps';
+import { initial, int, optional, text } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+import { controller, Notifier } from '../../core/state/notifier';
+import { kanaQuizRepositoryProvider, type KanaQuestion } from './kana-quiz-repository';
+
+class KanaQuizSession extends practiceSession<KanaQuestion>('KanaQuestion') {}
+
+export class KanaQuizState extends record('KanaQuizState', {
+  session: initial(KanaQuizSession, new KanaQuizSession()),
+  /** The answer to the current question; it may still be on its way to the server. */
+  picked: optional(text),
+  /** The right one, once it is known. */
+  correct: optional(text),
+  xp: optional(int),
+}) {}
+
+export const kanaQuizControllerProvider = provider(
+  'kanaQuizController',
+  controller(() => new KanaQuizController()),
+  { auto: true },
+);
+
+export class KanaQuizController extends Notifier<KanaQuizState> {
+  build() {
+    return new KanaQuizState();
+  }
+
+  private get repository() {
+    return this.ref.read(kanaQuizRepositoryProvider);
+  }
+
+  async start(): Promise<void> {
+    const { ref, repository } = this;
+    const session = loadingPracticeSession(initialPracticeSession(this.state.session));
+    this.state = new KanaQuizState({ session });
+    const reply = await repository.questions();
+    if (!ref.alive || this.state.session !== session) return;
+    if (reply.is === 'Err') return this.fail(reply.failure);
+    const running = runningPracticeSession(session, reply.value, repository.serverNow());
+    this.state = this.state.copy({ session: running });
+  }
+
+  async answer(picked: string): Promise<void> {
+    const { ref, repository } = this;
+    const question = currentItem(this.state.session);
+    if (!question || this.state.picked !== null) return;
+    this.state = this.state.copy({ picked });
+    const reply = await repository.check(question, picked);
+    if (!ref.alive || currentItem(this.state.session) !== question) return;
+    if (reply.is === 'Err') return this.fail(reply.failure);
+    const correct = reply.value === picked;
+    const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
+    const now = repository.serverNow();
+    const { session } = recordPracticeResult(this.state.session, result, now, question);
+    this.state = this.state.copy({ session, correct: reply.value });
+  }
+
+  async next(): Promise<void> {
+    const { session } = this.state;
+    if (isOnLastPracticeItem(session)) return this.submit();
+    this.state = new KanaQuizState({ session: advancePracticeItem(session) });
+  }
+
+  /** An answer that was not checked may be picked again; one that was stays. */
+  private fail(failure: ApiFailure): void {
+    const { session, picked, correct } = this.state;
+    this.state = this.state.copy({
+      session: withPracticeFailure(session, failure),
+      picked: correct === null ? null : picked,
+    });
+  }
+
+  private async submit(): Promise<void> {
+    const { ref, repository } = this;
+    const session = beginPracticeSubmit(this.state.session, newUuid());
+    const { submitKey } = session;
+    if (session === this.state.session || submitKey === null) return;
+    this.state = this.state.copy({ session });
+    const reply = await repository.submit(submitKey, correctResultCount(session));
+    if (!ref.alive || this.state.session.submitKey !== submitKey) return;
+    if (reply.is === 'Err') return this.fail(reply.failure);
+    const done = completePracticeSession(session, repository.serverNow());
+    this.state = this.state.copy({ session: done, xp: reply.value });
+  }
+}
