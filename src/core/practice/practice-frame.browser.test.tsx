@@ -1,10 +1,9 @@
 import '../design/base.css';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
-import { Button } from '../design/components/button';
 import { ApiFailure } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { HeldClock } from '../platform/held-clock';
@@ -14,7 +13,6 @@ import { RouterView } from '../router/view';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { ProviderScope } from '../state/react';
-import { announceLive } from './announce-live';
 import { PracticeFrame, type PracticeFrameProps } from './practice-frame';
 import { SessionDeadline } from './practice-session';
 import { practiceStatusShapeOf } from './practice-status';
@@ -26,21 +24,12 @@ let change: (props: Partial<PracticeFrameProps>) => void;
 
 function Practice() {
   const [props, setProps] = useState<Partial<PracticeFrameProps>>({});
-  const announcer = useRef<HTMLParagraphElement>(null);
   useEffect(() => {
     change = (next) => setProps((now) => ({ ...now, ...next }));
   }, []);
   return (
-    <PracticeFrame
-      title="Quiz"
-      phase="running"
-      announcer={announcer}
-      onExit={leave}
-      onRecovery={recover}
-      {...props}
-    >
+    <PracticeFrame title="Quiz" phase="running" onExit={leave} onRecovery={recover} {...props}>
       <input aria-label="Answer" />
-      <Button onTap={() => announceLive(announcer, 'Correct!')}>Check</Button>
     </PracticeFrame>
   );
 }
@@ -113,11 +102,12 @@ test('a refusal is told where the session goes on, with its way out', async () =
   expect(recover).toHaveBeenCalledWith('dismiss');
 });
 
-test('the same result is spoken twice', async () => {
-  const check = page.getByRole('button', { name: 'Check' });
+test('the same result is spoken again for the next item', async () => {
   const spoken = () => document.querySelector('p[aria-live]')?.textContent;
-  await check.click();
-  expect(spoken()).toBe('Correct!');
-  await check.click();
-  expect(spoken()).toBe('Correct!\u200B');
+  change({ announcement: 'Correct!' });
+  await expect.poll(spoken).toBe('Correct!');
+  change({ announcement: null, index: 1, total: 3 });
+  await expect.element(page.getByRole('heading', { name: '2 of 3' })).toBeVisible();
+  change({ announcement: 'Correct!' });
+  await expect.poll(spoken).toBe('Correct!\u200B');
 });

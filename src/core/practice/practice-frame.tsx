@@ -8,8 +8,8 @@ import type { ApiFailure } from '../network/failure';
 import type { Time } from '../records/time';
 import { BackHandlerScope } from '../router/back-handlers';
 import { useText } from '../text/language';
-import type { Announcer } from './announce-live';
 import { DeadlineCountdown } from './deadline-countdown';
+import { LiveRegion } from './live-region';
 import type {
   PracticeSessionState,
   PracticeStatusShape,
@@ -41,8 +41,8 @@ export interface PracticeFrameProps extends FramedSession {
   /** The server's time. */
   readonly clock?: () => Time;
   readonly onDeadlinePassed?: () => void;
-  /** Where `announceLive` speaks the results. */
-  readonly announcer?: Announcer;
+  /** Read aloud as soon as it is there, such as "Correct!". Null until the next result. */
+  readonly announcement?: string | null;
   /** The next press, under the thumb. */
   readonly footer?: ReactNode;
   readonly onExit: () => void;
@@ -81,7 +81,7 @@ export function PracticeFrame(props: PracticeFrameProps) {
       footer={props.footer}
     >
       <BackHandlerScope onBack={exitPracticeSession} />
-      <p ref={props.announcer} aria-live="polite" className="visually-hidden" />
+      <LiveRegion text={props.announcement ?? null} />
       {isLoading && <LoadingSkeleton />}
       {/* Hidden, not taken away: what the learner has typed is still there if nothing comes. */}
       <div hidden={isLoading} className={styles.content}>

@@ -10,6 +10,8 @@ import type { Duration } from '../records/time';
 import { useText } from '../text/language';
 import { GuestResultNotice } from './guest-notices';
 import { PracticeScoreCard } from './practice-score-card';
+import type { PracticeSessionState } from './practice-session';
+import { correctResultCount, practiceElapsed, practiceScorePercent } from './session-figures';
 import { elapsedText } from './summary-copy';
 
 import styles from './practice-summary-panel.module.css';
@@ -32,6 +34,14 @@ export interface PracticeSummaryProps {
   /** Below all of it, such as what went wrong. */
   readonly children?: ReactNode;
 }
+
+/** `<PracticeSummaryPanel {...sessionFigures(session)} ...>`; what the server counted goes over it. */
+export const sessionFigures = (session: PracticeSessionState) => ({
+  fraction: (practiceScorePercent(session) ?? 0) / 100,
+  correctCount: correctResultCount(session),
+  totalCount: session.items.length,
+  elapsed: session.endedAt && practiceElapsed(session, session.endedAt),
+});
 
 /** How a session went, and what comes next. */
 export function PracticeSummaryPanel(props: PracticeSummaryProps) {

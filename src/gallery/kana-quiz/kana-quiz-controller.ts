@@ -1,6 +1,7 @@
 import { provider } from '../../core/account/provider';
 import { newUuid } from '../../core/data/uuid';
 import type { ApiFailure } from '../../core/network/failure';
+import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { PracticeItemResult, practiceSession } from '../../core/practice/practice-session';
 import { withPracticeFailure } from '../../core/practice/practice-status';
 import {
@@ -12,6 +13,7 @@ import {
   advancePracticeItem,
   beginPracticeSubmit,
   completePracticeSession,
+  dismissPracticeStatus,
   initialPracticeSession,
   loadingPracticeSession,
   recordPracticeResult,
@@ -70,7 +72,8 @@ export class KanaQuizController extends Notifier<KanaQuizState> {
     const correct = reply.value === picked;
     const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
     const now = repository.serverNow();
-    const { session } = recordPracticeResult(this.state.session, result, now, question);
+    const { session, cues } = recordPracticeResult(this.state.session, result, now, question);
+    ref.read(soundCuesProvider).playCues(cues);
     this.state = this.state.copy({ session, correct: reply.value });
   }
 
@@ -78,6 +81,18 @@ export class KanaQuizController extends Notifier<KanaQuizState> {
     const { session } = this.state;
     if (isOnLastPracticeItem(session)) return this.submit();
     this.state = new KanaQuizState({ session: advancePracticeItem(session) });
+  }
+
+  /** Asks for what has failed once more. A question that was not checked only waits for its answer. */
+  async retry(): Promise<void> {
+    const { session, correct } = this.state;
+    if (session.items.length === 0) return this.start();
+    if (correct !== null) return this.next();
+    this.dismiss();
+  }
+
+  dismiss(): void {
+    this.state = this.state.copy({ session: dismissPracticeStatus(this.state.session) });
   }
 
   /** An answer that was not checked may be picked again; one that was stays. */

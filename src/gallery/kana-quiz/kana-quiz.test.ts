@@ -4,6 +4,7 @@ import { Session } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { ApiFailure, err } from '../../core/network/failure';
 import { HeldClock } from '../../core/platform/held-clock';
+import { SoundCues, soundCuesProvider } from '../../core/platform/sound-cues';
 import { Container } from '../../core/state/container';
 import { override } from '../../core/state/provider';
 import { kanaQuizControllerProvider, type KanaQuizController } from './kana-quiz-controller';
@@ -22,6 +23,7 @@ beforeEach(async () => {
   const server = inMemoryKanaQuiz(clock);
   const container = new Container([
     override(sessionProvider, () => Session.guest()),
+    override(soundCuesProvider, () => new SoundCues(() => 0)),
     override(kanaQuizRepositoryProvider, () => ({
       ...server,
       check: (...asked) => (isOffline ? Promise.resolve(offline) : server.check(...asked)),

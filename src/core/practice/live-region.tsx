@@ -1,0 +1,16 @@
+import { useEffect, useRef } from 'react';
+
+/** Says each new text to those who hear the page, also when it says the same as the last one. */
+export function LiveRegion({ text }: { text: string | null }) {
+  const region = useRef<HTMLParagraphElement>(null);
+  useEffect(() => {
+    if (region.current && text) announceLive(region.current, text);
+  }, [text]);
+  return <p ref={region} aria-live="polite" className="visually-hidden" />;
+}
+
+/** Only a change is read aloud. */
+function announceLive(region: HTMLElement, text: string): void {
+  const isRepeated = region.textContent === text;
+  region.textContent = isRepeated ? `${text}\u200B` : text;
+}
