@@ -1,3 +1,4 @@
+import { Card } from '../../../core/design/components/card';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 
 import styles from './lesson-block.module.css';
@@ -10,11 +11,13 @@ interface LessonNoticeCardProps {
 
 /** Says why a part of the lesson is not here, in a voice that does not disturb the rest. */
 export const LessonNoticeCard = ({ icon, title, body }: LessonNoticeCardProps) => (
-  <div className={styles.notice}>
-    <Icon of={icon} size={18} />
-    <div>
-      <strong>{title}</strong>
-      <p>{body}</p>
+  <Card>
+    <div className={styles.notice}>
+      <Icon of={icon} size={18} />
+      <div>
+        <strong>{title}</strong>
+        <p>{body}</p>
+      </div>
     </div>
-  </div>
+  </Card>
 );
