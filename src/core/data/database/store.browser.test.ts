@@ -95,13 +95,13 @@ async function damage(from: number, length: number): Promise<void> {
 }
 
 test.each([
-  ['its beginning', 0, 100, 50, 60],
-  ['one of its pages', 60 * 4096, 4096, 50, 60],
+  ['one of its pages', 60 * 4096, 4096, 50, 59],
+  ['its beginning', 0, 100, 60, 60],
 ])(
   'of a file that has lost %s, the rest of the queue is rescued',
   async (_, from, length, least, most) => {
     const store = openWindow();
-    for (let n = 0; n < 60; n++) await store.insertOutboxEntry(change(`c${from}`, `${from}-${n}`));
+    for (let n = 0; n < 60; n++) await store.insertOutboxEntry(change(`c${from}`, `c${from}-${n}`));
     windows.pop()?.close();
     // As soon as the browser has closed the file.
     await expect.poll(() => damage(from, length).then(() => 'damaged', String)).toBe('damaged');

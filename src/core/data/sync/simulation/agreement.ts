@@ -1,8 +1,9 @@
+import type { Learner } from '../../../../../server/world';
 import { CardState } from '../../../models/flashcards';
 import { isoText, type Time } from '../../../records/time';
 import { cards, localReviews, outboxEntries } from '../../tables/schema';
-import type { SimulatedDevice, SimulatedLearner } from './simulated-device';
-import type { SimulatedWorld } from './simulated-world';
+import type { SimulatedDevice } from './simulated-device';
+import type { Done, SimulatedWorld } from './simulated-world';
 
 export const changesStillWaiting = ({ name, db }: SimulatedDevice): readonly string[] =>
   outboxEntries.select(db).map((entry) => `${name} still has ${JSON.stringify(entry)}`);
@@ -15,9 +16,11 @@ export function disagreements(world: SimulatedWorld): readonly string[] {
   ];
 }
 
-function onServer({ done, studyOf }: SimulatedWorld, learner: SimulatedLearner) {
+function onServer({ done, studyOf }: SimulatedWorld, learner: Learner) {
   const study = studyOf(learner);
-  const expected = [...done.values()].filter((change) => change.learner === learner);
+  const own = [...done.values()].filter(({ learnerId }) => learnerId === learner.id);
+  const expected = own.filter(({ is }) => is === 'made');
+  const possible = own.filter(({ is }) => is === 'unsure');
   const collected = study.rowsOf('wordCards').filter(({ data }) => data.source === 'collection');
   const steps = study
     .rowsOf('lessonProgress')
@@ -27,8 +30,10 @@ function onServer({ done, studyOf }: SimulatedWorld, learner: SimulatedLearner) 
     ...collected.map(({ id }) => id),
     ...steps,
   ];
-  return differences('server', new Set(expected.map(({ mark }) => mark)), found);
+  return differences('server', marksOf(expected), found, marksOf(possible));
 }
+
+const marksOf = (changes: readonly Done[]) => new Set(changes.map(({ mark }) => mark));
 
 function onDevice({ learners, studyOf }: SimulatedWorld, { name, db }: SimulatedDevice) {
   const unconfirmed = localReviews
@@ -39,7 +44,7 @@ function onDevice({ learners, studyOf }: SimulatedWorld, { name, db }: Simulated
       .rowsOf('wordCards')
       .map(({ id, data }) => shapeOf({ ...data, entityKey: id }));
     const own = cards
-      .select(db, { userId: learner.id })
+      .select(db, { userId: learner.id, kind: 'word' })
       .map((card) => shapeOf({ ...card, state: CardState.wire[card.state] }));
     return differences(name, new Set(theirs), own);
   });
@@ -53,15 +58,16 @@ function shapeOf(card: { readonly [field: string]: unknown }): string {
   return JSON.stringify([entityKey, state, time(due), reps, intervalDays, time(lastReviewAt)]);
 }
 
-/** Everything expected must be found once, and nothing else. */
+/** Everything expected must be found once, what is possible at most once, and nothing else. */
 function differences(
   where: string,
   expected: ReadonlySet<string>,
   found: readonly string[],
+  possible: ReadonlySet<string> = new Set(),
 ): readonly string[] {
   const seen = new Set<string>();
   const faults = found.flatMap((one) => {
-    if (!expected.has(one)) return [`${where} should not have ${one}`];
+    if (!expected.has(one) && !possible.has(one)) return [`${where} should not have ${one}`];
     if (seen.has(one)) return [`${where} has twice: ${one}`];
     seen.add(one);
     return [];

@@ -1,30 +1,33 @@
+import { places } from '../../../../../server/course/outline';
 import { ReviewGrade } from '../../../models/flashcards';
 import { studyChange } from '../../outbox/queued-change';
 import { cardIdentityJson } from '../../stores/card-identity';
-import { findReview } from '../../stores/card-store';
-import { withdrawReview } from '../../stores/outbox-store';
-import { storeScheduledGrade } from '../../stores/study-store';
 import { cards } from '../../tables/schema';
 import type { SimulatedDevice } from './simulated-device';
+import type { SimulatedWindow } from './simulated-window';
 import type { SimulatedWorld } from './simulated-world';
 
 interface Happening {
   /** How often it happens, beside the others. */
   readonly weight: number;
-  happen(world: SimulatedWorld, device: SimulatedDevice): void | Promise<void>;
+  happen(world: SimulatedWorld, device: SimulatedDevice, window: SimulatedWindow): unknown;
 }
 
-const hour = 3_600_000;
+const [hour, day] = [3_600_000, 86_400_000];
 
+/** Nobody waits for what they do: the next thing happens while it is still under way. */
 export const happenings = {
   grade: { weight: 40, happen: grade },
   undo: { weight: 4, happen: undo },
   collectWord: { weight: 8, happen: collectWord },
   completeStep: { weight: 8, happen: completeStep },
-  sync: { weight: 8, happen: (_, { app }) => void app.engine?.syncNow() },
+  sync: { weight: 6, happen: (_, __, { engine }) => engine?.syncNow() },
+  comeBack: { weight: 6, happen: (_, __, { session }) => session.refreshSession(true) },
   loseOrFindConnection: { weight: 8, happen: (_, device) => device.setOnline(!device.isOnline) },
-  switchAccount: { weight: 8, happen: switchAccount },
-  restart: { weight: 4, happen: (_, device) => device.restart() },
+  switchAccount: { weight: 6, happen: switchAccount },
+  killWindow: { weight: 6, happen: (_, device, window) => device.restart(window) },
+  fillOrClearDisk: { weight: 3, happen: (_, device) => void (device.isFull = !device.isFull) },
+  endTokens: { weight: 1, happen: (world) => world.endTokens(world.dice.pick(world.learners)) },
   deleteCardElsewhere: { weight: 2, happen: deleteCardElsewhere },
   beginOrEndMaintenance: {
     weight: 2,
@@ -34,51 +37,67 @@ export const happenings = {
     weight: 1,
     happen: ({ dice }, { clock }) => void (clock.offset = dice.below(4 * hour) - 2 * hour),
   },
+  stayAway: { weight: 0.5, happen: ({ dice, time }) => time.pass(dice.below(40 * day)) },
 } satisfies Record<string, Happening>;
 
-function grade(world: SimulatedWorld, { db, app, clock, learner }: SimulatedDevice): void {
-  const card = learner && world.dice.pick(cards.select(db, { userId: learner.id }));
+async function grade(
+  world: SimulatedWorld,
+  { db, clock }: SimulatedDevice,
+  window: SimulatedWindow,
+) {
+  const userId = window.learnerId;
+  if (userId === null) return switchAccount(world, null, window);
+  const card = world.dice.pick(cards.select(db, { userId, kind: 'word' }));
   if (!card) return;
-  const id = newId(world);
-  const given = world.dice.pick(ReviewGrade.members) ?? 'good';
-  const now = clock.now();
-  const { userId, kind, entityKey } = card;
-  const review = { userId, kind, entityKey, clientMutationId: id, grade: given, occurredAt: now };
+  const { kind, entityKey } = card;
+  const [given, now] = [world.dice.pick(ReviewGrade.members) ?? 'good', clock.now()];
   const payload = { ...cardIdentityJson(card), grade: given, mode: 'scheduled' };
-  const change = studyChange(userId, 'reviewWord', payload, now, id);
-  const schedule = { ...card, due: now + 24 * hour, lastReviewAt: now };
-  db.transaction(() => storeScheduledGrade(db, review, schedule, change));
-  world.done.set(id, { learner, mark: id, before: card });
-  app.engine?.kickSync();
+  const done = world.begin({ learnerId: userId, before: card });
+  const { id: clientMutationId } = done;
+  const review = { userId, kind, entityKey, clientMutationId, grade: given, occurredAt: now };
+  const schedule = { ...card, due: now + day, lastReviewAt: now };
+  const change = studyChange(userId, 'reviewWord', payload, now, clientMutationId);
+  await window.store.storeScheduledGrade(review, schedule, change);
+  done.is = 'made';
+  window.engine?.kickSync();
 }
 
-function undo(world: SimulatedWorld, { db, clock, learner }: SimulatedDevice): void {
-  const own = [...world.done].filter(([, { before }]) => before && before.userId === learner?.id);
-  const [id, last] = own.findLast(([review]) => findReview(db, review)) ?? [];
-  if (!id || !last?.before) return;
-  if (withdrawReview(db, id, last.before, clock.now()) === 'withdrawn') world.done.delete(id);
+async function undo(world: SimulatedWorld, { clock }: SimulatedDevice, window: SimulatedWindow) {
+  const own = [...world.done.values()].filter(({ learnerId }) => learnerId === window.learnerId);
+  const last = own.findLast(({ before, is }) => before && is === 'made');
+  if (!last?.before) return;
+  last.is = 'unsure';
+  const found = await window.store.withdrawReview(last.id, last.before, clock.now());
+  last.is = found === 'withdrawn' ? 'undone' : 'made';
 }
 
-function collectWord(world: SimulatedWorld, { app, learner }: SimulatedDevice): void {
-  if (!learner) return;
-  const id = newId(world);
+async function collectWord(world: SimulatedWorld, _: SimulatedDevice, window: SimulatedWindow) {
+  const { learnerId, outbox } = window;
+  if (learnerId === null) return;
   const wordId = 1000 + world.trace.length;
-  world.done.set(id, { learner, mark: `${wordId}:jp_to_en` });
-  void app.outbox.enqueueMutation(id, 'collection.collect', '/api/collection', { wordId });
+  const done = world.begin({ learnerId, mark: `${wordId}:jp_to_en` });
+  await outbox.enqueueMutation(done.id, 'collection.collect', '/api/collection', { wordId });
+  done.is = 'made';
 }
 
-function completeStep(world: SimulatedWorld, { app, learner }: SimulatedDevice): void {
-  if (!learner) return;
-  const id = newId(world);
-  const [lesson, step] = [`lesson-${world.dice.below(3)}`, world.trace.length];
-  world.done.set(id, { learner, mark: `${lesson}/${step}` });
+/** Every event has one of its own. */
+const steps = places.flatMap(({ lesson }) =>
+  lesson.steps.map((_, step) => ({ lesson: lesson.id, step })),
+);
+
+async function completeStep(world: SimulatedWorld, _: SimulatedDevice, window: SimulatedWindow) {
+  const { learnerId, outbox } = window;
+  if (learnerId === null) return;
+  const { lesson, step } = steps[world.trace.length % steps.length] as (typeof steps)[number];
+  const done = world.begin({ learnerId, mark: `${lesson}/${step}` });
   const path = `/api/learn/lessons/${lesson}/steps/${step}/complete`;
-  void app.outbox.enqueueMutation(id, 'lesson.step', path, {});
+  await outbox.enqueueMutation(done.id, 'lesson.step', path);
+  done.is = 'made';
 }
 
-async function switchAccount(world: SimulatedWorld, device: SimulatedDevice): Promise<void> {
-  const next = world.dice.pick([...world.learners, null]) ?? null;
-  if (device.isOnline) await device.signIn(next);
+async function switchAccount(world: SimulatedWorld, _: unknown, { session }: SimulatedWindow) {
+  const next = world.dice.pick([...world.learners, null]);
+  await (next ? session.acceptSessionToken(world.tokenOf(next)) : session.signOut());
 }
 
 function deleteCardElsewhere(world: SimulatedWorld): void {
@@ -87,6 +106,3 @@ function deleteCardElsewhere(world: SimulatedWorld): void {
   const card = world.dice.pick(lessons);
   if (card) study.put('wordCards', card.id, null);
 }
-
-/** Every event can make one change. */
-const newId = ({ trace }: SimulatedWorld) => `change-${trace.length}`;

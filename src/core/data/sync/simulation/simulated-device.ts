@@ -1,131 +1,76 @@
-import { ApiClient } from '../../../network/client';
-import { InMemoryTokenStore, type TokenStore } from '../../../network/token-store';
-import { turnsOfOneWindow } from '../../../platform/turns';
+import { MemoryStorage } from '../../../platform/prefs';
+import type { WindowLine } from '../../../platform/windows';
 import type { Database } from '../../database/database';
 import { memoryStore, storeOver } from '../../database/memory-store';
 import type { Store } from '../../database/operations';
-import { Outbox } from '../../outbox/outbox';
-import { SyncEngine } from '../sync-engine';
+import type { Dice } from './dice';
 import type { SimulatedLine } from './simulated-line';
 import type { SimulatedClock } from './simulated-time';
+import { SimulatedTurns } from './simulated-turns';
+import { SimulatedWindow } from './simulated-window';
 
-/** Whoever uses a device, with a token of the server. */
-export interface SimulatedLearner {
-  readonly id: string;
-  readonly token: string;
-}
-
-/** A phone: its store stays, while the application on it comes and goes. */
+/** A phone: what it stores stays, while the windows of the application on it come and go. */
 export class SimulatedDevice {
   isOnline = true;
-  learner: SimulatedLearner | null = null;
-  app: SimulatedApp;
+  isFull = false;
+  windows: readonly SimulatedWindow[] = [];
+  readonly store: Store;
+  readonly storage = new MemoryStorage();
+  readonly secrets = new Map<string, string>();
+  readonly turns = new SimulatedTurns();
+  private readonly listeners = new Set<(message: unknown) => void>();
 
   private constructor(
     readonly name: string,
     readonly db: Database,
     readonly clock: SimulatedClock,
     readonly line: SimulatedLine,
+    readonly dice: Dice,
   ) {
-    this.app = new SimulatedApp(this);
+    this.store = storeOver(db);
   }
 
-  static async make(name: string, clock: SimulatedClock, line: SimulatedLine) {
-    return new SimulatedDevice(name, (await memoryStore()).db, clock, line);
+  static async make(
+    name: string,
+    windows: number,
+    clock: SimulatedClock,
+    line: SimulatedLine,
+    dice: Dice,
+  ): Promise<SimulatedDevice> {
+    const device = new SimulatedDevice(name, (await memoryStore()).db, clock, line, dice);
+    device.windows = Array.from({ length: windows }, () => new SimulatedWindow(device));
+    return device;
   }
 
-  /** The system ends the application in the middle of whatever it does, and it is opened again. */
-  async restart(): Promise<void> {
-    this.app.end();
-    this.app = new SimulatedApp(this);
-    await this.app.signIn(this.learner);
-  }
-
-  async signIn(learner: SimulatedLearner | null): Promise<void> {
-    this.learner = learner;
-    await this.app.signIn(learner);
+  /** The system ends a window in the middle of whatever it does, and it is opened again. */
+  restart(window: SimulatedWindow): void {
+    window.end();
+    const next = new SimulatedWindow(this);
+    this.windows = this.windows.map((one) => (one === window ? next : one));
   }
 
   setOnline(isOnline: boolean): void {
     this.isOnline = isOnline;
-    this.app.engine?.networkChanged(isOnline ? 'wifi' : 'none');
+    for (const window of this.windows) window.noticeNetwork();
   }
-}
 
-const never = new Promise<never>(() => {});
-
-/** One run of the application. When it ends, nothing of it goes on. */
-class SimulatedApp {
-  engine: SyncEngine | null = null;
-  readonly outbox: Outbox;
-  private isRunning = true;
-  private readonly tokens: TokenStore;
-  private readonly takeTurn = turnsOfOneWindow();
-  private readonly store: Store;
-  private readonly api: ApiClient;
-
-  constructor(private readonly device: SimulatedDevice) {
-    const { clock, line } = device;
-    this.tokens = slowTokenStore(line.delay);
-    this.store = this.whileRunning(storeOver(device.db));
-    this.api = new ApiClient({
-      baseUrl: 'http://server.test',
-      tokens: this.tokens,
-      clock,
-      identity: () => ({ platform: 'android', buildNumber: 1 }),
-      locale: () => 'en',
-      fetch: async (address, init) => {
-        if (!this.isRunning) return never;
-        if (!device.isOnline) throw new Error('offline');
-        const response = await line.fetch(address, init);
-        return this.isRunning ? response : never;
+  /** Between the windows. What one tells, the others hear a moment later. */
+  openLine(): WindowLine {
+    let own = (_message: unknown): void => {};
+    return {
+      tell: (message) => {
+        for (const told of this.listeners) if (told !== own) queueMicrotask(() => told(message));
       },
-    });
-    const userId = () => device.learner?.id ?? '';
-    this.outbox = new Outbox(this.store, clock, userId, () => this.engine?.kickSync());
+      listen: (told) => {
+        own = told;
+        this.listeners.add(told);
+        return () => void this.listeners.delete(told);
+      },
+    };
   }
 
   end(): void {
-    this.engine?.stop();
-    this.isRunning = false;
+    for (const window of this.windows) window.end();
+    this.db.close();
   }
-
-  async signIn(learner: SimulatedLearner | null): Promise<void> {
-    this.engine?.stop();
-    this.engine = null;
-    this.api.resetApiClient();
-    if (!learner) return this.tokens.clear();
-    await this.tokens.write(learner.token);
-    const { device, store, api, takeTurn } = this;
-    this.engine = new SyncEngine({
-      userId: learner.id,
-      store,
-      api,
-      takeTurn,
-      clock: device.clock,
-      network: () => (device.isOnline ? 'wifi' : 'none'),
-      preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
-      isWanted: () => device.learner === learner,
-    });
-    void this.engine.start();
-  }
-
-  private whileRunning(store: Store): Store {
-    return new Proxy(store, {
-      get:
-        (_, name) =>
-        async (...values: readonly unknown[]) => {
-          if (!this.isRunning) return never;
-          const operation = store[name as keyof Store] as (...all: unknown[]) => Promise<unknown>;
-          const answer = await operation(...values);
-          return this.isRunning ? answer : never;
-        },
-    });
-  }
-}
-
-/** A device takes its time to find the token. Somebody else may have signed in by then. */
-function slowTokenStore(delay: () => Promise<void>): TokenStore {
-  const { read, write, replace, clear } = new InMemoryTokenStore();
-  return { read: () => delay().then(read), write, replace, clear };
 }

@@ -11,6 +11,8 @@ const fates = {
   /** The device has given up when the server gets it. */
   arrivesLate: { weight: 6 },
   arrivesTwice: { weight: 4 },
+  /** The server takes the first half of what was sent together, and fails. */
+  arrivesInPart: { weight: 3 },
   findsServerFailing: { weight: 4 },
   findsServerBusy: { weight: 2 },
   findsSomethingElse: { weight: 3 },
@@ -42,6 +44,10 @@ export class SimulatedLine {
       this.time.after(this.dice.below(120_000), () => void send());
       throw new Error(fate);
     }
+    if (fate === 'arrivesInPart' && address.endsWith('/sync/push')) {
+      await this.server.fetch(new Request(address, { ...init, body: firstHalfOf(init) }));
+      return reply(500, { ok: false, error: 'INTERNAL' });
+    }
     const first = await send();
     const response = fate === 'arrivesTwice' ? await send() : first;
     await this.delay();
@@ -51,8 +57,9 @@ export class SimulatedLine {
 
   /** Whatever stands before the server answers in its place. */
   private somethingElse(): Response {
-    const status = this.dice.pick([200, 403, 404, 410]);
-    return new Response('<h1>Who are you?</h1>', { status });
+    const status = 206 + this.dice.below(300);
+    const body = status === 304 ? null : '<h1>Who are you?</h1>';
+    return new Response(body, { status });
   }
 
   /** By the server itself, or by whatever stands before it. */
@@ -64,3 +71,8 @@ export class SimulatedLine {
 }
 
 const reply = (status: number, body: object) => new Response(JSON.stringify(body), { status });
+
+function firstHalfOf({ body }: RequestInit): string {
+  const { entries } = JSON.parse(body as string) as { readonly entries: readonly unknown[] };
+  return JSON.stringify({ entries: entries.slice(0, Math.ceil(entries.length / 2)) });
+}
