@@ -14,7 +14,10 @@ let passwordHash: string | null = null;
 /** All with the same password: a learner with a past, a new one, and two who may not come in. */
 export function seededLearners(): Learner[] {
   passwordHash ??= hashPassword(seed.password); // slow on purpose, and each test has a new world
-  const settings = { onboardedAt: '2026-01-01T00:00:00.000Z', timezone: 'Asia/Jakarta' };
+  const onboardedAt = '2026-01-01T00:00:00.000Z';
+  const tours = ['welcome', 'help-home', 'flashcard', 'learn', 'play'];
+  const completedTours = Object.fromEntries(tours.map((tour) => [tour, onboardedAt]));
+  const settings = { onboardedAt, timezone: 'Asia/Jakarta', completedTours };
   const reason = 'Unkind messages';
   return [
     newLearner({

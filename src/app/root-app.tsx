@@ -10,6 +10,7 @@ import { preferencesProvider, preferenceValueOf } from '../core/preferences/pref
 import { useWatch } from '../core/state/react';
 import { clientConfigProvider } from '../core/system/client-config-store';
 import { LanguageScope } from '../core/text/language';
+import { TourHost } from '../core/tours/tour-host';
 import { OnboardingGate } from '../features/onboarding/onboarding-gate';
 import { DocumentLanguage } from './document-language';
 import { AppGate } from './gate/app-gate';
@@ -48,6 +49,7 @@ export function RootApp() {
               <OnboardingGate>
                 <AppRouter />
               </OnboardingGate>
+              <TourHost />
               <SpectacleOverlay particleLimit={particleLimit} particleScale={particles} />
             </FuriganaScope>
           </AppGate>

@@ -1,5 +1,6 @@
 import { classes } from '../../core/design/components/classes';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
+import { TourAnchor } from '../../core/tours/tour-anchor';
 
 import styles from './nav-bar.module.css';
 
@@ -9,6 +10,8 @@ export interface NavBarItem {
   readonly selected: boolean;
   /** What a press opens, where it does not lead to a page. */
   readonly opens?: 'dialog';
+  /** What the tours call it. */
+  readonly anchorId?: string;
   readonly onTap: () => void;
 }
 
@@ -16,18 +19,19 @@ export interface NavBarItem {
 export function NavBar({ label, items }: { label: string; items: readonly NavBarItem[] }) {
   return (
     <nav className={styles.bar} aria-label={label}>
-      {items.map(({ label: name, icon, selected, opens, onTap }) => (
-        <button
-          key={name}
-          type="button"
-          className={classes(styles.item, selected && styles.selected)}
-          aria-current={selected && !opens ? 'page' : undefined}
-          aria-haspopup={opens}
-          onClick={onTap}
-        >
-          <Icon of={icon} size={22} />
-          <span>{name}</span>
-        </button>
+      {items.map(({ label: name, icon, selected, opens, anchorId, onTap }) => (
+        <TourAnchor key={name} id={anchorId}>
+          <button
+            type="button"
+            className={classes(styles.item, selected && styles.selected)}
+            aria-current={selected && !opens ? 'page' : undefined}
+            aria-haspopup={opens}
+            onClick={onTap}
+          >
+            <Icon of={icon} size={22} />
+            <span>{name}</span>
+          </button>
+        </TourAnchor>
       ))}
     </nav>
   );

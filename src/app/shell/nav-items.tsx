@@ -25,6 +25,7 @@ export function useMainNavItems(path: string): readonly NavBarItem[] {
     selected: destination.exact
       ? path === destination.path
       : matchesPathPrefix(path, destination.path),
+    ...(destination.id === 'learn' && { anchorId: 'nav.learn' }),
     onTap: () => router.show(branchRoots.indexOf(destination.path)),
   }));
   return [...destinations, more];
@@ -76,6 +77,7 @@ function useMoreItem(path: string, signedIn: boolean): NavBarItem {
     icon: moreHorizIcon,
     selected: isOpen,
     opens: 'dialog',
+    anchorId: 'nav.help',
     onTap: () => void openAllSectionsSheet(),
   };
 }

@@ -10,6 +10,7 @@ import type { Ref } from '../state/ref';
 import type { Account } from './account';
 import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
+import { completedToursOn, keepCompletedTours } from './completed-tours';
 import { guestProgressStoreProvider } from './guest-progress';
 
 /** The part of the outbox that a sign-in needs. */
@@ -37,7 +38,6 @@ interface AdoptingSession {
 }
 
 const lastAccountKey = 'velunkora_last_account_id';
-const toursKey = 'velunkora_completed_tours';
 
 /** Carries over to an account what was done and chosen on this device before it signed in. */
 export class SignInAdoption {
@@ -68,7 +68,7 @@ export class SignInAdoption {
     return planAdoption({
       accountId: account.id,
       guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
-      localTours: this.readLocalCompletedTours(),
+      localTours: completedToursOn(prefs),
       accountTours: account.completedTours,
       lastAccountId: prefs.read(lastAccountKey),
     });
@@ -103,16 +103,7 @@ export class SignInAdoption {
       const answer = await this.ref.read(authRepositoryProvider).recordTour(id);
       if (answer.is === 'Err') appLog.fine(`tour "${id}" was not recorded on the account`);
     }
-    if (this.isSignedIn && mergedTours.size > 0) {
-      this.prefs.writeJson(toursKey, Object.fromEntries(mergedTours));
-    }
-  }
-
-  private readLocalCompletedTours(): ReadonlyMap<string, string> {
-    const tours = Object.entries(this.prefs.readJson(toursKey) ?? {});
-    return new Map(
-      tours.filter((tour): tour is [string, string] => typeof tour[1] === 'string' && !!tour[1]),
-    );
+    if (this.isSignedIn && mergedTours.size > 0) keepCompletedTours(this.prefs, mergedTours);
   }
 
   private get isSignedIn(): boolean {

@@ -69,6 +69,10 @@ export class AuthRepository {
     return this.api.postJson(`/api/user/tours/${encodeURIComponent(id)}/complete`, ignoreData);
   }
 
+  forgetTour(id: string): Promise<Result<null>> {
+    return this.api.deleteJson(`/api/user/tours/${encodeURIComponent(id)}`, ignoreData);
+  }
+
   getSignInProviders(): Promise<Result<SignInProviders>> {
     return this.api.getCached('/auth/providers', readSignInProviders);
   }

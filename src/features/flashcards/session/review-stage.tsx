@@ -9,6 +9,8 @@ import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useScreenAwake } from '../../../core/router/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { TourAnchor } from '../../../core/tours/tour-anchor';
+import { TourLauncher } from '../../../core/tours/tour-launcher';
 import { GradeButtonRow } from '../card/grade-controls';
 import { previewIntervals } from '../card/interval-label';
 import { reviewLineProvider } from '../data/review-line';
@@ -87,28 +89,33 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
       }
       footer={
         <>
-          <GradeButtonRow
-            previews={previewIntervals(item.card, state.scheduler, now())}
-            enabled={isRevealed} // also while a grade is stored: that is over before an eye could follow
-            onGrade={grade}
-          />
+          <TourAnchor id="review.grades">
+            <GradeButtonRow
+              previews={previewIntervals(item.card, state.scheduler, now())}
+              enabled={isRevealed} // also while a grade is stored: that is over before an eye could follow
+              onGrade={grade}
+            />
+          </TourAnchor>
           <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
         </>
       }
     >
       <BackHandlerScope onBack={() => void leave()} />
+      <TourLauncher tour="flashcard" />
       <div className={styles.stage}>
         <SessionModeBanner mode={state.mode} />
         <RefusedReviewsLine />
         <OfflineStatusLine queuedCount={state.queuedCount} isFromCache={state.isFromCache} />
-        <StageCard
-          // A card that comes back after an undo begins anew.
-          key={`${state.index} ${reviewed}`}
-          item={item}
-          isRevealed={isRevealed}
-          onReveal={() => controller.revealCard()}
-          onSwipe={swipeToGrade && isRevealed ? grade : null}
-        />
+        <TourAnchor id="review.card">
+          <StageCard
+            // A card that comes back after an undo begins anew.
+            key={`${state.index} ${reviewed}`}
+            item={item}
+            isRevealed={isRevealed}
+            onReveal={() => controller.revealCard()}
+            onSwipe={swipeToGrade && isRevealed ? grade : null}
+          />
+        </TourAnchor>
       </div>
     </SessionPage>
   );

@@ -1,0 +1,12 @@
+import type { Prefs } from '../platform/prefs';
+
+const key = 'velunkora_completed_tours';
+
+/** The guided tours that were completed on this device, with the time. */
+export function completedToursOn(prefs: Prefs): ReadonlyMap<string, string> {
+  const tours = Object.entries(prefs.readJson(key) ?? {});
+  return new Map(tours.filter((tour): tour is [string, string] => typeof tour[1] === 'string'));
+}
+
+export const keepCompletedTours = (prefs: Prefs, tours: ReadonlyMap<string, string>): void =>
+  prefs.writeJson(key, Object.fromEntries(tours));

@@ -1,0 +1,2 @@
+/** The guided tours. */
+export type TourId = 'welcome' | 'help-home' | 'flashcard' | 'learn' | 'play';

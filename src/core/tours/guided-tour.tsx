@@ -1,0 +1,30 @@
+import { useEffect } from 'react';
+
+import type { TourId } from '../models/tours';
+import { useLayer } from '../router/layers';
+import { useNotifier } from '../state/react';
+import { tourControllerProvider } from './tour-controller';
+import { activeTourProvider } from './tour-host';
+import { TourOverlay } from './tour-overlay';
+
+/** A tour that runs. Back and Escape put it off; only its own buttons end it for good. */
+export function GuidedTour({ id }: { id: TourId }) {
+  const [state, controller] = useNotifier(tourControllerProvider(id));
+  const [, active] = useNotifier(activeTourProvider);
+  const dismiss = () => active.dismissTour(id);
+  useLayer('tour', dismiss);
+  useEffect(() => {
+    const follow = () => controller.followAnchor();
+    addEventListener('resize', follow);
+    return () => removeEventListener('resize', follow);
+  }, [controller]);
+  return (
+    <TourOverlay
+      state={state}
+      next={() => controller.nextTourStep()}
+      back={() => controller.previousTourStep()}
+      skip={() => controller.skipTour()}
+      onDismiss={dismiss}
+    />
+  );
+}

@@ -1,0 +1,50 @@
+import { useLayoutEffect, useRef, type ReactNode } from 'react';
+
+import type { Place } from '../design/painters/spotlight-painter';
+import { provider } from '../state/provider';
+import { useWatch } from '../state/react';
+
+/** What the steps of the tours point at. Of two with one name the newer counts. */
+export class TourAnchorRegistry {
+  private readonly boxes = new Map<string, HTMLElement>();
+
+  put(id: string, box: HTMLElement): () => void {
+    this.boxes.set(id, box);
+    return () => {
+      if (this.boxes.get(id) === box) this.boxes.delete(id);
+    };
+  }
+
+  /** Where it is on the screen; null while it cannot be seen. */
+  measure(id: string): Place | null {
+    const { x, y, width, height } = this.find(id)?.getBoundingClientRect() ?? new DOMRect();
+    return width > 0 && height > 0 ? { x, y, width, height } : null;
+  }
+
+  scrollIntoView(id: string): void {
+    const isStill = document.documentElement.dataset.motion === 'reduced';
+    const behavior = isStill ? 'instant' : 'smooth';
+    this.find(id)?.scrollIntoView({ block: 'center', inline: 'center', behavior });
+  }
+
+  private find(id: string): Element | null | undefined {
+    return this.boxes.get(id)?.firstElementChild;
+  }
+}
+
+export const tourAnchors = provider('tourAnchors', () => new TourAnchorRegistry());
+
+/** Lets a step of a tour point at the element inside. Without an id nothing points there. */
+export function TourAnchor({ id, children }: { id: string | undefined; children: ReactNode }) {
+  const anchors = useWatch(tourAnchors);
+  const box = useRef<HTMLSpanElement>(null);
+  useLayoutEffect(
+    () => (id && box.current ? anchors.put(id, box.current) : undefined),
+    [anchors, id],
+  );
+  return (
+    <span ref={box} style={{ display: 'contents' }}>
+      {children}
+    </span>
+  );
+}

@@ -1,0 +1,58 @@
+import type { Session } from '../account/account';
+import { authRepositoryProvider } from '../account/auth-repository';
+import { completedToursOn, keepCompletedTours } from '../account/completed-tours';
+import { sessionProvider } from '../account/session';
+import type { TourId } from '../models/tours';
+import { clockProvider } from '../platform/clock';
+import { appLog } from '../platform/log';
+import { prefsProvider } from '../platform/prefs';
+import { isoText } from '../records/time';
+import { controller, Notifier } from '../state/notifier';
+import { provider } from '../state/provider';
+
+/** The tours that are done, with the time: what this device knows, and what the account knows. */
+export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
+  build(): ReadonlyMap<string, string> {
+    const { ref } = this;
+    const onAccount = ref.watch(sessionProvider, accountTours);
+    const tours = [...completedToursOn(ref.watch(prefsProvider)), ...onAccount];
+    return new Map(tours.filter(([id, at]) => id !== '' && at !== ''));
+  }
+
+  isTourPending(id: TourId): boolean {
+    return !this.state.has(id);
+  }
+
+  async markTourCompleted(id: TourId): Promise<void> {
+    const now = isoText(this.ref.read(clockProvider).now());
+    this.keep(new Map([...this.state, [id, now]]));
+    await this.tellAccount(id, false);
+  }
+
+  /** Its page shows it again. */
+  async resetTourCompletion(id: TourId): Promise<void> {
+    this.keep(new Map([...this.state].filter(([one]) => one !== id)));
+    await this.tellAccount(id, true);
+  }
+
+  private keep(tours: ReadonlyMap<string, string>): void {
+    keepCompletedTours(this.ref.read(prefsProvider), tours);
+    this.state = tours;
+  }
+
+  /** What does not arrive is told at the next sign-in. */
+  private async tellAccount(id: TourId, isRemoved: boolean): Promise<void> {
+    if (this.ref.read(sessionProvider).is !== 'active') return;
+    const repository = this.ref.read(authRepositoryProvider);
+    const answer = await (isRemoved ? repository.forgetTour(id) : repository.recordTour(id));
+    if (answer.is === 'Err') appLog.fine(`the account copy of tour "${id}" did not move`);
+  }
+}
+
+const accountTours = (session: Session): ReadonlyMap<string, string> =>
+  session.is === 'active' ? session.account.completedTours : new Map();
+
+export const tourLedgerProvider = provider(
+  'tourLedgerProvider',
+  controller(() => new TourLedger()),
+);

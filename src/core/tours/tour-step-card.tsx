@@ -1,0 +1,45 @@
+import { Button } from '../design/components/button';
+import { useText } from '../text/language';
+import { tourControls } from './tour-catalogue';
+import type { TourState } from './tour-controller';
+import type { TourActions } from './tour-overlay';
+
+import styles from './tour-overlay.module.css';
+
+/** The place beside the words is Tsuru's. */
+export function TourStepCard({
+  state: { step, index, count },
+  place,
+  textId,
+  next,
+  back,
+  skip,
+}: TourActions & {
+  readonly state: TourState;
+  readonly place: string;
+  readonly textId: string;
+}) {
+  const t = useText();
+  return (
+    <section className={styles.card}>
+      <div id={textId} aria-live="polite">
+        <p className={styles.count}>{place}</p>
+        <h2>{t(step.title)}</h2>
+        <p>{t(step.body)}</p>
+      </div>
+      <footer className={styles.buttons}>
+        <Button look="plain" onTap={skip}>
+          {t(tourControls.skip)}
+        </Button>
+        {index > 0 && (
+          <Button look="plain" onTap={back}>
+            {t(tourControls.back)}
+          </Button>
+        )}
+        <Button onTap={next}>
+          {t(index + 1 === count ? tourControls.done : tourControls.next)}
+        </Button>
+      </footer>
+    </section>
+  );
+}

@@ -1,0 +1,113 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+
+import { budi, TestDevice, type TestWindow } from '../account/test-device';
+import type { Place } from '../design/painters/spotlight-painter';
+import { override } from '../state/provider';
+import { TourAnchorRegistry, tourAnchors } from './tour-anchor';
+import { tourCardPlacement } from './tour-card-placement';
+import { tourControllerProvider } from './tour-controller';
+import { activeTourProvider } from './tour-host';
+import { tourLedgerProvider } from './tour-ledger';
+
+/** A page on which the test puts things. */
+class TestAnchors extends TourAnchorRegistry {
+  readonly places = new Map<string, Place>();
+  readonly shown: string[] = [];
+  override measure = (id: string) => this.places.get(id) ?? null;
+  override scrollIntoView = (id: string) => void this.shown.push(id);
+}
+
+const place = (y: number): Place => ({ x: 10, y, width: 100, height: 40 });
+const tours = '/api/user/tours';
+let device: TestDevice;
+let app: TestWindow;
+let anchors: TestAnchors;
+
+beforeEach(async () => {
+  device = new TestDevice();
+  anchors = new TestAnchors();
+  app = await device.open([override(tourAnchors, () => anchors)]);
+});
+
+const ledger = () => app.container.control(tourLedgerProvider);
+
+describe('a tour', () => {
+  const run = () => {
+    const tour = tourControllerProvider('flashcard');
+    app.container.listen(tour, () => {});
+    expect(app.container.control(activeTourProvider).startTour('flashcard')).toBe(true);
+    return app.container.control(tour);
+  };
+
+  test('finds what comes late, and follows it while the page moves', async () => {
+    const tour = run();
+    expect(tour.state).toMatchObject({ rect: null, waiting: true });
+    await device.clock.pass(1000);
+    anchors.places.set('review.card', place(50));
+    await device.clock.pass(100);
+    expect(tour.state).toMatchObject({ rect: place(50), waiting: false });
+    anchors.places.set('review.card', place(300));
+    await device.clock.pass(100);
+    expect(tour.state.rect).toEqual(place(300));
+    expect(anchors.shown).toEqual(['review.card']);
+  });
+
+  test('explains in the middle what never comes', async () => {
+    const tour = run();
+    await device.clock.pass(3600);
+    expect(tour.state).toMatchObject({ rect: null, waiting: false });
+    anchors.places.set('review.card', place(50));
+    await device.clock.pass(1000);
+    expect(tour.state.rect).toBeNull();
+  });
+
+  test('goes back and forth, and is done after its last step', async () => {
+    const tour = run();
+    tour.previousTourStep();
+    tour.nextTourStep();
+    tour.previousTourStep();
+    expect(tour.state.index).toBe(0);
+    const active = app.container.control(activeTourProvider);
+    expect(active.startTour('learn')).toBe(false);
+    tour.nextTourStep();
+    tour.nextTourStep();
+    expect([active.state, ledger().isTourPending('flashcard')]).toEqual([null, false]);
+  });
+});
+
+test('a guest keeps the tours on the device, an account is told as well', async () => {
+  await ledger().markTourCompleted('welcome');
+  expect(await device.received(tours)).toEqual([]);
+  await app.signIn(budi);
+  await ledger().markTourCompleted('learn');
+  await ledger().resetTourCompletion('welcome');
+  expect([...ledger().state.keys()]).toEqual(['learn']);
+  expect(await device.received(tours)).toMatchObject([
+    { path: `${tours}/welcome/complete` },
+    { path: `${tours}/learn/complete` },
+    { method: 'DELETE', path: `${tours}/welcome` },
+  ]);
+  const again = await device.open();
+  expect([...again.container.read(tourLedgerProvider).keys()]).toEqual(['learn']);
+});
+
+test('what the account knows counts before what the device knows', async () => {
+  await ledger().markTourCompleted('learn');
+  const completedTours = { learn: '2026-01-01', play: '2026-01-02', help: '' };
+  await device.tellServer('learner', { email: budi, settings: { completedTours } });
+  await app.signIn(budi);
+  expect(Object.fromEntries(ledger().state)).toEqual({ learn: '2026-01-01', play: '2026-01-02' });
+});
+
+test.each([
+  ['below it', place(100), { top: 152 }],
+  ['above it where there is too little room below', place(600), { bottom: 212 }],
+  ['in the middle where there is too little of both', { ...place(150), height: 500 }, {}],
+  ['in the middle without it', null, {}],
+])('the card stands %s', (_, hole, expected) => {
+  const screen = { height: 800, topInset: 24, bottomInset: 16 };
+  const middle = { top: 0, bottom: 0 };
+  expect(tourCardPlacement(hole, screen)).toEqual(
+    Object.keys(expected).length > 0 ? expected : middle,
+  );
+});
