@@ -52,7 +52,7 @@ export interface PracticeFrameProps extends FramedSession {
 export const framedSession = (session: PracticeSessionState): FramedSession => ({
   phase: session.phase,
   index: session.index,
-  total: ['running', 'feedback'].includes(session.phase) ? session.items.length : 0,
+  total: ['running', 'feedback', 'submitting'].includes(session.phase) ? session.items.length : 0,
   status: session.status?.placement === 'inline' ? session.status : null,
   failure: session.status ? null : session.failure,
   deadline: session.deadline,
@@ -64,12 +64,12 @@ export function PracticeFrame(props: PracticeFrameProps) {
   const { phase, index = 0, total = 0, status = null, deadline, clock } = props;
   const t = useText();
   const exitPracticeSession = useExit(props);
-  const position = index + 1;
+  const position = Math.min(index + 1, total);
   const isLoading = phase === 'loading';
   return (
     <SessionPage
       title={total > 0 ? t(`${position} of ${total}`, `${position} dari ${total}`) : props.title}
-      progress={total > 0 ? Math.min(position / total, 1) : undefined}
+      progress={total > 0 ? position / total : undefined}
       closeLabel={t('Leave this session?', 'Keluar dari sesi ini?')}
       onClose={exitPracticeSession}
       trailing={
