@@ -12,7 +12,7 @@ export function CooldownNotice({ retryAfter }: { retryAfter: Duration }) {
   const seconds = useSecondsLeft(retryAfter);
   if (seconds === 0) return null;
   return (
-    <p className={styles.cooldown}>
+    <p role="timer" className={styles.cooldown}>
       {seconds} {t('sec', 'dtk')}
     </p>
   );
@@ -25,7 +25,7 @@ export function CooldownLine({ retryAfter, color }: { retryAfter: Duration; colo
   const seconds = useSecondsLeft(first);
   if (seconds === 0) return null;
   return (
-    <p className={styles.cooldownLine} style={{ color }}>
+    <p role="timer" className={styles.cooldownLine} style={{ color }}>
       {t(`Ready again in ${seconds} seconds`, `Siap lagi dalam ${seconds} detik`)}
     </p>
   );

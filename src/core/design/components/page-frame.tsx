@@ -9,7 +9,7 @@ import styles from './page-frame.module.css';
 type PageLayout = 'page' | 'gate';
 type PageWidth = 'narrow' | 'regular' | 'wide';
 
-/** Keeps the content of a page readable: its width and its margins. A `gate` stands alone in the middle. */
+/** Keeps the content of a page readable: its width and its margins. A `gate` stands alone. */
 export function PageFrame({
   width = 'regular',
   layout = 'page',

@@ -33,50 +33,70 @@ export interface CardFaceProps {
 
 /** One side of a card. */
 export function CardFace(props: CardFaceProps) {
-  const { content, side, state } = props;
+  const { content } = props;
   return (
     <div className={styles.face}>
-      {side === 'back' && (
-        <p className={styles.state}>
-          <CardStateBadge state={state} />
-        </p>
-      )}
-      {content.is === 'WordCardContent' && <WordCardFace word={content} side={side} />}
-      {content.is === 'KanaCardContent' && <KanaCardFace card={content} side={side} />}
+      {content.is === 'WordCardContent' && <WordCardFace {...props} content={content} />}
+      {content.is === 'KanaCardContent' && <KanaCardFace {...props} content={content} />}
       {content.is === 'GrammarCardContent' && <GrammarCardFace {...props} content={content} />}
     </div>
   );
 }
 
-type Side = Pick<CardFaceProps, 'side'>;
+type FaceProps<Content> = CardFaceProps & { readonly content: Content };
 
-function WordCardFace({ word, side }: Side & { readonly word: WordCardContent }) {
-  const { direction, expression, kana, meanings, partOfSpeech, jlptLevel } = word;
+/** The headword has one place on both sides: what stands above and below it shares the rest. */
+const AroundHeadword = ({
+  face: { side, state },
+  above,
+  headword,
+  children,
+}: {
+  face: CardFaceProps;
+  above?: ReactNode;
+  headword: ReactNode;
+  children: ReactNode;
+}) => (
+  <>
+    <div className={styles.above}>
+      {side === 'back' && <CardStateBadge state={state} />}
+      {above}
+    </div>
+    {headword}
+    <div className={styles.below}>{children}</div>
+  </>
+);
+
+function WordCardFace(face: FaceProps<WordCardContent>) {
+  const { direction, expression, kana, meanings, partOfSpeech, jlptLevel } = face.content;
   const isReverse = direction === 'en_to_jp';
-  const isBack = side === 'back';
+  const isBack = face.side === 'back';
   const meaning = meanings.join(' · ');
   const isHeardFirst = usePreference(preferences.audioRecall) && !isBack;
   const WordHeadword = isHeardFirst ? SpokenHeadword : Headword;
+  const headword =
+    isBack || !isReverse ? (
+      <WordHeadword text={expression} reading={kana} />
+    ) : (
+      <p className={styles.question}>{meaning}</p>
+    );
   return (
-    <>
-      {(isBack || !isReverse) && <WordHeadword text={expression} reading={kana} />}
+    <AroundHeadword face={face} headword={headword}>
       {(isBack || !(isReverse || isHeardFirst)) && <Voice of={kana || expression} />}
       {isBack && meaning && <p className={styles.meaning}>{meaning}</p>}
-      {!isBack && isReverse && meaning && <p className={styles.question}>{meaning}</p>}
       {isBack && partOfSpeech.length > 0 && (
         <p className={styles.detail}>{partOfSpeech.join(', ')}</p>
       )}
       <CardFaceFooter level={jlptLevel} isReverse={isReverse} />
-    </>
+    </AroundHeadword>
   );
 }
 
-function KanaCardFace({ card, side }: Side & { readonly card: KanaCardContent }) {
-  const { kana, romaji, alternateRomaji, script } = card;
+function KanaCardFace(face: FaceProps<KanaCardContent>) {
+  const { kana, romaji, alternateRomaji, script } = face.content;
   return (
-    <>
-      <Headword text={kana} />
-      {side === 'back' && (
+    <AroundHeadword face={face} headword={<Headword text={kana} />}>
+      {face.side === 'back' && (
         <>
           <Voice of={kana} />
           <p className={styles.sound}>{romaji}</p>
@@ -86,34 +106,32 @@ function KanaCardFace({ card, side }: Side & { readonly card: KanaCardContent })
           <p className={styles.script}>{script === 'katakana' ? 'Katakana' : 'Hiragana'}</p>
         </>
       )}
-    </>
+    </AroundHeadword>
   );
 }
 
-function GrammarCardFace({
-  content: { title, reading, structure, level, meanings, cloze },
-  side,
-  clozeAnswer,
-  onClozeAnswered,
-}: CardFaceProps & { readonly content: GrammarCardContent }) {
-  if (side === 'front' && cloze) {
+function GrammarCardFace(face: FaceProps<GrammarCardContent>) {
+  const { title, reading, structure, level, meanings, cloze } = face.content;
+  if (face.side === 'front' && cloze) {
     return (
       <>
-        <ClozeQuestion cloze={cloze} onAnswered={onClozeAnswered} />
+        <ClozeQuestion cloze={cloze} onAnswered={face.onClozeAnswered} />
         <CardFaceFooter level={level} />
       </>
     );
   }
   return (
-    <>
-      {cloze && <ClozeSentenceLine cloze={cloze} answeredCorrectly={clozeAnswer} />}
-      <Headword text={title} reading={reading} />
+    <AroundHeadword
+      face={face}
+      above={cloze && <ClozeSentenceLine cloze={cloze} answeredCorrectly={face.clozeAnswer} />}
+      headword={<Headword text={title} reading={reading} />}
+    >
       {structure && (
         <p lang="ja" className={styles.structure}>
           {structure}
         </p>
       )}
-      {side === 'back' && (
+      {face.side === 'back' && (
         <div className={styles.explanations}>
           {meanings.map((meaning) => (
             <p key={meaning}>{meaning}</p>
@@ -121,7 +139,7 @@ function GrammarCardFace({
         </div>
       )}
       <CardFaceFooter level={level} />
-    </>
+    </AroundHeadword>
   );
 }
 

@@ -68,6 +68,7 @@ function Choices({ cloze, onAnswered }: AnswerProps) {
   return (
     <AnswerChoiceGroup
       label={t('Answers', 'Jawaban')}
+      columns={cloze.choices.every(({ length }) => length <= 4) ? 2 : 1}
       choices={cloze.choices.map((choice, index) => {
         const reading = cloze.choicesReading[index];
         const isNews = reading !== undefined && reading !== choice;

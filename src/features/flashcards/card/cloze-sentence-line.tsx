@@ -18,7 +18,7 @@ export function ClozeSentenceLine({
   const t = useText();
   const answer = clozeAnswerText(cloze) ?? openBlank;
   return (
-    <div className={styles.solved}>
+    <div>
       <JpText segments={clozeSegments(cloze, answer)} slot="carrier" size={18} textAlign="center" />
       {answeredCorrectly !== undefined && (
         <p className={styles.verdict} data-correct={answeredCorrectly}>

@@ -5,6 +5,7 @@ import type { ReviewGrade } from '../../../core/models/flashcards';
 import { useText } from '../../../core/text/language';
 import { useCardPress } from './card-press';
 import { SwipeGradeChip } from './grade-controls';
+import { letSheetLeave } from './leaving-sheet';
 import { atRest, dampDragOffset, gradeForRelease, gradeForSwipe, type Offset } from './swipe';
 
 import styles from './review-card.module.css';
@@ -29,6 +30,7 @@ export function ReviewCard({
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
   const answer = useRef<HTMLElement>(null);
+  useLayoutEffect(() => letSheetLeave(card.current), []);
   // What was pressed to turn the card is out of reach now: the answer is read in its place.
   useLayoutEffect(() => {
     if (isRevealed && card.current?.contains(document.activeElement)) answer.current?.focus();

@@ -1,12 +1,13 @@
 import { Pill } from '../../../core/design/components/badges';
 import { Button, IconButton } from '../../../core/design/components/button';
+import { Card } from '../../../core/design/components/card';
 import { Pressable } from '../../../core/design/components/pressable';
 import {
   allInclusiveIcon,
+  languageJapaneseKanaIcon,
   menuBookIcon,
   styleIcon,
   swapHorizIcon,
-  textFieldsIcon,
   toggleOffIcon,
   toggleOnIcon,
 } from '../../../core/design/icons/catalogue';
@@ -38,7 +39,7 @@ const copies: Readonly<Record<ReviewDeck, DeckCopy>> = {
   kana: {
     title: both('Kana', 'Kana'),
     about: both('Hiragana and katakana reading recall', 'Mengingat bacaan hiragana dan katakana'),
-    icon: textFieldsIcon,
+    icon: languageJapaneseKanaIcon,
   },
   reverse: {
     title: both('Reverse deck', 'Dek terbalik'),
@@ -77,41 +78,45 @@ export function DeckTile({
   const { due, newAvailable, total } = counts;
   const canOpen = enabled && total > 0;
   return (
-    <section className={styles.tile} data-enabled={enabled} aria-label={t(title)}>
-      <div className={styles.tileHead}>
-        <Icon of={icon} size={20} />
-        <h2>{t(title)}</h2>
-        {enabled && due > 0 && <Pill>{t(`${due} due`, `${due} jatuh tempo`)}</Pill>}
-        {enabled && onSwitch && (
-          <IconButton
-            icon={toggleOnIcon}
-            label={t(enableReverse)}
-            aria-pressed
-            onTap={() => onSwitch(false)}
+    <Card look={enabled ? 'plain' : 'quiet'}>
+      <section className={styles.tile} data-enabled={enabled} aria-label={t(title)}>
+        <div className={styles.tileHead}>
+          <Icon of={icon} size={20} />
+          <h2>{t(title)}</h2>
+          {enabled && due > 0 && <Pill>{t(`${due} due`, `${due} jatuh tempo`)}</Pill>}
+          {enabled && onSwitch && (
+            <IconButton
+              icon={toggleOnIcon}
+              label={t(enableReverse)}
+              aria-pressed
+              onTap={() => onSwitch(false)}
+            />
+          )}
+          {!enabled && <Icon of={toggleOffIcon} />}
+        </div>
+        <p className={styles.about}>{t(about)}</p>
+        <dl className={styles.counts}>
+          <DeckCountStat value={due} label={t('due', 'jatuh tempo')} />
+          <DeckCountStat value={newAvailable} label={t('new', 'baru')} />
+          <DeckCountStat value={total} label={t('total', 'total')} />
+        </dl>
+        {!enabled && onSwitch && (
+          <div className={styles.enable}>
+            <Button look="plain" onTap={() => onSwitch(true)}>
+              {t(enableReverse)}
+            </Button>
+          </div>
+        )}
+        {canOpen && (
+          <Pressable
+            feel="card"
+            className={styles.open}
+            aria-label={`${t(title)}. ${t('Start review', 'Mulai review')}`}
+            onTap={onOpen}
           />
         )}
-        {!enabled && <Icon of={toggleOffIcon} />}
-      </div>
-      <p className={styles.about}>{t(about)}</p>
-      <dl className={styles.counts}>
-        <DeckCountStat value={due} label={t('due', 'jatuh tempo')} />
-        <DeckCountStat value={newAvailable} label={t('new', 'baru')} />
-        <DeckCountStat value={total} label={t('total', 'total')} />
-      </dl>
-      {!enabled && onSwitch && (
-        <Button look="plain" onTap={() => onSwitch(true)}>
-          {t(enableReverse)}
-        </Button>
-      )}
-      {canOpen && (
-        <Pressable
-          feel="card"
-          className={styles.open}
-          aria-label={`${t(title)}. ${t('Start review', 'Mulai review')}`}
-          onTap={onOpen}
-        />
-      )}
-    </section>
+      </section>
+    </Card>
   );
 }
 

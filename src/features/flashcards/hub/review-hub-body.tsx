@@ -41,7 +41,7 @@ export function ReviewHubBody({ title, caption, icon, decks, onStart }: ReviewHu
   const [onlyDeck] = decks;
   return (
     <PullToRefresh onRefresh={() => controller.loadReviewHub()}>
-      <PageFrame width="wide">
+      <PageFrame>
         <PageHeader
           title={title}
           caption={caption}

@@ -32,7 +32,7 @@ export function ReviewStatsPage() {
       )}
     >
       <PullToRefresh onRefresh={refresh}>
-        <PageFrame width="wide">
+        <PageFrame>
           <PageHeader
             title={t(title)}
             caption="記録"
