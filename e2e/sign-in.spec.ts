@@ -129,6 +129,9 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await sendPassword(page, 'budi@velunkora.test');
   await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page.getByRole('heading', { name: 'Hello, Budi' })).toBeVisible();
+  // The questions take their history entry with them; a page opened meanwhile would be cut short.
+  const position = () => page.evaluate(() => (history.state as { position: number }).position);
+  await expect.poll(position).toBe(0);
   await page.goto('/flashcard');
   const words = page.getByRole('region', { name: 'Vocabulary' });
   await expect(words.getByText('30', { exact: true }).first()).toBeVisible();
