@@ -5,6 +5,7 @@ import { page as screen } from 'vitest/browser';
 
 import { StaggeredColumn } from '../design/motion/staggered-column';
 import { RouterScope } from './context';
+import { heldMove } from './held-move';
 import { SharedHero } from './hero';
 import { Router } from './router';
 import { RouterView } from './view';
@@ -70,25 +71,34 @@ test.each([
   ['/words/7', '/games', 'hub-enter 380 normal', 'hub-cover 380 normal'],
   ['/games', '/words/7/lesson', 'immersive-enter 380 normal', 'hub-cover 380 normal'],
 ])('from %s to %s each page moves in its own way', async (from, to, upper, lower) => {
+  root.dataset.motion = 'reduced';
   router.go(from);
   await arrived(from);
-  await vi.waitFor(() => expect(moving('group(root)')).toBeUndefined());
+  delete root.dataset.motion;
+  const held = heldMove();
   router.go(to);
-  await vi.waitFor(() => expect([motionOf('upper'), motionOf('lower')]).toEqual([upper, lower]));
+  const move = await held;
+  expect([motionOf('upper'), motionOf('lower')]).toEqual([upper, lower]);
+  move.skipTransition();
   await arrived(to);
 });
 
 test('what stands on both pages flies, without being laid out anew', async () => {
+  const toWord = heldMove();
   router.go('/words/7');
-  await vi.waitFor(() => expect(moving('group(hero-0)')).toBeDefined());
+  const move = await toWord;
   const flight = moving('group(hero-0)')?.effect;
   const [start] = flight instanceof KeyframeEffect ? flight.getKeyframes() : [];
   expect(start).toHaveProperty('transform');
   expect(start).not.toHaveProperty('width');
-  await vi.waitFor(() => expect(moving('group(hero-0)')).toBeUndefined());
+  move.skipTransition();
+  await arrived('/words/7');
+  const toGames = heldMove();
   router.go('/games');
-  await vi.waitFor(() => expect(moving('image-pair(upper)')).toBeDefined());
+  const next = await toGames;
+  expect(moving('image-pair(upper)')).toBeDefined();
   expect(moving('group(hero-0)')).toBeUndefined();
+  next.skipTransition();
 });
 
 test('where motion is reduced the next page is there at once', async () => {

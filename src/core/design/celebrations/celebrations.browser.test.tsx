@@ -6,6 +6,7 @@ import { page } from 'vitest/browser';
 import { clockProvider } from '../../platform/clock';
 import { HeldClock } from '../../platform/held-clock';
 import { Presence } from '../../router/context';
+import { layersProvider } from '../../router/layers';
 import { Container } from '../../state/container';
 import { override } from '../../state/provider';
 import { ProviderScope } from '../../state/react';
@@ -49,9 +50,12 @@ test.each([
   await expect.element(page.getByText('Level up')).not.toBeInTheDocument();
 });
 
-test('a tap ends it at once', async () => {
+test.each([
+  ['a tap', () => page.getByRole('button', { name: 'Close' }).click()],
+  ['a back press', async () => void scope.read(layersProvider).back()],
+])('%s ends it at once', async (_, end) => {
   await celebrate('full');
-  await page.getByRole('button', { name: 'Close' }).click();
+  await end();
   await expect.element(page.getByText('Level up')).not.toBeInTheDocument();
 });
 

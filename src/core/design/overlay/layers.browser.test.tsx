@@ -4,6 +4,7 @@ import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
 import { RouterScope } from '../../router/context';
+import { heldMove } from '../../router/held-move';
 import { layersProvider, useLayer } from '../../router/layers';
 import { Router } from '../../router/router';
 import { RouterView } from '../../router/view';
@@ -72,9 +73,10 @@ test('a page opened from a sheet stands in the shell and leads back to the sheet
 });
 
 test('a page that moves never covers a layer', async () => {
-  document.documentElement.style.setProperty('--standard-curve', 'linear');
+  const move = heldMove();
   void router.push('/words/neko');
-  await vi.waitFor(() => expect(moving()).toBe(true));
+  await move;
+  expect(moving()).toBe(true);
   const Gate = () => {
     useLayer('gate');
     return null;
@@ -84,7 +86,7 @@ test('a page that moves never covers a layer', async () => {
       <Gate />
     </ProviderScope>,
   );
-  await vi.waitFor(() => expect(moving()).toBe(false), { interval: 5, timeout: 100 });
+  await expect.poll(moving).toBe(false);
   const start = vi.spyOn(document, 'startViewTransition');
   router.pop();
   await expect.element(title('/texts')).toBeVisible();
