@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { seed } from '../../../server/learners';
+import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider } from '../preferences/preferences';
+import { override } from '../state/provider';
 import { accountIdOf, readAccount } from './account';
 import { apiClientProvider } from './api';
 import { sessionProvider } from './session';
@@ -161,6 +163,26 @@ test('what a window asks while another one changes the learner is not kept for t
   await app.signIn(budi);
   await vi.waitFor(() => expect(other.who).toBe(budi));
   expect(`${await ask()}`).toBe(`Ok(${budi})`);
+});
+
+test('a window that asks who is signed in while it follows another one does not stay with the last learner', async () => {
+  let reading = Promise.resolve();
+  const slow: SecureStore = {
+    read: (name) => reading.then(() => device.secure.get(name) ?? null),
+    write: async (name, text) => void device.secure.set(name, text),
+    delete: async (name) => void device.secure.delete(name),
+  };
+  await app.signIn();
+  const other = await device.open([override(secureStoreProvider, () => slow)]);
+  expect(other.who).toBe(seed.email);
+  let read = () => {};
+  reading = new Promise((done) => (read = done));
+  await app.signIn(budi);
+  const asked = other.session.refreshSession(true);
+  await app.session.refreshSession(true); // as long as an answer takes
+  read();
+  await asked;
+  await vi.waitFor(() => expect(other.who).toBe(budi));
 });
 
 test('features that follow the account begin anew only for another one', async () => {

@@ -45,7 +45,7 @@ export class SessionController extends Notifier<Session> {
     const resume = () => void this.refreshWhileUnconfirmed();
     ref.listen(networkClassProvider, resume);
     if (typeof document !== 'undefined') ref.onDispose(onResume(resume));
-    ref.onDispose(ref.read(sessionLineProvider).listen(() => void this.followOtherWindow()));
+    ref.onDispose(ref.read(sessionLineProvider).listen(() => this.followOtherWindow()));
     ref.read(apiClientProvider).onAccountFailure = () => {
       if (!isSignedOut(this.state)) void this.refreshSession();
     };
@@ -182,14 +182,20 @@ export class SessionController extends Notifier<Session> {
     this.ref.read(sessionLineProvider).tell('changed');
   }
 
-  private async followOtherWindow(): Promise<void> {
-    this.begin();
-    // From here on the token may be another learner's.
+  private followOtherWindow(): void {
+    const generation = this.begin();
+    // Who asks meanwhile waits for it: the old token would bring the last learner back.
+    this.running = { generation, done: this.reloadSession(generation) };
     this.state = Session.resolving();
     this.ref.invalidate(preferencesProvider);
+  }
+
+  private async reloadSession(generation: number): Promise<void> {
     const kept = this.kept.reload();
-    // Until then requests still go out with the old token: their answers are not for the next learner.
-    void kept.then(() => this.ref.read(apiClientProvider).resetApiClient());
+    await kept;
+    if (!this.isCurrent(generation)) return;
+    // Until now requests went out with the old token: their answers are not for the next learner.
+    this.begin();
     await this.startSession(kept);
   }
 
