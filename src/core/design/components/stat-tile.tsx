@@ -13,6 +13,8 @@ export interface StatTileProps {
   /** Where the value is no whole number, such as "4 min 12 sec"; the units in it are set small. */
   readonly valueText?: string | null;
   readonly unit?: string;
+  /** The value is one of a hundred, and its sign a part of it. */
+  readonly percent?: boolean;
   /** `difficult` has the colour of difficult cards. */
   readonly tone?: StatTone | 'difficult';
   readonly size?: StatSize;
@@ -29,6 +31,7 @@ export function StatTile({
   value = null,
   valueText,
   unit,
+  percent = false,
   tone = 'ink',
   size = 'medium',
   countUp = false,
@@ -42,7 +45,7 @@ export function StatTile({
           style={displayTextStyle(fontSizes[size], { fontWeight: 700, height: 1, tabular: true })}
         >
           {value !== null && countUp ? (
-            <CountUpNumber value={value} />
+            <CountUpNumber value={value} suffix={percent ? '%' : ''} />
           ) : (
             (value ?? withSmallUnits(valueText ?? ''))
           )}

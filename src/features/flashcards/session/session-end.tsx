@@ -1,12 +1,15 @@
 import { Button } from '../../../core/design/components/button';
-import { CountUpNumber } from '../../../core/design/components/numbers';
+import { AnimatedSeal } from '../../../core/design/components/seal';
+import { StatTile } from '../../../core/design/components/stat-tile';
 import { EmptyStateView } from '../../../core/design/components/states';
+import { StudySheet } from '../../../core/design/components/study-sheet';
 import {
   checkCircleIcon,
   priorityHighIcon,
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { useMediaQuery } from '../../../core/design/media-query';
 import type { Time } from '../../../core/records/time';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
@@ -73,43 +76,47 @@ export function SessionCompleteView({
   const { mode, reviewed, masteredCount, leechCount } = state;
   const recalled = recalledPercent(state);
   const isCram = mode === 'cram';
-  const words = masteredCount === 1 ? 'word' : 'words';
-  const cards = leechCount === 1 ? 'card' : 'cards';
+  // In em: it asks for more room where the text is larger.
+  const size = useMediaQuery('(min-width: 23.75em)') ? 'large' : 'medium';
+  const title = isCram
+    ? t('Cram session complete', 'Sesi bebas selesai')
+    : t('Session complete', 'Sesi selesai');
+  const schedule = isCram
+    ? t("Your schedule hasn't changed.", 'Jadwal review-mu tidak berubah.')
+    : t('Your schedule is updated.', 'Jadwal review-mu sudah diperbarui.');
   return (
-    <div className={styles.end}>
-      <h2 className={styles.endTitle}>
-        {isCram
-          ? t('Cram session complete', 'Sesi bebas selesai')
-          : t('Session complete', 'Sesi selesai')}
-      </h2>
-      <p className={styles.endText}>
-        {isCram
-          ? t("Your schedule hasn't changed.", 'Jadwal review-mu tidak berubah.')
-          : t('Your schedule is updated.', 'Jadwal review-mu sudah diperbarui.')}
-      </p>
-      <div className={styles.stats}>
-        <SessionStatTile label={t('Reviewed', 'Diulang')} value={reviewed} />
-        {recalled !== null && (
-          <SessionStatTile label={t('Recalled', 'Teringat')} value={recalled} isPercent />
-        )}
-      </div>
-      {masteredCount > 0 && (
-        <SummaryNoticeRow
-          icon={workspacePremiumIcon}
-          tone="spark"
-          text={t(
-            `${masteredCount} ${words} mastered this session`,
-            `${masteredCount} kata dikuasai pada sesi ini`,
+    <div className={styles.complete}>
+      <StudySheet
+        paper="ring"
+        head={
+          <>
+            <h2 className={styles.endTitle}>{title}</h2>
+            <p>{schedule}</p>
+          </>
+        }
+        foot={<SessionNews masteredCount={masteredCount} leechCount={leechCount} />}
+      >
+        <div className={styles.figures}>
+          <StatTile
+            align="center"
+            size={size}
+            countUp
+            label={t('Reviewed', 'Diulang')}
+            value={reviewed}
+          />
+          {recalled !== null && (
+            <StatTile
+              align="center"
+              size={size}
+              countUp
+              tone="ok"
+              label={t('Recalled', 'Teringat')}
+              value={recalled}
+              percent
+            />
           )}
-        />
-      )}
-      {leechCount > 0 && (
-        <SummaryNoticeRow
-          icon={priorityHighIcon}
-          tone="warn"
-          text={t(`${leechCount} ${cards} marked difficult`, `${leechCount} kartu ditandai sulit`)}
-        />
-      )}
+        </div>
+      </StudySheet>
       <div className={styles.actions}>
         <Button wide onTap={onReviewMore}>
           {t('Review more', 'Lanjut mengulang')}
@@ -125,20 +132,43 @@ export function SessionCompleteView({
   );
 }
 
-const SessionStatTile = ({
-  label,
-  value,
-  isPercent = false,
-}: {
-  label: string;
-  value: number;
-  isPercent?: boolean;
-}) => (
-  <div className={styles.stat} data-good={isPercent}>
-    <CountUpNumber value={value} suffix={isPercent ? '%' : ''} />
-    <p>{label}</p>
-  </div>
-);
+/** Its place is kept free, so that the figures stand where they always do. */
+function SessionNews({ masteredCount, leechCount }: { masteredCount: number; leechCount: number }) {
+  const t = useText();
+  const words = masteredCount === 1 ? 'word' : 'words';
+  const cards = leechCount === 1 ? 'card' : 'cards';
+  return (
+    <div className={styles.news}>
+      <div>
+        {masteredCount > 0 && (
+          <SummaryNoticeRow
+            icon={workspacePremiumIcon}
+            tone="spark"
+            text={t(
+              `${masteredCount} ${words} mastered this session`,
+              `${masteredCount} kata dikuasai pada sesi ini`,
+            )}
+          />
+        )}
+        {leechCount > 0 && (
+          <SummaryNoticeRow
+            icon={priorityHighIcon}
+            tone="warn"
+            text={t(
+              `${leechCount} ${cards} marked difficult`,
+              `${leechCount} kartu ditandai sulit`,
+            )}
+          />
+        )}
+      </div>
+      {masteredCount > 0 && (
+        <span className={styles.stamp}>
+          <AnimatedSeal glyph="極" size="large" tone="spark" />
+        </span>
+      )}
+    </div>
+  );
+}
 
 const SummaryNoticeRow = ({
   icon,

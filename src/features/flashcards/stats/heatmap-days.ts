@@ -18,6 +18,10 @@ export function busiestDayOf({ days, weekStart }: HeatmapWeek): Time {
   return days.find((cell) => cell?.count === most)?.date ?? weekStart;
 }
 
+/** Before it nobody has missed a day. */
+export const firstActiveDay = (weeks: readonly HeatmapWeek[]): Time =>
+  weeks.flatMap(({ days }) => days).find((cell) => cell && cell.count > 0)?.date ?? Infinity;
+
 const letters: Readonly<Record<UiLocale, readonly string[]>> = {
   en: ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'],
   id: ['Sn', 'Sl', 'Rb', 'Km', 'Jm', 'Sb', 'Mg'],

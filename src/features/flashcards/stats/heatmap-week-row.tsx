@@ -17,10 +17,17 @@ interface DaySelection {
 /** A week as seven boxes, and below it its days when it is open. */
 export function HeatmapWeekRow({
   week,
+  firstDay,
   isExpanded,
   onTap,
   ...selection
-}: DaySelection & { week: HeatmapWeek; isExpanded: boolean; onTap: () => void }) {
+}: DaySelection & {
+  week: HeatmapWeek;
+  /** Of all reviews. */
+  firstDay: Time;
+  isExpanded: boolean;
+  onTap: () => void;
+}) {
   const t = useText();
   const locale = useUiLocale();
   const start = shortDayLabel(week.weekStart, locale);
@@ -39,7 +46,8 @@ export function HeatmapWeekRow({
           <span
             key={weekday}
             className={styles.box}
-            style={cell ? { background: heatLevelColor(cell.level) } : {}}
+            data-early={!!cell && cell.date < firstDay}
+            style={cell && cell.date >= firstDay ? { background: heatLevelColor(cell.level) } : {}}
           />
         ))}
         <Count of={week.total} />

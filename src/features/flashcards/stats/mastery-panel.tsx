@@ -1,4 +1,5 @@
 import { ReadingView } from '../../../core/data/status/reading-view';
+import { ChartOutline } from '../../../core/design/components/chart-outline';
 import { JpText } from '../../../core/design/components/jp-text';
 import { FilterPill } from '../../../core/design/components/level-filter';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
@@ -70,12 +71,13 @@ function MasteryBody({ report }: { report: SyllabusMastery }) {
   const [chosen, filter] = useNotifier(masteryFilter);
   if (report.isEmpty) {
     return (
-      <p className={styles.empty}>
-        {t(
+      <ChartOutline
+        shape="strip"
+        text={t(
           'Nothing measured yet. Answer a few questions and this fills in.',
           'Belum ada yang terukur. Jawab beberapa soal dan bagian ini akan terisi.',
         )}
-      </p>
+      />
     );
   }
   const kinds = masteryKindsPresent(report.points);

@@ -3,7 +3,13 @@ import { useState } from 'react';
 import type { Time } from '../../../core/records/time';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { HeatmapSummary } from './heatmap';
-import { busiestDayOf, heatLevelColor, weekdayLetter, weekIndexContaining } from './heatmap-days';
+import {
+  busiestDayOf,
+  firstActiveDay,
+  heatLevelColor,
+  weekdayLetter,
+  weekIndexContaining,
+} from './heatmap-days';
 import { HeatmapWeekRow } from './heatmap-week-row';
 
 import styles from './review-heatmap.module.css';
@@ -17,6 +23,7 @@ export function ReviewHeatmapView({
   today: Time;
 }) {
   const [expandedWeek, expandWeek] = useState(() => weekIndexContaining(weeks, today));
+  const firstDay = firstActiveDay(weeks);
   const [selectedDay, selectDay] = useState(today);
   return (
     <div>
@@ -25,6 +32,7 @@ export function ReviewHeatmapView({
         <HeatmapWeekRow
           key={week.weekStart}
           week={week}
+          firstDay={firstDay}
           isExpanded={index === expandedWeek}
           selectedDay={selectedDay}
           onSelectDay={selectDay}

@@ -1,12 +1,11 @@
 import { ForLearners } from '../../../core/account/for-learners';
 import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
-import { Button } from '../../../core/design/components/button';
+import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
-import { arrowBackIcon, monitoringIcon } from '../../../core/design/icons/catalogue';
+import { monitoringIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { useRouter } from '../../../core/router/context';
 import { both, useText } from '../../../core/text/language';
 import { MasteryPanel } from './mastery-panel';
 import { retentionTitle, ReviewStatsSections } from './review-stats-sections';
@@ -33,12 +32,11 @@ export function ReviewStatsPage() {
     >
       <PullToRefresh onRefresh={refresh}>
         <PageFrame>
-          <PageHeader
-            title={t(title)}
-            caption="記録"
-            icon={monitoringIcon}
-            trailing={<StatsBackLink />}
+          <BackLink
+            label={t('Back to flashcards', 'Kembali ke flashcard')}
+            fallback={to('/flashcard')}
           />
+          <PageHeader title={t(title)} caption="記録" icon={monitoringIcon} />
           <div className={styles.sections}>
             <ReviewStatsPanel />
             <MasteryPanel />
@@ -46,22 +44,6 @@ export function ReviewStatsPage() {
         </PageFrame>
       </PullToRefresh>
     </ForLearners>
-  );
-}
-
-function StatsBackLink() {
-  const t = useText();
-  const router = useRouter();
-  return (
-    <div className={styles.back}>
-      <Button
-        look="plain"
-        icon={arrowBackIcon}
-        onTap={() => (router.canPop ? router.pop() : router.go(to('/flashcard')))}
-      >
-        {t('Back to flashcards', 'Kembali ke flashcard')}
-      </Button>
-    </div>
   );
 }
 

@@ -36,6 +36,7 @@ export function ReviewStatsSections({
   return (
     <>
       <StatsSection
+        isFirst
         icon={queryStatsIcon}
         title={t(retentionTitle)}
         caption={t(

@@ -1,3 +1,4 @@
+import { ChartOutline } from '../../../core/design/components/chart-outline';
 import { Icon } from '../../../core/design/icons/icon';
 import { formatCount, shortDayLabel } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
@@ -14,12 +15,13 @@ export function ForecastChart({ days }: { days: readonly ForecastDay[] }) {
   const [first, last] = [days[0], days.at(-1)];
   if (!first || !last) {
     return (
-      <p className={styles.note}>
-        {t(
+      <ChartOutline
+        shape="bars"
+        text={t(
           'Nothing scheduled yet. Your first reviews fill this in.',
           'Belum ada jadwal. Review pertamamu akan mengisinya.',
         )}
-      </p>
+      />
     );
   }
   const total = days.reduce((sum, { due }) => sum + due, 0);

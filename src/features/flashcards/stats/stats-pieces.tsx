@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Button } from '../../../core/design/components/button';
-import { Card } from '../../../core/design/components/card';
+import { Card, SurfaceCard } from '../../../core/design/components/card';
 import { StatTile } from '../../../core/design/components/stat-tile';
 import { cloudOffIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
@@ -15,16 +15,20 @@ export function StatsSection({
   caption,
   icon,
   trailing,
+  isFirst = false,
   children,
 }: {
   title: string;
   caption?: string;
   icon?: IconSource;
   trailing?: ReactNode;
+  /** What the page is about lies on paper. */
+  isFirst?: boolean;
   children: ReactNode;
 }) {
+  const Surface = isFirst ? SurfaceCard : Card;
   return (
-    <Card>
+    <Surface>
       <header className={styles.head}>
         <h2>
           {icon && <Icon of={icon} size={20} />}
@@ -34,7 +38,7 @@ export function StatsSection({
       </header>
       {caption && <p className={styles.caption}>{caption}</p>}
       <div className={styles.body}>{children}</div>
-    </Card>
+    </Surface>
   );
 }
 
@@ -51,7 +55,7 @@ export function StatsErrorLine({ message, again }: { message: string; again: () 
   );
 }
 
-/** A figure on a ground of its own. */
+/** A figure on a ground of its own. Where there is nothing, it steps back. */
 export function StatsValueTile({
   value,
   label,
@@ -72,7 +76,13 @@ export function StatsValueTile({
           <Icon of={icon} size={20} />
         </span>
       )}
-      <StatTile align="center" size="small" valueText={value} label={label} />
+      <StatTile
+        align="center"
+        size="small"
+        tone={/[1-9]/.test(value) ? 'ink' : 'muted'}
+        valueText={value}
+        label={label}
+      />
       {note && <p className={styles.tileNote}>{note}</p>}
     </div>
   );

@@ -1,10 +1,12 @@
 import { sessionProvider } from '../../../core/account/session';
 import { LabelChip } from '../../../core/design/components/badges';
 import { Button } from '../../../core/design/components/button';
-import { Card } from '../../../core/design/components/card';
+import { Card, ListRow } from '../../../core/design/components/card';
 import { PersonAvatar } from '../../../core/design/components/person-row';
+import { Seal } from '../../../core/design/components/seal';
 import { StatTile } from '../../../core/design/components/stat-tile';
-import { visibilityIcon } from '../../../core/design/icons/catalogue';
+import { StudySheet } from '../../../core/design/components/study-sheet';
+import { visibilityIcon, workspacePremiumIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
 import { rankTierLabel } from '../../../core/models/rank-ladder';
@@ -19,16 +21,15 @@ import type { ProfileStanding, PublicProfile } from './public-profile';
 import styles from './profile.module.css';
 
 export function ProfileBody({ profile }: { profile: PublicProfile }) {
-  const t = useText();
   const { viewer, visibility } = profile;
   const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
   return (
     <div className={styles.body}>
       {viewer.isSelf && visibility && <VisibilityNote visibility={visibility} />}
-      <ProfileHeader profile={profile} />
-      {viewer.isFriend && <p className={styles.friend}>{t('Your friend', 'Temanmu')}</p>}
-      <ProfileFigures profile={profile} />
-      <RankedStandingCard standing={profile.standing} />
+      <StudySheet paper="ring" left={2} foot={<ProfileFigures profile={profile} />}>
+        <ProfileHeader profile={profile} />
+      </StudySheet>
+      <RankedStandingRow standing={profile.standing} />
       {!viewer.isSelf && !isSignedIn && <SignInButton />}
     </div>
   );
@@ -68,14 +69,19 @@ function ProfileHeader({ profile }: { profile: PublicProfile }) {
   const t = useText();
   const locale = useUiLocale();
   const level = parseJlptLevel(profile.level);
+  const { isFriend } = profile.viewer;
   const joined = profile.joinedAt === null ? null : monthOfYear(profile.joinedAt, locale);
   return (
     <div className={styles.header}>
-      <PersonAvatar person={profile} size={96} />
+      <span className={styles.portrait}>
+        <PersonAvatar person={profile} size={96} />
+        {isFriend && <Seal glyph="友" size="medium" filled />}
+      </span>
       <h2>{profile.displayName}</h2>
       <p>@{profile.username}</p>
       {joined && <p>{t(`Joined ${joined}`, `Bergabung sejak ${joined}`)}</p>}
       {level && <LabelChip level={level} size="medium" />}
+      {isFriend && <p className={styles.friend}>{t('Your friend', 'Temanmu')}</p>}
     </div>
   );
 }
@@ -105,19 +111,21 @@ function ProfileFigures({ profile }: { profile: PublicProfile }) {
   );
 }
 
-function RankedStandingCard({ standing }: { standing: ProfileStanding | null }) {
+function RankedStandingRow({ standing }: { standing: ProfileStanding | null }) {
   const t = useText();
   return (
-    <Card>
-      <h2 className={styles.cardTitle}>{t('Ranked standing', 'Peringkat')}</h2>
-      {standing ? (
-        <p>{`${t(rankTierLabel(standing.tier))} · ${standing.mmr}`}</p>
-      ) : (
-        <p className={styles.none}>
-          {t('No ranked standing shown', 'Peringkat tidak ditampilkan')}
-        </p>
-      )}
-    </Card>
+    <ListRow
+      icon={workspacePremiumIcon}
+      title={t('Ranked standing', 'Peringkat')}
+      caption={!standing && t('No ranked standing shown', 'Peringkat tidak ditampilkan')}
+      trailing={
+        standing && (
+          <span className={styles.standing}>
+            {`${t(rankTierLabel(standing.tier))} · ${standing.mmr}`}
+          </span>
+        )
+      }
+    />
   );
 }
 

@@ -1,7 +1,9 @@
+import { BackLink } from '../../../core/design/components/back-link';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { lockIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
 import { show } from '../../../core/state/async';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -21,6 +23,7 @@ export function PublicProfilePage({
     error: () => <Unavailable username={username} />,
     loading: () => (
       <PageFrame>
+        <BackLink fallback={to('/')} />
         <PageHeader title={`@${username}`} />
         <LoadingStateView label={t('Loading this profile', 'Membuka profil ini')} />
       </PageFrame>
@@ -33,6 +36,7 @@ function Found({ lookup, username }: { lookup: PublicProfileLookup; username: st
   if (lookup.is === 'notFound') return <Unavailable username={username} />;
   return (
     <PageFrame>
+      <BackLink fallback={to('/')} />
       <PageHeader title={`@${username}`} />
       {lookup.is === 'found' ? (
         <ProfileBody profile={lookup.profile} />
