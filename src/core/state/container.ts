@@ -1,4 +1,3 @@
-import { deepEquals } from '../records/equality';
 import type { Async } from './async';
 import { Graph, type Observer } from './graph';
 import type { Definition, Override, Provider } from './provider';
@@ -46,7 +45,7 @@ export class Container {
     return this.subscribe(of, () => {
       const before = last;
       last = select(this.read(of));
-      if (!deepEquals(last, before)) told(last, before);
+      if (!this.graph.isSame(before, last)) told(last, before);
     });
   }
 

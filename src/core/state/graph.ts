@@ -8,6 +8,12 @@ export interface Observer {
   failed(provider: Provider<unknown>, error: unknown): void;
 }
 
+interface Comparison {
+  readonly before: unknown;
+  readonly next: unknown;
+  readonly isSame: boolean;
+}
+
 /** How long (ms) an auto provider waits that was read and not yet watched: a screen only watches after it has been drawn. */
 const patience = 1000;
 
@@ -23,6 +29,7 @@ export class Graph {
   private readonly touched = new Set<Node>();
   private readonly overrides: ReadonlyMap<Definition, Build<unknown, never>>;
   private flushing = false;
+  private compared: Comparison = { before: null, next: null, isSame: true };
 
   constructor(
     overrides: readonly Override[],
@@ -41,13 +48,23 @@ export class Graph {
   }
 
   change(node: Node, next: unknown): void {
-    if (!node.failure && deepEquals(node.value, next)) return;
+    if (!node.failure && this.isSame(node.value, next)) return;
     node.failure = null;
     node.value = next;
     node.version++;
     if (node.building) return;
     this.touch(node);
     this.flush();
+  }
+
+  /** Equality by content. All listeners of a state ask about the same two values: one look does for all. */
+  isSame(before: unknown, next: unknown): boolean {
+    if (before === next) return true;
+    const { compared } = this;
+    if (compared.before !== before || compared.next !== next) {
+      this.compared = { before, next, isSame: deepEquals(before, next) };
+    }
+    return this.compared.isSame;
   }
 
   invalidate(of: { readonly definition: Definition; readonly id?: string }): void {
