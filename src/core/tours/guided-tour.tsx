@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import type { TourId } from '../models/tours';
 import { useLayer } from '../router/layers';
 import { useNotifier } from '../state/react';
+import { activeTourProvider } from './active-tour';
 import { tourControllerProvider } from './tour-controller';
-import { activeTourProvider } from './tour-host';
 import { TourOverlay } from './tour-overlay';
 
 /** A tour that runs. Back and Escape put it off; only its own buttons end it for good. */

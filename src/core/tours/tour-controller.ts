@@ -4,9 +4,9 @@ import { clockProvider } from '../platform/clock';
 import { deepEquals } from '../records/equality';
 import { controller, Notifier } from '../state/notifier';
 import { family } from '../state/provider';
+import { activeTourProvider } from './active-tour';
 import { tourAnchors } from './tour-anchor';
 import { tourCatalogue, type TourStep } from './tour-catalogue';
-import { activeTourProvider } from './tour-host';
 import { tourLedgerProvider } from './tour-ledger';
 
 export interface TourState {

@@ -4,7 +4,7 @@ import type { TourId } from '../models/tours';
 import { clockProvider } from '../platform/clock';
 import { usePageInFront } from '../router/page-in-front';
 import { useNotifier, useWatch } from '../state/react';
-import { activeTourProvider } from './tour-host';
+import { activeTourProvider } from './active-tour';
 import { tourLedgerProvider } from './tour-ledger';
 
 /** Until the page has come to rest (ms): the learner sees it first. */

@@ -5,15 +5,9 @@ import { SpotlightPainter, type Place } from '../design/painters/spotlight-paint
 import { useText } from '../text/language';
 import { tourCardPlacement, type CardPlacement, type Screen } from './tour-card-placement';
 import type { TourState } from './tour-controller';
-import { TourStepCard } from './tour-step-card';
+import { TourStepCard, type TourActions } from './tour-step-card';
 
 import styles from './tour-overlay.module.css';
-
-export interface TourActions {
-  readonly next: () => void;
-  readonly back: () => void;
-  readonly skip: () => void;
-}
 
 /** Dims the screen except for what the step is about, and explains that on a card beside it. */
 export function TourOverlay({

@@ -2,9 +2,14 @@ import { Button } from '../design/components/button';
 import { useText } from '../text/language';
 import { tourControls } from './tour-catalogue';
 import type { TourState } from './tour-controller';
-import type { TourActions } from './tour-overlay';
 
 import styles from './tour-overlay.module.css';
+
+export interface TourActions {
+  readonly next: () => void;
+  readonly back: () => void;
+  readonly skip: () => void;
+}
 
 /** The place beside the words is Tsuru's. */
 export function TourStepCard({

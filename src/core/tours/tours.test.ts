@@ -3,10 +3,10 @@ import { beforeEach, describe, expect, test } from 'vitest';
 import { budi, TestDevice, type TestWindow } from '../account/test-device';
 import type { Place } from '../design/painters/spotlight-painter';
 import { override } from '../state/provider';
+import { activeTourProvider } from './active-tour';
 import { TourAnchorRegistry, tourAnchors } from './tour-anchor';
 import { tourCardPlacement } from './tour-card-placement';
 import { tourControllerProvider } from './tour-controller';
-import { activeTourProvider } from './tour-host';
 import { tourLedgerProvider } from './tour-ledger';
 
 /** A page on which the test puts things. */
