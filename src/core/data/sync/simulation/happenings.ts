@@ -18,21 +18,18 @@ const [hour, day] = [3_600_000, 86_400_000];
 /** Nobody waits for what they do: the next thing happens while it is still under way. */
 export const happenings = {
   grade: { weight: 40, happen: grade },
-  undo: { weight: 4, happen: undo },
+  undo: { weight: 8, happen: undo },
   collectWord: { weight: 8, happen: collectWord },
   completeStep: { weight: 8, happen: completeStep },
   sync: { weight: 6, happen: (_, __, { engine }) => engine?.syncNow() },
   comeBack: { weight: 6, happen: (_, __, { session }) => session.refreshSession(true) },
-  loseOrFindConnection: { weight: 8, happen: (_, device) => device.setOnline(!device.isOnline) },
+  loseOrFindConnection: { weight: 8, happen: loseOrFindConnection },
   switchAccount: { weight: 6, happen: switchAccount },
   killWindow: { weight: 6, happen: (_, device, window) => device.restart(window) },
-  fillOrClearDisk: { weight: 3, happen: (_, device) => void (device.isFull = !device.isFull) },
+  fillOrClearDisk: { weight: 3, happen: fillOrClearDisk },
   endTokens: { weight: 1, happen: (world) => world.endTokens(world.dice.pick(world.learners)) },
   deleteCardElsewhere: { weight: 2, happen: deleteCardElsewhere },
-  beginOrEndMaintenance: {
-    weight: 2,
-    happen: ({ line }) => void (line.isMaintenance = !line.isMaintenance),
-  },
+  beginOrEndMaintenance: { weight: 2, happen: beginOrEndMaintenance },
   setClock: {
     weight: 1,
     happen: ({ dice }, { clock }) => void (clock.offset = dice.below(4 * hour) - 2 * hour),
@@ -46,7 +43,7 @@ async function grade(
   window: SimulatedWindow,
 ) {
   const userId = window.learnerId;
-  if (userId === null) return switchAccount(world, null, window);
+  if (userId === null) return signIn(world, window);
   const card = world.dice.pick(cards.select(db, { userId, kind: 'word' }));
   if (!card) return;
   const { kind, entityKey } = card;
@@ -95,9 +92,28 @@ async function completeStep(world: SimulatedWorld, _: SimulatedDevice, window: S
   done.is = 'made';
 }
 
-async function switchAccount(world: SimulatedWorld, _: unknown, { session }: SimulatedWindow) {
-  const next = world.dice.pick([...world.learners, null]);
-  await (next ? session.acceptSessionToken(world.tokenOf(next)) : session.signOut());
+async function switchAccount(world: SimulatedWorld, _: SimulatedDevice, window: SimulatedWindow) {
+  await (world.dice.chance(0.3) ? window.session.signOut() : signIn(world, window));
+}
+
+/** Somebody who has just done so waits for it, mostly. */
+async function signIn({ dice, learners, tokenOf }: SimulatedWorld, window: SimulatedWindow) {
+  if (window.isResolving && dice.chance(0.9)) return;
+  await window.session.acceptSessionToken(tokenOf(dice.pick(learners)));
+}
+
+// What is broken stays so for a shorter time than what works.
+
+function loseOrFindConnection({ dice }: SimulatedWorld, device: SimulatedDevice): void {
+  device.setOnline(!device.isOnline || dice.chance(0.5));
+}
+
+function fillOrClearDisk({ dice }: SimulatedWorld, device: SimulatedDevice): void {
+  device.isFull = !device.isFull && dice.chance(0.5);
+}
+
+function beginOrEndMaintenance({ dice, line }: SimulatedWorld): void {
+  line.isMaintenance = !line.isMaintenance && dice.chance(0.3);
 }
 
 function deleteCardElsewhere(world: SimulatedWorld): void {

@@ -42,6 +42,11 @@ export class SimulatedWindow {
     return accountIdOf(this.container.read(sessionProvider));
   }
 
+  /** It is not known yet who is signed in. */
+  get isResolving(): boolean {
+    return this.container.read(sessionProvider).is === 'resolving';
+  }
+
   get engine() {
     return this.container.read(syncEngineProvider);
   }
