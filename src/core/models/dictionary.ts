@@ -21,6 +21,9 @@ export type SrsStage = OneOf<typeof SrsStage>;
 export const CollectionSort = enumeration('CollectionSort', ['recent', 'due', 'level', 'mastered']);
 export type CollectionSort = OneOf<typeof CollectionSort>;
 
+export const CollectionFlag = enumeration('CollectionFlag', ['leech', 'suspended', 'buried']);
+export type CollectionFlag = OneOf<typeof CollectionFlag>;
+
 export const CardAction = enumeration('CardAction', ['remove', 'reset', 'resume']);
 export type CardAction = OneOf<typeof CardAction>;
 

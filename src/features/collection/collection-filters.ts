@@ -1,0 +1,32 @@
+import { CollectionFlag, CollectionSort, SrsStage } from '../../core/models/dictionary';
+import { JlptLevel } from '../../core/models/jlpt-level';
+import type { Query } from '../../core/network/engine';
+import { initial, optional, text } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+
+/** Which collected words are listed, and in which order. A new one leaves nothing out. */
+export class CollectionFilters extends record('CollectionFilters', {
+  /** As it was typed. */
+  query: initial(text, ''),
+  level: optional(JlptLevel),
+  stage: optional(SrsStage),
+  flag: optional(CollectionFlag),
+  sort: initial(CollectionSort, 'recent'),
+}) {
+  get activeFilterCount(): number {
+    return [this.query.trim(), this.level, this.stage, this.flag].filter(Boolean).length;
+  }
+
+  /** What the server is asked for. */
+  get asked(): Query {
+    const { level, stage, flag, sort } = this;
+    const q = this.query.trim();
+    return {
+      ...(q && { q }),
+      ...(level && { level: JlptLevel.wire[level] }),
+      ...(stage && { stage: SrsStage.wire[stage] }),
+      ...(flag && { flag: CollectionFlag.wire[flag] }),
+      sort: CollectionSort.wire[sort],
+    };
+  }
+}

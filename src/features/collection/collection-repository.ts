@@ -1,0 +1,77 @@
+import { apiClientProvider } from '../../core/account/api';
+import { provider } from '../../core/account/provider';
+import { storedReads, type Sourced, type StoredReads } from '../../core/data/stored-read';
+import { ignoreData, type ApiClient } from '../../core/network/client';
+import type { Result } from '../../core/network/failure';
+import { clockProvider, type Clock } from '../../core/platform/clock';
+import { readJsonListOf } from '../../core/records/json/readers';
+import { list, int } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+import { collectionPath, forgetCollected } from './collect-word';
+import { CollectedCard, collectedCardReader } from './collected-card';
+import type { CollectionFilters } from './collection-filters';
+import { readCollectionStats, type CollectionStats } from './collection-stats';
+
+/** A full page says that another may follow. */
+export const collectionPageSize = 30;
+
+export class CollectionPage extends record('CollectionPage', {
+  items: list(CollectedCard),
+  page: int,
+  pageSize: int,
+}) {}
+
+export type CollectionLoad = Sourced<CollectionPage>;
+
+/** The words that the learner has chosen to study. `collectWord` adds to them. */
+export class CollectionRepository {
+  constructor(
+    private readonly api: ApiClient,
+    private readonly reads: StoredReads,
+    private readonly clock: Clock,
+  ) {}
+
+  /** `isForced`: not from memory, as the learner asks for news. */
+  fetchPage(
+    filters: CollectionFilters,
+    page: number,
+    isForced = false,
+  ): Promise<Result<CollectionLoad>> {
+    const read = (data: unknown) => {
+      const items = readJsonListOf(data, collectedCardReader(this.clock.now()));
+      return new CollectionPage({ items, page, pageSize: collectionPageSize });
+    };
+    const query = { ...filters.asked, page, pageSize: collectionPageSize };
+    return this.reads.read({ path: collectionPath, query, read }, isForced);
+  }
+
+  fetchStats(isForced = false): Promise<Result<CollectionStats>> {
+    const get = isForced ? 'getFresh' : 'getCached';
+    return this.api[get](`${collectionPath}/stats`, readCollectionStats);
+  }
+
+  /** Makes a brand-new card of it. */
+  resetCard = (wordId: number): Promise<Result<null>> =>
+    this.changed(this.api.postJson(`${collectionPath}/${wordId}/reset`, ignoreData));
+
+  /** It leaves the reviews and keeps its place in them until it is collected again. */
+  pauseCard = (wordId: number): Promise<Result<null>> =>
+    this.changed(this.api.deleteJson(`${collectionPath}/${wordId}`, ignoreData));
+
+  private async changed(sending: Promise<Result<null>>): Promise<Result<null>> {
+    const answer = await sending;
+    if (answer.is === 'Ok') await forgetCollected(this.reads);
+    return answer;
+  }
+}
+
+export const collectionRepositoryProvider = provider(
+  'collectionRepositoryProvider',
+  (ref) =>
+    new CollectionRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(storedReads),
+      ref.watch(clockProvider),
+    ),
+  { auto: true },
+);

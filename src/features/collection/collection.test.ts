@@ -1,0 +1,74 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { provider } from '../../core/account/provider';
+import { TestLearner } from '../../core/account/test-learner';
+import { outboxEntries } from '../../core/data/tables/schema';
+import { ApiFailure } from '../../core/network/failure';
+import type { Ref } from '../../core/state/ref';
+import { collectWord, refusalFor } from './collect-word';
+import { collectedCardReader } from './collected-card';
+import { CollectionFilters } from './collection-filters';
+import { readCollectionStats } from './collection-stats';
+
+const anywhere = provider('anywhere', (ref): Ref => ref);
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+});
+const collect = (wordId: number) => collectWord(learner.container.read(anywhere), wordId);
+const waiting = () => outboxEntries.select(learner.db, { kind: 'collection.collect' });
+
+test('a word collected without a connection is sent once there is one', async () => {
+  await learner.signIn();
+  learner.goTo('none');
+  expect(await collect(7)).toMatchObject({ failure: { is: 'network' } });
+  expect(waiting()).toHaveLength(1);
+  learner.goTo('wifi');
+  await learner.settle();
+  const sent = await learner.device.received('/api/collection');
+  expect(sent).toMatchObject([{ body: { wordId: 7 } }]);
+  expect(waiting()).toEqual([]);
+});
+
+test('a guest has no collection, so nothing waits', async () => {
+  learner.goTo('none');
+  expect(await collect(7)).toMatchObject({ failure: { is: 'network' } });
+  expect(waiting()).toEqual([]);
+});
+
+test('only an archived word is refused for good', () => {
+  expect(refusalFor(ApiFailure.conflict({}))).toBe('archived');
+  expect(refusalFor(ApiFailure.forbidden({}))).toBe('other');
+});
+
+test('filters without effect are neither sent nor counted', () => {
+  const blank = new CollectionFilters({ query: '  ' });
+  expect([blank.asked, blank.activeFilterCount]).toEqual([{ sort: 'recent' }, 0]);
+  const some = new CollectionFilters({ query: '  neko ', stage: 'new_', flag: 'leech' });
+  expect(some.asked).toEqual({ q: 'neko', stage: 'new', flag: 'leech', sort: 'recent' });
+  expect(some.copy({ stage: null }).activeFilterCount).toBe(2);
+});
+
+test('a card is read as far as it can be', () => {
+  const read = collectedCardReader(1000);
+  expect(read({ jlptLevel: 'N6', usuallyKana: 'true' })).toMatchObject({
+    jlptLevel: 'n5',
+    usuallyKana: false,
+    srs: { state: 'review', stage: 'new_', due: 1000, intervalDays: 0, isPaused: false },
+  });
+  const srs = { intervalDays: '2.5', due: '', buriedUntil: '1970-01-01T00:00:02Z' };
+  const card = read({ srs, unlocked: { count: 1, total: '3' } });
+  expect(card).toMatchObject({ unlockedCount: 1, unlockedTotal: 3, srs: { intervalDays: 2.5 } });
+  expect([card.srs.isBuried(1999), card.srs.isBuried(2000)]).toEqual([true, false]);
+  expect(() => read({ expression: 7 })).toThrow('expression');
+});
+
+test('a level that nobody knows is left out of the figures', () => {
+  const byLevel = [{ level: 'N6' }, { level: 'N4', collected: 2, total: 600 }];
+  expect(readCollectionStats({ totals: { due: 3 }, byLevel })).toMatchObject({
+    due: 3,
+    mastered: 0,
+    byLevel: [{ level: 'n4', collected: 2, total: 600 }],
+  });
+});
