@@ -12,6 +12,7 @@ import { Hardship } from './sections/hardship';
 import { Japanese } from './sections/japanese';
 import { LongList } from './sections/long-list';
 import { Marks } from './sections/marks';
+import { Mascots } from './sections/mascots';
 import { Motion } from './sections/motion';
 import { Numbers } from './sections/numbers';
 import { Ornaments } from './sections/ornaments';
@@ -41,6 +42,7 @@ const chapters = {
   Ornaments,
   Drawings,
   Celebrations,
+  Mascots,
   Motion,
   Overlays,
   Pages,

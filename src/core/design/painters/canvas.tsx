@@ -9,15 +9,22 @@ const finest = 2;
 
 /**
  * Covers the box around it with what the painter draws. It draws again for another painter only: keep
- * the painter (`useMemo`) while its inputs are the same.
+ * the painter (`useMemo`) while its inputs are the same. What moves by itself tells of its `changes`.
  */
-export function PaintedCanvas({ painter }: { painter: Painter }) {
+export function PaintedCanvas({
+  painter,
+  changes,
+}: {
+  painter: Painter;
+  changes?: (told: () => void) => () => void;
+}) {
   const element = useRef<HTMLCanvasElement>(null);
   const paint = useEffectEvent(() => {
     const canvas = element.current?.getContext('2d');
     if (canvas) drawAnew(canvas, painter);
   });
   useLayoutEffect(() => paint(), [painter]);
+  useLayoutEffect(() => changes?.(() => paint()), [changes]);
   useLayoutEffect(() => {
     if (!element.current) return undefined;
     const watch = new ResizeObserver(() => paint());

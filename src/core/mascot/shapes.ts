@@ -1,0 +1,57 @@
+/** One drawable of a mascot. All lengths are hundredths of the mascot's edge, whatever its size. */
+export interface MascotShape {
+  /** SVG path text. Subpaths are filled by the non-zero rule: one that runs the other way is a hole. */
+  readonly path: string;
+  readonly color: string;
+  readonly opacity: number;
+  readonly style: 'fill' | 'stroke';
+  readonly strokeWidth: number;
+  readonly cap: CanvasLineCap;
+  readonly join: CanvasLineJoin;
+}
+
+interface Stroke {
+  readonly opacity?: number;
+  readonly cap?: CanvasLineCap;
+  readonly join?: CanvasLineJoin;
+}
+
+export const fillShape = (path: string, color: string, { opacity = 1 } = {}): MascotShape => ({
+  path,
+  color,
+  opacity,
+  style: 'fill',
+  strokeWidth: 0,
+  cap: 'butt',
+  join: 'miter',
+});
+
+export const strokeShape = (
+  path: string,
+  color: string,
+  strokeWidth: number,
+  { opacity = 1, cap = 'butt', join = 'miter' }: Stroke = {},
+): MascotShape => ({ path, color, opacity, style: 'stroke', strokeWidth, cap, join });
+
+export type Point = readonly [x: number, y: number];
+
+/** A closed oval round its centre. */
+export function ovalPath([x, y]: Point, width: number, height = width): string {
+  const radii = `${inHundredths(width / 2)},${inHundredths(height / 2)}`;
+  const [left, right] = [x - width / 2, x + width / 2].map((end) => `${inHundredths(end)},${y}`);
+  return `M${left}A${radii} 0 1 0 ${right}A${radii} 0 1 0 ${left}Z`;
+}
+
+const inHundredths = (length: number) => Math.round(length * 100) / 100;
+
+export const dotPath = (centre: Point): string => ovalPath(centre, 3);
+
+/** Where a character has its eyes, for the blank look of two dots. */
+export interface TwinDotSpec {
+  readonly leftCentre: Point;
+  readonly rightCentre: Point;
+  readonly dotColour: string;
+}
+
+export const twinDots = ({ leftCentre, rightCentre, dotColour }: TwinDotSpec): MascotShape[] =>
+  [leftCentre, rightCentre].map((centre) => fillShape(dotPath(centre), dotColour));
