@@ -138,6 +138,7 @@ export const lessonProgress = new Table(
   },
   ['userId', 'lessonId'],
 );
+export type LessonProgressRow = RowOf<typeof lessonProgress>;
 
 export const lessonNotes = new Table(
   'lesson_notes',

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { useText } from '../../text/language';
 import { closeIcon } from '../icons/catalogue';
 import { IconButton } from './button';
+import { classes } from './classes';
 import { ProgressBar } from './progress-bar';
 
 import styles from './session-page.module.css';
@@ -14,16 +15,20 @@ import styles from './session-page.module.css';
 export function SessionPage({
   title,
   progress,
+  progressLabel,
   onClose,
   closeLabel,
   leading,
   trailing,
   footer,
+  ownsScroll = false,
   children,
 }: {
   title: string;
   /** The share that is done, from 0 to 1. */
   progress?: number | undefined;
+  /** How far it is, read aloud. */
+  progressLabel?: string;
   onClose: () => void;
   /** What the way out is called, where "Close" would not do. */
   closeLabel?: string;
@@ -31,6 +36,8 @@ export function SessionPage({
   leading?: ReactNode;
   trailing?: ReactNode;
   footer?: ReactNode;
+  /** The content reaches all edges and scrolls by itself. */
+  ownsScroll?: boolean;
   children: ReactNode;
 }) {
   const t = useText();
@@ -42,12 +49,16 @@ export function SessionPage({
         <div className={styles.middle}>
           <h1 tabIndex={-1}>{title}</h1>
           {progress !== undefined && (
-            <ProgressBar value={progress} size="session" label={t('Progress', 'Kemajuan')} />
+            <ProgressBar
+              value={progress}
+              size="session"
+              label={progressLabel ?? t('Progress', 'Kemajuan')}
+            />
           )}
         </div>
         {trailing}
       </header>
-      <main className={styles.body}>{children}</main>
+      <main className={classes(styles.body, ownsScroll && styles.bare)}>{children}</main>
       {footer && <footer className={styles.footer}>{footer}</footer>}
     </div>
   );

@@ -9,6 +9,7 @@ export { default as arrowDownwardIcon } from '@material-symbols/svg-500/rounded/
 export { default as arrowForwardIcon } from '@material-symbols/svg-500/rounded/arrow_forward.svg?raw';
 export { default as arrowUpwardIcon } from '@material-symbols/svg-500/rounded/arrow_upward.svg?raw';
 export { default as articleIcon } from '@material-symbols/svg-500/rounded/article.svg?raw';
+export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/auto_stories.svg?raw';
 export { default as balanceIcon } from '@material-symbols/svg-500/rounded/balance.svg?raw';
 export { default as barChartIcon } from '@material-symbols/svg-500/rounded/bar_chart.svg?raw';
 export { default as bedtimeIcon } from '@material-symbols/svg-500/rounded/bedtime.svg?raw';
@@ -16,6 +17,8 @@ export { default as blockIcon } from '@material-symbols/svg-500/rounded/block.sv
 export { default as boltIcon } from '@material-symbols/svg-500/rounded/bolt.svg?raw';
 export { default as bookmarkIcon } from '@material-symbols/svg-500/rounded/bookmark.svg?raw';
 export { default as bookmarkAddIcon } from '@material-symbols/svg-500/rounded/bookmark_add.svg?raw';
+export { default as brushIcon } from '@material-symbols/svg-500/rounded/brush.svg?raw';
+export { default as bubbleChartIcon } from '@material-symbols/svg-500/rounded/bubble_chart.svg?raw';
 export { default as buildIcon } from '@material-symbols/svg-500/rounded/build.svg?raw';
 export { default as buildCircleIcon } from '@material-symbols/svg-500/rounded/build_circle.svg?raw';
 export { default as calendarMonthIcon } from '@material-symbols/svg-500/rounded/calendar_month.svg?raw';
@@ -45,6 +48,8 @@ export { default as exploreIcon } from '@material-symbols/svg-500/rounded/explor
 export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber_new.svg?raw';
 export { default as filterAltOffIcon } from '@material-symbols/svg-500/rounded/filter_alt_off.svg?raw';
 export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
+export { default as flashlightOnIcon } from '@material-symbols/svg-500/rounded/flashlight_on.svg?raw';
+export { default as formatQuoteIcon } from '@material-symbols/svg-500/rounded/format_quote.svg?raw';
 export { default as forumIcon } from '@material-symbols/svg-500/rounded/forum.svg?raw';
 export { default as gavelIcon } from '@material-symbols/svg-500/rounded/gavel.svg?raw';
 export { default as gppBadIcon } from '@material-symbols/svg-500/rounded/gpp_bad.svg?raw';
@@ -53,6 +58,8 @@ export { default as grassIcon } from '@material-symbols/svg-500/rounded/grass.sv
 export { default as groupIcon } from '@material-symbols/svg-500/rounded/group.svg?raw';
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
 export { default as helpIcon } from '@material-symbols/svg-500/rounded/help.svg?raw';
+export { default as hideImageIcon } from '@material-symbols/svg-500/rounded/hide_image.svg?raw';
+export { default as historyIcon } from '@material-symbols/svg-500/rounded/history.svg?raw';
 export { default as historyToggleOffIcon } from '@material-symbols/svg-500/rounded/history_toggle_off.svg?raw';
 export { default as homeIcon } from '@material-symbols/svg-500/rounded/home.svg?raw';
 export { default as hourglassBottomIcon } from '@material-symbols/svg-500/rounded/hourglass_bottom.svg?raw';
@@ -76,6 +83,7 @@ export { default as micIcon } from '@material-symbols/svg-500/rounded/mic.svg?ra
 export { default as monitoringIcon } from '@material-symbols/svg-500/rounded/monitoring.svg?raw';
 export { default as moreHorizIcon } from '@material-symbols/svg-500/rounded/more_horiz.svg?raw';
 export { default as moreVertIcon } from '@material-symbols/svg-500/rounded/more_vert.svg?raw';
+export { default as myLocationIcon } from '@material-symbols/svg-500/rounded/my_location.svg?raw';
 export { default as notificationsActiveIcon } from '@material-symbols/svg-500/rounded/notifications_active.svg?raw';
 export { default as openInNewIcon } from '@material-symbols/svg-500/rounded/open_in_new.svg?raw';
 export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?raw';
@@ -83,6 +91,7 @@ export { default as passwordIcon } from '@material-symbols/svg-500/rounded/passw
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
 export { default as personAddIcon } from '@material-symbols/svg-500/rounded/person_add.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
+export { default as playCircleIcon } from '@material-symbols/svg-500/rounded/play_circle.svg?raw';
 export { default as priorityHighIcon } from '@material-symbols/svg-500/rounded/priority_high.svg?raw';
 export { default as queryStatsIcon } from '@material-symbols/svg-500/rounded/query_stats.svg?raw';
 export { default as quizIcon } from '@material-symbols/svg-500/rounded/quiz.svg?raw';

@@ -6,6 +6,8 @@ import styles from './question.module.css';
 
 export interface QuestionCopy {
   readonly title: string;
+  /** Where the learner is, in strong letters above the body. */
+  readonly lead?: string;
   readonly body?: string;
   readonly hint?: string;
   readonly yes: string;
@@ -20,6 +22,11 @@ export function Question({ copy, close }: { copy: QuestionCopy; close: Close<boo
   return (
     <div className={styles.question}>
       <h2>{copy.title}</h2>
+      {copy.lead && (
+        <p>
+          <strong>{copy.lead}</strong>
+        </p>
+      )}
       {copy.body && <p>{copy.body}</p>}
       {copy.hint && <p className={styles.hint}>{copy.hint}</p>}
       <div className={styles.answers}>

@@ -10,14 +10,20 @@ export interface LessonAudioHandle {
   readonly stopSpeaking: () => Promise<void>;
 }
 
-/** What the lesson gives to all of its blocks. */
+/**
+ * What the lesson gives to all of its blocks. A step is drawn before it is shown, and keeps what was
+ * answered when it is left; effects run only while it can be seen.
+ */
 export interface LessonBlockContext {
   readonly level: JlptLevel;
   readonly furigana: FuriganaPreference;
   readonly audio: LessonAudioHandle;
   readonly playCue: (cue: SfxName) => void;
   readonly online: boolean;
-  /** Lets the learner go on from the step that holds the block at this index. */
+  /**
+   * Lets the learner go on from the step that holds the block at this index. `mustBePassed` says which
+   * blocks keep them there until then.
+   */
   readonly onGatePassed: (blockIndex: number) => void;
 }
 

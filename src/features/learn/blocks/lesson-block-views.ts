@@ -2,6 +2,15 @@ import type { FunctionComponent } from 'react';
 
 import type { LessonBlockName } from '../data/lesson-block';
 import type { LessonBlockViewProps } from './lesson-block-context';
+import { SectionHeader } from './section-header';
+import {
+  CalloutBlockView,
+  ExampleBlockView,
+  HeadingBlockView,
+  ImageBlockView,
+  ParagraphBlockView,
+  VocabularyBlockView,
+} from './text-block-views';
 import { UnsupportedBlockNotice } from './unsupported-block-notice';
 
 /**
@@ -28,11 +37,11 @@ export const lessonBlockViews: {
   PatternMatrixBlock: UnsupportedBlockNotice,
   DialogueBlock: UnsupportedBlockNotice,
   VocabularyListBlock: UnsupportedBlockNotice,
-  SectionMarkerBlock: UnsupportedBlockNotice,
-  VocabularyBlock: UnsupportedBlockNotice,
-  ImageBlock: UnsupportedBlockNotice,
-  ExampleBlock: UnsupportedBlockNotice,
-  CalloutBlock: UnsupportedBlockNotice,
-  ParagraphBlock: UnsupportedBlockNotice,
-  HeadingBlock: UnsupportedBlockNotice,
+  SectionMarkerBlock: SectionHeader,
+  VocabularyBlock: VocabularyBlockView,
+  ImageBlock: ImageBlockView,
+  ExampleBlock: ExampleBlockView,
+  CalloutBlock: CalloutBlockView,
+  ParagraphBlock: ParagraphBlockView,
+  HeadingBlock: HeadingBlockView,
 };

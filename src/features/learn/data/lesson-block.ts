@@ -26,3 +26,7 @@ export function readLessonBlock(value: unknown): LessonBlock {
   const read = Object.hasOwn(readers, type) ? readers[type as keyof Readers] : null;
   return read?.(value) ?? { is: 'UnknownBlock', type };
 }
+
+/** Such a block says `onGatePassed` when the learner may go on. */
+export const mustBePassed = (block: LessonBlock): boolean =>
+  block.is === 'KanaDrillBlock' && block.passAccuracy > 0;

@@ -1,0 +1,68 @@
+import { provider } from '../../../core/account/provider';
+import { storedReads, type ServerDocument, type StoredReads } from '../../../core/data/stored-read';
+import { Ok, type Result } from '../../../core/network/failure';
+import type { Duration } from '../../../core/records/time';
+import {
+  lessonDocumentPath,
+  LessonProgress,
+  readLessonDetail,
+  type LessonDetail,
+} from './lesson-detail';
+import { lessonStandings, type LessonStandings } from './lesson-standing';
+
+const twoWeeks: Duration = 14 * 24 * 3_600_000;
+
+const documentOf = (slug: string): ServerDocument<LessonDetail> => ({
+  path: lessonDocumentPath(slug),
+  read: readLessonDetail,
+  isShared: true,
+  keepFor: twoWeeks,
+  cacheFor: 300_000,
+});
+
+/** Lessons from the server and from this device, each with what the learner has done of it here. */
+export class LessonRepository {
+  constructor(
+    private readonly reads: StoredReads,
+    private readonly standings: LessonStandings,
+  ) {}
+
+  async fetchLesson(slug: string): Promise<Result<LessonDetail>> {
+    const answer = await this.reads.ask(documentOf(slug), true);
+    return answer.is === 'Ok' ? Ok(await this.withStanding(answer.value.value)) : answer;
+  }
+
+  async readCachedLesson(slug: string): Promise<LessonDetail | null> {
+    const copy = await this.reads.readCopy(documentOf(slug));
+    // All learners of a device share the copy; where one of them stood means nothing to the next.
+    return copy && this.withStanding(copy.value.copy({ progress: null }));
+  }
+
+  /** Fetches a lesson for a time without a connection, unless it was read a moment ago. */
+  async fetchAhead(slug: string): Promise<void> {
+    await this.reads.ask(documentOf(slug));
+  }
+
+  private async withStanding(lesson: LessonDetail): Promise<LessonDetail> {
+    const standing = (await this.standings.read()).get(lesson.id);
+    if (!standing) return lesson;
+    const stepCount = lesson.steps.length;
+    const known = lesson.progress ?? new LessonProgress({ ...none, stepCount });
+    const isFinished =
+      known.completedStepCount >= stepCount || standing.completedSteps.includes(stepCount - 1);
+    const progress = known.copy({
+      currentStep: isFinished ? 0 : Math.max(known.currentStep, standing.currentStep),
+      completedStepCount: isFinished
+        ? stepCount
+        : Math.max(known.completedStepCount, standing.completedSteps.length),
+    });
+    return lesson.copy({ progress });
+  }
+}
+
+const none = { currentStep: 0, completedStepCount: 0, masteredViaTestOut: false };
+
+export const lessonRepositoryProvider = provider(
+  'lessonRepositoryProvider',
+  (ref) => new LessonRepository(ref.watch(storedReads), ref.watch(lessonStandings)),
+);

@@ -1,0 +1,92 @@
+import { accountIdOf } from '../../../core/account/account';
+import {
+  guestProgressStoreProvider,
+  type GuestProgressStore,
+} from '../../../core/account/guest-progress';
+import { provider } from '../../../core/account/provider';
+import { sessionProvider } from '../../../core/account/session';
+import type { Store } from '../../../core/data/database/operations';
+import { databaseProvider } from '../../../core/data/database/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { newUuid } from '../../../core/data/uuid';
+import { SyncMutationKind } from '../../../core/models/sync';
+import { clockProvider, type Clock } from '../../../core/platform/clock';
+import { logger } from '../../../core/platform/log';
+
+const log = logger('velunkora.learn');
+
+/** How far a learner has come in a lesson, as this device knows it. */
+export interface LessonStanding {
+  readonly completedSteps: readonly number[];
+  /** Where to go on. */
+  readonly currentStep: number;
+}
+
+interface StudiedLesson {
+  readonly id: string;
+  readonly slug: string;
+}
+
+export const lessonStepCompletePath = (lessonId: string, step: number): string =>
+  `/api/learn/lessons/${encodeURIComponent(lessonId)}/steps/${step}/complete`;
+
+/** What a learner has done of the lessons, also what the server has not heard of yet. */
+export class LessonStandings {
+  constructor(
+    private readonly store: Store,
+    private readonly outbox: Outbox,
+    private readonly guests: GuestProgressStore,
+    private readonly clock: Clock,
+    /** Null for a guest. */
+    private readonly userId: string | null,
+  ) {}
+
+  /** By the ids of the lessons. A store that fails costs no lesson: the server knows most of it. */
+  async read(): Promise<ReadonlyMap<string, LessonStanding>> {
+    if (this.userId === null) return this.guestStandings();
+    try {
+      const rows = await this.store.listLessonProgress(this.userId);
+      return new Map(rows.map((row) => [row.lessonId, row]));
+    } catch (error) {
+      log.warning('the progress of the lessons was not read', error);
+      return new Map();
+    }
+  }
+
+  /** A guest's steps go to the account of whoever signs in. */
+  async completeStep(lesson: StudiedLesson, step: number): Promise<void> {
+    const { userId } = this;
+    const now = this.clock.now();
+    if (userId === null) return this.guests.addGuestStep(lesson, step, now);
+    try {
+      const path = lessonStepCompletePath(lesson.id, step);
+      await this.outbox.enqueueMutation(newUuid(), SyncMutationKind.wire.lessonStep, path);
+      await this.store.addLessonStep({ userId, lessonId: lesson.id }, step, now);
+    } catch (error) {
+      log.warning(`step ${step} of ${lesson.slug} was not kept`, error);
+    }
+  }
+
+  private guestStandings(): ReadonlyMap<string, LessonStanding> {
+    const lessons = [...this.guests.readGuestProgress().values()];
+    return new Map(
+      lessons.map(({ lessonId, completedSteps, currentStep }) => [
+        lessonId,
+        { completedSteps: [...completedSteps.keys()], currentStep: currentStep + 1 },
+      ]),
+    );
+  }
+}
+
+export const lessonStandings = provider(
+  'lessonStandings',
+  (ref) =>
+    new LessonStandings(
+      ref.watch(databaseProvider),
+      ref.watch(outboxProvider),
+      ref.watch(guestProgressStoreProvider),
+      ref.watch(clockProvider),
+      ref.watch(sessionProvider, accountIdOf),
+    ),
+);

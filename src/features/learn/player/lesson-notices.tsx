@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+
+import { Button } from '../../../core/design/components/button';
+import { OfflineNote } from '../../../core/design/components/offline-note';
+import { historyIcon, swipeIcon } from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { both, useText } from '../../../core/text/language';
+import type { LessonPlayerState } from './lesson-player-state';
+
+import styles from './lesson-player.module.css';
+
+const savedHere = both(
+  'Saved on this phone. It reaches your account once there is a signal.',
+  'Tersimpan di ponsel. Nanti masuk ke akunmu begitu ada sinyal.',
+);
+
+/** At most one line above the steps: what matters most just now. */
+export function LessonNotice({
+  state,
+  isGuest,
+  onStartOver,
+}: {
+  state: LessonPlayerState;
+  isGuest: boolean;
+  onStartOver: () => void;
+}) {
+  const { failure, completed, resumedFrom, current, lesson } = state;
+  if (failure?.is === 'network') {
+    return (
+      <div className={styles.notice}>
+        {/* A guest's steps reach no account before there is one. */}
+        {completed.size > 0 && !isGuest ? <OfflineNote text={savedHere} /> : <OfflineNote />}
+      </div>
+    );
+  }
+  if (resumedFrom !== null) {
+    return <LessonResumeBanner stepNumber={resumedFrom + 1} onStartOver={onStartOver} />;
+  }
+  return current === 0 && lesson && lesson.steps.length > 1 ? <LessonSwipeHint /> : null;
+}
+
+function LessonResumeBanner({
+  stepNumber,
+  onStartOver,
+}: {
+  stepNumber: number;
+  onStartOver: () => void;
+}) {
+  const t = useText();
+  return (
+    <NoticeRow icon={historyIcon}>
+      <span>
+        {t(
+          `Picking up at step ${stepNumber}, where you stopped last time.`,
+          `Lanjut dari langkah ${stepNumber}, tempat kamu berhenti terakhir kali.`,
+        )}
+      </span>
+      <Button look="plain" onTap={onStartOver}>
+        {t('Start over', 'Ulangi dari awal')}
+      </Button>
+    </NoticeRow>
+  );
+}
+
+function LessonSwipeHint() {
+  const t = useText();
+  return (
+    <NoticeRow icon={swipeIcon}>
+      {t(
+        'Swipe left or right to move between steps',
+        'Geser ke kiri atau kanan untuk pindah langkah',
+      )}
+    </NoticeRow>
+  );
+}
+
+const NoticeRow = ({ icon, children }: { icon: IconSource; children: ReactNode }) => (
+  <div className={styles.notice}>
+    <Icon of={icon} size={14} />
+    {children}
+  </div>
+);

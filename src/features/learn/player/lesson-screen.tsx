@@ -1,0 +1,92 @@
+import { sessionProvider } from '../../../core/account/session';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { SessionPage } from '../../../core/design/components/session-page';
+import { LoadingStateView } from '../../../core/design/components/states';
+import { ApiFailure } from '../../../core/network/failure';
+import { to } from '../../../core/places';
+import { BackHandlerScope } from '../../../core/router/back-handlers';
+import { useRouter } from '../../../core/router/context';
+import type { At } from '../../../core/router/places';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
+import { lessonControllerProvider, type LessonController } from './lesson-controller';
+import { LessonFinishedView } from './lesson-finished-view';
+import {
+  hasUnsatisfiedGate,
+  isLastLessonStep,
+  lessonStepCount,
+  type LessonPlayerState,
+} from './lesson-player-state';
+import { LessonStepFooter } from './lesson-step-footer';
+import { LessonStepsView } from './lesson-steps-view';
+
+/** One lesson, step by step. */
+export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
+  const { slug } = params;
+  const t = useText();
+  const [state, lesson] = useNotifier(lessonControllerProvider(slug));
+  const leaveLesson = useLeaveLesson(state);
+  const [count, number] = state?.lesson ? [lessonStepCount(state), state.current + 1] : [0, 1];
+  const isPlaying = state?.lesson && !state.finished;
+  const advance = async () => {
+    if (await lesson.advanceLessonStep()) lesson.clearResumedFrom();
+  };
+  return (
+    <SessionPage
+      title={state?.lesson?.title ?? t('Lesson', 'Pelajaran')}
+      progress={count > 0 ? number / count : 0}
+      progressLabel={t(`Step ${number}/${count}`, `Langkah ${number}/${count}`)}
+      closeLabel={t('Close the lesson', 'Tutup pelajaran')}
+      onClose={leaveLesson}
+      ownsScroll={Boolean(isPlaying)}
+      footer={
+        isPlaying && (
+          <LessonStepFooter
+            isLast={isLastLessonStep(state)}
+            isBlocked={hasUnsatisfiedGate(state)}
+            onContinue={() => void advance()}
+          />
+        )
+      }
+    >
+      <BackHandlerScope onBack={leaveLesson} />
+      <LessonBody state={state} controller={lesson} />
+    </SessionPage>
+  );
+}
+
+interface LessonBodyProps {
+  readonly state: LessonPlayerState | null;
+  readonly controller: LessonController;
+}
+
+function LessonBody({ state, controller }: LessonBodyProps) {
+  const t = useText();
+  const router = useRouter();
+  const isGuest = useWatch(sessionProvider, (session) => session.is !== 'active');
+  if (!state) return <LoadingStateView label={t('Step 1', 'Langkah 1')} />;
+  const { lesson, failure, finished } = state;
+  if (!lesson) {
+    return (
+      <ErrorStateView
+        failure={failure ?? ApiFailure.notFound({})}
+        titleOverride={t('Lesson not found', 'Pelajaran tidak ditemukan')}
+        onRetry={() => void controller.loadLesson()}
+        onGoHome={() => popOrGoToLearn(router)}
+      />
+    );
+  }
+  if (!finished) return <LessonStepsView {...{ state, lesson, controller, isGuest }} />;
+  const { next } = lesson;
+  const openNext = (slug: string) =>
+    void router.push(to('/learn/lesson/:slug', { slug }), { replace: true });
+  return (
+    <LessonFinishedView
+      lesson={lesson}
+      isGuest={isGuest}
+      onDone={() => popOrGoToLearn(router)}
+      onNext={next && (() => openNext(next.slug))}
+    />
+  );
+}

@@ -1,0 +1,32 @@
+import { Button } from '../../../core/design/components/button';
+import { lockIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useText } from '../../../core/text/language';
+
+import styles from './lesson-player.module.css';
+
+/** The way on. While an exercise has to be finished first, it says so. */
+export function LessonStepFooter({
+  isLast,
+  isBlocked,
+  onContinue,
+}: {
+  isLast: boolean;
+  isBlocked: boolean;
+  onContinue: () => void;
+}) {
+  const t = useText();
+  return (
+    <>
+      {isBlocked && (
+        <p className={styles.blocked}>
+          <Icon of={lockIcon} size={14} />
+          {t('Finish the exercise first', 'Selesaikan latihan dulu')}
+        </p>
+      )}
+      <Button wide disabled={isBlocked} onTap={onContinue}>
+        {isLast ? t('Finish', 'Selesai') : t('Continue', 'Lanjut')}
+      </Button>
+    </>
+  );
+}
