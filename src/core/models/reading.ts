@@ -1,5 +1,6 @@
 import { enumeration } from '../records/enumeration';
-import type { OneOf } from '../records/kinds';
+import { flag, int, real, text, unlabelled, type OneOf } from '../records/kinds';
+import { record } from '../records/record';
 
 export const ReadingGenre = enumeration('ReadingGenre', {
   dailyLife: 'daily-life',
@@ -29,3 +30,14 @@ export const Wave5QuestionType = enumeration('Wave5QuestionType', {
   unknown: '',
 });
 export type Wave5QuestionType = OneOf<typeof Wave5QuestionType>;
+
+/** The position of the answer that was chosen. */
+export class Wave5ChoiceAnswer extends record('Wave5ChoiceAnswer', { index: unlabelled(int) }) {}
+
+export class Wave5AnswerResult extends record('Wave5AnswerResult', {
+  questionId: text,
+  type: Wave5QuestionType,
+  correct: flag,
+  /** The share of the question's point that the answer earned, from 0 to 1. */
+  credit: real,
+}) {}

@@ -1,13 +1,16 @@
 import { useState } from 'react';
 
 import { Button } from '../../core/design/components/button';
+import type { Wave5ChoiceAnswer } from '../../core/models/reading';
 import { ApiFailure } from '../../core/network/failure';
+import { AnswerFeedbackView } from '../../core/practice/answer-feedback';
+import { ChoiceQuestionView } from '../../core/practice/choice-question';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { practiceStatusShapeOf } from '../../core/practice/practice-status';
 import { PracticeStatusNotice } from '../../core/practice/practice-status-notice';
 import { SentenceBuilder } from '../../core/practice/sentence-builder';
 import { useRouter } from '../../core/router/context';
-import { useText } from '../../core/text/language';
+import { both, useText } from '../../core/text/language';
 import { Example } from '../example';
 
 import styles from '../gallery.module.css';
@@ -37,6 +40,7 @@ export function Practice() {
         <Button onTap={() => router.go('/kana-quiz')}>{t('Begin', 'Mulai')}</Button>
       </Example>
       <Builder />
+      <Comprehension />
       <Example name="PracticeStatusNotice" use="A refusal that leaves the session as it is.">
         {refusals.map((failure) => {
           const shape = practiceStatusShapeOf(failure);
@@ -77,6 +81,36 @@ function Builder() {
           </p>
         </SentenceBuilder>
       </div>
+    </Example>
+  );
+}
+
+const question = {
+  prompt: both('Where does Yuki go on Sunday?', 'Yuki pergi ke mana hari Minggu?'),
+  choices: [both('To the sea', 'Ke laut'), both('To the park', 'Ke taman')],
+};
+const explanation = both('He says so in the second sentence.', 'Itu ada di kalimat kedua.');
+
+function Comprehension() {
+  const [chosen, choose] = useState<Wave5ChoiceAnswer | null>(null);
+  const correct = chosen?.index === 1;
+  return (
+    <Example name="ChoiceQuestionView, AnswerFeedbackView" use="A question on what was read.">
+      <ChoiceQuestionView
+        question={question}
+        canChoose={!chosen}
+        busy={false}
+        answered={chosen !== null}
+        chosen={chosen}
+        reveal={{ correctIndex: 1 }}
+        onChoose={choose}
+      />
+      {chosen && (
+        <AnswerFeedbackView
+          result={{ correct, credit: correct ? 1 : 0 }}
+          reveal={{ category: null, explanation }}
+        />
+      )}
     </Example>
   );
 }

@@ -1,0 +1,42 @@
+import { AnswerScoreBar } from '../design/components/answer-score-bar';
+import { classes } from '../design/components/classes';
+import type { Wave5AnswerResult } from '../models/reading';
+import { both, useText, type Both } from '../text/language';
+
+import styles from './choice-question.module.css';
+
+/** What became of an answer, and why. */
+export function AnswerFeedbackView({
+  result: { correct, credit },
+  reveal: { category, explanation },
+}: {
+  result: Pick<Wave5AnswerResult, 'correct' | 'credit'>;
+  reveal: { readonly category: Both | null; readonly explanation: Both | null };
+}) {
+  const t = useText();
+  return (
+    <div>
+      <p className={classes(styles.verdict, correct ? styles.correct : styles.wrong)}>
+        {correct ? t('Correct', 'Benar') : t('Incorrect', 'Salah')}
+      </p>
+      <AnswerScoreBar fraction={credit} full={correct} family="chosen" />
+      {category && (
+        <FeedbackNote
+          text={both(`The rest all share ${category.en}`, `Sisanya sama-sama ${category.id}`)}
+        />
+      )}
+      {explanation && <FeedbackNote title={both('Explanation', 'Penjelasan')} text={explanation} />}
+    </div>
+  );
+}
+
+function FeedbackNote({ title, text }: { title?: Both; text: Both }) {
+  const t = useText();
+  if (!t(text)) return null;
+  return (
+    <div className={styles.note}>
+      {title && <p className={styles.noteTitle}>{t(title)}</p>}
+      <p>{t(text)}</p>
+    </div>
+  );
+}

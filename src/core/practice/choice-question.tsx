@@ -1,0 +1,46 @@
+import { AnswerChoiceGroup } from '../design/components/answer-choice-group';
+import { Wave5ChoiceAnswer } from '../models/reading';
+import { containsKanji, isKanaOnly } from '../text/kana';
+import { useText, type Both } from '../text/language';
+
+import styles from './choice-question.module.css';
+
+export interface ChoiceQuestionProps {
+  readonly question: { readonly prompt: Both; readonly choices: readonly Both[] };
+  readonly canChoose: boolean;
+  /** The answer is on its way to the server. */
+  readonly busy: boolean;
+  readonly answered: boolean;
+  readonly chosen?: Wave5ChoiceAnswer | null;
+  /** What the server has told about the question, once it was answered. */
+  readonly reveal?: { readonly correctIndex: number | null } | null;
+  readonly onChoose: (answer: Wave5ChoiceAnswer) => void;
+}
+
+/** A question on what was read. */
+export function ChoiceQuestionView(props: ChoiceQuestionProps) {
+  const { question, canChoose, busy, answered, chosen, reveal, onChoose } = props;
+  const t = useText();
+  const prompt = t(question.prompt);
+  const choices = question.choices.map((choice, value) => {
+    const label = t(choice);
+    return { value, label, isJapanese: containsKanji(label) || isKanaOnly(label) };
+  });
+  return (
+    <div className={styles.question}>
+      {prompt && <p className={styles.prompt}>{prompt}</p>}
+      {choices.length > 1 && (
+        <AnswerChoiceGroup
+          label={t('Answer choices', 'Pilihan jawaban')}
+          size="large"
+          choices={choices}
+          selected={chosen?.index ?? null}
+          correct={reveal?.correctIndex ?? null}
+          revealed={answered}
+          pending={busy}
+          onSelect={(index) => canChoose && onChoose(new Wave5ChoiceAnswer({ index }))}
+        />
+      )}
+    </div>
+  );
+}
