@@ -1,12 +1,17 @@
 import { localeControllerProvider } from '../core/account/locale';
 import { AppTheme } from '../core/design/app-theme';
+import { CelebrationScope } from '../core/design/celebrations/celebration-scope';
 import { SpectacleOverlay } from '../core/design/celebrations/spectacle-overlay';
 import { FuriganaScope } from '../core/design/components/furigana';
 import { NoticeHost } from '../core/design/overlay/notices';
 import { TextScaleScope } from '../core/design/text-scale';
 import { performanceProfile } from '../core/platform/performance-profile';
 import { preferences } from '../core/preferences/definitions';
-import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
+import {
+  preferencesProvider,
+  preferenceValueOf,
+  usePreference,
+} from '../core/preferences/preferences';
 import { useWatch } from '../core/state/react';
 import { clientConfigProvider } from '../core/system/client-config-store';
 import { LanguageScope } from '../core/text/language';
@@ -31,9 +36,8 @@ export function RootApp() {
     motion: preferenceValueOf(state, preferences.motion),
     copyDensity: preferenceValueOf(state, preferences.copyDensity),
   }));
-  const furigana = useWatch(preferencesProvider, (state) =>
-    preferenceValueOf(state, preferences.furigana),
-  );
+  const furigana = usePreference(preferences.furigana);
+  const celebrations = usePreference(preferences.celebrations);
   const particleLimit = useWatch(
     clientConfigProvider,
     (config) => config['client.mascot.fxMaxParticles'],
@@ -46,9 +50,11 @@ export function RootApp() {
         <TextScaleScope>
           <AppGate>
             <FuriganaScope preference={furigana}>
-              <OnboardingGate>
-                <AppRouter />
-              </OnboardingGate>
+              <CelebrationScope isWanted={celebrations}>
+                <OnboardingGate>
+                  <AppRouter />
+                </OnboardingGate>
+              </CelebrationScope>
               <TourHost />
               <SpectacleOverlay particleLimit={particleLimit} particleScale={particles} />
             </FuriganaScope>

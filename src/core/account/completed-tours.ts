@@ -10,3 +10,5 @@ export function completedToursOn(prefs: Prefs): ReadonlyMap<string, string> {
 
 export const keepCompletedTours = (prefs: Prefs, tours: ReadonlyMap<string, string>): void =>
   prefs.writeJson(key, Object.fromEntries(tours));
+
+export const forgetCompletedTours = (prefs: Prefs): void => prefs.remove(key);

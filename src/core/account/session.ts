@@ -2,8 +2,10 @@ import { endsSession } from '../network/consequences';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
+import { inTime } from '../platform/in-time';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
+import { prefsProvider } from '../platform/prefs';
 import { sessionLineProvider } from '../platform/windows';
 import { preferencesProvider } from '../preferences/preferences';
 import { parseTime, type Duration, type Time } from '../records/time';
@@ -13,6 +15,7 @@ import { accountIdOf, AccountBlock, isSignedOut, Session, type Account } from '.
 import { SignInAdoption } from './adoption';
 import { apiClientProvider } from './api';
 import { authRepositoryProvider, type MeOutcome } from './auth-repository';
+import { forgetCompletedTours } from './completed-tours';
 import { keptSignInProvider, type KeptSignIn } from './kept-sign-in';
 
 /** How long after a refresh another one is not worth a request. */
@@ -31,6 +34,9 @@ export class SessionController extends Notifier<Session> {
   private running: { readonly generation: number; readonly done: Promise<void> } | null = null;
   /** The account that the server has confirmed in this run. */
   private confirmedId: string | null = null;
+
+  /** What has to reach the account before its token is gone. */
+  private readonly farewells = new Set<() => Promise<unknown>>();
 
   private setRestored = () => {};
   /** Done as soon as the device has said who was signed in last. */
@@ -71,7 +77,7 @@ export class SessionController extends Notifier<Session> {
     const generation = this.begin();
     // Nothing of the last learner may be sent with the token of the next.
     this.state = Session.resolving();
-    if (isSuccessor) this.ref.control(preferencesProvider).forgetSyncedPreferences();
+    if (isSuccessor) this.forgetLearner();
     await this.kept.write(token);
     if (!this.isCurrent(generation)) return err(ApiFailure.cancelled());
     await this.refreshSession(true);
@@ -88,12 +94,29 @@ export class SessionController extends Notifier<Session> {
     return this.acceptSessionToken(answer.value);
   }
 
+  /** The learner leaves. What they have just changed is sent first, as far as that is quick. */
   async signOut(): Promise<void> {
+    const { generation } = this;
+    if (this.farewells.size > 0) {
+      const sent = Promise.all([...this.farewells].map((send) => send()));
+      await inTime(this.ref.read(clockProvider), sent);
+    }
+    if (this.isCurrent(generation)) await this.endSession();
+  }
+
+  /** Runs when the learner signs out, while the account can still be told. Gives the way to end that. */
+  beforeSignOut(send: () => Promise<unknown>): () => void {
+    this.farewells.add(send);
+    return () => void this.farewells.delete(send);
+  }
+
+  /** The account is gone, or its token: there is nobody left to tell anything. */
+  async endSession(): Promise<void> {
     const generation = this.begin();
     await this.kept.clear();
     if (!this.isCurrent(generation)) return;
     // What a guest has chosen stays.
-    if (this.state.is !== 'guest') this.ref.control(preferencesProvider).forgetSyncedPreferences();
+    if (this.state.is !== 'guest') this.forgetLearner();
     this.state = Session.guest();
     this.tellOtherWindows();
   }
@@ -101,7 +124,7 @@ export class SessionController extends Notifier<Session> {
   /** For failures that say that the account cannot be used any more; all others change nothing. */
   async handleAccountFailure(failure: ApiFailure): Promise<void> {
     if (failure.is === 'banned' || failure.is === 'suspended') await this.blockAccount(failure);
-    else if (endsSession(failure)) await this.signOut();
+    else if (endsSession(failure)) await this.endSession();
   }
 
   isSignedIn({ id }: Account): boolean {
@@ -129,7 +152,7 @@ export class SessionController extends Notifier<Session> {
   }
 
   private async apply(outcome: MeOutcome, generation: number): Promise<void> {
-    if (outcome.action === 'logout') return this.signOut();
+    if (outcome.action === 'logout') return this.endSession();
     if (outcome.action === 'setUser') return this.applySignedInAccount(outcome, generation);
     const { failure } = outcome;
     if (failure.is === 'banned' || failure.is === 'suspended') return this.blockAccount(failure);
@@ -157,7 +180,7 @@ export class SessionController extends Notifier<Session> {
     await this.kept.clear();
     if (!this.isCurrent(generation)) return;
     // They are the account's; whoever has only tried to sign in keeps their own.
-    if (this.state.is === 'active') this.ref.control(preferencesProvider).forgetSyncedPreferences();
+    if (this.state.is === 'active') this.forgetLearner();
     const end = until === null ? null : parseTime(until);
     this.state = Session.blocked({ block: new AccountBlock({ kind, until: end, reason }) });
     this.tellOtherWindows();
@@ -176,6 +199,12 @@ export class SessionController extends Notifier<Session> {
     const isUnconfirmed = accountIdOf(this.state) !== null && this.confirmedId === null;
     const hasFailed = this.state.is === 'resolving' && this.state.failure !== null;
     if (isUnconfirmed || hasFailed) await this.refreshSession(true);
+  }
+
+  /** What they have chosen and seen is kept on their account; the next learner has a start of their own. */
+  private forgetLearner(): void {
+    this.ref.control(preferencesProvider).forgetSyncedPreferences();
+    forgetCompletedTours(this.ref.read(prefsProvider));
   }
 
   private tellOtherWindows(): void {

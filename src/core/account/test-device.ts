@@ -47,6 +47,7 @@ export class TestDevice {
   isOnline = true;
   /** Answers wait for it. */
   gate: Promise<void> = Promise.resolve();
+  private isNextAnswerLost = false;
   private readonly windows = new Set<(message: unknown) => void>();
 
   constructor(readonly server: Routes = createServer()) {}
@@ -63,6 +64,11 @@ export class TestDevice {
     let open = () => {};
     this.gate = new Promise((resolve) => (open = resolve));
     return open;
+  }
+
+  /** The next request is carried out, and its answer never arrives. */
+  loseNextAnswer(): void {
+    this.isNextAnswerLost = true;
   }
 
   /** Sets one of the server's switches for tests. */
@@ -106,7 +112,10 @@ export class TestDevice {
 
   private readonly fetch = async (address: string, init: RequestInit): Promise<Response> => {
     if (!this.isOnline) throw new Error('offline');
+    const isLost = this.isNextAnswerLost;
+    this.isNextAnswerLost = false;
     const response = await this.server.fetch(new Request(address, init));
+    if (isLost) throw new Error('the line was cut');
     await this.gate;
     return response;
   };

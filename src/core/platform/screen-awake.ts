@@ -1,15 +1,18 @@
+import { preferences } from '../preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { provider } from '../state/provider';
 import { onResume } from './lifecycle';
 import { appLog } from './log';
 
-type RequestLock = () => Promise<Pick<WakeLockSentinel, 'release'>>;
+/** Null when the learner does not want it. */
+type RequestLock = () => Promise<Pick<WakeLockSentinel, 'release'> | null>;
 
 /** Keeps the screen on as long as somebody holds it. A device that cannot do so goes on as it is. */
 export class ScreenAwake {
   private holds = 0;
   private lock: ReturnType<RequestLock> | null = null;
 
-  constructor(private readonly request: RequestLock = () => navigator.wakeLock.request('screen')) {}
+  constructor(private readonly request: RequestLock) {}
 
   hold(): void {
     this.holds++;
@@ -34,13 +37,17 @@ export class ScreenAwake {
   }
 
   private turnOff(): void {
-    this.lock?.then((lock) => lock.release()).catch(() => {});
+    this.lock?.then((lock) => lock?.release()).catch(() => {});
     this.lock = null;
   }
 }
 
 export const screenAwakeProvider = provider('screenAwake', (ref) => {
-  const awake = new ScreenAwake();
+  const awake = new ScreenAwake(async () => {
+    const state = ref.read(preferencesProvider);
+    const isWanted = preferenceValueOf(state, preferences.keepScreenOnInSession);
+    return isWanted ? navigator.wakeLock.request('screen') : null;
+  });
   ref.onDispose(onResume(() => awake.renew()));
   return awake;
 });

@@ -3,21 +3,23 @@ import type { ApiFailure, Result } from '../network/failure';
 import type { Delayed } from '../platform/delayed';
 import type { JsonObject } from '../records/json/values';
 
-export type Rollback = (previousValue: unknown) => void;
-
-interface PendingSettingWrite {
+export interface SettingChange {
   readonly patch: JsonObject;
+  readonly value: unknown;
   /** Before the first change that the account has not taken yet. */
   readonly previousValue: unknown;
-  readonly rollback: Rollback;
+  /** Puts one of the two values in force on this device. */
+  readonly apply: (value: unknown) => void;
 }
-type Batch = ReadonlyMap<string, PendingSettingWrite>;
+type Batch = ReadonlyMap<string, SettingChange>;
 
 interface BatcherLine {
   /** Until the learner rests. */
   readonly delayed: Delayed;
   readonly send: (patch: JsonObject) => Promise<Result<null>>;
   readonly saved: (patch: JsonObject) => void;
+  /** The answer to a change that was put back never came. */
+  readonly lost: (key: string, change: SettingChange) => void;
   readonly report: (
     state: PrefSaveState,
     keys: Iterable<string>,
@@ -29,22 +31,17 @@ interface BatcherLine {
 
 /** Tells the account of changed settings, several in one request, and takes back what it refuses. */
 export class PrefSaveBatcher {
-  private pending = new Map<string, PendingSettingWrite>();
+  private pending = new Map<string, SettingChange>();
   private last: Promise<void> = Promise.resolve();
 
   constructor(private readonly line: BatcherLine) {}
 
-  stageSettingsChange(
-    key: string,
-    previousValue: unknown,
-    patch: JsonObject,
-    rollback: Rollback,
-  ): void {
+  stageSettingsChange(key: string, change: SettingChange): void {
     const earlier = this.pending.get(key);
     this.pending.set(key, {
-      patch: { ...earlier?.patch, ...patch },
-      previousValue: earlier ? earlier.previousValue : previousValue,
-      rollback,
+      ...change,
+      patch: { ...earlier?.patch, ...change.patch },
+      previousValue: earlier ? earlier.previousValue : change.previousValue,
     });
     this.line.report('saving', this.pending.keys());
     this.line.delayed.schedule(() => this.flushPrefWrites());
@@ -64,8 +61,8 @@ export class PrefSaveBatcher {
     const answer = await this.line.send(patch);
     if (!this.line.isCurrent()) return;
     if (answer.is === 'Err') {
-      this.putBack(batch);
       const state = answer.failure.is === 'network' ? 'unreachable' : 'refused';
+      this.putBack(batch, state === 'unreachable');
       this.line.report(state, batch.keys(), answer.failure);
       return;
     }
@@ -74,12 +71,16 @@ export class PrefSaveBatcher {
     if (this.pending.size === 0) this.line.report('saved', batch.keys());
   }
 
-  private putBack(batch: Batch): void {
-    for (const [key, { previousValue, rollback }] of batch) {
+  private putBack(batch: Batch, mayHaveArrived: boolean): void {
+    for (const [key, change] of batch) {
+      const { previousValue } = change;
       const newer = this.pending.get(key);
       // The learner has chosen again meanwhile. If that fails as well, this is what to go back to.
       if (newer) this.pending.set(key, { ...newer, previousValue });
-      else rollback(previousValue);
+      else {
+        change.apply(previousValue);
+        if (mayHaveArrived) this.line.lost(key, change);
+      }
     }
   }
 }

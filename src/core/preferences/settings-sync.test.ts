@@ -89,12 +89,39 @@ test('without a connection a choice is put back, and others wait until there is 
   expect(sync().writeSyncedPreference('light', theme)).toBe('staged');
 });
 
-test('a choice does not follow the next learner; a guest keeps theirs on the device', async () => {
+test('a choice whose answer is lost is in force again once the account says that it has it', async () => {
+  await learner.device.tellServer('faults', { path: '/api/settings/bootstrap', status: 502 });
+  learner.device.loseNextAnswer();
+  sync().writeSyncedPreference('dark', theme);
+  sync().changeUiLocale('id');
+  await rest();
+  await becomes('unreachable');
+  expect(chosen()).toBe('system');
+  await learner.device.clock.pass(5000);
+  await becomes('idle');
+  expect(chosen()).toBe('dark');
+  expect(learner.container.read(localeControllerProvider).locale).toBe('id');
+});
+
+test('a choice reaches the account of who signs out at once, and does not follow the next learner', async () => {
   sync().writeSyncedPreference('dark', theme);
   await learner.container.control(sessionProvider).signOut();
+  expect([chosen(), await sent()]).toEqual(['system', [{ theme: 'dark' }]]);
   expect(sync().writeSyncedPreference('light', theme)).toBe('staged');
   await rest();
-  expect([chosen(), state(), await sent()]).toEqual(['light', 'idle', []]);
+  expect([chosen(), state()]).toEqual(['light', 'idle']);
   await learner.signIn(budi);
-  expect(await sent()).toEqual([{ theme: 'light' }]);
+  expect(await sent()).toEqual([{ theme: 'dark' }, { theme: 'light' }]);
+  await learner.container.control(sessionProvider).signOut();
+  await learner.signIn(seed.email);
+  expect(chosen()).toBe('dark');
+});
+
+test('a sign-out does not wait for a server that says nothing', async () => {
+  learner.device.holdAnswers();
+  sync().writeSyncedPreference('dark', theme);
+  const leaving = learner.container.control(sessionProvider).signOut();
+  await learner.device.clock.pass(2000);
+  await leaving;
+  expect(learner.container.read(sessionProvider).is).toBe('guest');
 });

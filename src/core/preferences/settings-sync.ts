@@ -8,20 +8,25 @@ import type { UiLocale } from '../models/account';
 import { PrefSaveState, type SettingsWriteOutcome } from '../models/settings';
 import { ignoreData } from '../network/client';
 import { ApiFailure } from '../network/failure';
+import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { delayed } from '../platform/delayed';
 import { mapOrEmpty, type JsonObject } from '../records/json/values';
 import { initial, optional, set, text } from '../records/kinds';
 import { record } from '../records/record';
+import type { Duration } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
 import {
   mergeAccountSettings,
   settingsBootstrapControllerProvider,
   settingsBootstrapPath,
 } from './account-settings';
+import { LostAnswers } from './lost-answers';
 import type { Preference } from './preference';
 import { preferencesProvider, preferenceValueOf } from './preferences';
-import { PrefSaveBatcher, type Rollback } from './save-batcher';
+import { PrefSaveBatcher, type SettingChange } from './save-batcher';
+
+const pauseBetweenLooks: Duration = 5000;
 
 /** How the last changes fare on their way to the account. */
 export class SettingsSyncState extends record('SettingsSyncState', {
@@ -37,18 +42,26 @@ export class SettingsSyncState extends record('SettingsSyncState', {
  */
 export class SettingsSyncController extends Notifier<SettingsSyncState> {
   private batcher: PrefSaveBatcher | null = null;
+  private lost = new LostAnswers();
 
   build(): SettingsSyncState {
     const { ref } = this;
     this.batcher = null;
     const userId = accountIdOf(ref.read(sessionProvider));
     if (userId === null) return new SettingsSyncState();
-    this.batcher = this.batcherOf(userId);
+    const batcher = this.batcherOf(userId);
+    this.batcher = batcher;
+    this.lost = new LostAnswers();
+    ref.onDispose(ref.control(sessionProvider).beforeSignOut(() => batcher.flushPrefWrites()));
     ref.listen(networkClassProvider, (_, before) => {
-      if (before === 'none') this.clearUnreachable();
+      if (before !== 'none') return;
+      if (!this.lost.isEmpty) this.lookAtAccount();
+      this.clearUnreachable();
     });
-    ref.listen(settingsBootstrapControllerProvider, ({ isLoading, isStale, failure }, before) => {
-      if (before.isLoading && !isLoading && !isStale && !failure) this.clearUnreachable();
+    ref.listen(settingsBootstrapControllerProvider, (now, before) => {
+      if (!before.isLoading || now.isLoading || now.isStale || now.failure) return;
+      this.lost.settle(now.known?.value.settings ?? new Map());
+      this.clearUnreachable();
     });
     return new SettingsSyncState();
   }
@@ -58,9 +71,12 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
     const preferences = this.ref.control(preferencesProvider);
     const previous = preferenceValueOf(preferences.state, definition);
     const patch = preferences.applySettingValue(value, definition);
-    this.stage(definition.name, previous, patch, (before) =>
-      this.merge(preferences.applySettingValue(before as T, definition)),
-    );
+    this.stage(definition.name, {
+      patch,
+      value,
+      previousValue: previous,
+      apply: (one) => this.merge(preferences.applySettingValue(one as T, definition)),
+    });
     return 'staged';
   }
 
@@ -69,13 +85,18 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
     key: string,
     patch: JsonObject,
     previousPatch: JsonObject,
-    rollback?: Rollback,
+    apply?: (patch: JsonObject) => void,
   ): SettingsWriteOutcome {
     if (this.isUnreachable()) return 'unreachable';
     this.merge(patch);
-    this.stage(key, previousPatch, patch, (before) => {
-      this.merge(mapOrEmpty(before));
-      rollback?.(before);
+    this.stage(key, {
+      patch,
+      value: patch,
+      previousValue: previousPatch,
+      apply: (one) => {
+        this.merge(mapOrEmpty(one));
+        apply?.(mapOrEmpty(one));
+      },
     });
     return 'staged';
   }
@@ -85,8 +106,8 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
     const locales = this.ref.control(localeControllerProvider);
     const previous = { uiLocale: locales.state.locale };
     locales.setUiLocale(chosen);
-    return this.stageAccountSetting('set-language', { uiLocale: chosen }, previous, (before) => {
-      const locale = parseUiLocale(mapOrEmpty(before).uiLocale);
+    return this.stageAccountSetting('set-language', { uiLocale: chosen }, previous, (patch) => {
+      const locale = parseUiLocale(patch.uiLocale);
       if (locale) locales.setUiLocale(locale);
     });
   }
@@ -103,16 +124,19 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
         this.merge(patch);
         void ref.read(storedReads).forget(settingsBootstrapPath);
       },
+      lost: (key, change) => this.lost.add(key, change),
       report: (saveState, keys, failure = null) => {
         this.state = new SettingsSyncState({ saveState, keys: new Set(keys), failure });
+        if (saveState === 'unreachable') this.lookAtAccount();
       },
       isCurrent: () => ref.alive,
     });
   }
 
-  private stage(key: string, previous: unknown, patch: JsonObject, rollback: Rollback): void {
-    if (Object.keys(patch).length === 0) return;
-    this.batcher?.stageSettingsChange(key, previous, patch, rollback);
+  private stage(key: string, change: SettingChange): void {
+    if (Object.keys(change.patch).length === 0) return;
+    this.lost.forget(key);
+    this.batcher?.stageSettingsChange(key, change);
   }
 
   private merge(changes: JsonObject): void {
@@ -121,15 +145,23 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
     }
   }
 
-  /** Another look at the account ends it, also on a line that was never gone. */
-  private isUnreachable(): boolean {
-    if (this.state.saveState !== 'unreachable') return false;
-    void this.ref.control(settingsBootstrapControllerProvider).refresh();
-    return true;
+  private isUnreachable = (): boolean => this.state.saveState === 'unreachable';
+
+  /** Until it answers: the device may be on a network all the time, and never be told of another. */
+  private lookAtAccount(): void {
+    const { ref } = this;
+    if (ref.read(networkClassProvider) === 'none') return;
+    void ref
+      .control(settingsBootstrapControllerProvider)
+      .refresh()
+      .then(() => {
+        if (!ref.alive || !this.isUnreachable()) return;
+        ref.read(clockProvider).after(pauseBetweenLooks, () => ref.alive && this.lookAtAccount());
+      });
   }
 
   private clearUnreachable(): void {
-    if (this.state.saveState === 'unreachable') this.state = new SettingsSyncState();
+    if (this.isUnreachable()) this.state = new SettingsSyncState();
   }
 }
 

@@ -1,6 +1,11 @@
 import type { Session } from '../account/account';
 import { authRepositoryProvider } from '../account/auth-repository';
-import { completedToursOn, keepCompletedTours } from '../account/completed-tours';
+import {
+  completedToursOn,
+  forgetCompletedTours,
+  keepCompletedTours,
+} from '../account/completed-tours';
+import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import type { TourId } from '../models/tours';
 import { clockProvider } from '../platform/clock';
@@ -8,7 +13,6 @@ import { appLog } from '../platform/log';
 import { prefsProvider } from '../platform/prefs';
 import { isoText } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
-import { provider } from '../state/provider';
 
 /** The tours that are done, with the time: what this device knows, and what the account knows. */
 export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
@@ -35,12 +39,18 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
     await this.tellAccount(id, true);
   }
 
+  /** The account has forgotten them all. */
+  clear(): void {
+    forgetCompletedTours(this.ref.read(prefsProvider));
+    this.state = new Map();
+  }
+
   private keep(tours: ReadonlyMap<string, string>): void {
     keepCompletedTours(this.ref.read(prefsProvider), tours);
     this.state = tours;
   }
 
-  /** What does not arrive is told at the next sign-in. */
+  /** What does not arrive is told at the next start. */
   private async tellAccount(id: TourId, isRemoved: boolean): Promise<void> {
     if (this.ref.read(sessionProvider).is !== 'active') return;
     const repository = this.ref.read(authRepositoryProvider);

@@ -91,6 +91,19 @@ test('a guest keeps the tours on the device, an account is told as well', async 
   expect([...again.container.read(tourLedgerProvider).keys()]).toEqual(['learn']);
 });
 
+test('what one learner has seen is not recorded for the next', async () => {
+  await ledger().markTourCompleted('welcome');
+  await app.signIn();
+  await ledger().markTourCompleted('learn');
+  await app.session.signOut();
+  expect(ledger().state.size).toBe(0);
+  await ledger().markTourCompleted('play');
+  await app.signIn(budi);
+  expect([...ledger().state.keys()]).toEqual(['play']);
+  const told = (await device.received(tours)).slice(1);
+  expect(told).toMatchObject([{ path: `${tours}/play/complete` }]);
+});
+
 test('what the account knows counts before what the device knows', async () => {
   await ledger().markTourCompleted('learn');
   const completedTours = { learn: '2026-01-01', play: '2026-01-02', help: '' };

@@ -6,6 +6,7 @@ import { PaintedCanvas } from '../painters/canvas';
 import { confettiFallPainter, confettiPieces, confettiRestPainter } from '../painters/confetti';
 import { cssColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
+import { useCelebrationsWanted } from './celebration-scope';
 
 interface Burst {
   readonly count: number;
@@ -13,8 +14,10 @@ interface Burst {
 }
 
 /** Throws coloured paper once over the box around it. What lies below can still be pressed. */
-export const ConfettiBurst = ({ active, ...burst }: Burst & { readonly active: boolean }) =>
-  active ? <Confetti {...burst} /> : null;
+export function ConfettiBurst({ active, ...burst }: Burst & { readonly active: boolean }) {
+  const isWanted = useCelebrationsWanted();
+  return active && isWanted ? <Confetti {...burst} /> : null;
+}
 
 function Confetti({ count, seed = 7 }: Burst) {
   const { duration } = useMotion(celebrateMotion);
