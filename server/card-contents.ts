@@ -5,6 +5,7 @@ import { answerHash, type AnswerToken } from '../src/core/text/answer-hash';
 import { kanaByChar, type KanaEntry } from '../src/core/text/kana-table';
 import { normalizeClozeAnswer } from '../src/core/text/typed-answer';
 import type { Card } from './cards';
+import { dictionary } from './content/dictionary';
 import { grammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
 import { explained } from './content/grammar-terms';
 import { romajiOf } from './content/romaji';
@@ -16,14 +17,16 @@ const wordsById = new Map(words.map((word) => [word.id, word]));
 const pointsById = new Map(grammarPoints.map((point) => [point.id, point]));
 
 /** What a card shows. Null for one that is not in our books. */
-export function contentOf({ kind, data }: Card, locale: UiLocale): Json | null {
+export async function contentOf({ kind, data }: Card, locale: UiLocale): Promise<Json | null> {
   if (kind === 'kana') {
     const entry = kanaByChar().get(String(data.kana));
     return entry ? kanaContent(entry) : null;
   }
   if (kind === 'word') {
-    const word = wordsById.get(Number(data.wordId));
-    return word ? { ...wordContent(word, locale), direction: data.direction } : null;
+    const id = Number(data.wordId);
+    const taught = wordsById.get(id);
+    const content = taught ? wordContent(taught, locale) : await lookedUpWord(id, locale);
+    return content && { ...content, direction: data.direction };
   }
   const point = pointsById.get(Number(data.grammarPointId));
   return point ? grammarContent(point, Number(data.reps), locale) : null;
@@ -51,6 +54,23 @@ export const wordContent = (
   meanings: meanings[locale],
   partOfSpeech: [wordClasses[wordClass][locale]],
 });
+
+/** A word that the learner has collected from the dictionary. */
+async function lookedUpWord(id: number, locale: UiLocale): Promise<Json | null> {
+  const word = (await dictionary()).byId.get(id);
+  const [sense] = word?.senses ?? [];
+  if (!word || !sense) return null;
+  return {
+    cardType: 'word',
+    wordId: id,
+    expression: word.writing,
+    kana: word.kana,
+    romaji: romajiOf(word.kana),
+    jlptLevel: word.level,
+    meanings: sense.glosses[locale],
+    partOfSpeech: sense.classes[locale],
+  };
+}
 
 /** Each review brings the next sentence, so that no answer is known by heart. */
 function grammarContent(point: GrammarPoint, reviews: number, locale: UiLocale): Json {

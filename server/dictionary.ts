@@ -1,3 +1,122 @@
-import type { Routes } from './routes';
+import type { UiLocale } from '../src/core/models/account';
+import { containsKanji } from '../src/core/text/kana';
+import { dictionary as allWords, levels, type DictionaryWord } from './content/dictionary';
+import { exampleFor, examplesOf } from './content/examples';
+import type { ListedKanji } from './content/jisho';
+import { kanjiByName } from './content/kanji';
+import { searchWords } from './content/word-search';
+import { ok, refuse, type Json } from './reply';
+import type { RouteContext, Routes } from './routes';
+import { collectionOf, readerOf, summaryOf, type Reader } from './word-summaries';
 
-export function dictionary(_routes: Routes): void {}
+/** What there is to look up. Guests may, too. */
+export function dictionary(routes: Routes): void {
+  routes.get('/api/dictionary/search', async (context) => {
+    const { q = '', levels: wanted } = context.req.query();
+    const level = levels.find((one) => one === wanted);
+    const reader = readerOf(context);
+    const found = pageOf(context, await searchWords(q.slice(0, 100), level), 20);
+    return ok(
+      context,
+      found.map((word) => summaryOf(word, reader)),
+    );
+  });
+  routes.get('/api/dictionary/kanji/:char', async (context) => {
+    const { words, kanji } = await allWords();
+    const one = kanji.get(context.req.param('char'));
+    if (!one) return refuse(context, 404, 'UNKNOWN_KANJI');
+    const reader = readerOf(context);
+    const using = pageOf(
+      context,
+      words.filter(({ writing }) => writing.includes(one.kanji)),
+      20,
+    );
+    const shown = using.map((word) => summaryOf(word, reader));
+    return ok(context, { kanji: kanjiInfo(one, reader.locale), words: shown });
+  });
+  routes.get('/api/dictionary/words/:id/full', async (context) => {
+    const word = (await allWords()).byId.get(Number(context.req.param('id')));
+    if (!word) return refuse(context, 404, 'UNKNOWN_WORD');
+    const reader = readerOf(context);
+    const examples = await examplesOf(word);
+    return ok(context, {
+      word: await fullWord(word, reader),
+      examples: {
+        items: pageOf(context, examples, 10).map((example) => exampleFor(word, example)),
+        total: examples.length,
+        page: numberOf(context, 'page', 1),
+        pageSize: numberOf(context, 'pageSize', 10),
+      },
+      collection: reader.study && collectionOf(word, reader.study),
+    });
+  });
+}
+
+function pageOf<T>(context: RouteContext, items: readonly T[], usualSize: number): readonly T[] {
+  const size = numberOf(context, 'pageSize', usualSize);
+  const start = (numberOf(context, 'page', 1) - 1) * size;
+  return items.slice(start, start + size);
+}
+
+function numberOf(context: RouteContext, name: string, usual: number): number {
+  const number = Number(context.req.query(name) ?? usual);
+  return Number.isInteger(number) && number > 0 && number <= 1000 ? number : usual;
+}
+
+async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
+  const { words, kanji } = await allWords();
+  const chars = [...new Set(word.writing)].filter(containsKanji);
+  const isSame = ({ entry }: DictionaryWord) => entry !== '' && entry === word.entry;
+  const others = words.filter((other) => other !== word && isSame(other));
+  const related = words.filter(
+    (other) =>
+      other !== word && !isSame(other) && chars.some((char) => other.writing.includes(char)),
+  );
+  const { locale } = reader;
+  return {
+    ...summaryOf(word, reader),
+    altKanji: others.filter(({ kana }) => kana === word.kana).map(({ writing }) => writing),
+    altKana: others.filter(({ writing }) => writing === word.writing).map(({ kana }) => kana),
+    kanjiChars: chars,
+    tags: [],
+    senses: word.senses.map(({ id, glosses, classes }) => ({
+      id,
+      glossTexts: glosses[locale],
+      partOfSpeech: classes[locale],
+    })),
+    kanji: chars.flatMap((char) => {
+      const one = kanji.get(char);
+      return one ? [kanjiInfo(one, locale)] : [];
+    }),
+    related: related.slice(0, 6).map(({ id, writing }) => ({ expression: writing, wordId: id })),
+    retiredAt: null,
+  };
+}
+
+function kanjiInfo(listed: ListedKanji, locale: UiLocale): Json {
+  const taught = kanjiByName.get(listed.kanji);
+  return {
+    char: listed.kanji,
+    strokes: listed.strokes,
+    meanings: taught?.meanings[locale] ?? listed.meaning.split(';'),
+    onYomi: readings(listed.onReadings),
+    kunYomi: readings(listed.kunReadings),
+    radicals: [listed.radical],
+    grade: gradeOf(listed.grade),
+    freqRank: listed.frequency || null,
+    jlptLevel: levels.find((level) => listed.level.startsWith(level)) ?? null,
+  };
+}
+
+const readings = (text: string): readonly string[] =>
+  text
+    .replaceAll('*', '')
+    .split('、')
+    .filter((reading) => reading !== '');
+
+/** The years at school are counted on, as Indonesian schools do. */
+function gradeOf(text: string): number | null {
+  const [, year, school] = /\((\d).* of (primary|junior high) school\)/.exec(text) ?? [];
+  if (!year) return text.includes('(high school)') ? 10 : null;
+  return Number(year) + (school === 'primary' ? 0 : 6);
+}

@@ -17,17 +17,17 @@ export function flashcards(routes: Routes): void {
   );
   routes.get(
     '/api/flashcard/queue',
-    signedIn((context, learner) => {
+    signedIn(async (context, learner) => {
       const { deck, limit } = context.req.query();
       const cards = deskOf(context, learner).queue(deckOf(deck));
-      return ok(context, queueOf(context, cards, limit));
+      return ok(context, await queueOf(context, cards, limit));
     }),
   );
   routes.get(
     '/api/grammar/queue',
-    signedIn((context, learner) => {
+    signedIn(async (context, learner) => {
       const cards = deskOf(context, learner).queue('grammar');
-      return ok(context, queueOf(context, cards, context.req.query('limit')));
+      return ok(context, await queueOf(context, cards, context.req.query('limit')));
     }),
   );
   routes.post(
@@ -39,7 +39,7 @@ export function flashcards(routes: Routes): void {
         if (scope === 'leeches') return data.leechAt !== null;
         return scope !== 'level' || (level === 'N5' && kind !== 'kana');
       });
-      return ok(context, queueOf(context, shuffled(wanted), limit));
+      return ok(context, await queueOf(context, shuffled(wanted), limit));
     }),
   );
   routes.post(
@@ -70,10 +70,10 @@ export function flashcards(routes: Routes): void {
 
 const deskOf = (context: RouteContext, learner: Learner) => new Desk(context.get('world'), learner);
 
-function queueOf(context: RouteContext, cards: readonly Card[], limit: unknown) {
-  const contents = cards.flatMap((card) => contentOf(card, localeOf(context)) ?? []);
+async function queueOf(context: RouteContext, cards: readonly Card[], limit: unknown) {
+  const contents = await Promise.all(cards.map((card) => contentOf(card, localeOf(context))));
   return {
-    cards: contents.slice(0, countOf(limit, 200)),
+    cards: contents.filter((one) => one !== null).slice(0, countOf(limit, 200)),
     schedulerConfig: defaultSchedulerConfig,
   };
 }

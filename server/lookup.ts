@@ -1,3 +1,50 @@
+import { katakanaToHiragana } from '../src/core/text/kana';
+import { wordOfToken } from './content/token-words';
+import { tokensOf, type Token } from './content/tokenizer';
+import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { Routes } from './routes';
+import { readerOf, summaryOf, type Reader } from './word-summaries';
 
-export function lookup(_routes: Routes): void {}
+/** Of a longer text, only the beginning is looked at. */
+const mostLetters = 2000;
+
+/** Breaks a text into words, each with its entry in the dictionary. */
+export function lookup(routes: Routes): void {
+  routes.post('/api/dictionary/analyze', async (context) => {
+    const text = textOf((await bodyOf(context)).text).toWellFormed();
+    if (text.trim() === '') return refuse(context, 400, 'NO_TEXT');
+    const letters = Array.from(text);
+    const analyzed = letters.slice(0, mostLetters);
+    const hasJapanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
+    const tokens = hasJapanese ? tokensOf(analyzed.join('')).map(completed) : [];
+    const reader = readerOf(context);
+    return ok(context, {
+      tokens: await Promise.all(tokens.map((token) => tokenWithWord(token, reader))),
+      hasJapanese,
+      truncated: letters.length > mostLetters,
+      analyzedLength: analyzed.length,
+    });
+  });
+}
+
+/** Of a word that it does not know, the tokenizer says only how it is written. */
+const completed = ({ surface, partOfSpeech, ...known }: Partial<Token>): Token => ({
+  surface: surface ?? '',
+  baseForm: surface ?? '',
+  reading: surface ?? '',
+  partOfSpeech: /\p{L}/u.test(surface ?? '') ? (partOfSpeech ?? '') : '記号',
+  partOfSpeechSubcategory1: '*',
+  ...known,
+});
+
+async function tokenWithWord(token: Token, reader: Reader): Promise<Json> {
+  const { surface, baseForm, reading, partOfSpeech } = token;
+  const word = await wordOfToken(token);
+  return {
+    text: surface,
+    reading: katakanaToHiragana(reading),
+    baseForm,
+    partOfSpeech,
+    word: word ? summaryOf(word, reader) : null,
+  };
+}

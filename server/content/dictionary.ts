@@ -1,0 +1,121 @@
+import type { UiLocale } from '../../src/core/models/account';
+import { containsKanji, katakanaToHiragana } from '../../src/core/text/kana';
+import { once } from '../../src/core/text/once';
+import { isCrude, listedKanji, listedWords, type ListedKanji, type ListedWord } from './jisho';
+import { stableId } from './text-tables';
+import { wordClassIn } from './word-classes';
+import { wordClasses, words, type Word } from './words';
+
+export const levels = ['N5', 'N4', 'N3', 'N2', 'N1'] as const;
+export type Level = (typeof levels)[number];
+
+type InBothLanguages = { readonly [locale in UiLocale]: readonly string[] };
+
+export interface Sense {
+  readonly id: number;
+  readonly glosses: InBothLanguages;
+  readonly classes: InBothLanguages;
+}
+
+export interface DictionaryWord {
+  readonly id: number;
+  readonly writing: string;
+  readonly kana: string;
+  readonly level: Level;
+  readonly isCommon: boolean;
+  readonly senses: readonly Sense[];
+  /** What the package says of it. Other writings and readings of the word have the same. */
+  readonly entry: string;
+  /** In our own list, with its example. */
+  readonly taught: Word | null;
+}
+
+/**
+ * Every word and kanji that there is to look up: our own list, in two languages, and all of the package
+ * in English. The words that a learner most likely means come first.
+ */
+export const dictionary = once(async () => {
+  const kanji = new Map((await listedKanji()).map((one) => [one.kanji, one]));
+  const byId = new Map<number, DictionaryWord>();
+  for (const word of await listedWords()) {
+    const one = listedWord(word, kanji);
+    byId.set(one.id, one);
+  }
+  for (const word of words) byId.set(word.id, taughtWord(word, byId.get(word.id)));
+  const all = [...byId.values()].sort(
+    (a, b) => placeOf(a) - placeOf(b) || a.writing.length - b.writing.length,
+  );
+  return { words: all, byId, kanji };
+});
+
+const placeOf = ({ level, isCommon, taught }: DictionaryWord): number =>
+  levels.indexOf(level) + (isCommon ? 0 : levels.length) - (taught ? 1 : 0);
+
+/** The first meaning is ours; those after it are the package's. */
+function taughtWord(word: Word, listed: DictionaryWord | undefined): DictionaryWord {
+  const { id, writing, kana, meanings, wordClass } = word;
+  const { en, id: indonesian } = wordClasses[wordClass];
+  const sense = { id, glosses: meanings, classes: { en: [en], id: [indonesian] } };
+  const others = listed?.senses.slice(1) ?? [];
+  const senses = [sense, ...others.filter(({ glosses }) => !sharesOne(glosses.en, meanings.en))];
+  const entry = listed?.entry ?? '';
+  return { id, writing, kana, level: 'N5', isCommon: true, senses, entry, taught: word };
+}
+
+const sharesOne = (some: readonly string[], others: readonly string[]) =>
+  some.some((one) => others.includes(one));
+
+function listedWord(
+  { writing, reading, meaning, level, frequency }: ListedWord,
+  kanji: ReadonlyMap<string, ListedKanji>,
+): DictionaryWord {
+  const kana = containsKanji(writing) ? katakanaToHiragana(reading) : reading;
+  const id = stableId(writing, kana);
+  return {
+    id,
+    writing,
+    kana,
+    level: levelIn(level) ?? estimatedLevel(writing, frequency, kanji),
+    isCommon: /^(Very c|C)ommon/.test(frequency ?? ''),
+    senses: sensesOf(id, meaning),
+    entry: meaning,
+    taught: null,
+  };
+}
+
+const levelIn = (text: string | null | undefined): Level | undefined =>
+  levels.find((level) => text?.startsWith(level));
+
+/** Half of the words have no level. Then it is that of the hardest kanji, and later for rare words. */
+function estimatedLevel(
+  writing: string,
+  frequency: string | null,
+  kanji: ReadonlyMap<string, ListedKanji>,
+): Level {
+  const ofKanji = Array.from(writing)
+    .filter(containsKanji)
+    .map((one) => levels.indexOf(levelIn(kanji.get(one)?.level) ?? 'N1'));
+  const known = ['Very common', 'Common', 'Uncommon'];
+  const rarity = known.findIndex((name) => frequency?.startsWith(name));
+  const ofUse = rarity < 0 ? levels.length - 1 : rarity + 1;
+  return levels[Math.max(ofUse, ...ofKanji)] ?? 'N1';
+}
+
+/** Reads "[noun] {1} study;{2} discount;reduction". A kind of word holds until the next one. */
+function sensesOf(wordId: number, meaning: string): readonly Sense[] {
+  const senses: { classes: readonly string[]; glosses: string[] }[] = [];
+  let classes: readonly string[] = [];
+  for (const part of meaning.split(/;(?![^[]*\])/)) {
+    const [, names, number, gloss = ''] =
+      /^\s*(?:\[([^\]]+)\])?\s*(\{\d+\})?\s*(.*)$/.exec(part) ?? [];
+    if (names) classes = names.split(', ');
+    if (names || number || senses.length === 0) senses.push({ classes, glosses: [] });
+    if (gloss) senses.at(-1)?.glosses.push(gloss);
+  }
+  const decent = senses.filter(({ glosses }) => !glosses.some(isCrude));
+  return (decent.length > 0 ? decent : senses).map(({ classes, glosses }, index) => ({
+    id: stableId(String(wordId), String(index)),
+    glosses: { en: glosses, id: glosses },
+    classes: { en: classes, id: classes.map((one) => wordClassIn('id', one)) },
+  }));
+}

@@ -1,0 +1,114 @@
+import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
+import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
+import { once } from '../../src/core/text/once';
+import { romajiToKana } from '../../src/core/text/romaji';
+import { normalizeAnswer } from '../../src/core/text/word-answer';
+import { dictionary, type DictionaryWord, type Level } from './dictionary';
+
+interface Indexed {
+  readonly word: DictionaryWord;
+  readonly writing: string;
+  readonly sound: string;
+  readonly shortSound: string;
+  /** What the word means first, in each language on a line of its own. */
+  readonly headlines: string;
+  readonly meanings: string;
+}
+
+const index = once(async () => (await dictionary()).words.map(indexed));
+
+function indexed(word: DictionaryWord): Indexed {
+  const sound = normalizeAnswer(word.kana);
+  const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
+  return {
+    word,
+    writing: katakanaToHiragana(word.writing.replace('～', '')),
+    sound,
+    shortSound: shortened(sound),
+    headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
+    meanings: linesOf(glosses.flat(2)),
+  };
+}
+
+const linesOf = (glosses: readonly string[]): string => `\n${glosses.map(bare).join('\n')}\n`;
+
+/** "to eat (food)" is found as "eat". */
+const bare = (gloss: string): string =>
+  gloss
+    .toLowerCase()
+    .replace(/\([^)]*\)/g, '')
+    .replace(/^to (?=.)/, '')
+    .trim();
+
+/** As most people type them: tokyo for とうきょう. */
+const shortened = (sound: string): string =>
+  sound.replace(/([おこごそぞとどのほぼぽもよょろうくぐすずつぬふぶぷむゆゅる])う/g, '$1');
+
+/**
+ * The words for a text in kanji, kana, romaji, English or Indonesian. A whole match comes before a
+ * beginning, that before a part, and then the word that is learned earlier.
+ */
+export async function searchWords(
+  text: string,
+  level?: Level | null,
+): Promise<readonly DictionaryWord[]> {
+  const matchOf = matcher(foldJapaneseWidth(text).replaceAll('~', '').trim().toLowerCase());
+  const found: DictionaryWord[][] = [];
+  for (const one of await index()) {
+    if (level && one.word.level !== level) continue;
+    const match = matchOf(one);
+    if (match !== null) (found[match] ??= []).push(one.word);
+  }
+  return found.flat();
+}
+
+/** Tells how well a word matches: 0 is best, null not at all. */
+type Matcher = (word: Indexed) => number | null;
+
+function matcher(text: string): Matcher {
+  if (text === '') return () => null;
+  const isLatin = !/[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
+  const kana = romajiToKana(text.replace(/\s/g, ''), { complete: true });
+  const bySound = isKanaOnly(kana) ? soundMatcher(normalizeAnswer(kana), isLatin) : () => null;
+  const byText = isLatin ? meaningMatcher(bare(text)) : writingMatcher(katakanaToHiragana(text));
+  return (word) => {
+    const [sound, other] = [bySound(word), byText(word)];
+    return sound === null || other === null ? (sound ?? other) : Math.min(sound, other);
+  };
+}
+
+function soundMatcher(sound: string, isLatin: boolean): Matcher {
+  const short = shortened(sound);
+  return (word) => {
+    if (word.sound === sound) return 0;
+    if (isLatin && word.shortSound === short) return 1;
+    return word.sound.startsWith(sound) ? 2 : null;
+  };
+}
+
+const writingMatcher =
+  (text: string): Matcher =>
+  ({ writing }) => {
+    const at = writing.indexOf(text);
+    if (at < 0) return null;
+    if (writing.length === text.length) return 0;
+    return at === 0 ? 2 : 3;
+  };
+
+function meaningMatcher(text: string): Matcher {
+  const line = `\n${text}\n`;
+  const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
+  return ({ headlines, meanings }) => {
+    let at = meanings.indexOf(text);
+    if (at < 0) return null;
+    if (headlines.includes(line)) return 0;
+    if (meanings.includes(line)) return 1;
+    let best: number | null = null;
+    for (; at >= 0; at = meanings.indexOf(text, at + 1)) {
+      if (isInWord(meanings[at - 1])) continue;
+      const match = isInWord(meanings[at + text.length]) ? 4 : meanings[at - 1] === '\n' ? 2 : 3;
+      best = Math.min(best ?? match, match);
+    }
+    return best;
+  };
+}
