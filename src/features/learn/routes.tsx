@@ -1,8 +1,7 @@
-import { comingPage } from '../../core/design/components/coming-page';
 import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const learnRoutes = {
-  '/learn': comingPage('Learn', 'Belajar', '学ぶ'),
+  '/learn': lazyScreen(async () => (await import('./path/learn-path-screen')).LearnPathScreen),
   '/learn/lesson/:slug': lazyScreen(
     async () => (await import('./player/lesson-screen')).LessonScreen,
   ),

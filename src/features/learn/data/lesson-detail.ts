@@ -74,7 +74,7 @@ export const lessonDocumentPath = (slug: string): string =>
 
 const orEmpty = or(stringOrNull, '');
 
-const readProgress = droppingReader(LessonProgress, {
+export const readLessonProgress = droppingReader(LessonProgress, {
   currentStep: readJsonIntOrZero,
   completedStepCount: (count, _key, { completedSteps }) =>
     readJsonInt(count) ?? (Array.isArray(completedSteps) ? completedSteps.length : 0),
@@ -121,7 +121,7 @@ export const readLessonDetail = lenientReader(LessonDetail, {
   steps,
   checkId: (_, _key, { check }) => stringOrNull(jsonObjectOrNull(check)?.id),
   notes: listOf(readNote),
-  progress: readProgress,
+  progress: readLessonProgress,
   prev: readLink,
   next: readLink,
   state: or(readLockState, open),

@@ -1,0 +1,97 @@
+import { localeControllerProvider } from '../../../core/account/locale';
+import { provider } from '../../../core/account/provider';
+import { storedReads, type ServerDocument } from '../../../core/data/stored-read';
+import type { UiLocale } from '../../../core/models/account';
+import { ApiFailure } from '../../../core/network/failure';
+import { networkClassProvider } from '../../../core/platform/connectivity';
+import { flag, initial, optional } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { lessonStandings } from '../data/lesson-standing';
+import { LearnOverview, readLearnOverview, type TrackCode } from './learn-overview';
+import { withOwnProgress } from './own-progress';
+import { selectedTrackProvider } from './selected-track';
+
+export class LearnState extends record('LearnState', {
+  /** The last one that loaded, with what was done on this device. */
+  overview: optional(LearnOverview),
+  failure: optional(ApiFailure),
+  /** The overview is older than the last try to load it. */
+  stale: initial(flag, false),
+}) {}
+
+const overviewOf = (track: TrackCode | null): ServerDocument<LearnOverview> => ({
+  path: '/api/learn/overview',
+  query: { level: track?.code ?? 'N5' },
+  read: readLearnOverview,
+  cacheFor: 300_000,
+});
+
+/** The learning path of the track that was chosen. Null until there is something to show. */
+export class LearnController extends Notifier<LearnState | null> {
+  private loads = 0;
+  private locale: UiLocale | null = null;
+  /** As the server has sent it. */
+  private told: LearnOverview | null = null;
+
+  build(): LearnState | null {
+    const { ref } = this;
+    const { locale } = ref.watch(localeControllerProvider);
+    ref.watch(selectedTrackProvider);
+    ref.listen(networkClassProvider, (network) => {
+      if (network !== 'none' && this.state?.failure) void this.refreshLearnOverview();
+    });
+    this.told = null;
+    const isForced = locale !== this.locale; // a track that was read a moment ago is good enough
+    this.locale = locale;
+    queueMicrotask(() => void this.loadLearnOverview(isForced));
+    return this.state ?? null; // another track stays on the screen until the new one is there
+  }
+
+  refreshLearnOverview = (): Promise<void> => this.loadLearnOverview(true);
+
+  /** First with what is known here: a lesson that was just finished is done at once. */
+  private async loadLearnOverview(isForced: boolean): Promise<void> {
+    const { ref } = this;
+    if (!ref.alive) return;
+    const load = ++this.loads;
+    const isCurrent = () => ref.alive && load === this.loads;
+    const track = ref.read(selectedTrackProvider);
+    const reads = ref.read(storedReads);
+    const asking = reads.ask(overviewOf(track), isForced);
+    const known = this.told ?? (await reads.readCopy(overviewOf(track)))?.value ?? null;
+    if (known) await this.publish(known, isCurrent);
+    const answer = await asking;
+    if (!isCurrent()) return;
+    if (answer.is === 'Ok') {
+      await this.publish(answer.value.value, isCurrent);
+      if (isCurrent()) this.adoptActiveTrack(track, answer.value.value);
+    } else {
+      const { failure } = answer;
+      const overview = known && (this.state?.overview ?? null);
+      this.state = new LearnState({ overview, failure, stale: overview !== null });
+    }
+  }
+
+  private async publish(told: LearnOverview, isCurrent: () => boolean): Promise<void> {
+    const standings = await this.ref.read(lessonStandings).read();
+    if (!isCurrent()) return;
+    this.told = told;
+    this.state = new LearnState({ overview: withOwnProgress(told, standings) });
+  }
+
+  /** Who has chosen no track, or one that is gone, follows the server. */
+  private adoptActiveTrack(selected: TrackCode | null, { path, tracks }: LearnOverview): void {
+    if (!path) return;
+    const isOffered =
+      tracks === null || tracks.some(({ summary }) => summary.level.code === selected?.code);
+    if (selected && isOffered) return;
+    this.ref.control(selectedTrackProvider).adoptTrack(path.track.level);
+  }
+}
+
+export const learnControllerProvider = provider(
+  'learnControllerProvider',
+  controller(() => new LearnController()),
+  { auto: true },
+);

@@ -1,0 +1,141 @@
+import { useEffect, useRef } from 'react';
+
+import { syncStatus } from '../../../core/data/sync/providers';
+import { Button } from '../../../core/design/components/button';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { OfflineNote } from '../../../core/design/components/offline-note';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { myLocationIcon, routeIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { TourAnchor } from '../../../core/tours/tour-anchor';
+import { TourLauncher } from '../../../core/tours/tour-launcher';
+import { learnControllerProvider, type LearnState } from './learn-controller';
+import type { LearnOverview } from './learn-overview';
+import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
+import { PathSections } from './path-sections';
+import { scrollToNode, useJumpOnTrackShown } from './path-spot';
+import { TrackChooser } from './track-chooser';
+
+import styles from './learn-path.module.css';
+
+/** The way from the first kana to a first conversation, and where the learner is on it. */
+export function LearnPathScreen() {
+  const t = useText();
+  const [state, learn] = useNotifier(learnControllerProvider);
+  useFreshPath(state, learn.refreshLearnOverview);
+  return (
+    <PullToRefresh onRefresh={learn.refreshLearnOverview}>
+      <PageFrame>
+        {state ? (
+          <LearnPathBody state={state} onRetry={() => void learn.refreshLearnOverview()} />
+        ) : (
+          <LoadingStateView label={t('Learn', 'Belajar')} />
+        )}
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+/** Lessons end while the path is covered, and their steps may reach the server later still. */
+function useFreshPath(state: LearnState | null, refresh: () => Promise<void>): void {
+  const pending = useWatch(syncStatus, (status) => status?.pending ?? 0);
+  const before = useRef(pending);
+  useWhenShown(() => {
+    if (state) void refresh();
+  });
+  useEffect(() => {
+    if (pending === 0 && before.current > 0) void refresh();
+    before.current = pending;
+  }, [pending, refresh]);
+}
+
+function LearnPathBody({ state, onRetry }: { state: LearnState; onRetry: () => void }) {
+  const t = useText();
+  const router = useRouter();
+  const { overview, failure, stale } = state;
+  if (overview) return <LearnPathContent overview={overview} isStale={stale} />;
+  if (failure) {
+    return (
+      <ErrorStateView
+        failure={failure}
+        titleOverride={t("This part of Learn didn't load", 'Bagian Belajar ini gagal dimuat')}
+        onRetry={onRetry}
+        onSignIn={() => router.go(to('/auth/login'))}
+        onGoHome={() => router.go(to('/'))}
+      />
+    );
+  }
+  return (
+    <EmptyStateView
+      icon={routeIcon}
+      title={t('No learning tracks yet', 'Belum ada trek belajar')}
+      body={t(
+        'Tracks appear here as soon as one is published. Kana practice is open in the meantime.',
+        'Trek muncul di sini begitu ada yang terbit. Latihan kana sudah bisa dipakai sekarang.',
+      )}
+    />
+  );
+}
+
+function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isStale: boolean }) {
+  const t = useText();
+  const { path, tracks } = overview;
+  const nodes = path ? buildPathNodes(path) : [];
+  const activeIndex = path ? findActiveNodeIndex(nodes, path) : -1;
+  const box = useRef<HTMLDivElement>(null);
+  useJumpOnTrackShown(box, path?.track.level.code ?? null, activeIndex);
+  return (
+    <div ref={box}>
+      <TourLauncher tour="learn" />
+      <TourAnchor id="learn.path">
+        <PageHeader
+          title={t('Learn', 'Belajar')}
+          caption="学ぶ"
+          subtitle={t(
+            'Nothing locks between tracks. Kana and grammar can move the same week.',
+            'Trek tidak saling mengunci. Kana dan tata bahasa bisa jalan bersamaan.',
+          )}
+          trailing={
+            activeIndex >= 0 && (
+              <Button
+                look="plain"
+                icon={myLocationIcon}
+                onTap={() => scrollToNode(box.current, activeIndex, true)}
+              >
+                {t('Jump to your spot', 'Lompat ke posisimu')}
+              </Button>
+            )
+          }
+        />
+      </TourAnchor>
+      {isStale && (
+        <div className={styles.stale}>
+          <OfflineNote />
+        </div>
+      )}
+      {tracks && tracks.length > 0 && (
+        <TourAnchor id="learn.tracks">
+          <TrackChooser tracks={tracks} />
+        </TourAnchor>
+      )}
+      {path && nodes.length > 0 ? (
+        <PathSections path={path} nodes={nodes} activeIndex={activeIndex} />
+      ) : (
+        <EmptyStateView
+          icon={routeIcon}
+          title={t("This track isn't available yet", 'Trek ini belum tersedia')}
+          body={t(
+            'Pick another track from the row above, or reload to try again.',
+            'Pilih trek lain di baris atas, atau muat ulang untuk mencoba lagi.',
+          )}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,122 @@
+import { useCallback, useRef } from 'react';
+
+import { Button, IconButton } from '../../../core/design/components/button';
+import { MixedText } from '../../../core/design/components/mixed-text';
+import { Note } from '../../../core/design/components/note';
+import { StepSquares } from '../../../core/design/components/step-squares';
+import { closeIcon, lockIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { SnapSheet } from '../../../core/design/overlay/snap-sheet';
+import { ThemeScope, useTheme } from '../../../core/design/theme/theme-scope';
+import type { PreviewAction } from '../../../core/models/learn';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { lessonControllerProvider } from '../player/lesson-controller';
+import { nodeIcons, nodeLockText, nodeSummaryLine } from './node-copy';
+import type { PathNode } from './path-nodes';
+
+import styles from './node-preview.module.css';
+
+/** Shows what a node holds; the learner may begin it from there. */
+export function useOpenPathNode(): (node: PathNode) => void {
+  const router = useRouter();
+  const tokens = useTheme();
+  const closeLast = useRef(() => {});
+  return useCallback(
+    (node) => {
+      closeLast.current(); // the path stays in reach, also for another node
+      const answer = router.present<PreviewAction>((close) => {
+        closeLast.current = close;
+        return (
+          <ThemeScope tokens={tokens} className={styles.scope ?? ''}>
+            <NodePreviewSheet node={node} close={close} />
+          </ThemeScope>
+        );
+      }, 'sheet');
+      void answer.then((action) => {
+        closeLast.current = () => {};
+        if (action === 'start') router.go(placeOf(node));
+      });
+    },
+    [router, tokens],
+  );
+}
+
+const placeOf = ({ kind, ref }: PathNode): string =>
+  kind === 'lesson'
+    ? to('/learn/lesson/:slug', { slug: ref })
+    : to('/learn/assessment/:id', { id: ref });
+
+interface NodePreviewSheetProps {
+  readonly node: PathNode;
+  readonly close: (action?: PreviewAction) => void;
+}
+
+function NodePreviewSheet({ node, close }: NodePreviewSheetProps) {
+  const t = useText();
+  const { kind, title, unitTitle, lesson, state } = node;
+  const lockText = nodeLockText(state);
+  return (
+    <SnapSheet
+      label={title}
+      initialSnap="half"
+      snaps={['peek', 'half']}
+      onDismissed={() => close()}
+    >
+      <div className={styles.preview}>
+        <header className={styles.head}>
+          <Icon of={nodeIcons[kind]} size={22} />
+          <div>
+            {unitTitle && <small>{unitTitle}</small>}
+            <h2>
+              <MixedText text={title} />
+            </h2>
+          </div>
+          <IconButton
+            icon={closeIcon}
+            label={t('Close the preview', 'Tutup pratinjau')}
+            onTap={() => close()}
+          />
+        </header>
+        <div className={styles.middle}>
+          {lesson && (
+            <StepSquares done={lesson.progress?.completedStepCount ?? 0} count={lesson.stepCount} />
+          )}
+          <p className={styles.summary}>{t(nodeSummaryLine(node))}</p>
+          {lesson?.description && (
+            <p className={styles.description}>
+              <MixedText text={lesson.description} />
+            </p>
+          )}
+          {lockText && (
+            <Note icon={lockIcon} tone="muted">
+              {t(lockText)}
+            </Note>
+          )}
+        </div>
+        {!lockText && <PreviewActionButton node={node} onStart={() => close('start')} />}
+      </div>
+    </SnapSheet>
+  );
+}
+
+function PreviewActionButton({ node, onStart }: { node: PathNode; onStart: () => void }) {
+  const t = useText();
+  const isBegun = (node.lesson?.progress?.completedStepCount ?? 0) > 0;
+  return (
+    <>
+      {node.kind === 'lesson' && <LessonAhead slug={node.ref} />}
+      <Button wide onTap={onStart}>
+        {isBegun ? t('Resume', 'Lanjutkan') : t('Start', 'Mulai')}
+      </Button>
+    </>
+  );
+}
+
+/** Opens the lesson while the learner still reads what it is about. */
+function LessonAhead({ slug }: { slug: string }) {
+  useWatch(lessonControllerProvider(slug), () => null);
+  return null;
+}

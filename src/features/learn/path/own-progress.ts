@@ -1,0 +1,71 @@
+import { LessonProgress } from '../data/lesson-detail';
+import type { LessonStanding } from '../data/lesson-standing';
+import {
+  LearnActiveNode,
+  NodeState,
+  type LearnAssessment,
+  type LearnLesson,
+  type LearnOverview,
+  type LearnPath,
+  type LearnUnit,
+} from './learn-overview';
+import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
+
+type Standings = ReadonlyMap<string, LessonStanding>;
+
+const done = new NodeState({ status: 'done' });
+const active = new NodeState({ status: 'active' });
+
+/** The path with what was done on this device, also where the server has not heard of it yet. */
+export function withOwnProgress(overview: LearnOverview, standings: Standings): LearnOverview {
+  const { path } = overview;
+  if (!path || standings.size === 0) return overview;
+  const units = path.units.map((unit) => unitWith(unit, standings));
+  return overview.copy({ path: withNextNode(path.copy({ units })) });
+}
+
+function unitWith(unit: LearnUnit, standings: Standings): LearnUnit {
+  const lessons = unit.lessons.map((lesson) => lessonWith(lesson, standings.get(lesson.id)));
+  const isNew = lessons.some(({ state }, at) => state !== unit.lessons[at]?.state);
+  if (!isNew) return unit.copy({ lessons });
+  const states = [...lessons, ...(unit.checkpoint ? [unit.checkpoint] : [])].map(
+    (one) => one.state,
+  );
+  const doneCount = states.filter(({ status }) => status === 'done').length;
+  const state = doneCount === states.length ? done : unit.state;
+  const progressPct = Math.floor((doneCount / states.length) * 100);
+  return unit.copy({ lessons, state, progressPct });
+}
+
+function lessonWith(lesson: LearnLesson, standing: LessonStanding | undefined): LearnLesson {
+  const { stepCount, progress } = lesson;
+  if (!standing || lesson.state.status === 'done') return lesson;
+  const { completedSteps, currentStep } = standing;
+  const completedStepCount = Math.max(completedSteps.length, progress?.completedStepCount ?? 0);
+  const own = { currentStep, completedStepCount, stepCount, masteredViaTestOut: false };
+  return lesson.copy({
+    state: completedSteps.includes(stepCount - 1) ? done : lesson.state,
+    progress: new LessonProgress(own),
+  });
+}
+
+/** When the learner's node is done, the next one that is not takes its place. */
+function withNextNode(path: LearnPath): LearnPath {
+  const nodes = buildPathNodes(path);
+  const before = findActiveNodeIndex(nodes, path);
+  if (nodes[before]?.state.status !== 'done') return path;
+  const next = nodes.find(({ state }) => state.status !== 'done');
+  if (!next) return path.copy({ activeNode: null });
+  const begin = <T extends LearnLesson | LearnAssessment>(one: T): T =>
+    one === next.lesson || one === next.assessment ? (one.copy({ state: active }) as T) : one;
+  return path.copy({
+    activeNode: new LearnActiveNode({ type: next.kind, ref: next.ref }),
+    units: path.units.map((unit) =>
+      unit.copy({
+        lessons: unit.lessons.map(begin),
+        checkpoint: unit.checkpoint && begin(unit.checkpoint),
+      }),
+    ),
+    exams: path.exams.map(begin),
+  });
+}

@@ -1,0 +1,49 @@
+import { useLayoutEffect, useRef, type RefObject } from 'react';
+
+import { valueOnCurve } from '../../../core/design/motion/curves';
+import { travelMotion } from '../../../core/design/motion/motion';
+import { play } from '../../../core/design/motion/play';
+import { usePageShown } from '../../../core/router/context';
+
+/** How far down the learner's node comes to rest, from 0 at the upper edge to 1 at the lower one. */
+const rest = 0.62;
+
+/** Brings a node of the path into view. */
+export function scrollToNode(path: HTMLElement | null, index: number, isAnimated: boolean): void {
+  const node = path?.querySelector(`[data-node="${index}"]`);
+  const page = path?.closest('.page');
+  if (!node || !page) return;
+  const distance = () => {
+    const [own, frame] = [node.getBoundingClientRect(), page.getBoundingClientRect()];
+    return own.top - frame.top - (frame.height - own.height) * rest;
+  };
+  const isStill = document.documentElement.dataset.motion === 'reduced';
+  if (!isAnimated || isStill) return page.scrollBy({ top: distance(), behavior: 'instant' });
+  const { duration, curve } = travelMotion;
+  let walked = 0;
+  play({
+    duration,
+    draw(progress) {
+      // What lies between is measured only when it comes near, so the way is measured anew.
+      const share = valueOnCurve(curve, progress);
+      const left = share >= 1 ? 1 : (share - walked) / (1 - walked);
+      walked = share;
+      page.scrollBy({ top: distance() * left, behavior: 'instant' });
+    },
+  });
+}
+
+/** Once for each track that is shown, also when the learner returns to it. */
+export function useJumpOnTrackShown(
+  path: RefObject<HTMLElement | null>,
+  track: string | null,
+  activeIndex: number,
+): void {
+  const last = useRef<string | null>(null);
+  const isShown = usePageShown(); // a page out of sight has no height yet
+  useLayoutEffect(() => {
+    if (!isShown || track === null || activeIndex < 0 || track === last.current) return;
+    last.current = track;
+    scrollToNode(path.current, activeIndex, false);
+  }, [path, track, activeIndex, isShown]);
+}

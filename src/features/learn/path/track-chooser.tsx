@@ -1,0 +1,46 @@
+import { classes } from '../../../core/design/components/classes';
+import { Pressable } from '../../../core/design/components/pressable';
+import type { TrackKind } from '../../../core/models/learn';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { LearnTrack } from './learn-overview';
+import { selectedTrackProvider } from './selected-track';
+
+import styles from './learn-path.module.css';
+
+const glyphs: Readonly<Record<TrackKind, string | null>> = {
+  foundation: '基礎',
+  grammar: '文法',
+  kanji: '漢字',
+  vocab: '語彙',
+  unknown: null,
+};
+
+export function TrackChooser({ tracks }: { tracks: readonly LearnTrack[] }) {
+  const t = useText();
+  const [selected, chooser] = useNotifier(selectedTrackProvider);
+  return (
+    // oxlint-disable-next-line jsx-a11y/prefer-tag-over-role -- a fieldset does not scroll
+    <div role="group" aria-label={t('Learning tracks', 'Trek belajar')} className={styles.tracks}>
+      {tracks.map(({ summary: { id, level, kind, title, progressPct } }) => {
+        const isSelected = level.code === selected?.code;
+        return (
+          <Pressable
+            key={id}
+            feel="chip"
+            aria-label={title}
+            selected={isSelected}
+            className={classes(styles.track, isSelected && styles.selected)}
+            onTap={() => chooser.selectTrack(level)}
+          >
+            <span className={styles.trackTitle}>
+              {glyphs[kind] && <span lang="ja">{glyphs[kind]}</span>}
+              {title}
+            </span>
+            <small>{progressPct}%</small>
+          </Pressable>
+        );
+      })}
+    </div>
+  );
+}
