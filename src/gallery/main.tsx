@@ -16,6 +16,7 @@ import { ProviderScope } from '../core/state/react';
 import { Gallery } from './gallery';
 import { KanaQuizScreen } from './kana-quiz/kana-quiz-screen';
 import { GalleryLook } from './look';
+import { MascotsPage } from './mascots/mascots-page';
 import { DetailPage, LessonPage, places } from './travel';
 
 const screens = {
@@ -23,6 +24,7 @@ const screens = {
   '/detail': DetailPage,
   '/lesson': LessonPage,
   '/kana-quiz': KanaQuizScreen,
+  '/mascots': MascotsPage,
 };
 const start = location.pathname + location.search;
 const router = new Router({ places, roots: ['/'] }, start);

@@ -12,6 +12,7 @@ export const places = {
   '/detail': { branch: 0 },
   '/lesson': { branch: 0, motion: 'immersive' },
   '/kana-quiz': { branch: 0, motion: 'immersive' },
+  '/mascots': { branch: 0 },
 } as const;
 
 export function DetailPage() {

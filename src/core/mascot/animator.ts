@@ -1,19 +1,41 @@
+import { eachFrame } from '../design/motion/frames';
 import type { MascotCharacter, MascotState } from '../models/mascot';
-import { MascotLayer, MascotShapeSlot } from '../models/mascot';
-import { resolvePose, type LayerPose, type MascotPose } from './poses';
-import { newRenderState, type LayerTransform } from './render-state';
+import { MascotActor, type MascotLifecycle, type MascotManner } from './actor';
+import type { MascotAnimationBudget } from './animation-budget';
+import type { FxPalette } from './fx-particles';
+import type { MascotRenderState } from './render-state';
 import { rigFor } from './rigs';
 
-/** One mascot and what it expresses. A screen keeps it and gives it to a `MascotView`. */
+/** After a pause it goes on where it was, and does not leap. */
+const longestFrame = 50;
+
+/**
+ * One mascot and what it expresses. A screen keeps it, gives it to a `MascotView`, and lets it react
+ * with `replayMascotState`. It moves only while the view lends it frames.
+ */
 export class MascotAnimator {
-  readonly renderState = newRenderState();
+  private readonly actor: MascotActor;
   private readonly watchers = new Set<() => void>();
+  private readonly listeners = new Set<(event: MascotLifecycle) => void>();
+  private isAwake = false;
+  private stopFrames: (() => void) | null = null;
 
   constructor(
     readonly character: MascotCharacter = 'karasu',
-    public state: MascotState = 'ambientIdle',
+    state: MascotState = 'ambientIdle',
   ) {
+    this.actor = new MascotActor(character, state, (event) => {
+      for (const tell of this.listeners) tell(event);
+    });
     void this.arrive();
+  }
+
+  get state(): MascotState {
+    return this.actor.state;
+  }
+
+  get renderState(): MascotRenderState {
+    return this.actor.renderState;
   }
 
   /** Calls back when there is another picture. Returns the way to stop. */
@@ -22,25 +44,65 @@ export class MascotAnimator {
     return () => this.watchers.delete(told);
   };
 
+  /** Calls back when an expression begins, has come to rest or has run out. */
+  listen(told: (event: MascotLifecycle) => void): () => void {
+    this.listeners.add(told);
+    return () => this.listeners.delete(told);
+  }
+
   play(state: MascotState): void {
-    this.state = state;
-    this.pose(resolvePose(this.renderState.rig.poses, state, 'en').pose);
+    this.actor.play(state);
+    this.wake();
+  }
+
+  paintWith(palette: FxPalette): void {
+    this.actor.fx.palette = palette;
+  }
+
+  behave(manner: MascotManner): void {
+    this.actor.behave(manner);
+    if (this.isAwake) return this.wake();
+    this.actor.rest();
+    this.repaint();
+  }
+
+  /** Lives while it can be seen, as far as the device bears it. Returns the way to stop. */
+  live(budget: MascotAnimationBudget): () => void {
+    this.isAwake = true;
+    const leave = budget.register((grant) => {
+      this.actor.grant = grant;
+      this.wake();
+    });
+    return () => {
+      leave();
+      this.isAwake = false;
+      this.stopFrames?.();
+      this.stopFrames = null;
+    };
+  }
+
+  private wake(): void {
+    if (!this.isAwake || this.stopFrames) return;
+    let last = 0;
+    this.stopFrames = eachFrame((elapsed) => {
+      this.actor.step(Math.min(elapsed - last, longestFrame));
+      last = elapsed;
+      this.repaint();
+      if (this.actor.sleeps) this.stopFrames = null;
+      return this.stopFrames !== null;
+    });
   }
 
   private async arrive(): Promise<void> {
     try {
-      this.renderState.rig = await rigFor(this.character);
+      this.actor.dress(await rigFor(this.character));
     } catch {
       return; // its place stays empty
     }
-    this.play(this.state);
+    this.repaint();
   }
 
-  private pose({ layers = {}, faces = {}, idleLoop }: MascotPose): void {
-    const { transforms, faces: drawn } = this.renderState;
-    for (const layer of MascotLayer.members) Object.assign(transforms[layer], at(layers[layer]));
-    if (idleLoop) Object.assign(transforms[idleLoop.layer], at(idleLoop.keyframes[0]));
-    for (const slot of MascotShapeSlot.members) drawn[slot] = faces[slot] ?? 'neutral';
+  private repaint(): void {
     for (const tell of this.watchers) tell();
   }
 }
@@ -48,8 +110,3 @@ export class MascotAnimator {
 /** How every screen lets a mascot react. */
 export const replayMascotState = (animator: MascotAnimator, state: MascotState): void =>
   animator.play(state);
-
-function at(pose: LayerPose = {}): LayerTransform {
-  const { x = 0, y = 0, rotate = 0, scale = 1, scaleX = 1, scaleY = 1, opacity = 1 } = pose;
-  return { x, y, rotate, scaleX: scaleX * scale, scaleY: scaleY * scale, opacity };
-}

@@ -35,7 +35,7 @@ const headContents: PaintNode = {
 };
 
 /** What moves with what, in drawing order. */
-export const mascotLayerTree: readonly PaintNode[] = [
+export const mascotLayerTree: readonly [shadow: PaintNode, root: PaintNode] = [
   layer('shadow'),
   layer('root', layer('bodyBack'), layer('feet'), layer('body', arms), layer('head', headContents)),
 ];

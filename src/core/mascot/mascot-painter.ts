@@ -1,12 +1,25 @@
-import type { Canvas } from '../design/painters/painter';
+import type { Canvas, Painter } from '../design/painters/painter';
 import type { MascotLayer, MascotShapeSlot } from '../models/mascot';
 import { mascotLayerTree, type PaintNode } from './layer-tree';
 import type { MascotRenderState } from './render-state';
 import { pivotOf, variantShapes } from './rig';
 import type { MascotShape, Point } from './shapes';
 
+/** How far jumps and spread wings leave the square, in hundredths of its edge. The style knows it too. */
+const reach = { side: 12, above: 30 };
+
+/** On a dark ground nothing throws a shadow. */
+export const mascotPainter =
+  (state: MascotRenderState, hasShadow = true): Painter =>
+  (canvas, { width }) => {
+    const unit = width / (100 + 2 * reach.side);
+    canvas.scale(unit, unit);
+    canvas.translate(reach.side, reach.above);
+    new MascotPainter(canvas, state).paint(hasShadow);
+  };
+
 /** Draws one picture, in hundredths of the mascot's edge. */
-export class MascotPainter {
+class MascotPainter {
   constructor(
     private readonly canvas: Canvas,
     private readonly state: MascotRenderState,
@@ -14,8 +27,9 @@ export class MascotPainter {
     canvas.miterLimit = 4; // else sharp strokes, such as the spirals of dizzy eyes, grow spikes
   }
 
-  paint(): void {
-    this.paintMascotLayers(mascotLayerTree);
+  paint(hasShadow: boolean): void {
+    const [shadow, ...figure] = mascotLayerTree;
+    this.paintMascotLayers(hasShadow ? [shadow, ...figure] : figure);
     this.paintMascotParticles();
   }
 

@@ -1,13 +1,23 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react';
 
 import { classes } from '../design/components/classes';
+import { useInSight } from '../design/in-sight';
+import { usePrefersReducedMotion } from '../design/motion/motion';
 import { PaintedCanvas } from '../design/painters/canvas';
-import type { Painter } from '../design/painters/painter';
-import { MascotCharacter, mascotPixels, type MascotSize, type MascotState } from '../models/mascot';
+import { cssColor } from '../design/theme/color';
+import { useTheme } from '../design/theme/theme-scope';
+import {
+  mascotPixels,
+  type MascotCharacter,
+  type MascotSize,
+  type MascotState,
+} from '../models/mascot';
 import { preferences } from '../preferences/definitions';
 import { usePreference } from '../preferences/preferences';
+import { useWatch } from '../state/react';
+import { mascotAnimationBudgetProvider } from './animation-budget';
 import { MascotAnimator } from './animator';
-import { MascotPainter } from './mascot-painter';
+import { mascotPainter } from './mascot-painter';
 import { stateInfo } from './state-info';
 
 import styles from './mascot-view.module.css';
@@ -18,40 +28,51 @@ interface Place {
   /** Read aloud where the expression tells something by itself, such as a warning. */
   readonly semanticLabel?: string;
 }
+interface Living extends Place {
+  readonly animator: MascotAnimator;
+}
+interface Still extends Place {
+  readonly character?: MascotCharacter;
+  readonly state: MascotState;
+}
 
 /**
  * A mascot. With an animator it is alive, and `replayMascotState` makes it react; with a state it is a
  * still picture. Learners who hide their mascots see nothing, and no gap.
  */
-export function MascotView(
-  props: Place &
-    (
-      | { readonly animator: MascotAnimator }
-      | { readonly character?: MascotCharacter; readonly state: MascotState }
-    ),
-) {
-  const isWanted = usePreference(preferences.mascotEnabled);
-  if (!isWanted) return null;
-  if ('animator' in props) return <Mascot {...props} />;
+export function MascotView(props: Living | Still) {
+  if (!usePreference(preferences.mascotEnabled)) return null;
+  if ('animator' in props) return <LivingMascot {...props} />;
   const { character = 'karasu', state, ...place } = props;
   return <StillMascot key={`${character} ${state}`} {...{ character, state, ...place }} />;
 }
 
-/** Who accompanies this learner. */
-export function useCompanion(): MascotCharacter {
-  return MascotCharacter.fromWire(usePreference(preferences.mascot)) ?? 'karasu';
-}
-
-/** A mascot that a screen owns, to let it react. */
-export function useMascotAnimator(character: MascotCharacter = 'karasu'): MascotAnimator {
-  return useMemo(() => new MascotAnimator(character), [character]);
+function LivingMascot({ animator, ...place }: Living) {
+  const budget = useWatch(mascotAnimationBudgetProvider);
+  const { colors } = useTheme();
+  const frame = useRef<HTMLSpanElement>(null);
+  const isSeen = useInSight(frame);
+  useLayoutEffect(() => {
+    const { accent, spark, ok, warn, danger, info, inkMuted } = colors;
+    animator.paintWith({
+      accent: cssColor(accent),
+      companion: cssColor(spark),
+      success: cssColor(ok),
+      warning: cssColor(warn),
+      danger: cssColor(danger),
+      info: cssColor(info),
+      neutral: cssColor(inkMuted),
+    });
+  }, [animator, colors]);
+  useEffect(() => (isSeen ? animator.live(budget) : undefined), [animator, budget, isSeen]);
+  return <Mascot animator={animator} frame={frame} {...place} />;
 }
 
 function StillMascot({
   character,
   state,
   ...place
-}: Place & { readonly character: MascotCharacter; readonly state: MascotState }) {
+}: Still & { readonly character: MascotCharacter }) {
   const [animator] = useState(() => new MascotAnimator(character, state));
   return <Mascot animator={animator} {...place} />;
 }
@@ -60,12 +81,25 @@ function Mascot({
   animator,
   size = 'md',
   semanticLabel,
-}: Place & { readonly animator: MascotAnimator }) {
+  frame,
+}: Living & { readonly frame?: RefObject<HTMLSpanElement | null> }) {
+  const isReduced = usePrefersReducedMotion();
+  const intensity = usePreference(preferences.mascotIntensity);
+  const jokes = usePreference(preferences.mascotMemes);
+  useLayoutEffect(
+    () => animator.behave({ isReduced, intensity, jokes }),
+    [animator, isReduced, intensity, jokes],
+  );
+  const hasShadow = useTheme().mode === 'light';
+  const painter = useMemo(
+    () => mascotPainter(animator.renderState, hasShadow),
+    [animator, hasShadow],
+  );
   const edge = typeof size === 'number' ? size : mascotPixels[size];
-  const painter = useMemo(() => painterOf(animator), [animator]);
   const tells = semanticLabel && stateInfo(animator.state).a11y === 'informative';
   return (
     <span
+      ref={frame}
       className={classes(styles.mascot, animator.character === 'tsuru' && styles.pale)}
       style={{ width: edge, height: edge }}
       {...(tells ? { role: 'img', 'aria-label': semanticLabel } : { 'aria-hidden': true })}
@@ -76,12 +110,3 @@ function Mascot({
     </span>
   );
 }
-
-/** Jumps and spread wings leave the square; `.reach` says how far. */
-const painterOf =
-  ({ renderState }: MascotAnimator): Painter =>
-  (canvas, { width }) => {
-    canvas.scale(width / 124, width / 124);
-    canvas.translate(12, 30);
-    new MascotPainter(canvas, renderState).paint();
-  };

@@ -46,7 +46,7 @@ const informative = { a11y: 'informative' } as const;
 const hero = { heroMoment: true } as const;
 
 const infos: Readonly<Record<MascotState, MascotStateInfo>> = {
-  ambientIdle: info('neutral', 'subtle', 'normal'),
+  ambientIdle: info('neutral', 'normal', 'normal'), // livelier than other quiet states, or nobody would fidget
   ambientSleep: info('neutral', 'subtle', 'subtle'),
   ambientPeek: info('playful', 'subtle', 'normal'),
   greetMorning: info('positive', 'normal', 'normal', 2600),

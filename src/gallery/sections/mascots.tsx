@@ -1,40 +1,21 @@
-import { useState } from 'react';
-
+import { Button } from '../../core/design/components/button';
 import { MascotView } from '../../core/mascot/mascot-view';
-import { MascotCharacter, MascotState } from '../../core/models/mascot';
+import { MascotCharacter } from '../../core/models/mascot';
+import { useRouter } from '../../core/router/context';
 import { Example } from '../example';
 
-import styles from './mascots.module.css';
-
-/** Every character in every pose. */
 export function Mascots() {
-  const [character, choose] = useState<MascotCharacter>('karasu');
+  const router = useRouter();
   return (
     <>
-      <label>
-        character{' '}
-        <select
-          value={character}
-          onChange={(event) => choose(MascotCharacter.fromWire(event.target.value) ?? 'karasu')}
-        >
-          {MascotCharacter.members.map((name) => (
-            <option key={name}>{name}</option>
-          ))}
-        </select>
-      </label>
-      <Example name="Sizes" use="From the edge of a line to a page of its own." row>
-        {[24, 32, 40, 48, 80, 120, 240].map((size) => (
-          <MascotView key={size} character={character} state="ambientIdle" size={size} />
+      <Example name="MascotView" use="One at a time, never beside an error or a form." row>
+        {MascotCharacter.members.map((character) => (
+          <MascotView key={character} character={character} state="ambientIdle" size="sm" />
         ))}
       </Example>
-      <Example name="MascotView" use="Every state at rest." row>
-        {MascotState.members.map((state) => (
-          <figure key={state} className={styles.pose}>
-            <MascotView character={character} state={state} size="lg" />
-            <figcaption>{MascotState.wire[state]}</figcaption>
-          </figure>
-        ))}
-      </Example>
+      <Button look="line" onTap={() => void router.push('/mascots')}>
+        Every pose and face
+      </Button>
     </>
   );
 }

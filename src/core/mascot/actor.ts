@@ -1,0 +1,220 @@
+import {
+  LifeMode,
+  mascotFamilyOf,
+  type MascotCharacter,
+  type MascotIntensity,
+  type MascotLifecycleKind,
+  type MascotState,
+} from '../models/mascot';
+import { MascotBlink } from './blink';
+import { MascotBody, swing } from './body';
+import { MascotBreath } from './breath';
+import { mascotNoise, MascotRandom } from './chance';
+import { FaceFades } from './face-fades';
+import { FxParticleSystem } from './fx-particles';
+import { effectiveIntensity, intensityProfiles, type IntensityProfile } from './intensity';
+import { Interlude, squashed } from './interlude';
+import { mergePose, scalePose } from './pose-math';
+import { resolvePose, type IdleLoop, type MascotPose, type ResolvedPose } from './poses';
+import { newRenderState } from './render-state';
+import { mascotSeed, type MascotRig } from './rig';
+import { stateInfo } from './state-info';
+
+/** How the learner wants mascots to be. */
+export interface MascotManner {
+  readonly isReduced: boolean;
+  readonly intensity: MascotIntensity;
+  readonly jokes: boolean;
+}
+
+export interface MascotLifecycle {
+  readonly kind: MascotLifecycleKind;
+  readonly state: MascotState;
+  readonly intensity: MascotIntensity;
+}
+
+/** Plays what a mascot expresses, step by step. It knows neither the clock nor the page. */
+export class MascotActor {
+  readonly renderState = newRenderState();
+  readonly fx: FxParticleSystem;
+  /** What the device can bear. */
+  grant: LifeMode = 'full';
+
+  private readonly seed: number;
+  private readonly chance: MascotRandom;
+  private readonly body = new MascotBody();
+  private readonly fades = new FaceFades(this.renderState);
+  private readonly breath: MascotBreath;
+  private readonly blink: MascotBlink;
+  private readonly interlude = new Interlude();
+
+  private manner: MascotManner = { isReduced: false, intensity: 'hype', jokes: true };
+  private intensity: MascotIntensity = 'subtle';
+  private resolved: ResolvedPose = { pose: {}, shown: 'ambientIdle' };
+  private target: MascotPose = {};
+  private holdMs = 0;
+  private fidgetMs: number | null = null;
+  private lifeMs = 0;
+  private plays = 0;
+  private isSettled = false;
+
+  constructor(
+    character: MascotCharacter,
+    public state: MascotState,
+    private readonly tell: (event: MascotLifecycle) => void,
+  ) {
+    this.seed = mascotSeed(character);
+    const chance = new MascotRandom(this.seed);
+    this.breath = new MascotBreath(chance, this.renderState);
+    this.blink = new MascotBlink(chance, this.renderState);
+    this.chance = new MascotRandom((this.seed ^ 0x5bd1e995) >>> 0);
+    this.fx = new FxParticleSystem(this.seed, this.renderState);
+  }
+
+  play(state: MascotState): void {
+    this.plays += 1;
+    this.express(state);
+    const { entrance, fx = [] } = this.resolved.pose;
+    if (entrance && this.profile.springy) this.interlude.begin([squashed(entrance)]);
+    this.retarget();
+    if (this.manner.isReduced) this.fx.clear();
+    else this.fx.emit(fx, this.profile.burstCap, this.plays);
+    this.report('started');
+  }
+
+  behave(manner: MascotManner): void {
+    this.manner = manner;
+    this.express(this.state);
+    this.retarget();
+    if (manner.isReduced) this.fx.clear();
+  }
+
+  /** Whoever was asked to react before its drawings came reacts now. */
+  dress(rig: MascotRig): void {
+    this.renderState.rig = rig;
+    if (this.plays > 0) return this.play(this.state);
+    this.behave(this.manner);
+    this.rest();
+  }
+
+  /** Is in its pose at once. */
+  rest(): void {
+    this.body.settle();
+    this.fades.step(Infinity);
+    this.blink.stop();
+    this.compose();
+  }
+
+  step(dt: number): void {
+    this.lifeMs += dt;
+    this.body.step(dt);
+    this.live(dt);
+    if (this.interlude.step(dt)) this.retarget();
+    this.fades.step(dt);
+    this.hold(dt);
+    this.fx.step(dt);
+    this.compose();
+    if (!this.isSettled && !this.loop && this.body.rests) {
+      this.isSettled = true;
+      this.report('settled');
+    }
+  }
+
+  /** Whether further steps would change nothing. */
+  get sleeps(): boolean {
+    return (
+      this.lifeMode === 'off' &&
+      !this.loop &&
+      this.body.rests &&
+      this.holdMs <= 0 &&
+      !this.interlude.pose &&
+      !this.fx.isLive &&
+      this.fades.rests &&
+      this.blink.rests
+    );
+  }
+
+  private get profile(): IntensityProfile {
+    return intensityProfiles[this.intensity];
+  }
+
+  private get lifeMode(): LifeMode {
+    const modes = [this.grant, this.target.life ?? 'full'];
+    return LifeMode.members.findLast((mode) => modes.includes(mode)) ?? 'off';
+  }
+
+  private get loop(): IdleLoop | null {
+    return this.manner.isReduced ? null : (this.target.idleLoop ?? null);
+  }
+
+  private express(state: MascotState): void {
+    const { isReduced, intensity, jokes } = this.manner;
+    this.state = state;
+    this.intensity = effectiveIntensity(state, intensity, isReduced);
+    // Jokes are judged by English, whatever the language of the interface.
+    this.resolved = resolvePose(this.renderState.rig.poses, state, jokes ? 'en' : null);
+    this.holdMs = this.resolved.pose.holdMs ?? stateInfo(this.resolved.shown).holdMs;
+    this.interlude.begin([]);
+    this.isSettled = false;
+  }
+
+  private retarget(): void {
+    const { pose } = this.resolved;
+    const { isReduced } = this.manner;
+    const over = this.interlude.pose;
+    this.target = scalePose(over ? mergePose(pose, over) : pose, this.profile.amplitude);
+    this.body.retarget(this.target, this.profile, isReduced);
+    this.fades.change(this.target.faces);
+    const look = this.target.faces ?? {};
+    if (isReduced || this.lifeMode === 'off') this.blink.changeAtOnce(look);
+    else this.blink.change(look);
+  }
+
+  private live(dt: number): void {
+    const mode = this.lifeMode;
+    if (mode === 'full') this.breath.at(this.lifeMs, this.manner.isReduced);
+    else this.breath.stop();
+    if (mode === 'off') this.blink.stop();
+    else this.blink.step(dt);
+    if (mode === 'full' && !this.manner.isReduced) this.fidget(dt);
+  }
+
+  private fidget(dt: number): void {
+    const { fidgets } = this.renderState.rig.poses;
+    const { fidgetRate } = this.profile;
+    const isIdle = mascotFamilyOf(this.resolved.shown) === 'ambient' && !this.interlude.pose;
+    if (!isIdle || fidgetRate === 0 || fidgets.length === 0) return;
+    const pause = () => (11000 + 8000 * this.chance.next()) / fidgetRate;
+    this.fidgetMs = (this.fidgetMs ?? pause()) - dt;
+    if (this.fidgetMs > 0) return;
+    const fidget = fidgets[Math.floor(this.chance.next() * fidgets.length)];
+    this.fidgetMs = pause();
+    this.interlude.begin(fidget?.steps ?? []);
+    this.retarget();
+  }
+
+  private hold(dt: number): void {
+    if (this.holdMs <= 0) return;
+    this.holdMs -= dt;
+    if (this.holdMs > 0) return;
+    const { shown } = this.resolved;
+    const { intensity } = this;
+    this.express('ambientIdle');
+    this.retarget();
+    this.tell({ kind: 'decayed', state: shown, intensity });
+  }
+
+  private compose(): void {
+    this.body.compose(this.renderState);
+    const { loop } = this;
+    if (!loop) return;
+    const { layer, periodMs, phaseSpreadMs = periodMs } = loop;
+    const offset = mascotNoise(this.seed ^ 0x2545f491) * phaseSpreadMs;
+    const phase = ((this.lifeMs + offset) % periodMs) / periodMs;
+    swing(this.renderState.transforms[layer], loop, phase, this.profile.amplitude);
+  }
+
+  private report(kind: MascotLifecycleKind): void {
+    this.tell({ kind, state: this.resolved.shown, intensity: this.intensity });
+  }
+}
