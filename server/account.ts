@@ -1,21 +1,11 @@
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf } from './reply';
 import type { Routes } from './routes';
+import { Study } from './study';
 import type { Learner } from './world';
 
 /** What a learner changes of their own account. */
 export function account(routes: Routes): void {
-  routes.get(
-    '/api/settings/bootstrap',
-    signedIn((context, learner) => ok(context, bootstrapOf(learner))),
-  );
-  routes.patch(
-    '/api/user/settings',
-    signedIn(async (context, learner) => {
-      learner.settings = { ...learner.settings, ...(await bodyOf(context)) };
-      return ok(context);
-    }),
-  );
   routes.patch(
     '/api/user/username',
     signedIn(async (context, learner) => {
@@ -36,7 +26,7 @@ export function account(routes: Routes): void {
     '/api/user/onboarding',
     signedIn(async (context, learner) => {
       const { level, goal, timezone } = await bodyOf(context);
-      const answers = Object.entries({ level, goal, timezone }).filter(
+      const answers = Object.entries({ level, learningGoal: goal, timezone }).filter(
         ([, one]) => one !== undefined,
       );
       const onboardedAt = new Date().toISOString();
@@ -45,6 +35,7 @@ export function account(routes: Routes): void {
     }),
   );
   tours(routes);
+  ownData(routes);
 }
 
 const reservedNames = new Set(['admin', 'moderator', 'velunkora']);
@@ -77,10 +68,37 @@ function tours(routes: Routes): void {
   );
 }
 
-const bootstrapOf = ({ settings, linkedAccounts }: Learner) => ({
-  settings,
-  linkedAccounts,
-  region: { region: 'SEA' },
-  notifications: settings,
-  blockedCount: 0,
-});
+/** What the server knows of a learner is theirs: to take along, to begin anew, or to be gone. */
+function ownData(routes: Routes): void {
+  routes.get(
+    '/api/user/export',
+    signedIn((context, learner) => {
+      const { passwordHash: _, tokenNumber: _number, parts, ...account } = learner;
+      return ok(context, { exportedAt: new Date().toISOString(), account, ...parts });
+    }),
+  );
+  routes.delete(
+    '/api/user/progress',
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      new Study(world, learner).forget();
+      for (const name of Object.keys(learner.parts)) {
+        if (!partsThatStay.has(name)) delete learner.parts[name];
+      }
+      const { level: _, learningGoal: _goal, onboardedAt: _at, ...settings } = learner.settings;
+      learner.settings = { ...settings, completedTours: {} };
+      world.endSessionsOf(learner);
+      return ok(context);
+    }),
+  );
+  routes.delete(
+    '/api/user/account',
+    signedIn((context, learner) => {
+      context.get('world').remove(learner);
+      return ok(context);
+    }),
+  );
+}
+
+/** `study` has forgotten by itself, and remembers that for the other devices. The rest is not learning. */
+const partsThatStay = new Set(['study', 'friends', 'social', 'play', 'juku', 'inbox', 'feedback']);

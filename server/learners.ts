@@ -17,7 +17,13 @@ export function seededLearners(): Learner[] {
   const onboardedAt = '2026-01-01T00:00:00.000Z';
   const tours = ['welcome', 'help-home', 'flashcard', 'learn', 'play'];
   const completedTours = Object.fromEntries(tours.map((tour) => [tour, onboardedAt]));
-  const settings = { onboardedAt, timezone: 'Asia/Jakarta', completedTours };
+  const settings = {
+    onboardedAt,
+    learningGoal: 'jlpt',
+    dailyGoal: 20,
+    timezone: 'Asia/Jakarta',
+    completedTours,
+  };
   const reason = 'Unkind messages';
   return [
     newLearner({

@@ -28,6 +28,8 @@ export interface TakenReview {
 
 interface Stored {
   version: number;
+  /** Rows up to this one are of a learner who has begun anew since. */
+  forgottenAt?: number;
   readonly rows: { [key: string]: SharedRow };
   readonly reviews: TakenReview[];
   /** What each change was answered with: a repeat gets the same answer and changes nothing. */
@@ -66,7 +68,17 @@ export class Study {
   }
 
   find(scope: SyncScope, id: string): SharedRow | undefined {
-    return this.stored.rows[`${scope}:${id}`];
+    const row = this.stored.rows[`${scope}:${id}`];
+    return row && row.version > (this.stored.forgottenAt ?? 0) ? row : undefined;
+  }
+
+  /** The learner begins anew. The rows stay as deleted ones, so that all devices are told. */
+  forget(): void {
+    for (const { scope, id, data } of Object.values(this.stored.rows)) {
+      if (data) this.put(scope, id, null);
+    }
+    this.stored.reviews.length = 0;
+    this.stored.forgottenAt = this.stored.version;
   }
 
   /** Without data the row is deleted, and the devices are told so. */

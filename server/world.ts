@@ -46,7 +46,7 @@ interface Stored {
   readonly format: typeof format;
   readonly secret: string;
   readonly learners: Learner[];
-  readonly mails: Mail[];
+  mails: Mail[];
   /** One-time codes, whose they are, and when they end. */
   readonly codes: { [code: string]: { readonly learnerId: string; readonly endsAt: number } };
 }
@@ -84,6 +84,23 @@ export class World {
   /** A feature's own part of a learner, made when first asked for. */
   part<T>(learner: Learner, name: string, make: () => T): T {
     return (learner.parts[name] ??= make()) as T;
+  }
+
+  /** Nothing of the learner remains, and no token or link of theirs is good any more. */
+  remove(learner: Learner): void {
+    const { learners, mails, codes } = this.state;
+    learners.splice(learners.indexOf(learner), 1);
+    this.state.mails = mails.filter(({ to }) => to !== learner.email);
+    for (const [code, { learnerId }] of Object.entries(codes)) {
+      if (learnerId === learner.id) delete codes[code];
+    }
+    this.endSessionsOf(learner);
+  }
+
+  endSessionsOf({ id }: Learner): void {
+    for (const [session, { ownerId }] of this.sessions) {
+      if (ownerId === id) this.sessions.delete(session);
+    }
   }
 
   /** Makes a code that `redeem` takes once, within so many minutes. */

@@ -14,7 +14,7 @@ export class ResolvedLocale extends record('ResolvedLocale', {
   }
 }
 
-const key = 'velunkora_ui_locale';
+export const uiLocaleKey = 'velunkora_ui_locale';
 
 /** The languages that the device prefers, in its order. */
 export const systemLocalesProvider = provider<readonly string[]>('systemLocalesProvider', () => []);
@@ -22,13 +22,13 @@ export const systemLocalesProvider = provider<readonly string[]>('systemLocalesP
 export class LocaleController extends Notifier<ResolvedLocale> {
   build(): ResolvedLocale {
     const { ref } = this;
-    const stored = ref.watch(prefsProvider).read(key);
+    const stored = ref.watch(prefsProvider).read(uiLocaleKey);
     return resolveUiLocale(stored, ref.watch(systemLocalesProvider));
   }
 
   setUiLocale(locale: UiLocale): void {
     this.state = new ResolvedLocale({ locale, source: 'device' });
-    this.ref.read(prefsProvider).write(key, locale);
+    this.ref.read(prefsProvider).write(uiLocaleKey, locale);
   }
 }
 

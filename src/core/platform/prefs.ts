@@ -3,9 +3,11 @@ import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
 import { appLog } from './log';
 
+type TextStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
+
 /** Short texts by key, kept on the device. */
 export class Prefs {
-  constructor(private readonly storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>) {}
+  constructor(private readonly storage: TextStorage) {}
 
   read(key: string): string | null {
     return this.storage.getItem(key);
@@ -22,6 +24,13 @@ export class Prefs {
 
   remove(key: string): void {
     this.storage.removeItem(key);
+  }
+
+  /** Also what a feature of another version has stored. */
+  removeAllBut(kept: readonly string[]): void {
+    const { storage } = this;
+    const keys = Array.from({ length: storage.length }, (_, index) => storage.key(index));
+    for (const key of keys) if (key !== null && !kept.includes(key)) storage.removeItem(key);
   }
 
   /** A JSON object; one that is damaged is dropped. */
@@ -47,8 +56,13 @@ export class Prefs {
 export const prefsProvider = provider<Prefs>('prefsProvider', mustOverride('prefs'));
 
 /** For tests. */
-export class MemoryStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+export class MemoryStorage implements TextStorage {
   private readonly texts = new Map<string, string>();
+
+  get length(): number {
+    return this.texts.size;
+  }
+  key = (index: number): string | null => [...this.texts.keys()][index] ?? null;
 
   getItem = (key: string): string | null => this.texts.get(key) ?? null;
   setItem = (key: string, text: string): void => void this.texts.set(key, text);

@@ -1,6 +1,7 @@
 import * as cardStore from '../stores/card-store';
 import * as contentCache from '../stores/content-cache';
 import * as cursorStore from '../stores/cursor-store';
+import * as learnerStore from '../stores/learner-store';
 import * as lessonStore from '../stores/lesson-store';
 import * as outboxStore from '../stores/outbox-store';
 import * as pullStore from '../stores/pull-store';
@@ -22,6 +23,7 @@ import type { Database } from './database';
  */
 export const operations = {
   ...cardStore,
+  ...learnerStore,
   ...lessonStore,
   ...cursorStore,
   ...outboxStore,

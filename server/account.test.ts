@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { createServer } from './app';
+import { seed } from './learners';
+import { textOf, type Json } from './reply';
+import type { Routes } from './routes';
+
+let server: Routes;
+let token: string;
+
+async function ask(method: string, path: string, body?: object) {
+  const reply = await server.request(path, {
+    method,
+    headers: { authorization: `Bearer ${token}` },
+    ...(body && { body: JSON.stringify(body) }),
+  });
+  const { data } = (await reply.json()) as { data: Json };
+  return { status: reply.status, data };
+}
+
+const signIn = async () =>
+  textOf((await ask('POST', '/auth/login', seed)).data?.token) || 'no such learner';
+const settings = async () => (await ask('GET', '/api/settings/bootstrap')).data.settings as Json;
+const cards = async (since = '0') =>
+  (await ask('GET', `/api/sync/pull?scopes=wordCards&since=${since}`)).data as {
+    readonly changes: readonly unknown[];
+    readonly tombstones: readonly unknown[];
+    readonly cursor: string;
+  };
+
+beforeEach(async () => {
+  server = createServer();
+  token = '';
+  token = await signIn();
+});
+
+test.each([
+  [{ theme: 'dark', sfxVolume: 30, customPalette: null, searchable: false }, 200],
+  [{ theme: 'dark', highContrast: 'maybe' }, 400],
+  [{ onboardedAt: 'never' }, 400],
+  [{ profileVisibility: 'FRIENDS' }, 400],
+])('settings %j: %i', async (changes, status) => {
+  const before = await settings();
+  expect(await ask('PATCH', '/api/user/settings', changes)).toMatchObject({ status });
+  expect(await settings()).toEqual(status === 200 ? { ...before, ...changes } : before);
+});
+
+test('a learner takes all of it along, but no secrets', async () => {
+  const { data } = await ask('GET', '/api/user/export');
+  expect(data).toMatchObject({
+    account: { email: seed.email },
+    study: { version: expect.any(Number) },
+  });
+  expect(JSON.stringify(data)).not.toContain('assword');
+});
+
+test('progress begins anew, the other devices are told, and new cards come', async () => {
+  const { cursor } = await cards();
+  await ask('DELETE', '/api/user/progress');
+  const told = await cards(cursor);
+  expect([told.changes.length, told.tombstones.length > 50]).toEqual([0, true]);
+  const known = await settings();
+  expect([known.onboardedAt, known.learningGoal, known.completedTours]).toEqual([
+    undefined,
+    undefined,
+    {},
+  ]);
+  const { data: profile } = await ask('GET', '/api/user/profile/dewi');
+  expect(profile.learning).toMatchObject({ xp: 0, longestStreak: 0, wordsCollected: 0 });
+  await ask('GET', '/api/flashcard/hub');
+  expect((await cards(told.cursor)).changes.length).toBeGreaterThan(0);
+});
+
+test('a deleted account is gone, with its token', async () => {
+  expect((await ask('DELETE', '/api/user/account')).status).toBe(200);
+  expect((await ask('GET', '/auth/me')).status).toBe(401);
+  expect(await signIn()).toBe('no such learner');
+});

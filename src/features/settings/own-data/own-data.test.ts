@@ -1,0 +1,83 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { seed } from '../../../../server/learners';
+import { sessionProvider } from '../../../core/account/session';
+import { budi } from '../../../core/account/test-device';
+import { TestLearner } from '../../../core/account/test-learner';
+import { storedReads } from '../../../core/data/stored-read';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { preferences } from '../../../core/preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
+import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
+import { deleteAccount, resetProgress } from './own-data';
+
+let learner: TestLearner;
+const tables = ['cards', 'local_reviews', 'lesson_progress', 'outbox_entries', 'sync_cursors'];
+const kept = () =>
+  [...tables, 'content_cache_entries'].map(
+    (name) => learner.db.rows<{ count: number }>(`SELECT count(*) AS count FROM ${name}`)[0]?.count,
+  );
+const account = () => learner.container.read(sessionProvider);
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn(seed.email);
+  await learner.engine?.syncNow();
+  const reads = learner.container.read(storedReads);
+  await reads.read({ path: '/api/settings/bootstrap', read: (data) => data });
+  await learner.settle();
+});
+
+test('a learner begins anew, with new cards and the first questions', async () => {
+  const outbox = learner.container.read(outboxProvider);
+  learner.goTo('none');
+  await outbox.enqueueMutation('a', 'lesson.step', '/api/learn/lessons/x/steps/0/complete', {});
+  learner.goTo('wifi');
+  const before = kept()[0] ?? 0;
+  expect(before).toBeGreaterThan(100);
+  expect(await resetProgress(learner.container)).toMatchObject({ is: 'Ok' });
+  await learner.settle();
+  expect(kept()[0]).toBe(0);
+  expect(kept()[3]).toBe(0);
+  expect(learner.container.read(tourLedgerProvider).size).toBe(0);
+  const session = account();
+  expect(session.is === 'active' && session.account.settings.has('onboardedAt')).toBe(false);
+  await learner.container.read(storedReads).read({ path: '/api/flashcard/hub', read: String });
+  await learner.engine?.syncNow();
+  expect(kept()[0]).toBeGreaterThan(20);
+});
+
+test('a reset that the server refuses changes nothing', async () => {
+  const before = kept();
+  await learner.device.tellServer('faults', { path: '/api/user/progress', status: 500 });
+  expect(await resetProgress(learner.container)).toMatchObject({ is: 'Err' });
+  expect([kept(), learner.container.read(tourLedgerProvider).size]).toEqual([before, 5]);
+});
+
+test.each(['arrives', 'is lost'])('an account is deleted when the answer %s', async (answer) => {
+  const sync = learner.container.control(settingsSyncControllerProvider);
+  sync.writeSyncedPreference('large', preferences.readingTextSize);
+  sync.changeUiLocale('id');
+  await learner.device.clock.pass(500);
+  if (answer === 'is lost') learner.device.loseNextAnswer();
+  expect(await deleteAccount(learner.container)).toMatchObject({ is: 'Ok' });
+  expect([account().is, learner.device.secure.size]).toEqual(['guest', 0]);
+  expect(kept()).toEqual(tables.map(() => 0).concat(0));
+  const { storage } = learner.device;
+  const names = Array.from({ length: storage.length }, (_, index) => storage.key(index));
+  expect(names).toEqual(['velunkora_ui_locale']);
+  const state = learner.container.read(preferencesProvider);
+  expect(preferenceValueOf(state, preferences.readingTextSize)).toBe('medium');
+});
+
+test('another learner on the device keeps what waits there', async () => {
+  learner.goTo('none');
+  const outbox = learner.container.read(outboxProvider);
+  await outbox.enqueueMutation('a', 'lesson.step', '/api/learn/lessons/x/steps/0/complete', {});
+  await learner.container.control(sessionProvider).signOut();
+  learner.goTo('wifi');
+  await learner.signIn(budi);
+  await deleteAccount(learner.container);
+  expect(kept()[3]).toBe(1);
+});

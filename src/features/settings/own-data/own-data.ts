@@ -1,0 +1,71 @@
+import { accountIdOf } from '../../../core/account/account';
+import { apiClientProvider } from '../../../core/account/api';
+import { uiLocaleKey } from '../../../core/account/locale';
+import { sessionProvider } from '../../../core/account/session';
+import { databaseProvider } from '../../../core/data/database/provider';
+import { libraryCache } from '../../../core/data/library-cache';
+import { syncEngineProvider } from '../../../core/data/sync/providers';
+import { Ok, type Result } from '../../../core/network/failure';
+import { clockProvider } from '../../../core/platform/clock';
+import { appLog } from '../../../core/platform/log';
+import { prefsProvider } from '../../../core/platform/prefs';
+import { saveFileProvider } from '../../../core/platform/save-file';
+import { preferencesProvider } from '../../../core/preferences/preferences';
+import { isoText } from '../../../core/records/time';
+import type { Container } from '../../../core/state/container';
+import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
+import { settingsRepositoryProvider } from './settings-repository';
+
+/** Gives the learner a file with everything that the server knows of them. */
+export async function startDataExport(app: Container): Promise<Result<null>> {
+  const answer = await app.read(settingsRepositoryProvider).exportUserData();
+  if (answer.is === 'Err') return answer;
+  const day = isoText(app.read(clockProvider).now()).slice(0, 10);
+  const content = JSON.stringify(answer.value, null, 2);
+  app.read(saveFileProvider)(`velunkora-${day}.json`, content, 'application/json');
+  return Ok(null);
+}
+
+/** Lets the learner begin anew, on the server and on this device. */
+export async function resetProgress(app: Container): Promise<Result<null>> {
+  const learner = accountIdOf(app.read(sessionProvider));
+  const answer = await app.read(settingsRepositoryProvider).resetUserProgress();
+  if (answer.is === 'Err' || learner === null) return answer;
+  const engine = app.read(syncEngineProvider);
+  await engine?.pushed();
+  await engine?.pulled();
+  await quietly(app.read(databaseProvider).forgetStudy(learner));
+  app.control(tourLedgerProvider).clear();
+  app.read(apiClientProvider).resetApiClient();
+  // Whatever shows something of the server reads it again.
+  app.invalidate(libraryCache);
+  await app.control(sessionProvider).refreshSession(true);
+  void engine?.syncNow().catch(() => {});
+  return answer;
+}
+
+/** Ends the account, and with it everything that this device knows of its learner. */
+export async function deleteAccount(app: Container): Promise<Result<null>> {
+  const session = app.control(sessionProvider);
+  const learner = accountIdOf(app.read(sessionProvider));
+  const engine = app.read(syncEngineProvider);
+  const answer = await app.read(settingsRepositoryProvider).deleteUserAccount();
+  if (answer.is === 'Err') {
+    if (answer.failure.is !== 'network') return answer;
+    // The answer may have been lost on its way. An account that is gone has no session any more.
+    await session.refreshSession(true);
+    if (accountIdOf(app.read(sessionProvider)) !== null) return answer;
+  }
+  await session.endSession();
+  await engine?.pushed();
+  await engine?.pulled();
+  if (learner !== null) await quietly(app.read(databaseProvider).forgetLearner(learner));
+  // The language is that of the device; in another one the next page would be hard to read.
+  app.read(prefsProvider).removeAllBut([uiLocaleKey]);
+  app.invalidate(preferencesProvider);
+  return Ok(null);
+}
+
+/** The server has done its part. A store that fails tells the learner itself. */
+const quietly = (work: Promise<unknown>): Promise<unknown> =>
+  work.catch((error: unknown) => appLog.warning('The store kept what it was to forget', error));
