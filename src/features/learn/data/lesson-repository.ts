@@ -38,9 +38,10 @@ export class LessonRepository {
     return copy && this.withStanding(copy.value.copy({ progress: null }));
   }
 
-  /** Fetches a lesson for a time without a connection, unless it was read a moment ago. */
-  async fetchAhead(slug: string): Promise<void> {
-    await this.reads.ask(documentOf(slug));
+  /** For a time without a connection. Who opens the lesson with one gets a new copy anyway. */
+  async keepLesson(slug: string): Promise<void> {
+    const of = documentOf(slug);
+    if ((await this.reads.readCopy(of)) === null) await this.reads.ask(of);
   }
 
   private async withStanding(lesson: LessonDetail): Promise<LessonDetail> {

@@ -8,8 +8,10 @@ import { flag, initial, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { lessonStandings } from '../data/lesson-standing';
+import { fetchLessonsAhead } from '../data/lessons-ahead';
 import { LearnOverview, readLearnOverview, type TrackCode } from './learn-overview';
 import { withOwnProgress } from './own-progress';
+import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
 import { selectedTrackProvider } from './selected-track';
 
 export class LearnState extends record('LearnState', {
@@ -65,7 +67,9 @@ export class LearnController extends Notifier<LearnState | null> {
     if (!isCurrent()) return;
     if (answer.is === 'Ok') {
       await this.publish(answer.value.value, isCurrent);
-      if (isCurrent()) this.adoptActiveTrack(track, answer.value.value);
+      if (!isCurrent()) return;
+      this.adoptActiveTrack(track, answer.value.value);
+      void fetchLessonsAhead(ref, this.lessonsAhead);
     } else {
       const { failure } = answer;
       const overview = known && (this.state?.overview ?? null);
@@ -78,6 +82,14 @@ export class LearnController extends Notifier<LearnState | null> {
     if (!isCurrent()) return;
     this.told = told;
     this.state = new LearnState({ overview: withOwnProgress(told, standings) });
+  }
+
+  private get lessonsAhead(): readonly string[] {
+    const path = this.state?.overview?.path;
+    if (!path) return [];
+    const nodes = buildPathNodes(path);
+    const ahead = nodes.slice(Math.max(0, findActiveNodeIndex(nodes, path)));
+    return ahead.filter(({ kind }) => kind === 'lesson').map(({ ref }) => ref);
   }
 
   /** Who has chosen no track, or one that is gone, follows the server. */

@@ -1,0 +1,22 @@
+import { buildPrefetchPlan } from '../../../core/data/sync/prefetch-plan';
+import { networkClassProvider } from '../../../core/platform/connectivity';
+import { preferences } from '../../../core/preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
+import type { Ref } from '../../../core/state/ref';
+import { lessonRepositoryProvider } from './lesson-repository';
+
+/** So many lessons are kept for a time without a connection. */
+const ahead = 3;
+
+/** Fetches the next lessons, one by one, where the learner allows it over this connection. */
+export async function fetchLessonsAhead(ref: Ref, slugs: readonly string[]): Promise<void> {
+  const chosen = ref.read(preferencesProvider);
+  const { warmContent } = buildPrefetchPlan(
+    preferenceValueOf(chosen, preferences.dataSaver),
+    ref.read(networkClassProvider),
+    preferenceValueOf(chosen, preferences.syncOverCellular),
+  );
+  if (!warmContent) return;
+  const lessons = ref.read(lessonRepositoryProvider);
+  for (const slug of slugs.slice(0, ahead)) await lessons.keepLesson(slug);
+}
