@@ -15,6 +15,12 @@ import {
   BrowserAuthPortal,
 } from '../core/platform/auth-portal';
 import { deviceClass, deviceClassOf, probeDeviceCapabilities } from '../core/platform/device-class';
+import {
+  browserTextLine,
+  incomingTextService,
+  PlatformIncomingTextService,
+  sharePath,
+} from '../core/platform/incoming-text';
 import { appLog } from '../core/platform/log';
 import { Prefs, prefsProvider } from '../core/platform/prefs';
 import { Container } from '../core/state/container';
@@ -85,14 +91,17 @@ function buildNumberOf(version: string): number {
   return major * 10_000 + minor * 100 + patch;
 }
 
-/** Where the application opens, and the sign-in that may have sent it there. */
+/** Where the application opens, and the sign-in or the text that may have sent it there. */
 function launchOverrides(): readonly Override[] {
   const portal = new BrowserAuthPortal(location.href);
-  // The code of a sign-in must not stay in the address.
-  const isCallback = location.pathname === authCallbackPath;
-  const launchLocation = isCallback ? to('/auth/callback') : location.pathname + location.search;
+  const incomingText = new PlatformIncomingTextService(browserTextLine(new URL(location.href)));
+  // Neither the code of a sign-in nor a shared text stays in the address.
+  const launchLocation =
+    { [authCallbackPath]: to('/auth/callback'), [sharePath]: to('/') }[location.pathname] ??
+    location.pathname + location.search;
   return [
     override(authPortalProvider, () => portal),
+    override(incomingTextService, () => incomingText),
     override(launchLocationProvider, () => launchLocation),
   ];
 }

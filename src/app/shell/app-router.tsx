@@ -14,6 +14,7 @@ import { PageBoundary } from './page-boundary';
 import { lookOf } from './paths';
 import { routerProvider } from './router';
 import { screens } from './screens';
+import { SharedTextListener } from './shared-text-listener';
 
 /** All pages of the application, in step with the address bar and the back button. */
 export function AppRouter() {
@@ -21,6 +22,7 @@ export function AppRouter() {
   return (
     <RouterScope router={router}>
       <RouterView shell={AppShell} screen={screenOf} />
+      <SharedTextListener />
     </RouterScope>
   );
 }

@@ -17,6 +17,7 @@ export { default as blockIcon } from '@material-symbols/svg-500/rounded/block.sv
 export { default as boltIcon } from '@material-symbols/svg-500/rounded/bolt.svg?raw';
 export { default as bookmarkIcon } from '@material-symbols/svg-500/rounded/bookmark.svg?raw';
 export { default as bookmarkAddIcon } from '@material-symbols/svg-500/rounded/bookmark_add.svg?raw';
+export { default as bookmarkAddedIcon } from '@material-symbols/svg-500/rounded/bookmark_added.svg?raw';
 export { default as brushIcon } from '@material-symbols/svg-500/rounded/brush.svg?raw';
 export { default as bubbleChartIcon } from '@material-symbols/svg-500/rounded/bubble_chart.svg?raw';
 export { default as buildIcon } from '@material-symbols/svg-500/rounded/build.svg?raw';
@@ -36,6 +37,8 @@ export { default as codeIcon } from '@material-symbols/svg-500/rounded/code.svg?
 export { default as coffeeIcon } from '@material-symbols/svg-500/rounded/coffee.svg?raw';
 export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
+export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
+export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
 export { default as doneAllIcon } from '@material-symbols/svg-500/rounded/done_all.svg?raw';
 export { default as downloadIcon } from '@material-symbols/svg-500/rounded/download.svg?raw';
 export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/downloading.svg?raw';
@@ -66,6 +69,7 @@ export { default as hourglassBottomIcon } from '@material-symbols/svg-500/rounde
 export { default as hourglassDisabledIcon } from '@material-symbols/svg-500/rounded/hourglass_disabled.svg?raw';
 export { default as hourglassTopIcon } from '@material-symbols/svg-500/rounded/hourglass_top.svg?raw';
 export { default as infoIcon } from '@material-symbols/svg-500/rounded/info.svg?raw';
+export { default as inventory2Icon } from '@material-symbols/svg-500/rounded/inventory_2.svg?raw';
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';
 export { default as layersIcon } from '@material-symbols/svg-500/rounded/layers.svg?raw';
 export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/library_books.svg?raw';
@@ -84,12 +88,14 @@ export { default as monitoringIcon } from '@material-symbols/svg-500/rounded/mon
 export { default as moreHorizIcon } from '@material-symbols/svg-500/rounded/more_horiz.svg?raw';
 export { default as moreVertIcon } from '@material-symbols/svg-500/rounded/more_vert.svg?raw';
 export { default as myLocationIcon } from '@material-symbols/svg-500/rounded/my_location.svg?raw';
+export { default as noPhotographyIcon } from '@material-symbols/svg-500/rounded/no_photography.svg?raw';
 export { default as notificationsActiveIcon } from '@material-symbols/svg-500/rounded/notifications_active.svg?raw';
 export { default as openInNewIcon } from '@material-symbols/svg-500/rounded/open_in_new.svg?raw';
 export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?raw';
 export { default as passwordIcon } from '@material-symbols/svg-500/rounded/password.svg?raw';
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
 export { default as personAddIcon } from '@material-symbols/svg-500/rounded/person_add.svg?raw';
+export { default as photoCameraIcon } from '@material-symbols/svg-500/rounded/photo_camera.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
 export { default as playCircleIcon } from '@material-symbols/svg-500/rounded/play_circle.svg?raw';
 export { default as priorityHighIcon } from '@material-symbols/svg-500/rounded/priority_high.svg?raw';
@@ -103,6 +109,7 @@ export { default as refreshIcon } from '@material-symbols/svg-500/rounded/refres
 export { default as removeIcon } from '@material-symbols/svg-500/rounded/remove.svg?raw';
 export { default as repeatIcon } from '@material-symbols/svg-500/rounded/repeat.svg?raw';
 export { default as reportIcon } from '@material-symbols/svg-500/rounded/report.svg?raw';
+export { default as restartAltIcon } from '@material-symbols/svg-500/rounded/restart_alt.svg?raw';
 export { default as routeIcon } from '@material-symbols/svg-500/rounded/route.svg?raw';
 export { default as savingsIcon } from '@material-symbols/svg-500/rounded/savings.svg?raw';
 export { default as scheduleIcon } from '@material-symbols/svg-500/rounded/schedule.svg?raw';
@@ -120,11 +127,13 @@ export { default as sportsEsportsIcon } from '@material-symbols/svg-500/rounded/
 export { default as starIcon } from '@material-symbols/svg-500/rounded/star.svg?raw';
 export { default as styleIcon } from '@material-symbols/svg-500/rounded/style.svg?raw';
 export { default as swapHorizIcon } from '@material-symbols/svg-500/rounded/swap_horiz.svg?raw';
+export { default as swapVertIcon } from '@material-symbols/svg-500/rounded/swap_vert.svg?raw';
 export { default as swipeIcon } from '@material-symbols/svg-500/rounded/swipe.svg?raw';
 export { default as syncIcon } from '@material-symbols/svg-500/rounded/sync.svg?raw';
 export { default as tagIcon } from '@material-symbols/svg-500/rounded/tag.svg?raw';
 export { default as targetIcon } from '@material-symbols/svg-500/rounded/target.svg?raw';
 export { default as textFieldsIcon } from '@material-symbols/svg-500/rounded/text_fields.svg?raw';
+export { default as textSnippetIcon } from '@material-symbols/svg-500/rounded/text_snippet.svg?raw';
 export { default as timerIcon } from '@material-symbols/svg-500/rounded/timer.svg?raw';
 export { default as timerFillIcon } from '@material-symbols/svg-500/rounded/timer-fill.svg?raw';
 export { default as tocIcon } from '@material-symbols/svg-500/rounded/toc.svg?raw';
@@ -139,6 +148,7 @@ export { default as tuneIcon } from '@material-symbols/svg-500/rounded/tune.svg?
 export { default as undoIcon } from '@material-symbols/svg-500/rounded/undo.svg?raw';
 export { default as updateIcon } from '@material-symbols/svg-500/rounded/update.svg?raw';
 export { default as verifiedIcon } from '@material-symbols/svg-500/rounded/verified.svg?raw';
+export { default as videocamOffIcon } from '@material-symbols/svg-500/rounded/videocam_off.svg?raw';
 export { default as visibilityIcon } from '@material-symbols/svg-500/rounded/visibility.svg?raw';
 export { default as visibilityOffIcon } from '@material-symbols/svg-500/rounded/visibility_off.svg?raw';
 export { default as volumeUpIcon } from '@material-symbols/svg-500/rounded/volume_up.svg?raw';

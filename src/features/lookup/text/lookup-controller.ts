@@ -1,0 +1,88 @@
+import { provider } from '../../../core/account/provider';
+import { ApiFailure } from '../../../core/network/failure';
+import { flag, initial, int, optional, set, text } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { collectWord } from '../../collection/collect-word';
+import { analyzeText, firstTokenWithWord, TextAnalysis, type LookupToken } from './text-analysis';
+
+export class TextLookupState extends record('TextLookupState', {
+  /** Collected from here, or waiting for a connection to be. */
+  collectedWordIds: initial(set(int), new Set<number>()),
+  collectingWordId: optional(int),
+  text: initial(text, ''),
+  /** The text came from another application. */
+  fromShare: initial(flag, false),
+  analysis: optional(TextAnalysis),
+  failure: optional(ApiFailure),
+  isAnalysing: initial(flag, false),
+  /** The token whose entry is shown. */
+  selectedIndex: optional(int),
+}) {}
+
+/** One text at a time, word by word. */
+export class TextLookupController extends Notifier<TextLookupState> {
+  build(): TextLookupState {
+    return new TextLookupState();
+  }
+
+  async lookUpText(wanted: string, fromShare = false): Promise<void> {
+    const { ref } = this;
+    const trimmed = wanted.trim();
+    if (trimmed === '') return this.resetTextLookup();
+    const asked = new TextLookupState({ text: trimmed, fromShare, isAnalysing: true });
+    this.state = asked;
+    const answer = await analyzeText(ref, trimmed.toWellFormed());
+    // Another text, or none, has taken its place meanwhile.
+    if (this.state !== asked) return;
+    if (answer.is === 'Err') {
+      this.state = asked.copy({ isAnalysing: false, failure: answer.failure });
+      return;
+    }
+    const analysis = answer.value;
+    const selectedIndex = firstTokenWithWord(analysis);
+    this.state = asked.copy({ isAnalysing: false, analysis, selectedIndex });
+  }
+
+  selectLookupToken(index: number): void {
+    if (this.state.analysis?.tokens[index]) this.change({ selectedIndex: index });
+  }
+
+  async collectLookupWord(wordId: number): Promise<void> {
+    const { ref } = this;
+    const { collectingWordId, collectedWordIds, text: lookedUp } = this.state;
+    if (collectingWordId !== null || collectedWordIds.has(wordId)) return;
+    this.change({ collectingWordId: wordId });
+    const answer = await collectWord(ref, wordId);
+    if (!ref.alive || this.state.text !== lookedUp) return;
+    // Without a connection it waits in the outbox, and will arrive.
+    const isCollected = answer.is === 'Ok' || answer.failure.is === 'network';
+    this.change({
+      collectingWordId: null,
+      ...(isCollected && { collectedWordIds: new Set(this.state.collectedWordIds).add(wordId) }),
+    });
+  }
+
+  retryTextLookup(): void {
+    const { text: wanted, fromShare } = this.state;
+    if (wanted !== '') void this.lookUpText(wanted, fromShare);
+  }
+
+  resetTextLookup(): void {
+    this.state = new TextLookupState();
+  }
+
+  private change(changes: Parameters<TextLookupState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+}
+
+export const lookupController = provider(
+  'lookupController',
+  controller(() => new TextLookupController()),
+);
+
+export const selectedLookupToken = provider<LookupToken | null>('selectedLookupToken', (ref) => {
+  const { analysis, selectedIndex } = ref.watch(lookupController);
+  return analysis?.tokens[selectedIndex ?? -1] ?? null;
+});

@@ -1,0 +1,140 @@
+import { sessionProvider } from '../../../core/account/session';
+import { LabelChip } from '../../../core/design/components/badges';
+import { Button } from '../../../core/design/components/button';
+import { Card } from '../../../core/design/components/card';
+import { JpText } from '../../../core/design/components/jp-text';
+import {
+  bookmarkAddedIcon,
+  bookmarkAddIcon,
+  menuBookIcon,
+} from '../../../core/design/icons/catalogue';
+import type { WordSummary } from '../../../core/models/word-summary';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { lookupController, selectedLookupToken } from './lookup-controller';
+import type { LookupToken } from './text-analysis';
+
+import styles from './text-lookup.module.css';
+
+/** What the dictionary says of the word that was pressed. */
+export function LookupTokenCard({ onClose }: { onClose: () => void }) {
+  const t = useText();
+  const token = useWatch(selectedLookupToken);
+  if (!token) {
+    return (
+      <p className={styles.invitation}>
+        {t('Tap a word to look it up', 'Ketuk kata untuk melihat artinya')}
+      </p>
+    );
+  }
+  const { text, word } = token;
+  return (
+    <div key={`${text}-${word?.id}`} className={styles.card}>
+      <Card>
+        {word ? (
+          <LookupEntryCard token={token} word={word} onClose={onClose} />
+        ) : (
+          <NotInDictionaryCard token={token} />
+        )}
+      </Card>
+    </div>
+  );
+}
+
+function LookupEntryCard({
+  token,
+  word,
+  onClose,
+}: {
+  token: LookupToken;
+  word: WordSummary;
+  onClose: () => void;
+}) {
+  const t = useText();
+  const router = useRouter();
+  const { id, expression, kana, romaji, jlptLevel, glosses } = word;
+  const open = (place: string) => {
+    onClose();
+    router.go(place);
+  };
+  return (
+    <>
+      <div className={styles.headword}>
+        <JpText
+          text={expression}
+          reading={kana}
+          romaji={romaji}
+          level={jlptLevel}
+          slot="isolated"
+          furigana="always"
+          size={20}
+        />
+        <LabelChip level={jlptLevel} size="medium" />
+      </div>
+      {expression !== token.text && (
+        <p className={styles.asWritten} lang="ja">
+          {token.text}
+        </p>
+      )}
+      {kana !== '' && kana !== expression && (
+        <p className={styles.reading}>
+          {t('Reading', 'Bacaan')} <span lang="ja">{kana}</span>
+        </p>
+      )}
+      <p className={styles.meanings}>{glosses.slice(0, 3).join('; ')}</p>
+      <div className={styles.actions}>
+        <CollectButton word={word} onSignIn={() => open(to('/auth/login'))} />
+        <Button
+          look="line"
+          icon={menuBookIcon}
+          onTap={() => open(to('/dictionary/:id', { id: String(id) }))}
+        >
+          {t('Open in the dictionary', 'Buka di kamus')}
+        </Button>
+      </div>
+    </>
+  );
+}
+
+/** A guest has no collection yet: it leads them to theirs. */
+function CollectButton({ word, onSignIn }: { word: WordSummary; onSignIn: () => void }) {
+  const t = useText();
+  const isGuest = useWatch(sessionProvider, (session) => session.is === 'guest');
+  const [{ collectedWordIds, collectingWordId }, lookup] = useNotifier(lookupController);
+  const isCollected = word.collected === true || collectedWordIds.has(word.id);
+  return (
+    <Button
+      look="tonal"
+      icon={isCollected ? bookmarkAddedIcon : bookmarkAddIcon}
+      busy={collectingWordId === word.id}
+      disabled={isCollected}
+      onTap={isGuest ? onSignIn : () => void lookup.collectLookupWord(word.id)}
+    >
+      {isCollected
+        ? t('In your collection', 'Sudah di koleksi')
+        : t('Add to collection', 'Tambah ke koleksi')}
+    </Button>
+  );
+}
+
+function NotInDictionaryCard({ token: { text, isGrammar } }: { token: LookupToken }) {
+  const t = useText();
+  return (
+    <>
+      <JpText text={text} slot="isolated" size={20} />
+      <h3 className={styles.missing}>
+        {isGrammar ? t('Grammar', 'Tata bahasa') : t('Not in the dictionary', 'Tidak ada di kamus')}
+      </h3>
+      {!isGrammar && (
+        <p className={styles.asWritten}>
+          {t(
+            'It may be a name, a conjugated form we could not trace, or a spelling the dictionary does not carry.',
+            'Bisa jadi ini nama orang, bentuk yang tidak bisa kami lacak, atau ejaan yang belum ada di kamus.',
+          )}
+        </p>
+      )}
+    </>
+  );
+}
