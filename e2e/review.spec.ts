@@ -57,6 +57,14 @@ test('a day of study begins online and goes on in a tunnel', async ({ page, cont
   await expect(waiting).toHaveCount(0);
 });
 
+test('a link to a deck waits on a new device until its cards are there', async ({ page, server }) => {
+  await server.set('faults', { path: '/api/flashcard/hub', status: 500 });
+  await server.set('faults', { path: '/api/sync/pull', delay: 1500 });
+  await signIn(page);
+  await page.goto('/flashcard?deck=grammar');
+  await expect(progressOf(page)).toHaveText(/^0 of /);
+});
+
 test.describe('a grade is taken back', () => {
   const undo = async (page: Page) => {
     await page.getByRole('button', { name: 'Undo' }).click();

@@ -3,7 +3,7 @@ import { isoText } from '../src/core/records/time';
 import { utcDayWindow } from '../src/core/records/utc-day';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
 import { newPerDay, supplyNewCards, supplyReverseCards } from './new-cards';
-import { Study } from './study';
+import { scopeOfKind, Study } from './study';
 import type { Learner, World } from './world';
 
 const day = 86_400_000;
@@ -30,25 +30,42 @@ export class Desk {
     return cardsOf(this.study, deck).filter((card) => this.reverseEnabled || !isReverse(card));
   }
 
-  /** First what is due, then what is new, then what a device needs on a day without a connection. */
+  /** First what is due, then day by day what a device needs for a month without a connection. */
   queue(deck: ReviewDeck): readonly Card[] {
-    const now = isoText(this.now);
     const cards = this.cardsOf(deck);
-    const due = cards.filter((card) => !isNew(card) && isDue(card, now));
-    const unseen = cards.filter((card) => isNew(card) && isDue(card, now));
-    return Array.from(new Set([...due, ...unseen, ...cards]));
+    const dayOf = (place: number) => this.now + Math.floor(place / newPerDay.cards) * day;
+    const unseen = cards.filter((card) => isNew(card) && isDue(card, isoText(this.now)));
+    const comes = new Map(unseen.map((card, place) => [card, isoText(dayOf(place))]));
+    const dateOf = (card: Card) => comes.get(card) ?? dueOf(card);
+    return cards.toSorted((a, b) => (dateOf(a) < dateOf(b) ? -1 : 1));
   }
 
   hub() {
     const cards = this.cardsOf('all');
     const now = isoText(this.now);
-    const newRemainingToday = Math.max(newPerDay - this.countStarted(), 0);
+    const left = this.countNewLeft();
     const next = cards.find((card) => dueOf(card) > now && !isPaused(card));
     const nextDueAt = next ? dueOf(next) : null;
     return {
-      decks: this.countDecks(cards, newRemainingToday),
-      queue: { newPerDay, newRemainingToday, nextDueAt, reverseEnabled: this.reverseEnabled },
+      decks: this.countDecks(cards, left),
+      queue: {
+        newPerDay: newPerDay.cards,
+        newRemainingToday: left.cards,
+        nextDueAt,
+        reverseEnabled: this.reverseEnabled,
+      },
       stats: this.countSuccess(cards),
+    };
+  }
+
+  grammarSummary() {
+    const cards = this.cardsOf('grammar');
+    const seen = cards.filter((card) => !isNew(card));
+    return {
+      due: seen.filter((card) => isDue(card, isoText(this.now))).length,
+      learning: seen.length,
+      total: cards.length,
+      newRemaining: this.countNewLeft().grammar,
     };
   }
 
@@ -65,11 +82,13 @@ export class Desk {
   }
 
   /** Of the new cards only those are due that may still come today. */
-  private countDecks(cards: readonly Card[], newRemaining: number) {
+  private countDecks(cards: readonly Card[], left: typeof newPerDay) {
     const ready = cards.filter((card) => isDue(card, isoText(this.now)));
+    const unseen = ready.filter(isNew);
     const today = [
       ...ready.filter((card) => !isNew(card)),
-      ...ready.filter(isNew).slice(0, newRemaining),
+      ...unseen.filter(({ kind }) => kind !== 'grammar').slice(0, left.cards),
+      ...unseen.filter(({ kind }) => kind === 'grammar').slice(0, left.grammar),
     ];
     const countsOf = (deck: ReviewDeck) => {
       const own = cards.filter((card) => isIn(deck, card));
@@ -79,15 +98,20 @@ export class Desk {
     return Object.fromEntries(countedDecks.map((deck) => [deck, countsOf(deck)]));
   }
 
-  /** Cards that were seen today for the first time. */
-  private countStarted(): number {
+  /** Without the cards that were seen today for the first time. */
+  private countNewLeft(): typeof newPerDay {
     const firstSeen = new Map<string, string>();
     for (const { scope, cardId, occurredAt, mode } of this.study.reviews) {
       const card = `${scope}:${cardId}`;
       if (mode !== 'cram' && !firstSeen.has(card)) firstSeen.set(card, occurredAt);
     }
     const today = isoText(utcDayWindow(this.now).start);
-    return Array.from(firstSeen.values()).filter((time) => time >= today).length;
+    const started = [...firstSeen].flatMap(([card, time]) => (time >= today ? [card] : []));
+    const grammar = started.filter((card) => card.startsWith(scopeOfKind.grammar)).length;
+    return {
+      cards: Math.max(newPerDay.cards - (started.length - grammar), 0),
+      grammar: Math.max(newPerDay.grammar - grammar, 0),
+    };
   }
 
   private countSuccess(cards: readonly Card[]) {

@@ -82,8 +82,8 @@ test('a learner with a past has cards in every state, and reviews that led there
   expect((heatmap as unknown[]).length).toBeGreaterThan(45);
 });
 
-test('the queue begins with what is due, then come new cards, then those of later days', async () => {
-  const cards = await cardsIn('/api/flashcard/queue?deck=all&limit=500');
+test('the queue begins with what is due and the new cards of today; those of later days follow', async () => {
+  const cards = await cardsIn('/api/flashcard/queue?deck=all&limit=2000');
   const known = new Map((await rows()).map(({ id, data }) => [id, data]));
   const now = new Date().toISOString();
   const order = cards.map((card) => {
@@ -91,16 +91,14 @@ test('the queue begins with what is due, then come new cards, then those of late
     if (state === 'new') return 'new';
     return String(due) <= now ? 'due' : `later ${String(due)}`;
   });
-  expect(order).toEqual([
-    ...order.filter((one) => one === 'due'),
-    ...order.filter((one) => one === 'new'),
-    ...order.filter((one) => one.startsWith('later')).sort(),
+  const due = order.lastIndexOf('due') + 1;
+  expect(order.slice(0, due + 20)).toEqual([
+    ...Array<string>(due).fill('due'),
+    ...Array<string>(20).fill('new'),
   ]);
-  expect([order.length, order[0], order.at(-1)]).toEqual([
-    known.size,
-    'due',
-    expect.stringContaining('later'),
-  ]);
+  const later = order.filter((one) => one.startsWith('later'));
+  expect([later, order.length]).toEqual([later.toSorted(), known.size]);
+  expect(order.indexOf(later[0] ?? '')).toBeLessThan(order.lastIndexOf('new'));
 });
 
 test.each([
@@ -145,7 +143,7 @@ test('one choice of a sentence is right, and may be typed as it is written or re
 });
 
 test('an answer may be typed as people say it', async () => {
-  const cards = await cardsIn('/api/grammar/queue?limit=50');
+  const cards = await cardsIn('/api/grammar/queue?limit=100');
   const card = cards.find(({ point }) => (point as Json).title === 'ではありません');
   const tokens = (card?.cloze as Cloze | undefined)?.acceptTokens ?? [];
   const accepted = ['じゃないです', 'じゃありません', 'じゃない', 'くないです'].filter((answer) =>
@@ -166,18 +164,35 @@ test.each([
   expect(await cardsIn('/api/flashcard/browse?level=N4')).toEqual([]);
 });
 
-test('a beginner has the basic hiragana, first words and grammar, and new cards for a month', async () => {
+test('new cards for a month are always at hand, and each day brings no more than its number', async () => {
   await signIn(budi);
-  const { decks } = await hub();
-  expect(decks).toMatchObject({ kana: { total: 46 }, words: { total: 30 }, grammar: { total: 8 } });
-  for (let date = 1; date < 30; date++) {
+  for (let date = 1; date < 4; date++) {
+    await hub();
     const unseen = (await rows()).filter(({ data }) => data.state === 'new');
-    const today = unseen.slice(0, 20);
-    expect(today).toHaveLength(20);
+    expect(unseen).toHaveLength(600);
+    const [grammar, cards] = [true, false].map((isWanted) =>
+      unseen.filter(({ scope }) => (scope === 'grammarCards') === isWanted),
+    );
+    const today = [...(cards?.slice(0, 20) ?? []), ...(grammar?.slice(0, 3) ?? [])];
     await push(...today.map((row) => reviewOf(row)));
     expect((await hub()).queue).toMatchObject({ newRemainingToday: 0 });
+    expect(await ask('GET', '/api/grammar/summary')).toMatchObject({ newRemaining: 2 });
     vi.setSystemTime(Date.now() + day);
   }
+});
+
+test('an undo by name takes back that review or none', async () => {
+  const [first, second] = await rows();
+  if (!first || !second) throw new Error('No cards');
+  const reviews = [reviewOf(first, 'again'), reviewOf(second, 'again')];
+  await push(...reviews);
+  const undo = (clientMutationId: string) =>
+    send('POST', '/api/flashcard/undo', { clientMutationId });
+  expect((await undo('unknown')).status).toBe(404);
+  expect((await undo(reviews[0]?.clientMutationId ?? '')).status).toBe(200);
+  const now = await rows();
+  expect(now.find(({ id }) => id === first.id)?.data).toEqual(first.data);
+  expect(now.find(({ id }) => id === second.id)?.data).not.toEqual(second.data);
 });
 
 test('undo takes back one review after the other, and there is nothing before the first', async () => {
@@ -193,12 +208,13 @@ test('undo takes back one review after the other, and there is nothing before th
   expect((await send('POST', '/api/flashcard/undo')).status).toBe(404);
 });
 
-test('the reverse deck has a card for each word; switched off it is hidden, and keeps them', async () => {
+test('the reverse deck has a card for each word that was seen; switched off it is hidden, and keeps them', async () => {
   const reverse = () => cardsIn('/api/flashcard/queue?deck=reverse');
   const switchTo = (enabled: boolean) => ask('POST', '/api/flashcard/reverse', { enabled });
   expect(await switchTo(true)).toEqual({ enabled: true });
   const { decks, queue } = await hub();
-  expect([decks.reverse?.total, queue.reverseEnabled]).toEqual([decks.words?.total, true]);
+  const { total = 0, newAvailable = 0 } = decks.words ?? {};
+  expect([decks.reverse?.total, queue.reverseEnabled]).toEqual([total - newAvailable, true]);
   const [card] = (await rows()).filter(({ data }) => data.direction === 'en_to_jp');
   if (!card) throw new Error('No reverse card');
   await push(reviewOf(card, 'easy'));

@@ -5,7 +5,7 @@ import { shuffled, type Card } from './cards';
 import { words } from './content/words';
 import { Desk } from './desk';
 import { signedIn } from './learners';
-import { bodyOf, localeOf, ok, refuse } from './reply';
+import { bodyOf, localeOf, ok, refuse, textOf } from './reply';
 import type { RouteContext, Routes } from './routes';
 import type { Learner } from './world';
 
@@ -44,8 +44,10 @@ export function flashcards(routes: Routes): void {
   );
   routes.post(
     '/api/flashcard/undo',
-    signedIn((context, learner) => {
-      const review = deskOf(context, learner).study.takeBackLastReview();
+    signedIn(async (context, learner) => {
+      const { clientMutationId } = await bodyOf(context);
+      const name = textOf(clientMutationId) || null;
+      const review = deskOf(context, learner).study.takeBackReview(name);
       return review ? ok(context, { reverted: true }) : refuse(context, 404, 'NO_REVIEW');
     }),
   );

@@ -8,11 +8,11 @@ import { words, type Word } from './content/words';
 import type { Json } from './reply';
 import { scopeOfKind, type Study } from './study';
 
-/** How many new cards a day brings. */
-export const newPerDay = 20;
+/** How many new cards a day brings. Grammar has a number of its own. */
+export const newPerDay = { cards: 20, grammar: 5 };
 
-/** With so many of each a learner begins: the basic hiragana, the first words and grammar points. */
-const basics = { kana: 46, word: 30, grammar: 8 };
+/** As many lie ready on the devices: learners may be without a connection for a month. */
+const supply = 30 * newPerDay.cards;
 
 /** How many of each belong between the others of a day. */
 const pace = { kana: 10, word: 8, grammar: 2 };
@@ -53,7 +53,7 @@ export const allCards: readonly SuppliedCard[] = [
 ].sort((a, b) => a.place / pace[a.kind] - b.place / pace[b.kind]);
 
 /**
- * The new cards of a day are always at hand, also for those who follow no lessons. What a lesson has
+ * The new cards of a month are always at hand, also for those who follow no lessons. What a lesson has
  * brought comes first. Tells whether cards were added.
  */
 export function supplyNewCards(study: Study, now: Time): boolean {
@@ -64,7 +64,7 @@ export function supplyNewCards(study: Study, now: Time): boolean {
   if (unseen.some(({ data }) => data.source === 'lesson')) return false;
   const next = allCards
     .filter(({ kind, id }) => !study.find(scopeOfKind[kind], id))
-    .filter(({ kind, place }, index) => place < basics[kind] || index < newPerDay - unseen.length);
+    .slice(0, Math.max(supply - unseen.length, 0));
   return addCards(study, next, 'supply', now);
 }
 
@@ -83,11 +83,10 @@ export function supplyTaughtCards(study: Study, cards: readonly CardName[], now:
   study.progress.report({ wordsCollected: words.length }, now);
 }
 
-/** For each word that the learner has from Japanese, one into it. */
+/** For each word that the learner has seen from Japanese, one into it. */
 export function supplyReverseCards(study: Study, now: Time): boolean {
-  const cards = cardsOf(study, 'words').map(({ data }) =>
-    wordCard({ id: Number(data.wordId) }, 'en_to_jp'),
-  );
+  const seen = cardsOf(study, 'words').filter((card) => !isNew(card));
+  const cards = seen.map(({ data }) => wordCard({ id: Number(data.wordId) }, 'en_to_jp'));
   const missing = cards.filter(({ id }) => !study.find('wordCards', id));
   return addCards(study, missing, 'reverse', now);
 }

@@ -99,17 +99,25 @@ export class Study {
     this.progress.report(gainOfReview, parseTime(review.occurredAt) ?? undefined);
   }
 
-  /** Takes the last scheduled review back; its card is again as it was. */
-  takeBackLastReview(): TakenReview | undefined {
+  /**
+   * Takes a scheduled review back, by name or the last one; its card is again as it was. One that its
+   * card has gone on from stays.
+   */
+  takeBackReview(clientMutationId: string | null): TakenReview | undefined {
     const { reviews } = this.stored;
-    const last = reviews.findLastIndex(({ before }) => before !== null);
-    const [review] = last < 0 ? [] : reviews.splice(last, 1);
-    if (review) {
-      this.put(review.scope, review.cardId, review.before);
-      const { xpEarned, reviewsDone } = gainOfReview;
-      const taken = { xpEarned: -xpEarned, reviewsDone: -reviewsDone };
-      this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
-    }
+    const isMeant = (one: TakenReview) =>
+      one.before !== null && (clientMutationId ?? one.clientMutationId) === one.clientMutationId;
+    const index = reviews.findLastIndex(isMeant);
+    const review = reviews[index];
+    const hasGoneOn = reviews
+      .slice(index + 1)
+      .some((one) => one.before && one.scope === review?.scope && one.cardId === review.cardId);
+    if (!review || hasGoneOn) return undefined;
+    reviews.splice(index, 1);
+    this.put(review.scope, review.cardId, review.before);
+    const { xpEarned, reviewsDone } = gainOfReview;
+    const taken = { xpEarned: -xpEarned, reviewsDone: -reviewsDone };
+    this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
     return review;
   }
 

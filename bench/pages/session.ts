@@ -26,7 +26,7 @@ export async function sessionStarter(store: Store, now: number): Promise<() => P
   const line = { ownerId: 'u1', store, api, clock, contents, engine: null, now: () => now };
   const queues = new QueueRepository(line);
   return async () => {
-    const { items } = await queues.loadSessionQueue(request, 20);
+    const { items } = await queues.loadSessionQueue(request, { cards: 20, grammar: 5 });
     if (items.length !== 60) throw new Error(`A session of ${items.length} cards`);
   };
 }

@@ -5,9 +5,10 @@ import { cards, type CardRow } from '../../core/data/tables/schema';
 import type { ReviewGrade } from '../../core/models/flashcards';
 import { CardKind } from '../../core/models/sync';
 import { reviewHubControllerProvider } from './hub/review-hub-controller';
+import { scheduledLaunchFor } from './hub/review-launch';
 import { reviewSessionControllerProvider } from './session/review-session-controller';
 import { currentCardOf } from './session/review-session-state';
-import { ReviewLaunchRequest } from './types';
+import type { ReviewLaunchRequest } from './types';
 
 /** How many new cards a test begins with. */
 const begin = { word: 8, kana: 10, grammar: 2 };
@@ -48,8 +49,7 @@ export class CardLearner extends TestLearner {
   }
 
   request = (changes: Partial<ReviewLaunchRequest> = {}): ReviewLaunchRequest => {
-    const { newCardAllowance } = this.hub.hub;
-    const request = new ReviewLaunchRequest({ deck: 'all', mode: 'scheduled', newCardAllowance });
+    const request = scheduledLaunchFor(this.hub.hub, changes.deck ?? 'all');
     return request.copy(changes);
   };
 

@@ -37,12 +37,12 @@ export class NewCardAllowance extends record('NewCardAllowance', {
 export class ReviewLaunchRequest extends record('ReviewLaunchRequest', {
   deck: ReviewDeck,
   mode: ReviewMode,
-  /** Without one no new cards come in: so it is in cram sessions. */
+  /** Of words and kana. Without one no new cards come in: so it is in cram sessions. */
   newCardAllowance: optional(NewCardAllowance),
+  grammarAllowance: optional(NewCardAllowance),
   reverseEnabled: initial(flag, false),
   scope: initial(CramScope, 'all'),
   level: optional(JlptLevel),
-  nextDueAt: optional(time),
   /** The card to show first. */
   leadCardKey: optional(text),
 }) {}

@@ -3,12 +3,14 @@ import { Button } from '../../core/design/components/button';
 import { Card, List, ListRow } from '../../core/design/components/card';
 import { RollingNumber } from '../../core/design/components/numbers';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
-import { styleIcon, textFieldsIcon } from '../../core/design/icons/catalogue';
+import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
+import { EmptyStateView } from '../../core/design/components/states';
+import { cloudOffIcon, styleIcon, textFieldsIcon } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
-import { totalDueCount } from '../flashcards/hub/flashcard-hub';
+import { missingCards, totalDueCount } from '../flashcards/hub/flashcard-hub';
 import { useFreshHub } from '../flashcards/hub/fresh-hub';
 
 import styles from './home-page.module.css';
@@ -50,6 +52,23 @@ function DueCard() {
   const due = totalDueCount(hub);
   const fresh = hub.newCardAllowance?.remainingToday ?? 0;
   const isDone = due === 0 && fresh === 0;
+  if (isLoading && hub.decks.size === 0) {
+    return (
+      <SkeletonShimmer>
+        <SkeletonBlock height={140} radius={16} />
+      </SkeletonShimmer>
+    );
+  }
+  if (hub.isMissing) {
+    return (
+      <EmptyStateView
+        icon={cloudOffIcon}
+        title={t(missingCards.title)}
+        body={t(missingCards.body)}
+        surface="dashed"
+      />
+    );
+  }
   return (
     <Card look="raised">
       <div className={styles.due}>
@@ -58,11 +77,9 @@ function DueCard() {
           semanticValue={t(`${due} cards due`, `${due} kartu jatuh tempo`)}
         />
         <p>
-          {isLoading && due === 0
-            ? t('Looking at your cards...', 'Melihat kartumu...')
-            : due > 0
-              ? t('cards are waiting for you', 'kartu menunggumu')
-              : t('Nothing is due right now', 'Tidak ada yang jatuh tempo sekarang')}
+          {due > 0
+            ? t('cards are waiting for you', 'kartu menunggumu')
+            : t('Nothing is due right now', 'Tidak ada yang jatuh tempo sekarang')}
         </p>
       </div>
       <Button wide disabled={isDone} onTap={() => router.go(to('/flashcard', {}, { deck: 'all' }))}>

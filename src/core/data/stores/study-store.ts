@@ -102,26 +102,38 @@ export function countCards(db: Database, userId: string, now: Time): readonly Ca
 }
 
 /** When the next card will be due that is not due yet. */
-export function findNextDue(db: Database, userId: string, now: Time): Time | null {
+export function findNextDue(
+  db: Database,
+  userId: string,
+  now: Time,
+  filter: CardFilter = {},
+): Time | null {
   const next = query
     .selectFrom('cards')
     .select('due')
     .where('user_id', '=', userId)
     .where('due', '>', isoText(now))
     .where('suspended_at', 'is', null)
+    .where((card) => fits(card, filter))
     .orderBy('due')
     .limit(1);
   return parseTime(db.rows(next)[0]?.due ?? '');
 }
 
 /** Cards that were graded for the first time since then. */
-export function countCardsStartedSince(db: Database, userId: string, since: Time): number {
+export function countCardsStartedSince(
+  db: Database,
+  userId: string,
+  since: Time,
+  filter: CardFilter = {},
+): number {
   const started = query
     .selectFrom('cards')
     .select(({ fn }) => fn.countAll<number>().as('count'))
     .where('user_id', '=', userId)
     .where('last_review_at', '>=', isoText(since))
-    .where('reps', '=', 0);
+    .where('reps', '=', 0)
+    .where((card) => fits(card, filter));
   return db.rows(started)[0]?.count ?? 0;
 }
 

@@ -13,19 +13,21 @@ import { unlessStoreFails } from './unless-store-fails';
 
 /** Brings the cards up to date. A device that is full goes on with those it has. */
 export async function pullCardScopes({ engine }: ReviewLine): Promise<void> {
-  if (engine) await unlessStoreFails(engine.pullChanges(cardScopes));
+  if (!engine) return;
+  await unlessStoreFails(engine.pullChanges(cardScopes));
+  await engine.pulled(); // they may be on their way at somebody else's wish
 }
 
 /** Brings cards, and what they show, from the server to this device. */
 export class ContentRepository {
   constructor(private readonly line: ReviewLine) {}
 
-  /** For a time without a connection. */
+  /** For a time without a connection. One answer holds 200 cards: deck by deck they last for a month. */
   async fetchAllCards(): Promise<void> {
+    const decks = ['words', 'kana', 'reverse', 'grammar'] as const;
     await Promise.all([
       pullCardScopes(this.line),
-      this.refreshStudyContent('all', 'getFresh'),
-      this.refreshStudyContent('grammar', 'getFresh'),
+      ...decks.map((deck) => this.refreshStudyContent(deck, 'getFresh')),
     ]);
   }
 

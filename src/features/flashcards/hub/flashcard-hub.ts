@@ -11,6 +11,7 @@ import { flag, initial, int, map, optional, time } from '../../../core/records/k
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
+import { both } from '../../../core/text/language';
 import { NewCardAllowance } from '../types';
 
 export class DeckCounts extends record('DeckCounts', { due: int, newAvailable: int, total: int }) {}
@@ -18,13 +19,25 @@ export class DeckCounts extends record('DeckCounts', { due: int, newAvailable: i
 /** What there is to study. */
 export class FlashcardHub extends record('FlashcardHub', {
   decks: initial(map(ReviewDeck, DeckCounts), new Map()),
+  /** Of words and kana. */
   newCardAllowance: optional(NewCardAllowance),
+  grammarAllowance: optional(NewCardAllowance),
   nextDueAt: optional(time),
   reverseEnabled: initial(flag, false),
   mastered: optional(int),
   leeches: optional(int),
   reviewsLast7Days: optional(int),
+  /** The cards have not reached this device, and the server does not tell of them. */
+  isMissing: initial(flag, false),
 }) {}
+
+export const missingCards = {
+  title: both("Your cards haven't arrived yet", 'Kartumu belum sampai di sini'),
+  body: both(
+    "Go online once and they'll stay on this phone.",
+    'Sambungkan ke internet sekali, setelah itu kartunya tersimpan di ponsel ini.',
+  ),
+};
 
 export function readFlashcardHub(data: unknown, now: Time): FlashcardHub {
   const json = mapOrEmpty(data);

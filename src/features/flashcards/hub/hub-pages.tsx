@@ -61,15 +61,23 @@ export function KanaHubPage() {
 /** Shows the decks, and in their place the session that was started from them. */
 function Hub({ link, ...body }: Omit<ReviewHubBodyProps, 'onStart'> & { link?: URLSearchParams }) {
   const router = useRouter();
-  const [{ hub, isLoading }, controller] = useFreshHub();
+  const [{ hub, isLoading, isFetching }, controller] = useFreshHub();
   const [launch, setLaunch] = useState<ReviewLaunchRequest | null>(null);
   const [followed, follow] = useState<URLSearchParams>();
   // Each visit brings a new link, also to a page that was open all the time.
   if (usePageShown() && link && link !== followed && !isLoading && !launch) {
-    follow(link);
-    setLaunch(launchFromLink(link, hub));
+    const wanted = launchFromLink(link, hub);
+    // On a new device its cards may still be on their way.
+    if (wanted || !isFetching) {
+      follow(link);
+      setLaunch(wanted);
+    }
   }
-  if (!launch) return <ReviewHubBody {...body} onStart={setLaunch} />;
+  const start = (request: ReviewLaunchRequest) => {
+    follow(link); // the learner did not wait for it
+    setLaunch(request);
+  };
+  if (!launch) return <ReviewHubBody {...body} onStart={start} />;
   const exit = () => {
     setLaunch(null);
     if (link && link.size > 0) router.go(to('/flashcard')); // else a reload would follow it again

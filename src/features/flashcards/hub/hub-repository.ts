@@ -1,18 +1,22 @@
 import { provider } from '../../../core/account/provider';
 import { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
-import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
+import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { ContentRepository } from '../data/content-repository';
 import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
+import { newCardGate, type NewBudget } from '../scheduler/new-budget';
 import { NewCardAllowance } from '../types';
 import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
 
 /** How many new cards a day brings when the server does not say. */
-const newCardsPerDay = 20;
+const newPerDay: NewBudget = { cards: 20, grammar: 5 };
+
+/** More than a day brings, as those of grammar may stand behind many others. */
+const mostCandidates = 240;
 
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
 export class HubRepository {
@@ -23,23 +27,37 @@ export class HubRepository {
   }
 
   async loadFlashcardHub(): Promise<FlashcardHub> {
-    const { api, clock, engine } = this.line;
+    const { clock, engine } = this.line;
     // What was graded a moment ago has to count.
     if (engine) await inTime(clock, engine.pushed());
     const now = this.line.now();
-    const read = (data: unknown) => readFlashcardHub(data, now);
-    const asking = api.getFresh('/api/flashcard/hub', read);
+    const asking = this.askServer(now);
     const inTimeAnswer = inTime(clock, asking);
     const local = (await unlessStoreFails(this.localHub(now))) ?? new FlashcardHub({});
     // A device without cards has nothing to show meanwhile.
-    const answer = (await inTimeAnswer) ?? (hasCards(local) ? null : await asking);
-    if (answer?.is !== 'Ok') return local;
-    const { decks, newCardAllowance, nextDueAt } = answer.value;
-    return answer.value.copy({
-      decks: new Map([...local.decks, ...decks]),
-      newCardAllowance: newCardAllowance ?? local.newCardAllowance,
-      nextDueAt: nextDueAt ?? local.nextDueAt,
+    const told = (await inTimeAnswer) ?? (hasCards(local) ? null : await asking);
+    if (!told) return local.copy({ isMissing: !hasCards(local) });
+    return told.copy({
+      decks: new Map([...local.decks, ...told.decks]),
+      newCardAllowance: told.newCardAllowance ?? local.newCardAllowance,
+      grammarAllowance: told.grammarAllowance ?? local.grammarAllowance,
+      nextDueAt: told.nextDueAt ?? local.nextDueAt,
     });
+  }
+
+  /** Null when it did not answer. */
+  private async askServer(now: Time): Promise<FlashcardHub | null> {
+    const { api } = this.line;
+    const readNewGrammar = (data: unknown) => intOrNull(mapOrEmpty(data).newRemaining);
+    const [hub, newGrammar] = await Promise.all([
+      api.getFresh('/api/flashcard/hub', (data) => readFlashcardHub(data, now)),
+      api.getFresh('/api/grammar/summary', readNewGrammar),
+    ]);
+    if (hub.is === 'Err') return null;
+    const remaining = newGrammar.is === 'Ok' ? newGrammar.value : null;
+    const grammarAllowance =
+      remaining === null ? null : allowanceAt(now, newPerDay.grammar, remaining);
+    return hub.value.copy({ grammarAllowance });
   }
 
   /** What the server then says; null when it did not answer. */
@@ -56,17 +74,18 @@ export class HubRepository {
 
   private async localHub(now: Time): Promise<FlashcardHub> {
     const { store, ownerId } = this.line;
-    const newCardAllowance = await this.localNewCardAllowance(now);
+    const left = await this.countNewLeft(now);
     return new FlashcardHub({
-      decks: await this.localDeckCounts(now, newCardAllowance.remainingToday),
-      newCardAllowance,
+      decks: await this.localDeckCounts(now, left),
+      newCardAllowance: allowanceAt(now, newPerDay.cards, left.cards),
+      grammarAllowance: allowanceAt(now, newPerDay.grammar, left.grammar),
       nextDueAt: await store.findNextDue(ownerId, now),
     });
   }
 
   private async localDeckCounts(
     now: Time,
-    newRemaining: number,
+    left: NewBudget,
   ): Promise<ReadonlyMap<ReviewDeck, DeckCounts>> {
     const { store, ownerId } = this.line;
     const counts = await store.countCards(ownerId, now);
@@ -74,9 +93,11 @@ export class HubRepository {
     // switched off, it takes no place from the others.
     const filters = [scheduledFilter('all', false), deckFilters.reverse];
     const today = await Promise.all(
-      filters.map((filter) =>
-        store.selectDueCards(ownerId, now, newRemaining, { ...filter, isNew: true }),
-      ),
+      filters.map(async (filter) => {
+        const ofDeck = { ...filter, isNew: true };
+        const fresh = await store.selectDueCards(ownerId, now, mostCandidates, ofDeck);
+        return fresh.filter(newCardGate(left));
+      }),
     );
     const decks = ReviewDeck.members.filter((deck) => deck !== 'all');
     return new Map(
@@ -92,13 +113,20 @@ export class HubRepository {
     );
   }
 
-  private async localNewCardAllowance(now: Time): Promise<NewCardAllowance> {
-    const { start, end } = utcDayWindow(now);
-    const started = await this.line.store.countCardsStartedSince(this.line.ownerId, start);
-    const remainingToday = Math.max(newCardsPerDay - started, 0);
-    return new NewCardAllowance({ perDay: newCardsPerDay, remainingToday, resetsAt: end });
+  private async countNewLeft(now: Time): Promise<NewBudget> {
+    const { store, ownerId } = this.line;
+    const { start } = utcDayWindow(now);
+    const all = await store.countCardsStartedSince(ownerId, start);
+    const grammar = await store.countCardsStartedSince(ownerId, start, deckFilters.grammar);
+    return {
+      cards: Math.max(newPerDay.cards - (all - grammar), 0),
+      grammar: Math.max(newPerDay.grammar - grammar, 0),
+    };
   }
 }
+
+const allowanceAt = (now: Time, perDay: number, remainingToday: number) =>
+  new NewCardAllowance({ perDay, remainingToday, resetsAt: utcDayWindow(now).end });
 
 const hasCards = ({ decks }: FlashcardHub) => [...decks.values()].some(({ total }) => total > 0);
 

@@ -22,7 +22,7 @@ test('the first look brings the cards of all decks to the device', async () => {
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(20);
 });
 
-test('without a connection too, only the new cards of today are due', async () => {
+test('without a connection too, only the new cards of today are due, and those of grammar', async () => {
   learner.goTo('none');
   const [known] = cards.select(learner.db, { kind: 'word' });
   cards.update(learner.db, { id: known?.id ?? 0 }, { state: 'review' });
@@ -33,7 +33,7 @@ test('without a connection too, only the new cards of today are due', async () =
   }
   await learner.hubs.loadReviewHub();
   const total = Object.values(due()).reduce((sum, count) => sum + count, 0);
-  expect([total, learner.hub.hub.decks.get('kana')?.newAvailable]).toEqual([21, 60]);
+  expect([total, learner.hub.hub.decks.get('kana')?.newAvailable]).toEqual([1 + 20 + 2, 60]);
 });
 
 test('a device without cards waits for what a slow server says', async () => {

@@ -3,7 +3,13 @@ import { Button, IconButton } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
-import { monitoringIcon, menuBookIcon, repeatIcon } from '../../../core/design/icons/catalogue';
+import { EmptyStateView } from '../../../core/design/components/states';
+import {
+  cloudOffIcon,
+  menuBookIcon,
+  monitoringIcon,
+  repeatIcon,
+} from '../../../core/design/icons/catalogue';
 import type { IconSource } from '../../../core/design/icons/icon';
 import { StaggeredColumn } from '../../../core/design/motion/staggered-column';
 import { useOverlays } from '../../../core/design/overlay/overlays';
@@ -18,7 +24,7 @@ import { BrowseByLevelSheet, browseTitle } from './browse-by-level-sheet';
 import { useCramSetup } from './cram-setup-sheet';
 import { DeckTile } from './deck-tile';
 import { DueSummaryCard } from './due-summary-card';
-import type { FlashcardHub } from './flashcard-hub';
+import { missingCards, type FlashcardHub } from './flashcard-hub';
 import { reviewHubControllerProvider } from './review-hub-controller';
 import { deckCountsOf, scheduledLaunchFor } from './review-launch';
 
@@ -55,7 +61,15 @@ export function ReviewHubBody({ title, caption, icon, decks, onStart }: ReviewHu
           }
         />
         {!isKnown && <ReviewHubPlaceholder />}
-        {isKnown && (
+        {isKnown && hub.isMissing && (
+          <EmptyStateView
+            size="large"
+            icon={cloudOffIcon}
+            title={t(missingCards.title)}
+            body={t(missingCards.body)}
+          />
+        )}
+        {isKnown && !hub.isMissing && (
           <div className={styles.hub}>
             <FailedWritesPanel />
             <OfflineStatusLine queuedCount={queued} />
@@ -87,7 +101,7 @@ export function ReviewHubBody({ title, caption, icon, decks, onStart }: ReviewHu
 }
 
 function CramAndBrowseRow({
-  hub: { reverseEnabled, nextDueAt },
+  hub: { reverseEnabled },
   onStart,
 }: {
   hub: FlashcardHub;
@@ -99,7 +113,7 @@ function CramAndBrowseRow({
   const startCram = async () => {
     const choice = await askForCram();
     if (!choice) return;
-    const cram = { deck: 'all', mode: 'cram', reverseEnabled, nextDueAt } as const;
+    const cram = { deck: 'all', mode: 'cram', reverseEnabled } as const;
     onStart(new ReviewLaunchRequest({ ...cram, ...choice }));
   };
   return (

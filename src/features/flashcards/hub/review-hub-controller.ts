@@ -1,4 +1,5 @@
 import { provider } from '../../../core/account/provider';
+import { networkClassProvider } from '../../../core/platform/connectivity';
 import { flag, initial, int } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
@@ -9,6 +10,8 @@ import { hubRepositoryProvider } from './hub-repository';
 export class ReviewHubState extends record('ReviewHubState', {
   hub: initial(FlashcardHub, new FlashcardHub({})),
   isLoading: initial(flag, true),
+  /** More cards may be on their way to this device. */
+  isFetching: initial(flag, true),
   /** Reviews that wait for a connection. */
   queued: initial(int, 0),
   /** The reverse deck is being switched. */
@@ -21,6 +24,9 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
 
   build(): ReviewHubState {
     this.ref.watch(hubRepositoryProvider);
+    this.ref.listen(networkClassProvider, (network) => {
+      if (network !== 'none' && this.state.hub.isMissing) void this.openReviewHub();
+    });
     queueMicrotask(() => void this.openReviewHub());
     return new ReviewHubState({});
   }
@@ -46,7 +52,7 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
     if (!ref.alive) return;
     const hub = this.state.hub.copy({ reverseEnabled: answer ?? enabled });
     this.state = this.state.copy({ hub, isBusy: false });
-    await this.loadReviewHub();
+    await this.openReviewHub(); // with what the cards show
   }
 
   /** Also prepares this device for a time without a connection. */
@@ -55,6 +61,7 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
     await this.loadReviewHub();
     await unlessStoreFails(ref.read(hubRepositoryProvider).fetchAllCards());
     if (ref.alive) await this.loadReviewHub();
+    if (ref.alive) this.state = this.state.copy({ isFetching: false });
   }
 }
 

@@ -16,16 +16,22 @@ export function deckCountsOf(hub: FlashcardHub, deck: ReviewDeck): DeckCounts {
 }
 
 export function scheduledLaunchFor(hub: FlashcardHub, deck: ReviewDeck): ReviewLaunchRequest {
-  const { newCardAllowance, reverseEnabled, nextDueAt } = hub;
-  const mode = 'scheduled';
-  return new ReviewLaunchRequest({ deck, mode, newCardAllowance, reverseEnabled, nextDueAt });
+  const { newCardAllowance, grammarAllowance, reverseEnabled } = hub;
+  return new ReviewLaunchRequest({
+    deck,
+    mode: 'scheduled',
+    newCardAllowance: deck === 'grammar' ? null : newCardAllowance,
+    grammarAllowance: deck === 'grammar' || deck === 'all' ? grammarAllowance : null,
+    reverseEnabled,
+  });
 }
 
 /** Whether a session would have a card: one that is due, or a new one that may still come in today. */
 export function hasCardsFor(hub: FlashcardHub, deck: ReviewDeck): boolean {
   const { due, newAvailable } = deckCountsOf(hub, deck);
-  const allowance = hub.newCardAllowance?.remainingToday ?? 0;
-  return due > 0 || (newAvailable > 0 && allowance > 0);
+  const { newCardAllowance, grammarAllowance } = scheduledLaunchFor(hub, deck);
+  const allowances = [newCardAllowance, grammarAllowance];
+  return due > 0 || (newAvailable > 0 && allowances.some((one) => one && one.remainingToday > 0));
 }
 
 /** The session that a link asks for, if there is anything to study in it. */

@@ -36,7 +36,6 @@ export async function recordGrade(
     mode === 'cram'
       ? await recordCramGrade(line, change)
       : await recordScheduledGrade(line, previousRow, given, change);
-  line.engine?.kickSync();
   const { clientMutationId } = change;
   return { previousRow, grade, mode, clientMutationId, gradedAt: line.clock.now(), ...success };
 }

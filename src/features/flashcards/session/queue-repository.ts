@@ -3,11 +3,13 @@ import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
+import type { Time } from '../../../core/records/time';
 import { cardKeyOf } from '../data/card-content';
 import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
 import { deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
+import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
 import { assembleReviewQueue } from '../scheduler/review-queue';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
@@ -24,6 +26,8 @@ interface LocalQueue {
 export interface LoadedSessionQueue extends LocalQueue {
   /** The server had no word in it. */
   readonly isFromCache: boolean;
+  /** When there will be something to show; null when there is now. */
+  readonly nextDueAt: Time | null;
 }
 
 /** More than a session takes, so that there is something to choose from. */
@@ -37,27 +41,35 @@ export class QueueRepository {
     this.server = new ContentRepository(line);
   }
 
-  loadSessionQueue(request: ReviewLaunchRequest, newBudget: number): Promise<LoadedSessionQueue> {
+  async loadSessionQueue(
+    request: ReviewLaunchRequest,
+    newBudget: NewBudget,
+  ): Promise<LoadedSessionQueue> {
     const { deck, mode, reverseEnabled } = request;
-    return mode === 'cram'
-      ? this.buildWithNews(this.server.startCram(request), (drawn) =>
-          this.buildCramQueue(request, drawn),
-        )
-      : this.buildWithNews(this.server.fetchNews(deck), () =>
-          this.buildLocalSessionQueue(deck, newBudget, reverseEnabled),
-        );
+    const queue =
+      mode === 'cram'
+        ? await this.buildWithNews(this.server.startCram(request), (drawn) =>
+            this.buildCramQueue(request, drawn),
+          )
+        : await this.buildWithNews(this.server.fetchNews(deck), () =>
+            this.buildLocalSessionQueue(deck, newBudget, reverseEnabled),
+          );
+    if (queue.items.length > 0) return { ...queue, nextDueAt: null };
+    const { store, ownerId, now } = this.line;
+    const filter = scheduledFilter(deck, reverseEnabled);
+    return { ...queue, nextDueAt: await store.findNextDue(ownerId, now(), filter) };
   }
 
   async buildLocalSessionQueue(
     deck: ReviewDeck,
-    newBudget: number,
+    newBudget: NewBudget,
     includeReverse = false,
   ): Promise<LocalQueue> {
     const { contents } = this.line;
     const shown = await contents.loadCardContentMap();
     const filter = scheduledFilter(deck, includeReverse);
     const due = await this.dueCards({ ...filter, keys: Array.from(shown.keys()) }, newBudget);
-    const items = studyCardsOf(assembleReviewQueue(due, newBudget), shown);
+    const items = studyCardsOf(assembleReviewQueue(due, totalOf(newBudget)), shown);
     return {
       items,
       scheduler: await contents.loadSchedulerConfig(),
@@ -73,12 +85,11 @@ export class QueueRepository {
   private async buildWithNews<News>(
     asking: Promise<News | null>,
     build: (news: News | null) => Promise<LocalQueue>,
-  ): Promise<LoadedSessionQueue> {
+  ): Promise<Omit<LoadedSessionQueue, 'nextDueAt'>> {
     const early = await inTime(this.line.clock, asking);
     const queue = await build(early);
     if (queue.items.length > 0) return { ...queue, isFromCache: !early };
     const news = await asking;
-    await this.line.engine?.pulled(); // cards may be on their way at somebody else's wish
     return { ...(await build(news)), isFromCache: !news };
   }
 
@@ -102,19 +113,16 @@ export class QueueRepository {
   }
 
   /** New cards are asked for apart, so that a pile of them cannot hide those to repeat. */
-  private async dueCards(
-    filter: CardFilter,
-    newBudget: number,
-    limit = mostCandidates,
-  ): Promise<readonly CardRow[]> {
+  private async dueCards(filter: CardFilter, newBudget: NewBudget): Promise<readonly CardRow[]> {
     const { store, ownerId, now } = this.line;
     const due = (isNew: boolean) =>
-      store.selectDueCards(ownerId, now(), limit, { ...filter, isNew });
-    return [...(await due(false)), ...(newBudget > 0 ? await due(true) : [])];
+      store.selectDueCards(ownerId, now(), mostCandidates, { ...filter, isNew });
+    const fresh = totalOf(newBudget) > 0 ? await due(true) : [];
+    return [...(await due(false)), ...fresh.filter(newCardGate(newBudget))];
   }
 
-  private async isMissingCards(filter: CardFilter, newBudget: number): Promise<boolean> {
-    const due = await this.dueCards(filter, newBudget, 1);
+  private async isMissingCards(filter: CardFilter, newBudget: NewBudget): Promise<boolean> {
+    const due = await this.dueCards(filter, newBudget);
     return due.length > 0 || !(await this.line.store.hasCards(this.line.ownerId));
   }
 }

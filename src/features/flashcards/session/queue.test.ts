@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { cards } from '../../../core/data/tables/schema';
 import { CardLearner } from '../test-learner';
 import type { ReviewLaunchRequest } from '../types';
+import { queueGrown } from './session-steps';
 
 const day = 86_400_000;
 
@@ -31,7 +32,7 @@ test.each([
 test('a pile of new cards does not hide those that wait to be repeated', async () => {
   const last = cards.select(learner.db).at(-1);
   cards.update(learner.db, { id: last?.id ?? 0 }, { state: 'review' });
-  await start({ newCardAllowance: null });
+  await start({ newCardAllowance: null, grammarAllowance: null });
   expect(keys()).toEqual([last?.entityKey]);
 });
 
@@ -41,7 +42,7 @@ test('reverse cards come only when they are wanted', async () => {
   await learner.answer(...Array<'easy'>(20).fill('easy'));
   await learner.hubs.toggleReverseDeck(true);
   const reverse = `${word?.wordId}:en_to_jp`;
-  await start({ newCardAllowance: allowance(60) });
+  await start({ newCardAllowance: allowance(60), reverseEnabled: false });
   expect(keys()).not.toContain(reverse);
   await start({ newCardAllowance: allowance(60), reverseEnabled: true });
   expect(keys()).toContain(reverse);
@@ -54,7 +55,7 @@ test('the card of a link comes first', async () => {
 });
 
 test('with five cards left more are added, and each comes once', async () => {
-  await start({ newCardAllowance: allowance(7) });
+  await start({ newCardAllowance: allowance(7), grammarAllowance: null });
   cards.update(learner.db, {}, { state: 'review' });
   await learner.answer('good');
   expect(keys()).toHaveLength(7);
@@ -63,12 +64,21 @@ test('with five cards left more are added, and each comes once', async () => {
   expect(new Set(keys()).size).toBe(20);
 });
 
+test('cards that were looked for before the last new ones were graded bring no more than the day has', async () => {
+  await start();
+  const { queue: found } = learner.state;
+  await start({ newCardAllowance: allowance(2), grammarAllowance: null });
+  expect(queueGrown(learner.state, found).queue).toHaveLength(2);
+});
+
 test('the last card ends the session, and more brings only what is left for today', async () => {
-  await start({ newCardAllowance: allowance(2) });
+  await start({ newCardAllowance: allowance(2), grammarAllowance: null });
   await learner.answer('good', 'good');
   expect(learner.state).toMatchObject({ isFinished: true, reviewed: 2 });
   await learner.session.reviewMore();
   expect(learner.state).toMatchObject({ isFinished: true, reviewed: 0, queue: [] });
+  const soon = learner.device.clock.now() + 11 * 60_000;
+  expect(learner.state.nextDueAt).toBeLessThan(soon);
 });
 
 test.each(['scheduled', 'cram'] as const)(

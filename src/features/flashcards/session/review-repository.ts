@@ -2,6 +2,7 @@ import { provider } from '../../../core/account/provider';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { UndoOutcome } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
+import { whenIdle } from '../../../core/platform/when-idle';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import type { GradedReview, StudyCard } from '../types';
 import { recordGrade, type GivenGrade } from './grading';
@@ -16,10 +17,16 @@ export interface UnsentWork {
 
 /** What a session does to the cards of its learner. */
 export class ReviewRepository {
+  private sending: Promise<void> = Promise.resolve();
+
   constructor(private readonly line: ReviewLine) {}
 
-  recordGrade = ({ card }: StudyCard, given: GivenGrade): Promise<GradedReview | null> =>
-    recordGrade(this.line, card, given);
+  /** It is sent when the next card has been drawn: the learner waits for that one. */
+  recordGrade = async ({ card }: StudyCard, given: GivenGrade): Promise<GradedReview | null> => {
+    const review = await recordGrade(this.line, card, given);
+    this.sending = whenIdle().then(() => this.line.engine?.kickSync());
+    return review;
+  };
 
   undoReview = (graded: GradedReview): Promise<UndoOutcome> => undoReview(this.line, graded);
 
@@ -32,7 +39,10 @@ export class ReviewRepository {
   /** What is just being sent is not worth a word. */
   async countUnsentWork(): Promise<UnsentWork> {
     const { store, ownerId, clock, engine } = this.line;
-    if (engine) await inTime(clock, engine.pushed());
+    await inTime(
+      clock,
+      this.sending.then(() => engine?.pushed()),
+    );
     return {
       queuedReviews: await store.countUnsettledReviews(ownerId),
       refusedWrites: engine?.status.snapshot.failed ?? 0,

@@ -11,7 +11,7 @@ import type { ReviewLaunchRequest } from '../types';
 import { findNextCard, type NextCard } from './next-card';
 import { queueRepositoryProvider, type QueueRepository } from './queue-repository';
 import { reviewRepositoryProvider, type ReviewRepository } from './review-repository';
-import { currentCardOf, ReviewSessionState } from './review-session-state';
+import { canUndoNow, currentCardOf, ReviewSessionState } from './review-session-state';
 import * as steps from './session-steps';
 
 const log = logger('velunkora.flashcards');
@@ -29,6 +29,12 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
   private request: ReviewLaunchRequest | null = null;
   private sessions = 0;
   private hasAskedForMore = false;
+  /** A grade is being stored. Not part of the state: nothing is drawn for it. */
+  private isSubmitting = false;
+  /** What the learner has taken back, until the server has done so too. */
+  private undoing: Promise<void> = Promise.resolve();
+  /** Looked up while the learner looks at the answer. */
+  private next: Promise<NextCard> | null = null;
 
   build(): ReviewSessionState {
     this.ref.watch(reviewLineProvider);
@@ -39,6 +45,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     this.sessions++;
     this.request = request;
     this.hasAskedForMore = false;
+    this.isSubmitting = false;
     const isCurrent = this.currentSession();
     this.state = steps.sessionStarted(request, this.now);
     try {
@@ -54,13 +61,17 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
 
   /** Goes on with the next cards, and with what is left of today's new ones. */
   async reviewMore(): Promise<void> {
-    const { allowance: newCardAllowance } = this.state;
+    const { allowance: newCardAllowance, grammarAllowance } = this.state;
     if (!this.request) return;
-    await this.startSession(this.request.copy({ newCardAllowance, leadCardKey: null }));
+    const left = { newCardAllowance, grammarAllowance, leadCardKey: null };
+    await this.startSession(this.request.copy(left));
   }
 
   revealCard(): void {
-    if (currentCardOf(this.state)) this.state = this.state.copy({ isRevealed: true });
+    const { queue, index, isRevealed } = this.state;
+    if (isRevealed || !currentCardOf(this.state)) return;
+    this.state = this.state.copy({ isRevealed: true });
+    this.next = findNextCard(queue, index + 1, this.reviews.findCardRow);
   }
 
   setSwipeToGrade(swipeToGrade: boolean): void {
@@ -71,35 +82,49 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     this.state = this.state.copy({ notice: null });
   }
 
+  /** False when it was given too early: before the answer, or while another one is stored. */
+  canGrade(): boolean {
+    return this.state.isRevealed && currentCardOf(this.state) !== null && !this.isSubmitting;
+  }
+
   async grade(grade: ReviewGrade): Promise<void> {
-    const { isRevealed, isSubmitting, mode, scheduler } = this.state;
     const item = currentCardOf(this.state);
-    if (!item || !isRevealed || isSubmitting) return;
+    if (!item || !this.next || !this.canGrade()) return;
     const isCurrent = this.currentSession();
-    this.state = this.state.copy({ isSubmitting: true, notice: null });
+    this.isSubmitting = true;
+    this.clearSessionNotice();
+    await this.undoing; // it may be about this very card
+    const { mode, scheduler } = this.state;
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
-    // Both at once: the next card shall be there when the grade is safe.
-    const { queue, index } = this.state;
-    const next = findNextCard(queue, index + 1, this.reviews.findCardRow);
-    const review = await unlessStoreFails(this.reviews.recordGrade(item, given));
+    const isShown = currentCardOf(this.state) === item;
+    const review = isShown && (await unlessStoreFails(this.reviews.recordGrade(item, given)));
     if (!isCurrent()) return;
-    if (review === undefined) {
-      this.state = this.state.copy({ isSubmitting: false });
+    if (review === undefined || review === false) {
+      this.isSubmitting = false;
       return;
     }
     const counted = () =>
       steps.rollDayWindow(steps.cardGraded(this.state, item, grade, review), this.now);
-    await this.advanceAfterGrade(counted, await next, isCurrent);
+    await this.advanceAfterGrade(counted, await this.next, isCurrent);
   }
 
+  /** The card is back at once. Its review may be on its way, so that the server has to be waited for. */
   async undoLastGrade(): Promise<void> {
-    const { lastGraded, isSubmitting } = this.state;
+    const { state: before, isSubmitting } = this;
+    const { lastGraded } = before;
     if (!lastGraded || isSubmitting) return;
+    const { clock } = this.ref.read(reviewLineProvider);
+    if (!canUndoNow(before, clock.now())) {
+      this.state = steps.undoCameTooLate(before);
+      return;
+    }
     const isCurrent = this.currentSession();
-    this.state = this.state.copy({ isSubmitting: true });
-    const outcome = await unlessStoreFails(this.reviews.undoReview(lastGraded));
-    if (!isCurrent()) return;
-    this.state = steps.undoAnswered(this.state, lastGraded, outcome ?? 'unavailable');
+    this.state = steps.gradeTakenBack(before, lastGraded);
+    const undoing = unlessStoreFails(this.reviews.undoReview(lastGraded));
+    this.undoing = undoing.then((outcome = 'unavailable') => {
+      if (isCurrent()) this.state = steps.undoAnswered(this.state, before, outcome);
+    });
+    await this.undoing;
     await this.refreshQueuedCount(isCurrent);
   }
 
@@ -120,6 +145,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     if (next.index === this.state.queue.length) await this.topUpQueue(counted(), isCurrent);
     if (!isCurrent()) return;
     this.state = steps.nextCardShown(counted(), next);
+    this.isSubmitting = false;
     if (!currentCardOf(this.state)) return this.finishSession();
     if (this.state.queue.length - next.index <= few) await this.topUpQueue(this.state, isCurrent);
     await this.refreshQueuedCount(isCurrent);

@@ -67,7 +67,7 @@ export function ReviewSessionScreen({
         <MissingCardsView onBackToDecks={onExit} />
       ) : (
         <CaughtUpView
-          nextDueAt={request.nextDueAt}
+          nextDueAt={state.nextDueAt}
           onStartCram={state.mode === 'cram' ? null : () => void startCram()}
           onBackToDecks={onExit}
         />

@@ -45,14 +45,14 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   index: initial(int, 0),
   isRevealed: initial(flag, false),
   isLoading: initial(flag, false),
-  /** A grade is being stored, or taken back. */
-  isSubmitting: initial(flag, false),
   isFinished: initial(flag, false),
   scheduler: initial(SchedulerConfig, defaultSchedulerConfig),
   /** What an undo would take back. */
   lastGraded: optional(anything<GradedReview>()),
+  /** New cards of today: words and kana, and those of grammar. */
   allowance: optional(NewCardAllowance),
-  /** When the day of the allowance began. */
+  grammarAllowance: optional(NewCardAllowance),
+  /** When the day of the allowances began. */
   windowStartedAt: optional(time),
   reviewed: initial(int, 0),
   recalled: initial(int, 0),
@@ -65,6 +65,8 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   isFromCache: initial(flag, false),
   /** The queue is empty only because the cards have not reached this device: no reason for praise. */
   mirrorIsEmpty: initial(flag, false),
+  /** When there will be something to review again; null while there is. */
+  nextDueAt: optional(time),
   swipeToGrade: initial(flag, false),
   notice: optional(SessionNotice),
   /** Why the cards could not be read. */

@@ -42,7 +42,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
   const [state, controller] = useNotifier(reviewSessionControllerProvider);
   const canUndo = useCanUndo(state);
   const item = currentCardOf(state);
-  const { isRevealed, isSubmitting, swipeToGrade, reviewed } = state;
+  const { isRevealed, swipeToGrade, reviewed } = state;
 
   const leave = async () => {
     const isUnderWay = reviewed > 0 || isRevealed;
@@ -55,7 +55,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
     else if (await ask(swipeQuestion(t))) controller.setSwipeToGrade(true);
   };
   const grade = (given: ReviewGrade) => {
-    if (!isRevealed || isSubmitting) return;
+    if (!controller.canGrade()) return;
     playHapticCue(cues[given]);
     void controller.grade(given);
   };

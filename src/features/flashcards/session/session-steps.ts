@@ -2,6 +2,7 @@ import type { ReviewGrade, UndoOutcome } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { headlineOf } from '../data/card-content';
+import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
 import type { NextCard } from './next-card';
 import type { LoadedSessionQueue } from './queue-repository';
@@ -12,7 +13,7 @@ import { focusCardFirst, studyKeyOf } from './study-cards';
 // What each event makes of the state of a session.
 
 export function sessionStarted(
-  { deck, mode, newCardAllowance }: ReviewLaunchRequest,
+  { deck, mode, newCardAllowance, grammarAllowance }: ReviewLaunchRequest,
   now: Time,
 ): ReviewSessionState {
   return new ReviewSessionState({
@@ -20,6 +21,7 @@ export function sessionStarted(
     mode,
     isLoading: true,
     allowance: newCardAllowance?.at(now) ?? null,
+    grammarAllowance: grammarAllowance?.at(now) ?? null,
     windowStartedAt: utcDayWindow(now).start,
   });
 }
@@ -33,18 +35,25 @@ export function queueLoaded(
   return state.copy({ ...loaded, queue, isLoading: false, isFinished: queue.length === 0 });
 }
 
-/** Each card comes once in a session. */
+/**
+ * Each card comes once in a session. The new ones were looked for under the budget of a moment ago:
+ * those that stand in the queue already take their places first.
+ */
 export function queueGrown(
   state: ReviewSessionState,
   found: readonly StudyCard[],
 ): ReviewSessionState {
   const known = new Set(state.queue.map(studyKeyOf));
-  const more = found.filter((item) => !known.has(studyKeyOf(item)));
+  const mayCome = newCardGate(newBudgetOf(state));
+  for (const { card } of state.queue.slice(state.index)) mayCome(card);
+  const more = found.filter((item) => !known.has(studyKeyOf(item)) && mayCome(item.card));
   return state.copy({ queue: [...state.queue, ...more] });
 }
 
-export const newBudgetOf = ({ allowance }: ReviewSessionState): number =>
-  allowance?.remainingToday ?? 0;
+export const newBudgetOf = ({ allowance, grammarAllowance }: ReviewSessionState): NewBudget => ({
+  cards: allowance?.remainingToday ?? 0,
+  grammar: grammarAllowance?.remainingToday ?? 0,
+});
 
 /** Counts the grade; the card stays the current one. There is no review when it leaves no trace. */
 export function cardGraded(
@@ -63,7 +72,7 @@ export function cardGraded(
     recalled: state.recalled + (isRecalled ? 1 : 0),
     masteredCount: state.masteredCount + (review?.newlyMastered ? 1 : 0),
     leechCount: state.leechCount + (review?.leech ? 1 : 0),
-    allowance: wasNew(review) ? (state.allowance?.spent() ?? null) : state.allowance,
+    ...(wasNew(review) && newCardSpent(state, item)),
   });
   return next.copy({ notice: noticeAfterGrade(next, item) });
 }
@@ -71,23 +80,32 @@ export function cardGraded(
 const wasNew = (review: GradedReview | null) =>
   review?.mode === 'scheduled' && review.previousRow.state === 'new_';
 
-function noticeAfterGrade(
-  { lastGraded, streak, allowance }: ReviewSessionState,
-  { content }: StudyCard,
-): SessionNotice | null {
+const newCardSpent = (
+  { allowance, grammarAllowance }: ReviewSessionState,
+  { card }: StudyCard,
+): Partial<Pick<ReviewSessionState, 'allowance' | 'grammarAllowance'>> =>
+  card.kind === 'grammar'
+    ? { grammarAllowance: grammarAllowance?.spent() ?? null }
+    : { allowance: allowance?.spent() ?? null };
+
+function noticeAfterGrade(state: ReviewSessionState, { content }: StudyCard): SessionNotice | null {
+  const { lastGraded, streak, allowance, grammarAllowance } = state;
   if (lastGraded?.newlyMastered) return SessionNotice.mastered({ word: headlineOf(content) });
   if (lastGraded?.leech) return SessionNotice.leech();
   if (streak > 0 && streak % 5 === 0) return SessionNotice.streak({ count: streak });
-  const isSpent = allowance?.remainingToday === 0 && wasNew(lastGraded);
-  return isSpent ? SessionNotice.newCardsSpent() : null;
+  const isSpent = (allowance ?? grammarAllowance) && totalOf(newBudgetOf(state)) === 0;
+  return isSpent && wasNew(lastGraded) ? SessionNotice.newCardsSpent() : null;
 }
 
 /** At midnight new cards may come in again. A clock that is set back brings no second day. */
 export function rollDayWindow(state: ReviewSessionState, now: Time): ReviewSessionState {
   const { start, end } = utcDayWindow(now);
-  if (!state.allowance || start <= (state.windowStartedAt ?? start)) return state;
+  const { allowance, grammarAllowance, windowStartedAt } = state;
+  const isNextDay = start > (windowStartedAt ?? start);
+  if (!isNextDay || !(allowance ?? grammarAllowance)) return state;
   return state.copy({
-    allowance: state.allowance.refilled(end),
+    allowance: allowance?.refilled(end) ?? null,
+    grammarAllowance: grammarAllowance?.refilled(end) ?? null,
     windowStartedAt: start,
     notice: SessionNotice.dayRolled(),
   });
@@ -100,7 +118,6 @@ export const nextCardShown = (
   state.copy({
     index,
     isRevealed: false,
-    isSubmitting: false,
     notice: notice ?? state.notice,
   });
 
@@ -112,17 +129,12 @@ export function workCounted(
   return state.copy({ queuedCount, notice: state.notice ?? refusal });
 }
 
-export function undoAnswered(
+/** Shows the card of a grade again, as if the grade had not been given. */
+export const gradeTakenBack = (
   state: ReviewSessionState,
   { previousRow, grade }: GradedReview,
-  outcome: UndoOutcome,
-): ReviewSessionState {
-  const still = state.copy({ isSubmitting: false });
-  if (outcome === 'unavailable') return still.copy({ notice: SessionNotice.undoUnavailable() });
-  if (outcome === 'expired') {
-    return still.copy({ lastGraded: null, notice: SessionNotice.undoExpired() });
-  }
-  return still.copy({
+): ReviewSessionState =>
+  state.copy({
     // Not simply the one before: cards may have been skipped since.
     index: state.queue.findIndex((item) => studyKeyOf(item) === previousRow.entityKey),
     isRevealed: false,
@@ -131,6 +143,22 @@ export function undoAnswered(
     reviewed: state.reviewed - 1,
     recalled: state.recalled - (grade === 'again' ? 0 : 1),
     streak: 0,
-    notice: SessionNotice.undone(),
   });
+
+export const undoCameTooLate = (state: ReviewSessionState): ReviewSessionState =>
+  state.copy({ lastGraded: null, notice: SessionNotice.undoExpired() });
+
+/** A grade that could not be taken back stands: the session goes on with the card of `before`. */
+export function undoAnswered(
+  state: ReviewSessionState,
+  before: ReviewSessionState,
+  outcome: UndoOutcome,
+): ReviewSessionState {
+  const isUndone = outcome === 'withdrawnLocally' || outcome === 'revertedOnServer';
+  if (isUndone) return state.copy({ notice: SessionNotice.undone() });
+  const { index, isFinished, lastGraded, reviewed, recalled, streak } = before;
+  const kept = { index, isFinished, reviewed, recalled, streak, isRevealed: false };
+  const stands = state.copy(kept);
+  if (outcome === 'expired') return undoCameTooLate(stands);
+  return stands.copy({ lastGraded, notice: SessionNotice.undoUnavailable() });
 }

@@ -3,7 +3,9 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { TestDevice } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, localReviews, outboxEntries } from '../../../core/data/tables/schema';
+import { totalOf } from '../scheduler/new-budget';
 import { CardLearner } from '../test-learner';
+import { newBudgetOf } from './session-steps';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
@@ -17,7 +19,8 @@ const start = (changes = {}) => learner.session.startSession(learner.request(cha
 const notice = () => learner.state.notice?.is ?? null;
 const reviewsOnServer = async () =>
   (await learner.device.received('/api/sync/push')).flatMap(
-    ({ body }) => (body as { entries: { payload: { mode: string } }[] }).entries,
+    ({ body }) =>
+      (body as { entries: { clientMutationId: string; payload: { mode: string } }[] }).entries,
   );
 const waiting = () => outboxEntries.select(learner.db).length;
 const refusal = { ok: false, error: 'INVALID_BATCH' };
@@ -30,7 +33,7 @@ test('each grade moves its card on, and reaches the account at once', async () =
   await learner.answer('good', 'again', 'easy');
   expect(learner.card(shown)).toMatchObject({ state: 'learning', stepIndex: 1 });
   expect(learner.state).toMatchObject({ index: 3, reviewed: 3, recalled: 2, streak: 1 });
-  expect(learner.state.allowance?.remainingToday).toBe(17);
+  expect(totalOf(newBudgetOf(learner.state))).toBe(22);
   expect([(await reviewsOnServer()).length, waiting(), learner.state.queuedCount]).toEqual([
     3, 0, 0,
   ]);
@@ -89,7 +92,7 @@ test.each([
   expect(learner.card(shown)?.state).toBe('review');
 });
 
-test('a grade that is just being sent is taken back on the server', async () => {
+test('a grade that is just being sent is taken back at once here, and later on the server', async () => {
   await start();
   const { shown } = learner;
   learner.session.revealCard();
@@ -97,12 +100,19 @@ test('a grade that is just being sent is taken back on the server', async () => 
   const grading = learner.session.grade('good');
   await learner.settle();
   const undoing = learner.session.undoLastGrade();
+  await learner.device.clock.pass(5000);
+  expect([notice(), learner.shown]).toEqual([null, shown]);
+  learner.session.revealCard();
+  const gradingAgain = learner.session.grade('easy');
   await learner.settle();
-  expect(learner.state.isSubmitting).toBe(true);
+  expect(learner.state.reviewed).toBe(0);
   answer();
-  await Promise.all([grading, undoing]);
-  expect([notice(), learner.shown]).toEqual(['undone', shown]);
-  expect(await learner.device.received('/api/flashcard/undo')).toHaveLength(1);
+  await Promise.all([grading, undoing, gradingAgain]);
+  expect(learner.state.reviewed).toBe(1);
+  expect(learner.card(shown)?.state).toBe('review');
+  const [first] = await reviewsOnServer();
+  const asked = await learner.device.received('/api/flashcard/undo');
+  expect(asked).toMatchObject([{ body: { clientMutationId: first?.clientMutationId } }]);
 });
 
 test('a grade that the server has refused is taken back here, and no other one there', async () => {
@@ -126,7 +136,7 @@ test('when the answer to an undo was lost, another try takes back no other revie
   const { device, session } = learner;
   device.gate = Promise.reject(new Error('the line broke'));
   await session.undoLastGrade();
-  expect([notice(), learner.state.isSubmitting]).toEqual(['undoUnavailable', false]);
+  expect([notice(), learner.state.reviewed]).toEqual(['undoUnavailable', 2]);
   device.gate = Promise.resolve();
   await session.undoLastGrade();
   expect([notice(), learner.shown]).toEqual(['undone', second]);
@@ -209,7 +219,7 @@ test('on a full device a grade is not lost: its card stays, and can be graded ag
   const { shown } = learner;
   learner.broken.storeScheduledGrade = full;
   await learner.answer('good');
-  expect(learner.state).toMatchObject({ isSubmitting: false, isRevealed: true, reviewed: 0 });
+  expect(learner.state).toMatchObject({ isRevealed: true, reviewed: 0 });
   expect([learner.shown, waiting(), learner.card(shown)?.state]).toEqual([shown, 0, 'new_']);
   delete learner.broken.storeScheduledGrade;
   await learner.answer('good');

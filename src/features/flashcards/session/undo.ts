@@ -1,6 +1,5 @@
 import type { UndoOutcome } from '../../../core/models/flashcards';
 import { ignoreData } from '../../../core/network/client';
-import { inTime } from '../../../core/platform/in-time';
 import type { Duration, Time } from '../../../core/records/time';
 import { pullCardScopes } from '../data/content-repository';
 import type { ReviewLine } from '../data/review-line';
@@ -21,8 +20,8 @@ export async function undoReview(line: ReviewLine, graded: GradedReview): Promis
   const withdraw = () => store.withdrawReview(graded.clientMutationId, graded.previousRow, now());
   let found = await withdraw();
   if (found === 'mayHaveArrived' && engine) {
-    // It is on its way, or was sent without an answer: only the server can tell.
-    await inTime(clock, sentAndAnswered(engine));
+    // It is on its way, or was sent without an answer: only the server can tell, however long it takes.
+    await sentAndAnswered(engine);
     found = await withdraw();
   }
   if (found === 'mayHaveArrived') return 'unavailable';
@@ -32,6 +31,7 @@ export async function undoReview(line: ReviewLine, graded: GradedReview): Promis
 async function sentAndAnswered(engine: NonNullable<ReviewLine['engine']>): Promise<void> {
   await engine.pushed();
   await engine.pushOutbox();
+  await engine.pushed(); // another push may have begun in between
 }
 
 async function revertOnServer(
@@ -42,15 +42,14 @@ async function revertOnServer(
   // Refused, and then thrown away by the learner.
   const review = await store.findReview(clientMutationId);
   if (review?.rejectedReason) return 'withdrawnLocally';
-  // The server takes back the last review, whichever that is. So it must not be asked twice: an
-  // earlier request may have arrived and only its answer been lost. Nor when another device has
-  // gone on since.
+  // An earlier request may have arrived and only its answer been lost. And a server that goes by the
+  // order of reviews, not by the name, must not be asked when another device has gone on since.
   await pullAnew(line);
   const { userId, kind, entityKey, lastReviewAt, due } = previousRow;
   const card = await store.findCard({ userId, kind, entityKey });
   if (card?.lastReviewAt === lastReviewAt && card.due === due) return 'revertedOnServer';
   if (review && (await hasLaterReview(line, review.occurredAt))) return 'expired';
-  const answer = await api.postJson('/api/flashcard/undo', ignoreData);
+  const answer = await api.postJson('/api/flashcard/undo', ignoreData, { clientMutationId });
   if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
   await pullAnew(line);
   return 'revertedOnServer';
