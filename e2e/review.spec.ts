@@ -57,9 +57,12 @@ test('a day of study begins online and goes on in a tunnel', async ({ page, cont
   await expect(waiting).toHaveCount(0);
 });
 
-test('a link to a deck waits on a new device until its cards are there', async ({ page, server }) => {
-  await server.set('faults', { path: '/api/flashcard/hub', status: 500 });
-  await server.set('faults', { path: '/api/sync/pull', delay: 1500 });
+test('a link to a deck waits on a new device until its cards are there', async ({
+  page,
+  server,
+}) => {
+  await server.set('faults', { path: '/api/flashcard/hub', status: 500, times: 50 });
+  await server.set('faults', { path: '/api/sync/pull', delay: 1500, times: 3 });
   await signIn(page);
   await page.goto('/flashcard?deck=grammar');
   await expect(progressOf(page)).toHaveText(/^0 of /);

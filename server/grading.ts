@@ -1,4 +1,4 @@
-import { cardFromPull } from '../src/core/data/sync/pulled-rows';
+import { cardFromPull } from '../src/core/data/stores/pulled-values';
 import { CardState, type ReviewGrade } from '../src/core/models/flashcards';
 import type { CardKind } from '../src/core/models/sync';
 import { isoText, type Time } from '../src/core/records/time';

@@ -1,5 +1,5 @@
 import type { CardSchedule } from '../src/core/data/stores/card-store';
-import { cardFromPull } from '../src/core/data/sync/pulled-rows';
+import { cardFromPull } from '../src/core/data/stores/pulled-values';
 import type { ReviewGrade } from '../src/core/models/flashcards';
 import { isoText, type Time } from '../src/core/records/time';
 import { applyReview } from '../src/features/flashcards/scheduler/apply-review';

@@ -1,3 +1,4 @@
+import { cardKindOfChange, cardKinds } from '../src/core/data/stores/card-kinds';
 import { clampOccurredAt } from '../src/core/data/sync/push-protocol';
 import { ReviewGrade } from '../src/core/models/flashcards';
 import { SyncMutationKind, type CardKind } from '../src/core/models/sync';
@@ -62,15 +63,9 @@ function takeEntry(study: Study, entry: Json) {
   return { clientMutationId, status: isRepeat ? 'replayed' : 'applied' };
 }
 
-const cardKinds = new Map<string | null, CardKind>([
-  ['reviewWord', 'word'],
-  ['reviewKana', 'kana'],
-  ['reviewGrammar', 'grammar'],
-]);
-
 /** Gives what is wrong with it, or null. */
 function takeReview(study: Study, entry: Json): string | null {
-  const kind = cardKinds.get(SyncMutationKind.fromWire(entry.kind));
+  const kind = cardKindOfChange(SyncMutationKind.fromWire(entry.kind));
   const clientMutationId = textOf(entry.clientMutationId);
   if (!kind || clientMutationId === '') return 'UNKNOWN_KIND';
   const payload = mapOrEmpty(entry.payload);
@@ -89,7 +84,7 @@ function takeReview(study: Study, entry: Json): string | null {
   return null;
 }
 
-function cardIdOf(payload: Json, kind: CardKind): string {
-  if (kind === 'word') return `${String(payload.wordId)}:${String(payload.direction)}`;
-  return String(kind === 'kana' ? payload.kana : payload.grammarPointId);
-}
+const cardIdOf = (payload: Json, kind: CardKind): string =>
+  Object.keys(cardKinds[kind].identity)
+    .map((field) => String(payload[field]))
+    .join(':');

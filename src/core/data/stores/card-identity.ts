@@ -1,4 +1,6 @@
 import type { CardKind } from '../../models/sync';
+import type { JsonObject } from '../../records/json/values';
+import { cardKinds } from './card-kinds';
 
 /** What makes a card that card, among all of a learner. */
 export interface CardIdentity {
@@ -10,25 +12,27 @@ export interface CardIdentity {
 }
 
 /** The name of a card within its kind: 123:jp_to_en, あ or 42. */
-export function cardEntityKey({
-  kind,
-  wordId,
-  direction,
-  kana,
-  grammarPointId,
-}: CardIdentity): string {
-  if (kind === 'word') return `${needed(wordId, 'wordId')}:${needed(direction, 'direction')}`;
-  return String(kind === 'kana' ? needed(kana, 'kana') : needed(grammarPointId, 'grammarPointId'));
-}
-
-function needed<T>(value: T | null | undefined, name: string): T {
-  if (value === null || value === undefined) throw new TypeError(`${name}: Must not be null`);
-  return value;
-}
+export const cardEntityKey = (card: CardIdentity): string =>
+  fieldsOf(card.kind)
+    .map((field) => {
+      const value = card[field] ?? null;
+      if (value === null) throw new TypeError(`${field}: Must not be null`);
+      return String(value);
+    })
+    .join(':');
 
 /** The identity as reviews send it. */
-export function cardIdentityJson(card: CardIdentity) {
-  if (card.kind === 'grammar') return { grammarPointId: card.grammarPointId };
-  if (card.kind === 'word') return { wordId: card.wordId, direction: card.direction };
-  return { kana: card.kana };
+export const cardIdentityJson = (card: CardIdentity): JsonObject =>
+  Object.fromEntries(fieldsOf(card.kind).map((field) => [field, card[field]]));
+
+/** Throws a `FormatError` that names the first field that does not read. */
+export function readCardIdentity(data: JsonObject, kind: CardKind) {
+  const values: Partial<Omit<CardIdentity, 'kind'>> = Object.fromEntries(
+    fieldsOf(kind).map((field) => [field, cardKinds[kind].identity[field]?.(data[field], field)]),
+  );
+  const none = { wordId: null, direction: null, kana: null, grammarPointId: null };
+  return { kind, ...none, ...values };
 }
+
+const fieldsOf = (kind: CardKind) =>
+  Object.keys(cardKinds[kind].identity) as (keyof Omit<CardIdentity, 'kind'>)[];

@@ -3,6 +3,7 @@ import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query } from '../tables/query';
 import { outboxEntries, type CardRow, type OutboxEntry } from '../tables/schema';
+import { cardKindOfChange, cardKinds } from './card-kinds';
 import { findCard, settleLocalReview, upsertCards } from './card-store';
 import { forgetSyncCursor } from './cursor-store';
 
@@ -199,7 +200,6 @@ export const claimOwnerlessOutbox = (db: Database, userId: string): number =>
 
 /** Where the server keeps what the change was about. */
 function scopeOf({ kind }: Pick<OutboxEntry, 'kind'>): SyncScope | null {
-  if (kind === SyncMutationKind.wire.reviewWord) return 'wordCards';
-  if (kind === SyncMutationKind.wire.reviewKana) return 'kanaCards';
-  return kind === SyncMutationKind.wire.reviewGrammar ? 'grammarCards' : null;
+  const cardKind = cardKindOfChange(SyncMutationKind.fromWire(kind));
+  return cardKind && cardKinds[cardKind].scope;
 }

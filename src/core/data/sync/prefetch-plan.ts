@@ -2,10 +2,7 @@ import type { PrefetchPolicy } from '../../models/settings';
 import { SyncScope, type NetworkClass } from '../../models/sync';
 import { flag, set } from '../../records/kinds';
 import { record } from '../../records/record';
-
-/** What has a table on this device, in the order in which it is pulled. */
-export const pullableScopes: readonly SyncScope[] = SyncScope.members.slice(0, 6);
-export const cardScopes: readonly SyncScope[] = pullableScopes.slice(0, 3);
+import { pullableScopes, syncedScopes } from '../stores/synced-scopes';
 
 /** How much to fetch ahead over the present connection. */
 export class PrefetchPlan extends record('PrefetchPlan', {
@@ -29,7 +26,7 @@ export function buildPrefetchPlan(
   }
   const onWifi = network === 'wifi';
   return new PrefetchPlan({
-    scopes: new Set(pullableScopes.slice(0, onWifi ? 6 : 4)),
+    scopes: new Set(pullableScopes.filter((scope) => onWifi || syncedScopes[scope]?.isVital)),
     warmContent: !dataSaver && policy !== 'never' && (onWifi || policy === 'wifiAndCellular'),
     dueTodayOnly: !onWifi,
   });

@@ -3,10 +3,11 @@ import { expect, test } from 'vitest';
 import { newCard } from '../../../../server/collection';
 import { onLogRecord } from '../../platform/log';
 import { memoryStore } from '../database/memory-store';
+import { parseLessonNoteKey } from '../stores/pulled-values';
 import { cards, lessonProgress, outboxEntries, senseUnlocks } from '../tables/schema';
 import { buildPrefetchPlan } from './prefetch-plan';
 import { readPullPage } from './pull-protocol';
-import { parseLessonNoteKey, readPulledRows } from './pulled-rows';
+import { readPulledRows } from './pulled-rows';
 import { buildSyncPushEntry, clampOccurredAt, readSyncPushReply } from './push-protocol';
 import { SyncStatusSnapshot, syncStatusOf } from './sync-status';
 
@@ -173,11 +174,12 @@ test('a review that was refused can be undone, and a card that a pull has brough
       }),
       'u1',
     ).rows;
-  await store.upsertCards(rows(serverTime, serverTime).cards);
+  const cursor = { userId: 'u1', scope: 'wordCards', cursor: 'c', lastPulledAt: now } as const;
+  await store.applyPulledRows('u1', rows(serverTime, serverTime), cursor);
   const [before] = cards.select(db);
   if (!before) throw new Error('The card is missing.');
   const later = '2026-06-01T00:00:00Z';
-  await store.upsertCards(rows(later, later).cards);
+  await store.applyPulledRows('u1', rows(later, later), cursor);
   await store.insertOutboxEntry({
     ...rowOf(),
     userId: 'u1',

@@ -53,11 +53,9 @@ async function applyPulledPage(
   const { cursor, hasMore, serverTime } = page;
   const next = { userId, scope, cursor, hasMore, serverTime, lastPulledAt: clock.now() };
   const overPendingEvent = await store.applyPulledRows(userId, rows, next);
-  const { cards, lessonProgress, lessonNotes, senseUnlocks } = rows;
-  const { removedCards, removedLessons, removedNotes, removedUnlocks } = rows;
   const report = new ConflictReport({
-    adopted: countAll(cards, lessonProgress, lessonNotes, senseUnlocks),
-    removed: countAll(removedCards, removedLessons, removedNotes, removedUnlocks),
+    adopted: rows.changed.length,
+    removed: rows.removed.length,
     overPendingEvent,
     ignored,
     malformed,
@@ -65,9 +63,6 @@ async function applyPulledPage(
   if (!report.isEmpty) log.fine(`pull page applied ${report}`);
   return report;
 }
-
-const countAll = (...lists: readonly (readonly unknown[])[]) =>
-  lists.reduce((total, { length }) => total + length, 0);
 
 const sum = (first: SyncPullOutcome, second: SyncPullOutcome): SyncPullOutcome =>
   new SyncPullOutcome({

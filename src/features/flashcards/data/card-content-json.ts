@@ -1,4 +1,5 @@
 import { JlptLevel } from '../../../core/models/jlpt-level';
+import { CardKind } from '../../../core/models/sync';
 import {
   droppingReader,
   listOf,
@@ -26,7 +27,8 @@ import {
 /** Null for what shows no card; a damaged detail only costs that detail. */
 export function readCardContent(value: unknown): CardContent | null {
   const json = mapOrEmpty(value);
-  const read = readers.get(trimmedOrNull(json.cardType)) ?? readerFor(json);
+  const kind = CardKind.fromWire(trimmedOrNull(json.cardType));
+  const read = kind ? readers[kind] : readerFor(json);
   return read?.(json) ?? null;
 }
 
@@ -114,11 +116,11 @@ export const readGrammarCard = droppingReader(GrammarCardContent, {
 
 type Reader = (value: unknown) => CardContent | null;
 
-const readers = new Map<string | null, Reader>([
-  ['word', readWordCard],
-  ['kana', readKanaCard],
-  ['grammar', readGrammarCard],
-]);
+const readers: Readonly<Record<CardKind, Reader>> = {
+  word: readWordCard,
+  kana: readKanaCard,
+  grammar: readGrammarCard,
+};
 
 /** By what only such a card has, where the server does not name the kind. */
 function readerFor(json: JsonObject): Reader | null {

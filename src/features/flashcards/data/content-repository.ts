@@ -1,4 +1,4 @@
-import { cardScopes } from '../../../core/data/sync/prefetch-plan';
+import { cardScopes } from '../../../core/data/stores/card-kinds';
 import type { ReviewDeck } from '../../../core/models/flashcards';
 import type { ReviewLaunchRequest } from '../types';
 import {

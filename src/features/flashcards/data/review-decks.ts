@@ -1,5 +1,7 @@
+import { cardKinds } from '../../../core/data/stores/card-kinds';
 import type { CardCount, CardFilter } from '../../../core/data/stores/study-store';
 import type { ReviewDeck } from '../../../core/models/flashcards';
+import { CardKind } from '../../../core/models/sync';
 
 const recognise = ['jp_to_en'];
 const recall = ['en_to_jp'];
@@ -7,11 +9,17 @@ const recall = ['en_to_jp'];
 /** Which cards belong to a deck. */
 export const deckFilters: Readonly<Record<ReviewDeck, CardFilter>> = {
   all: {},
-  words: { kind: 'word', directions: recognise },
-  kana: { kind: 'kana' },
+  words: ownCards('words'),
+  kana: ownCards('kana'),
   reverse: { kind: 'word', directions: recall },
-  grammar: { kind: 'grammar' },
+  grammar: ownCards('grammar'),
 };
+
+function ownCards(deck: ReviewDeck): CardFilter {
+  const kind = CardKind.members.find((one) => cardKinds[one].deck === deck);
+  if (!kind) throw new Error(`No cards belong to ${deck}.`);
+  return { kind, directions: recognise };
+}
 
 /** The same for a scheduled session: reverse cards come among the others only when they are wanted. */
 export const scheduledFilter = (deck: ReviewDeck, includeReverse: boolean): CardFilter =>
@@ -19,5 +27,6 @@ export const scheduledFilter = (deck: ReviewDeck, includeReverse: boolean): Card
 
 export function belongsTo(deck: ReviewDeck, card: Pick<CardCount, 'kind' | 'direction'>): boolean {
   const { kind = card.kind, directions } = deckFilters[deck];
-  return kind === card.kind && (!directions || directions.includes(card.direction ?? ''));
+  const isWanted = card.direction === null || !directions || directions.includes(card.direction);
+  return kind === card.kind && isWanted;
 }

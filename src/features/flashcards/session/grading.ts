@@ -1,9 +1,9 @@
 import { studyChange } from '../../../core/data/outbox/queued-change';
 import { cardIdentityJson } from '../../../core/data/stores/card-identity';
+import { cardKinds } from '../../../core/data/stores/card-kinds';
 import type { NewOutboxEntry } from '../../../core/data/stores/outbox-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewGrade, ReviewMode } from '../../../core/models/flashcards';
-import type { CardKind, SyncMutationKind } from '../../../core/models/sync';
 import type { ReviewLine } from '../data/review-line';
 import { applyReview } from '../scheduler/apply-review';
 import { cardScheduleOf } from '../scheduler/card-schedule';
@@ -61,17 +61,11 @@ async function recordCramGrade({ store }: ReviewLine, change: NewOutboxEntry): P
   return { leech: false, newlyMastered: false };
 }
 
-const changeKinds = {
-  word: 'reviewWord',
-  kana: 'reviewKana',
-  grammar: 'reviewGrammar',
-} as const satisfies Record<CardKind, SyncMutationKind>;
-
 const reviewChange = (
   card: CardRow,
   { grade, mode, sessionId }: GivenGrade,
   createdAt: number,
 ): NewOutboxEntry => {
   const payload = { ...cardIdentityJson(card), grade, mode, sessionId };
-  return studyChange(card.userId, changeKinds[card.kind], payload, createdAt);
+  return studyChange(card.userId, cardKinds[card.kind].change, payload, createdAt);
 };

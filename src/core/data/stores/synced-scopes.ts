@@ -1,0 +1,92 @@
+import { SyncScope, type CardKind } from '../../models/sync';
+import { intOrNull, type JsonObject } from '../../records/json/values';
+import type { Database } from '../database/database';
+import { cards, lessonNotes, lessonProgress, senseUnlocks } from '../tables/schema';
+import type { InsertOf, RowOf } from '../tables/table';
+import {
+  cardFromPull,
+  lessonNoteFromPull,
+  lessonProgressFromPull,
+  parseLessonNoteKey,
+  senseUnlockFromPull,
+} from './pulled-values';
+
+/** How the rows of a scope come from the server into a table of this device. */
+export interface SyncedScope {
+  /** Fetched over every connection; the others wait for one that costs nothing. */
+  readonly isVital: boolean;
+  /** Throws a `FormatError` that names the first field that does not read. */
+  readonly read: (data: JsonObject) => object;
+  /** The row that a deletion names; null when its name does not read. */
+  readonly keyOf: (id: string) => object | null;
+  readonly store: (db: Database, row: object) => void;
+  readonly remove: (db: Database, key: object) => void;
+}
+
+/** Null for what is not kept on the device. A new scope begins here. */
+export const syncedScopes: Readonly<Record<SyncScope, SyncedScope | null>> = {
+  wordCards: cardsOf('word'),
+  kanaCards: cardsOf('kana'),
+  grammarCards: cardsOf('grammar'),
+  lessonProgress: synced(lessonProgress, {
+    isVital: true,
+    read: lessonProgressFromPull,
+    keyOf: (lessonId) => ({ lessonId }),
+  }),
+  lessonNotes: synced(lessonNotes, {
+    isVital: false,
+    read: lessonNoteFromPull,
+    keyOf: parseLessonNoteKey,
+  }),
+  senseUnlocks: synced(senseUnlocks, {
+    isVital: false,
+    read: senseUnlockFromPull,
+    keyOf(id) {
+      const wordSenseId = intOrNull(id);
+      return wordSenseId === null ? null : { wordSenseId };
+    },
+  }),
+  drawProgress: null,
+  kanaRecognition: null,
+  readingProgress: null,
+  translationProgress: null,
+};
+
+/** In the order in which they are pulled. */
+export const pullableScopes: readonly SyncScope[] = SyncScope.members.filter(
+  (scope) => syncedScopes[scope],
+);
+
+function cardsOf(kind: CardKind): SyncedScope {
+  return synced(cards, {
+    isVital: true,
+    read: (data) => cardFromPull(data, kind),
+    keyOf: (entityKey) => ({ kind, entityKey }),
+  });
+}
+
+interface SyncedTable {
+  readonly find: (db: Database, where: never) => object | null;
+  readonly insert: (db: Database, row: never) => void;
+  readonly upsert: (db: Database, row: never) => void;
+  readonly delete: (db: Database, where: never) => number;
+}
+
+/** What is the same for all rows is added when they arrive. */
+type Pulled<T> = Omit<InsertOf<T>, 'userId' | 'serverUpdatedAt'>;
+
+/** The table checks what is read; from here on a row is any object, as it comes out of a message. */
+function synced<T extends SyncedTable>(
+  table: T,
+  scope: {
+    readonly isVital: boolean;
+    readonly read: (data: JsonObject) => Pulled<T> & object;
+    readonly keyOf: (id: string) => Partial<RowOf<T>> | null;
+  },
+): SyncedScope {
+  return {
+    ...scope,
+    store: (db, row) => table.upsert(db, row as never),
+    remove: (db, key) => void table.delete(db, key as never),
+  };
+}
