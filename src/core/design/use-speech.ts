@@ -5,7 +5,7 @@ import { useWatch } from '../state/react';
 import { both } from '../text/language';
 import { useOverlays } from './overlay/overlays';
 
-const noVoice = both(
+export const noVoice = both(
   'This device has no Japanese voice, so nothing can be played.',
   'Perangkat ini tidak punya suara bahasa Jepang, jadi tidak ada yang bisa diputar.',
 );

@@ -15,6 +15,8 @@ export interface VerdictProps {
   readonly icon?: IconSource;
   /** At the right end: a plain button, or what was earned. */
   readonly action?: ReactNode;
+  /** Stands there until there is a result: the button that asks for one. */
+  readonly ask?: ReactNode;
   /** `band` fills the foot of a sheet from edge to edge. */
   readonly look?: 'line' | 'band';
 }
@@ -22,7 +24,8 @@ export interface VerdictProps {
 const icons = { ok: checkCircleIcon, danger: cancelIcon, warn: lightbulbIcon };
 
 /** What became of an answer. */
-export function Verdict({ result, title, note, icon, action, look = 'line' }: VerdictProps) {
+export function Verdict({ result, title, note, icon, action, ask, look = 'line' }: VerdictProps) {
+  const button = result ? action : ask;
   return (
     <div className={classes(styles.verdict, styles[look], result && styles[result])}>
       <output className={styles.text}>
@@ -36,7 +39,7 @@ export function Verdict({ result, title, note, icon, action, look = 'line' }: Ve
           </>
         )}
       </output>
-      {result && action && <div className={styles.action}>{action}</div>}
+      {button && <div className={styles.action}>{button}</div>}
     </div>
   );
 }

@@ -60,6 +60,7 @@ export { default as graphicEqIcon } from '@material-symbols/svg-500/rounded/grap
 export { default as grassIcon } from '@material-symbols/svg-500/rounded/grass.svg?raw';
 export { default as groupIcon } from '@material-symbols/svg-500/rounded/group.svg?raw';
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
+export { default as headphonesIcon } from '@material-symbols/svg-500/rounded/headphones.svg?raw';
 export { default as helpIcon } from '@material-symbols/svg-500/rounded/help.svg?raw';
 export { default as hideImageIcon } from '@material-symbols/svg-500/rounded/hide_image.svg?raw';
 export { default as historyIcon } from '@material-symbols/svg-500/rounded/history.svg?raw';
@@ -125,6 +126,7 @@ export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?ra
 export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.svg?raw';
 export { default as sportsEsportsIcon } from '@material-symbols/svg-500/rounded/sports_esports.svg?raw';
 export { default as starIcon } from '@material-symbols/svg-500/rounded/star.svg?raw';
+export { default as stopCircleIcon } from '@material-symbols/svg-500/rounded/stop_circle.svg?raw';
 export { default as styleIcon } from '@material-symbols/svg-500/rounded/style.svg?raw';
 export { default as swapHorizIcon } from '@material-symbols/svg-500/rounded/swap_horiz.svg?raw';
 export { default as swapVertIcon } from '@material-symbols/svg-500/rounded/swap_vert.svg?raw';

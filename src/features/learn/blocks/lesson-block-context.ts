@@ -5,8 +5,11 @@ import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
 
 /** The voice of a lesson. Neither promise ever fails. */
 export interface LessonAudioHandle {
-  /** Ends when the text has been spoken, or was stopped. */
-  readonly speakLessonText: (text: string) => Promise<void>;
+  /**
+   * Ends when the text has been spoken, or was stopped. Where it cannot be, the learner is told, unless
+   * nobody has asked for it.
+   */
+  readonly speakLessonText: (text: string, isAsked?: boolean) => Promise<void>;
   readonly stopSpeaking: () => Promise<void>;
 }
 

@@ -1,5 +1,6 @@
 import type { FunctionComponent } from 'react';
 
+import { lazyScreen } from '../../../core/router/lazy-screen';
 import type { LessonBlockName } from '../data/lesson-block';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { SectionHeader } from './section-header';
@@ -21,22 +22,40 @@ export const lessonBlockViews: {
   readonly [Name in LessonBlockName]: FunctionComponent<LessonBlockViewProps<Name>>;
 } = {
   UnknownBlock: UnsupportedBlockNotice,
-  ReadingDrillBlock: UnsupportedBlockNotice,
-  KanjiCardBlock: UnsupportedBlockNotice,
-  SpeakingBlock: UnsupportedBlockNotice,
-  AudioBlock: UnsupportedBlockNotice,
-  VideoBlock: UnsupportedBlockNotice,
-  KanaStrokeBlock: UnsupportedBlockNotice,
-  KanaDrillBlock: UnsupportedBlockNotice,
-  KanaChartBlock: UnsupportedBlockNotice,
-  SelfIntroBuilderBlock: UnsupportedBlockNotice,
-  TrueFalseBlock: UnsupportedBlockNotice,
-  ListeningPickBlock: UnsupportedBlockNotice,
-  ComicBubbleFillBlock: UnsupportedBlockNotice,
-  PersonaDrillBlock: UnsupportedBlockNotice,
-  PatternMatrixBlock: UnsupportedBlockNotice,
-  DialogueBlock: UnsupportedBlockNotice,
-  VocabularyListBlock: UnsupportedBlockNotice,
+  ReadingDrillBlock: lazyScreen(
+    async () => (await import('./reading-drill-view')).ReadingDrillView,
+  ),
+  KanjiCardBlock: lazyScreen(async () => (await import('./todays-kanji-card')).TodaysKanjiCard),
+  SpeakingBlock: lazyScreen(async () => (await import('./say-aloud-card')).SayAloudCard),
+  AudioBlock: lazyScreen(async () => (await import('./media-notices')).AudioNotice),
+  VideoBlock: lazyScreen(async () => (await import('./media-notices')).VideoNotice),
+  KanaStrokeBlock: lazyScreen(
+    async () => (await import('./stroke-order-notice')).StrokeOrderNotice,
+  ),
+  KanaDrillBlock: lazyScreen(
+    async () => (await import('./recognition-drill-view')).RecognitionDrillView,
+  ),
+  KanaChartBlock: lazyScreen(async () => (await import('./kana-chart-view')).KanaChartView),
+  SelfIntroBuilderBlock: lazyScreen(
+    async () => (await import('./self-intro-builder-view')).SelfIntroBuilderView,
+  ),
+  TrueFalseBlock: lazyScreen(async () => (await import('./true-false-view')).TrueFalseView),
+  ListeningPickBlock: lazyScreen(
+    async () => (await import('./listening-pick-view')).ListeningPickView,
+  ),
+  ComicBubbleFillBlock: lazyScreen(
+    async () => (await import('./fill-the-scene-view')).FillTheSceneView,
+  ),
+  PersonaDrillBlock: lazyScreen(
+    async () => (await import('./persona-drill-view')).PersonaDrillView,
+  ),
+  PatternMatrixBlock: lazyScreen(
+    async () => (await import('./pattern-matrix-view')).PatternMatrixView,
+  ),
+  DialogueBlock: lazyScreen(async () => (await import('./conversation-scene')).ConversationScene),
+  VocabularyListBlock: lazyScreen(
+    async () => (await import('./vocabulary-list-view')).VocabularyListView,
+  ),
   SectionMarkerBlock: SectionHeader,
   VocabularyBlock: VocabularyBlockView,
   ImageBlock: ImageBlockView,

@@ -12,6 +12,7 @@ interface LessonJapaneseTextProps {
   readonly context: LessonBlockContext;
   readonly size?: number;
   readonly face?: JpFace;
+  readonly fontWeight?: number;
 }
 
 /** Japanese as lessons write it, from words to whole sentences: with the readings that the learner wants. */

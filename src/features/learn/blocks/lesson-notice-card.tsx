@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import { Card } from '../../../core/design/components/card';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 
@@ -7,10 +9,11 @@ interface LessonNoticeCardProps {
   readonly icon: IconSource;
   readonly title: string;
   readonly body: string;
+  readonly children?: ReactNode;
 }
 
 /** Says why a part of the lesson is not here, in a voice that does not disturb the rest. */
-export const LessonNoticeCard = ({ icon, title, body }: LessonNoticeCardProps) => (
+export const LessonNoticeCard = ({ icon, title, body, children }: LessonNoticeCardProps) => (
   <Card>
     <div className={styles.notice}>
       <Icon of={icon} size={18} />
@@ -19,5 +22,6 @@ export const LessonNoticeCard = ({ icon, title, body }: LessonNoticeCardProps) =
         <p>{body}</p>
       </div>
     </div>
+    {children}
   </Card>
 );

@@ -1,0 +1,57 @@
+import { useEffect, useRef, type ReactNode } from 'react';
+
+import { Button, type ButtonProps } from '../../../core/design/components/button';
+import { MixedText } from '../../../core/design/components/mixed-text';
+import { Verdict } from '../../../core/design/components/verdict';
+import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
+import { useText } from '../../../core/text/language';
+
+import styles from './exercise.module.css';
+
+/** Whether an answer was right, in a place kept free for it. What lies below the edge comes into view. */
+export function AnswerFeedback({
+  isRight,
+  note,
+  ask,
+  action,
+  brief = false,
+}: {
+  isRight: boolean | null;
+  note?: string | null;
+  /** Asks for the verdict. */
+  ask?: ReactNode;
+  /** Goes on from it. */
+  action?: ReactNode;
+  /** There is never a note. */
+  brief?: boolean;
+}) {
+  const t = useText();
+  const place = useRef<HTMLDivElement>(null);
+  const isStill = usePrefersReducedMotion();
+  /** A step that comes back keeps its answers, and should not scroll to them. */
+  const seen = useRef(isRight);
+  useEffect(() => {
+    if (isRight === seen.current) return;
+    seen.current = isRight;
+    if (isRight === null) return;
+    place.current?.scrollIntoView({ block: 'nearest', behavior: isStill ? 'auto' : 'smooth' });
+  }, [isRight, isStill]);
+  return (
+    <div ref={place} className={brief ? styles.brief : undefined}>
+      <Verdict
+        result={isRight === null ? null : isRight ? 'ok' : 'danger'}
+        title={isRight ? t('Correct!', 'Tepat!') : t('Not quite', 'Belum tepat')}
+        note={note && <MixedText text={note} />}
+        ask={ask}
+        action={action}
+      />
+    </div>
+  );
+}
+
+/** Asks for the verdict or goes on from it. */
+export const FeedbackButton = (props: ButtonProps) => (
+  <div className={styles.firm}>
+    <Button look="tonal" {...props} />
+  </div>
+);

@@ -1,0 +1,52 @@
+import { Fragment } from 'react';
+
+import { useText } from '../../../core/text/language';
+import { aroundBlanks } from './fill-the-scene';
+
+import styles from './scene.module.css';
+
+/** A line whose gaps are typed into. All of them hold the same answer. */
+export function BlankLineText({
+  line,
+  value,
+  enabled,
+  isWrong,
+  onChange,
+  onSubmitted,
+}: {
+  line: string;
+  value: string;
+  enabled: boolean;
+  isWrong: boolean;
+  onChange: (value: string) => void;
+  onSubmitted: () => void;
+}) {
+  const t = useText();
+  return (
+    <p lang="ja" className={styles.line}>
+      {aroundBlanks(line).map((piece, index) => (
+        <Fragment key={index}>
+          {index > 0 && (
+            <input
+              value={value}
+              disabled={!enabled}
+              aria-label={t('Your answer', 'Jawabanmu')}
+              aria-invalid={isWrong}
+              enterKeyHint="done"
+              autoCapitalize="none"
+              autoComplete="off"
+              autoCorrect="off"
+              spellCheck={false}
+              onChange={({ target }) => onChange(target.value)}
+              onKeyDown={({ key, nativeEvent }) => {
+                // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
+                if (key === 'Enter' && !nativeEvent.isComposing) onSubmitted();
+              }}
+            />
+          )}
+          {piece}
+        </Fragment>
+      ))}
+    </p>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+
+import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
+import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
+import { Button } from '../../../core/design/components/button';
+import { JpText } from '../../../core/design/components/jp-text';
+import { RuledText } from '../../../core/design/components/ruled-text';
+import { useText } from '../../../core/text/language';
+import { AnswerFeedback } from './answer-feedback';
+import { Exercise } from './exercise';
+import type { LessonBlockViewProps } from './lesson-block-context';
+import { recordingNotice } from './media-notices';
+
+import styles from './exercise.module.css';
+
+/** A line to hear, and what it could have been. It is written out once something is picked. */
+export function ListeningPickView({ block, context }: LessonBlockViewProps<'ListeningPickBlock'>) {
+  const t = useText();
+  const [picked, pick] = useState<number | null>(null);
+  const [playing, setPlaying] = useState(false);
+  const { ttsScript, choices, correctIndex, readings } = block;
+  const playBlockAudio = async (isAsked: boolean) => {
+    if (!ttsScript) return;
+    setPlaying(true);
+    await context.audio.speakLessonText(ttsScript, isAsked);
+    setPlaying(false);
+  };
+  return (
+    <Exercise
+      title={t('Listen and pick', 'Dengarkan lalu pilih')}
+      prompt={block.prompt}
+      question={
+        ttsScript ? (
+          <>
+            <AudioReplayButton
+              label={playing ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
+              playing={playing}
+              onTap={() => void playBlockAudio(true)}
+            />
+            <Transcript text={picked === null ? null : ttsScript} />
+          </>
+        ) : (
+          <p className={styles.notice}>{t(recordingNotice(context.online))}</p>
+        )
+      }
+    >
+      <AnswerChoiceGroup
+        label={t('Answer choices', 'Pilihan jawaban')}
+        choices={choices.map(({ label, personaId }, value) => ({
+          value,
+          label: label || personaId || '',
+          isJapanese: !personaId,
+          reading: readings.get(label ?? '') ?? null,
+        }))}
+        selected={picked}
+        correct={correctIndex}
+        revealed={picked !== null}
+        onSelect={(choice) => {
+          pick(choice);
+          void playBlockAudio(false);
+        }}
+      />
+      <AnswerFeedback
+        isRight={picked === null ? null : picked === correctIndex}
+        brief={!block.explanation}
+        note={block.explanation}
+        action={
+          picked !== correctIndex && (
+            <Button look="plain" onTap={() => pick(null)}>
+              {t('Try again', 'Coba lagi')}
+            </Button>
+          )
+        }
+      />
+    </Exercise>
+  );
+}
+
+/** Its line is there from the start. */
+const Transcript = ({ text }: { text: string | null }) => (
+  <div className={styles.transcript}>
+    <RuledText>
+      {text && <JpText text={text} slot="answer" face="teach" size={20} textAlign="center" />}
+    </RuledText>
+  </div>
+);

@@ -1,0 +1,90 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { Button } from '../../../core/design/components/button';
+import { PracticeSquares } from '../../../core/design/components/practice-squares';
+import { StudySheet } from '../../../core/design/components/study-sheet';
+import { kanaPoolFor } from '../../../core/text/kana-table';
+import { useText } from '../../../core/text/language';
+import { useExerciseRun } from './exercise-run';
+import type { LessonBlockViewProps } from './lesson-block-context';
+import {
+  drillAccuracy,
+  drillQuestionCount,
+  drillQuestions,
+  type RecognitionDrillQuestion,
+} from './recognition-drill';
+import { DrillAnswer } from './recognition-drill-answer';
+import { DrillHeader, DrillProgress, RecognitionDrillResult } from './recognition-drill-parts';
+
+import styles from './recognition-drill.module.css';
+
+/** A quick quiz on kana. Where it is a gate, the lesson goes on once enough of it was right. */
+export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock'>) {
+  const { block, blockIndex, context } = props;
+  const t = useText();
+  const [pool] = useState(() => kanaPoolFor(block.chart));
+  const [questions, ask] = useState<readonly RecognitionDrillQuestion[]>([]);
+  const run = useExerciseRun<string>();
+  const count = drillQuestionCount(block, pool);
+  const question = questions[run.index];
+  const isDone = questions.length > 0 && !question;
+  const accuracy = drillAccuracy(run.rightCount, questions.length);
+  // A drill without kana has nothing to ask, and must not hold anybody.
+  const isPassed = pool.length === 0 || (isDone && accuracy >= block.passAccuracy);
+  useWhenPassed(isPassed, () => context.onGatePassed(blockIndex));
+  if (pool.length === 0) return null;
+
+  const startRecognitionDrill = () => {
+    ask(drillQuestions(pool, count));
+    run.restart();
+  };
+  const head = (
+    <>
+      <DrillHeader block={block} />
+      {question && <DrillProgress run={run} count={questions.length} />}
+    </>
+  );
+  if (question) {
+    const mode = block.modes[run.index % block.modes.length];
+    return (
+      <div className={styles.running}>
+        <StudySheet
+          head={head}
+          foot={<DrillAnswer key={run.index} question={question} mode={mode} run={run} />}
+        >
+          <PracticeSquares text={question.entry.kana} size={48} />
+        </StudySheet>
+      </div>
+    );
+  }
+  return (
+    <div className={isDone ? styles.running : styles.drill}>
+      <StudySheet
+        head={head}
+        foot={
+          <Button look={isDone ? 'line' : 'tonal'} wide onTap={startRecognitionDrill}>
+            {isDone ? t('Retry', 'Ulangi latihan') : t('Start drill', 'Mulai latihan')}
+          </Button>
+        }
+      >
+        {isDone ? (
+          <RecognitionDrillResult accuracy={accuracy} passAccuracy={block.passAccuracy} />
+        ) : (
+          <p>
+            {t(
+              `Answer ${count} quick questions about the characters above.`,
+              `Jawab ${count} soal singkat tentang huruf di atas.`,
+            )}
+          </p>
+        )}
+      </StudySheet>
+    </div>
+  );
+}
+
+function useWhenPassed(isPassed: boolean, onPassed: () => void): void {
+  const pass = useEffectEvent(onPassed);
+  useEffect(() => {
+    if (isPassed) pass();
+  }, [isPassed]);
+}

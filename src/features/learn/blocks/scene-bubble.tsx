@@ -1,0 +1,130 @@
+import { useState } from 'react';
+
+import { Card } from '../../../core/design/components/card';
+import { classes } from '../../../core/design/components/classes';
+import { MixedText } from '../../../core/design/components/mixed-text';
+import { checkCircleFillIcon, visibilityIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useText } from '../../../core/text/language';
+import { isAcceptedAnswer } from '../../../core/text/typed-answer';
+import { BlankLineText } from './blank-line-text';
+import { SpokenLine } from './exercise';
+import { fillBlanks, type ComicPanel } from './fill-the-scene';
+import type { LessonBlockContext } from './lesson-block-context';
+import { LessonJapaneseText } from './lesson-japanese-text';
+import { SmallButton } from './small-button';
+import { SpeakButton } from './speak-button';
+
+import styles from './scene.module.css';
+
+interface BubbleProps {
+  readonly panel: ComicPanel;
+  readonly context: LessonBlockContext;
+}
+
+/** What somebody else says. */
+export function SpokenBubble({
+  panel: { japanese, hint },
+  context,
+  readings,
+}: BubbleProps & { readings: ReadonlyMap<string, string> }) {
+  const t = useText();
+  if (!japanese && !hint) return null;
+  return (
+    <div className={styles.theirs}>
+      <Card>
+        {japanese && (
+          <SpokenLine
+            play={
+              <SpeakButton
+                label={t('Play this line', 'Putar baris ini')}
+                onTap={() => void context.audio.speakLessonText(japanese)}
+              />
+            }
+          >
+            <LessonJapaneseText
+              text={japanese}
+              reading={readings.get(japanese) ?? null}
+              slot="carrier"
+              context={context}
+            />
+          </SpokenLine>
+        )}
+        {hint && (
+          <p className={styles.hint}>
+            <MixedText text={hint} />
+          </p>
+        )}
+      </Card>
+    </div>
+  );
+}
+
+/** `shown`: the learner asked for the answer. */
+type BubbleStatus = 'empty' | 'ok' | 'wrong' | 'shown';
+
+const edges = { empty: undefined, ok: 'ok', wrong: 'danger', shown: undefined } as const;
+
+/** What the learner says, once the gap is filled. */
+export function GapBubble({ panel, context }: BubbleProps) {
+  const t = useText();
+  const [typed, type] = useState('');
+  const [status, setStatus] = useState<BubbleStatus>('empty');
+  const isSolved = status === 'ok' || status === 'shown';
+  const line = panel.japanese ?? '';
+  const checkBubble = () => {
+    const isRight = isAcceptedAnswer(typed, panel.acceptedAnswers);
+    setStatus(isRight ? 'ok' : 'wrong');
+    if (isRight) void context.audio.speakLessonText(fillBlanks(line, typed), false);
+  };
+  const showBubbleAnswer = () => {
+    type(panel.acceptedAnswers[0] ?? '');
+    setStatus('shown');
+  };
+  return (
+    <div className={styles.mine}>
+      <Card edge={edges[status]}>
+        <BlankLineText
+          line={line}
+          value={typed}
+          enabled={!isSolved}
+          isWrong={status === 'wrong'}
+          onChange={(text) => {
+            type(text);
+            setStatus('empty');
+          }}
+          onSubmitted={checkBubble}
+        />
+        {panel.hint && (
+          <p className={classes(styles.hint, isSolved && styles.done)}>
+            <MixedText text={panel.hint} />
+          </p>
+        )}
+        <div className={styles.actions}>
+          {isSolved ? (
+            <SolvedMark status={status} />
+          ) : (
+            <>
+              <SmallButton look="tonal" onTap={checkBubble}>
+                {t('Check', 'Periksa')}
+              </SmallButton>
+              <SmallButton onTap={showBubbleAnswer}>
+                {t('Show answer', 'Lihat jawaban')}
+              </SmallButton>
+            </>
+          )}
+        </div>
+        <output className="visually-hidden">
+          {status === 'wrong' && t('Not quite', 'Belum tepat')}
+          {status === 'ok' && t('Correct!', 'Tepat!')}
+        </output>
+      </Card>
+    </div>
+  );
+}
+
+const SolvedMark = ({ status }: { status: 'ok' | 'shown' }) => (
+  <span className={status === 'ok' ? styles.solved : styles.shown}>
+    <Icon of={status === 'ok' ? checkCircleFillIcon : visibilityIcon} size={20} />
+  </span>
+);

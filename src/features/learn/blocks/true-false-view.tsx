@@ -1,0 +1,84 @@
+import { answerOptionStateFor } from '../../../core/design/components/answer-option-state';
+import { AnswerOptionTile } from '../../../core/design/components/answer-option-tile';
+import { useText } from '../../../core/text/language';
+import { AnswerFeedback, FeedbackButton } from './answer-feedback';
+import { Exercise, ExerciseEnd, SpokenLine } from './exercise';
+import { useExerciseRun } from './exercise-run';
+import type { LessonBlockViewProps } from './lesson-block-context';
+import { LessonJapaneseText } from './lesson-japanese-text';
+import { SpeakButton } from './speak-button';
+
+import styles from './exercise.module.css';
+
+/** Statements, one after the other: is it so? */
+export function TrueFalseView({ block, context }: LessonBlockViewProps<'TrueFalseBlock'>) {
+  const t = useText();
+  const run = useExerciseRun<boolean>();
+  const { statements, readings } = block;
+  if (statements.length === 0) return null;
+  const heading = {
+    title: t('True or false?', 'Benar atau salah?'),
+    score: `${run.rightCount}/${statements.length}`,
+  };
+  const statement = statements[run.index];
+  if (!statement) {
+    const [right, count] = [run.rightCount, statements.length];
+    return (
+      <Exercise
+        {...heading}
+        question={
+          <ExerciseEnd
+            result={t(`${right} of ${count} correct.`, `Benar ${right} dari ${count}.`)}
+            onAgain={run.restart}
+          />
+        }
+      />
+    );
+  }
+  return (
+    <Exercise
+      {...heading}
+      question={
+        <SpokenLine
+          play={
+            <SpeakButton
+              label={t('Play the statement', 'Putar pernyataan')}
+              onTap={() => void context.audio.speakLessonText(statement.japanese)}
+            />
+          }
+        >
+          <LessonJapaneseText
+            text={statement.japanese}
+            reading={readings.get(statement.japanese) ?? null}
+            slot="carrier"
+            context={context}
+            size={18}
+          />
+        </SpokenLine>
+      }
+    >
+      <div className={styles.pair}>
+        {[true, false].map((value) => (
+          <AnswerOptionTile
+            key={`${value}`}
+            state={answerOptionStateFor({
+              value,
+              chosen: run.answer,
+              correct: statement.isTrue,
+              revealed: run.isRight !== null,
+            })}
+            onTap={() => run.judge(value, value === statement.isTrue)}
+          >
+            {value ? t('True', 'Benar') : t('False', 'Salah')}
+          </AnswerOptionTile>
+        ))}
+      </div>
+      <AnswerFeedback
+        isRight={run.isRight}
+        brief={statements.every(({ translation }) => !translation)}
+        note={statement.translation}
+        action={<FeedbackButton onTap={run.next}>{t('Continue', 'Lanjut')}</FeedbackButton>}
+      />
+    </Exercise>
+  );
+}

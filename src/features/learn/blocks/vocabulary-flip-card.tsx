@@ -1,0 +1,47 @@
+import { Card } from '../../../core/design/components/card';
+import { useText } from '../../../core/text/language';
+import type { LessonBlockContext } from './lesson-block-context';
+import { LessonJapaneseText } from './lesson-japanese-text';
+import { SpeakButton } from './speak-button';
+import { splitAnswerAlternatives, type VocabularyItem } from './vocabulary-item';
+
+import styles from './vocabulary-list.module.css';
+
+/** A word that shows its meaning when it is turned. */
+export function VocabularyFlipCard({
+  item,
+  context,
+  flipped,
+  onTap,
+  onPlay,
+}: {
+  item: VocabularyItem;
+  context: LessonBlockContext;
+  flipped: boolean;
+  onTap: () => void;
+  onPlay: () => void;
+}) {
+  const t = useText();
+  const { japanese, translation } = item;
+  return (
+    <div className={styles.flip}>
+      <Card onTap={onTap}>
+        <LessonJapaneseText
+          text={japanese}
+          reading={splitAnswerAlternatives(item)[0] ?? null}
+          slot="isolated"
+          context={context}
+        />
+        {flipped && <span className={styles.meaning}>{translation}</span>}
+      </Card>
+      {!flipped && (
+        <div className={styles.play}>
+          <SpeakButton
+            label={t(`Play audio for ${japanese}`, `Putar suara ${japanese}`)}
+            onTap={onPlay}
+          />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+
+import { List } from '../../../core/design/components/card';
+import { CardHeader } from '../../../core/design/components/card-header';
+import { useText } from '../../../core/text/language';
+import type { LessonBlockViewProps } from './lesson-block-context';
+import { SmallButton } from './small-button';
+import { toggled } from './toggled';
+import { VocabularyFlipCard } from './vocabulary-flip-card';
+import { playVocabularyItem } from './vocabulary-item';
+import { VocabularyRow } from './vocabulary-row';
+
+import styles from './vocabulary-list.module.css';
+
+/** The words of a lesson, as rows or as cards to turn. */
+export function VocabularyListView({
+  block,
+  context,
+}: LessonBlockViewProps<'VocabularyListBlock'>) {
+  const t = useText();
+  const { title, subtitle, intro, layout, collapsible, previewCount, items } = block;
+  const [expanded, expand] = useState(!collapsible);
+  const [flipped, flip] = useState<ReadonlySet<number>>(new Set());
+  const count = items.length;
+  const shown = expanded ? items : items.slice(0, Math.max(0, previewCount));
+  return (
+    <section className={styles.vocabulary} aria-label={title}>
+      <div>
+        <CardHeader
+          title={title}
+          trailing={t(`${count} ${count === 1 ? 'word' : 'words'}`, `${count} kata`)}
+        />
+        {subtitle && <p className={styles.subtitle}>{subtitle}</p>}
+        {intro && <p className={styles.intro}>{intro}</p>}
+      </div>
+      {layout === 'list' ? (
+        <List>
+          {shown.map((item, index) => (
+            <VocabularyRow
+              key={index}
+              item={item}
+              context={context}
+              onPlay={() => void playVocabularyItem(item, context.audio)}
+            />
+          ))}
+        </List>
+      ) : (
+        <div className={styles.grid}>
+          {shown.map((item, index) => (
+            <VocabularyFlipCard
+              key={index}
+              item={item}
+              context={context}
+              flipped={flipped.has(index)}
+              onTap={() => flip((now) => toggled(now, index))}
+              onPlay={() => void playVocabularyItem(item, context.audio)}
+            />
+          ))}
+        </div>
+      )}
+      {collapsible && count > previewCount && (
+        <div>
+          <SmallButton look="tonal" onTap={() => expand(!expanded)}>
+            {expanded
+              ? t('Hide', 'Sembunyikan')
+              : t(`Show all (${count} words)`, `Tampilkan semua (${count} kata)`)}
+          </SmallButton>
+        </div>
+      )}
+    </section>
+  );
+}
