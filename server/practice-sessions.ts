@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { refuse } from './reply';
+import type { RouteContext } from './routes';
 import type { Learner, World } from './world';
 
 const lifetime = 30 * 60_000;
@@ -36,3 +38,7 @@ export class PracticeSessions<T> {
     }
   }
 }
+
+/** For requests about a session that is not there any more. Devices go by the code. */
+export const refuseExpired = (context: RouteContext): Response =>
+  refuse(context, 404, 'The session has ended', { code: 'SESSION_EXPIRED' });

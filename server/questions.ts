@@ -57,8 +57,10 @@ const lookalikes =
   );
 
 /** What may fill the gap of a grammar sentence. */
-export const clozeChoices = ({ answers, wrong }: Cloze): Choices<string> =>
-  mixed(answers[0] ?? '', wrong);
+export const clozeChoices = ({
+  answers,
+  wrong,
+}: Pick<Cloze, 'answers' | 'wrong'>): Choices<string> => mixed(answers[0] ?? '', wrong);
 
 /** Lets a device check a choice without being told it. */
 export function choiceToken({ correctIndex }: Choices<unknown>): AnswerToken {

@@ -1,3 +1,106 @@
-import type { Routes } from './routes';
+import { intOrZero, mapOrEmpty } from '../src/core/records/json/values';
+import { PracticeSessions, refuseExpired } from './practice-sessions';
+import { drawQuestions, guestPools, quizPools } from './quiz-pools';
+import type { QuizQuestion } from './quiz-question';
+import { bodyOf, localeOf, ok, refuse, textOf } from './reply';
+import type { RouteContext, Routes } from './routes';
+import { Study } from './study';
+import { learnerOf } from './tokens';
 
-export function quiz(_routes: Routes): void {}
+interface Quiz {
+  readonly questions: readonly QuizQuestion[];
+  /** The first answer to a question is the one that counts. */
+  readonly checked: Map<string, unknown>;
+}
+
+export function quiz(routes: Routes): void {
+  routes.get('/api/quiz/meta', (context) => {
+    const { pools, maxPerSession } = offerTo(context);
+    const types = Array.from(pools, ([type, pool]) => ({ type, count: pool.length }));
+    const maxCount = types.reduce((sum, { count }) => sum + count, 0);
+    return ok(context, { types, maxCount, maxPerSession, curated: hasTeacher(context) });
+  });
+
+  routes.get('/api/quiz/questions', (context) => {
+    const { pools, maxPerSession } = offerTo(context);
+    const wanted = context.req.query('types')?.split(',') ?? [...pools.keys()];
+    const chosen = new Map(Array.from(pools).filter(([type]) => wanted.includes(type)));
+    const count = Math.min(intOrZero(context.req.query('count')), maxPerSession);
+    const questions = drawQuestions(chosen, count, localeOf(context));
+    const sessionId = sessionsOf(context).open(
+      { questions, checked: new Map() },
+      learnerOf(context),
+    );
+    return ok(
+      context,
+      questions.map(({ shown }) => shown),
+      { sessionId },
+    );
+  });
+
+  routes.post('/api/quiz/check', async (context) => {
+    const { sessionId, questionId, answer } = await bodyOf(context);
+    const found = sessionsOf(context).find(sessionId, learnerOf(context));
+    const question = found?.questions.find(({ shown }) => shown.id === questionId);
+    if (!found || !question) return refuseExpired(context);
+    const { checked } = found;
+    const id = textOf(questionId);
+    // Who asks again for the same answer has not heard the first reply.
+    if (checked.has(id) && !isSame(checked.get(id), answer)) {
+      return refuse(context, 409, 'ALREADY_ANSWERED');
+    }
+    checked.set(id, answer);
+    return ok(context, { correct: question.isRight(answer) });
+  });
+
+  routes.post('/api/quiz/submit', submit);
+}
+
+async function submit(context: RouteContext): Promise<Response> {
+  const { sessionId, answers } = await bodyOf(context);
+  const learner = learnerOf(context);
+  const sessions = sessionsOf(context);
+  const found = sessions.find(sessionId, learner);
+  if (!found) return refuseExpired(context);
+  sessions.close(sessionId);
+  const given = new Map(
+    (Array.isArray(answers) ? answers : []).map((one) => {
+      const { questionId, answer } = mapOrEmpty(one);
+      return [questionId, answer];
+    }),
+  );
+  const results = found.questions.map(({ shown, isRight }) => {
+    const questionId = textOf(shown.id);
+    const answer = found.checked.get(questionId) ?? given.get(questionId);
+    return { questionId, correct: isRight(answer) };
+  });
+  const correctCount = results.filter(({ correct }) => correct).length;
+  const totalCount = results.length;
+  const score = totalCount > 0 ? correctCount / totalCount : 0;
+  const counts = { score, correctCount, totalCount, results };
+  if (!learner) return ok(context, { ...counts, xpEarned: 0 });
+  const { progress } = new Study(context.get('world'), learner);
+  const before = progress.streak.current;
+  const xpEarned = progress.report({ drillXp: 2 * correctCount });
+  const { streak } = progress;
+  const isFirstToday = streak.current > before;
+  return ok(context, { ...counts, xpEarned, streak: { ...streak, isFirstToday } });
+}
+
+const sessionsOf = (context: RouteContext) =>
+  new PracticeSessions<Quiz>(context.get('world'), 'quiz');
+
+/** Teachers have looked through the questions of these levels. */
+const hasTeacher = (context: RouteContext) =>
+  ['N5', 'N4'].includes(context.req.query('level') ?? '');
+
+const nothing: typeof quizPools = new Map();
+
+function offerTo(context: RouteContext) {
+  const isGuest = !learnerOf(context);
+  const pools = isGuest ? guestPools : quizPools;
+  const hasQuestions = context.req.query('level') === 'N5';
+  return { pools: hasQuestions ? pools : nothing, maxPerSession: isGuest ? 5 : 30 };
+}
+
+const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);

@@ -12,6 +12,20 @@ export const inKana = (text: AnnotatedText): string => text.replace(reading, '$2
 export const writtenFor = (text: AnnotatedText, knows: (kanji: string) => boolean): string =>
   text.replace(reading, (_, kanji: string, kana: string) => (knows(kanji) ? kanji : kana));
 
+/** Cut where readings begin and end, as devices draw it. */
+export const piecesOf = (text: AnnotatedText): readonly Piece[] =>
+  text
+    .split(/([々\p{Script=Han}]+\[[^\]]+\])/u)
+    .filter((part) => part !== '')
+    .map((part) => {
+      const [written, kana] = [withoutReadings(part), inKana(part)];
+      return written === kana ? { text: written } : { text: written, reading: kana };
+    });
+export interface Piece {
+  readonly text: string;
+  readonly reading?: string;
+}
+
 /** The lines of a file, without empty ones. */
 export const linesOf = (file: URL): readonly string[] =>
   readFileSync(file, 'utf8')

@@ -1,12 +1,16 @@
 import { createServer } from '../../../server/app';
 import { seed } from '../../../server/learners';
 import type { Routes } from '../../../server/routes';
+import type { ProductEvent } from '../data/telemetry/product-events';
+import { telemetryEmitterProvider } from '../data/telemetry/providers';
+import type { TelemetryEmitter } from '../data/telemetry/telemetry-emitter';
 import { authPortalProvider, type AuthPortal } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { HeldClock } from '../platform/held-clock';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
+import { SoundCues, soundCuesProvider } from '../platform/sound-cues';
 import { sessionLineProvider, type WindowLine } from '../platform/windows';
 import { Container } from '../state/container';
 import { override, type Override } from '../state/provider';
@@ -44,6 +48,8 @@ export class TestDevice {
   /** What waits to be sent, by the texts of the requests. */
   queue: string[] = [];
   readonly browser = new TestBrowser();
+  /** What was reported of the learner's way. */
+  readonly events: ProductEvent[] = [];
   isOnline = true;
   /** Answers wait for it. */
   gate: Promise<void> = Promise.resolve();
@@ -92,6 +98,8 @@ export class TestDevice {
       override(clockProvider, () => this.clock),
       override(networkClassProvider, () => 'wifi'),
       override(clientIdentityProvider, () => identity),
+      override(soundCuesProvider, () => new SoundCues(() => 0)),
+      override(telemetryEmitterProvider, () => this.telemetry as TelemetryEmitter),
       override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),
       override(fetchProvider, () => this.fetch),
       override(adoptionQueueProvider, () => this.outbox),
@@ -103,6 +111,10 @@ export class TestDevice {
     read: async (key) => this.secure.get(key) ?? null,
     write: async (key, text) => void this.secure.set(key, text),
     delete: async (key) => void this.secure.delete(key),
+  };
+
+  private readonly telemetry: Partial<TelemetryEmitter> = {
+    trackEvent: (event) => void this.events.push(event),
   };
 
   private readonly outbox: AdoptionQueue = {

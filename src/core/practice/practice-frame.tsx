@@ -50,15 +50,18 @@ export interface PracticeFrameProps extends FramedSession {
   readonly children: ReactNode;
 }
 
-export const framedSession = (session: PracticeSessionState): FramedSession => ({
-  phase: session.phase,
-  index: session.index,
-  total: ['running', 'feedback', 'submitting'].includes(session.phase) ? session.items.length : 0,
-  status: session.status?.placement === 'inline' ? session.status : null,
-  failure: session.status ? null : session.failure,
-  deadline: session.deadline,
-  confirmLeave: practiceHasProgressAtRisk(session),
-});
+export function framedSession(session: PracticeSessionState): FramedSession {
+  const isAsking = ['running', 'feedback', 'submitting'].includes(session.phase);
+  return {
+    phase: session.phase,
+    index: session.index,
+    total: isAsking ? session.items.length : 0,
+    status: session.status?.placement === 'inline' ? session.status : null,
+    failure: session.status ? null : session.failure,
+    deadline: isAsking ? session.deadline : null,
+    confirmLeave: practiceHasProgressAtRisk(session),
+  };
+}
 
 /** The page around every practice: `<PracticeFrame {...framedSession(session)} ...>`. */
 export function PracticeFrame(props: PracticeFrameProps) {

@@ -1,5 +1,5 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const quizRoutes = {
-  '/quiz': comingPage('Quiz', 'Kuis'),
+  '/quiz': lazyScreen(async () => (await import('./quiz-screen')).QuizScreen),
 };

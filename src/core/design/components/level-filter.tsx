@@ -15,12 +15,15 @@ export function FilterPill({
   enabled = true,
   onTap,
   leading,
+  count,
 }: {
   label: string;
   selected: boolean;
   enabled?: boolean;
   onTap?: (() => void) | undefined;
   leading?: ReactNode;
+  /** How much there is of it. */
+  count?: number;
 }) {
   return (
     <Pressable
@@ -32,6 +35,7 @@ export function FilterPill({
     >
       {leading}
       {label}
+      {count !== undefined && <span className={styles.count}>{count}</span>}
     </Pressable>
   );
 }

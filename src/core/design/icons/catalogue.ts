@@ -69,6 +69,7 @@ export { default as homeIcon } from '@material-symbols/svg-500/rounded/home.svg?
 export { default as hourglassBottomIcon } from '@material-symbols/svg-500/rounded/hourglass_bottom.svg?raw';
 export { default as hourglassDisabledIcon } from '@material-symbols/svg-500/rounded/hourglass_disabled.svg?raw';
 export { default as hourglassTopIcon } from '@material-symbols/svg-500/rounded/hourglass_top.svg?raw';
+export { default as inboxIcon } from '@material-symbols/svg-500/rounded/inbox.svg?raw';
 export { default as infoIcon } from '@material-symbols/svg-500/rounded/info.svg?raw';
 export { default as inventory2Icon } from '@material-symbols/svg-500/rounded/inventory_2.svg?raw';
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';

@@ -1,0 +1,152 @@
+import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
+import { Button } from '../../core/design/components/button';
+import { Note } from '../../core/design/components/note';
+import { StudySheet } from '../../core/design/components/study-sheet';
+import { cloudOffIcon } from '../../core/design/icons/catalogue';
+import { SentenceBuilder } from '../../core/practice/sentence-builder';
+import { currentItem, currentItemAnswered } from '../../core/practice/session-figures';
+import { isKanaOnly } from '../../core/text/kana';
+import { useText } from '../../core/text/language';
+import type { QuizChoiceQuestion, QuizQuestion } from './data/quiz-question';
+import { ChoiceAnswer, OrderAnswer, type QuizAnswer } from './data/quiz-results';
+import { QuizPrompt } from './quiz-prompt';
+import {
+  canCheckCurrentQuestion,
+  canSkip,
+  currentQuizAnswer,
+  currentQuizReveal,
+  type QuizState,
+} from './quiz-state';
+
+import styles from './quiz.module.css';
+
+interface QuestionProps<Q extends QuizQuestion = QuizQuestion> {
+  readonly question: Q;
+  readonly state: QuizState;
+  readonly onAnswer: (answer: QuizAnswer) => void;
+}
+
+/** The question that is asked now, or what became of its answer. */
+export function QuizQuestionView({
+  state,
+  onAnswer,
+  onSkip,
+}: Omit<QuestionProps, 'question'> & { onSkip: () => void }) {
+  const t = useText();
+  const question = currentItem(state.session);
+  if (!question) return null;
+  const props = { state, onAnswer };
+  return (
+    <div className={styles.question}>
+      {state.trackingLost && (
+        <Note tone="warn" icon={cloudOffIcon}>
+          {t(
+            "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
+            'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
+          )}
+        </Note>
+      )}
+      {question.is === 'sentenceOrder' ? (
+        <OrderQuestion key={question.id} question={question} {...props} />
+      ) : question.is === 'unknown' ? (
+        <UnsupportedQuestion canSkip={canSkip(state)} onSkip={onSkip} />
+      ) : (
+        <ChoiceQuestion question={question} {...props} />
+      )}
+    </div>
+  );
+}
+
+/** These show how their choices are read. For the others that would be the answer. */
+const withReadings: readonly QuizQuestion['is'][] = [
+  'wordForm',
+  'conversation',
+  'vocabSimilarity',
+  'vocabMatch',
+];
+
+function ChoiceQuestion({ question, state, onAnswer }: QuestionProps<QuizChoiceQuestion>) {
+  const t = useText();
+  const { session, isChecking } = state;
+  const answer = currentQuizAnswer(state);
+  const canAnswer = canCheckCurrentQuestion(state);
+  const choices = question.choices.map((label, value) => {
+    const kana = withReadings.includes(question.is) ? question.choicesKana[value] : null;
+    const reading = isKanaOnly(kana) && kana !== label ? kana : null;
+    return { value, label, isJapanese: true, reading: reading ?? null };
+  });
+  return (
+    <StudySheet
+      paper="pad"
+      left={session.items.length - session.index - 1}
+      head={question.instruction}
+      foot={
+        <AnswerChoiceGroup
+          label={t('Answer choices', 'Pilihan jawaban')}
+          size="large"
+          choices={choices}
+          selected={answer?.is === 'ChoiceAnswer' ? answer.index : null}
+          correct={currentQuizReveal(state)}
+          revealed={currentItemAnswered(session)}
+          pending={isChecking}
+          onSelect={(index) => canAnswer && onAnswer(new ChoiceAnswer({ index }))}
+        />
+      }
+    >
+      <QuizPrompt question={question} />
+    </StudySheet>
+  );
+}
+
+function OrderQuestion({
+  question,
+  state,
+  onAnswer,
+}: QuestionProps<Extract<QuizQuestion, { readonly is: 'sentenceOrder' }>>) {
+  const t = useText();
+  const answer = currentQuizAnswer(state);
+  const words = question.fragments.map((text, index) => ({
+    text,
+    reading: question.fragmentsKana[index] ?? null,
+    segments: question.fragmentsTokens[index] ?? [],
+  }));
+  return (
+    <SentenceBuilder
+      words={words}
+      enabled={canCheckCurrentQuestion(state)}
+      answered={currentItemAnswered(state.session)}
+      submitted={answer?.is === 'OrderAnswer' ? answer.parts : null}
+      note={t(
+        "This quiz doesn't show the correct order.",
+        'Kuis ini tidak menampilkan urutan yang benar.',
+      )}
+      onSubmit={(parts) => onAnswer(new OrderAnswer({ parts }))}
+    >
+      {question.instruction && <p className={styles.instruction}>{question.instruction}</p>}
+    </SentenceBuilder>
+  );
+}
+
+/** One question of a newer kind must not end the quiz. */
+function UnsupportedQuestion({
+  canSkip: isOpen,
+  onSkip,
+}: {
+  canSkip: boolean;
+  onSkip: () => void;
+}) {
+  const t = useText();
+  return (
+    <StudySheet paper="pad">
+      <p className={styles.text}>
+        {t(
+          'This question needs a newer version of the app.',
+          'Soal ini butuh versi aplikasi yang lebih baru.',
+        )}
+      </p>
+      <Button look="line" disabled={!isOpen} onTap={onSkip}>
+        {t('Skip', 'Lewati')}
+      </Button>
+    </StudySheet>
+  );
+}

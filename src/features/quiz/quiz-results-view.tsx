@@ -1,0 +1,128 @@
+import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
+import { Card } from '../../core/design/components/card';
+import { Note } from '../../core/design/components/note';
+import { cloudOffIcon } from '../../core/design/icons/catalogue';
+import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
+import { useText } from '../../core/text/language';
+import { isChoiceQuestion, type QuizQuestion } from './data/quiz-question';
+import type { QuizAnswer } from './data/quiz-results';
+import { QuizMistakePrompt } from './quiz-prompt';
+import { missedQuizQuestions, type MissedQuestion, type QuizState } from './quiz-state';
+
+import styles from './quiz.module.css';
+
+/** How the quiz went, by the server's count or else by the device's own. */
+export function QuizResultsView({
+  state,
+  isGuest,
+  ...actions
+}: {
+  state: QuizState;
+  isGuest: boolean;
+  onSignIn: () => void;
+  onRetry: () => void;
+  onHome: () => void;
+}) {
+  const t = useText();
+  const { result, session, submitFailed } = state;
+  const own = sessionFigures(session);
+  return (
+    <div className={styles.results}>
+      {submitFailed && (
+        <Note tone="warn" icon={cloudOffIcon}>
+          {t(
+            "This result wasn't saved, so it earned no XP. Playing again won't bring that XP back.",
+            'Hasil ini tidak tersimpan, jadi XP-nya tidak masuk. Mengulang kuis tidak mengembalikan XP itu.',
+          )}
+        </Note>
+      )}
+      <PracticeSummaryPanel
+        {...own}
+        {...(result && {
+          fraction: result.score,
+          correctCount: result.correctCount,
+          totalCount: result.totalCount,
+        })}
+        unit="question"
+        xp={result?.xpEarned ?? null}
+        streakDays={result?.streak?.current ?? null}
+        guest={isGuest}
+        {...actions}
+      >
+        <QuizReviewBlock
+          missed={missedQuizQuestions(state)}
+          isPerfect={(result?.correctCount ?? own.correctCount) === own.totalCount}
+        />
+      </PracticeSummaryPanel>
+    </div>
+  );
+}
+
+function QuizReviewBlock({
+  missed,
+  isPerfect,
+}: {
+  missed: readonly MissedQuestion[];
+  isPerfect: boolean;
+}) {
+  const t = useText();
+  if (missed.length > 0) {
+    return (
+      <section className={styles.review}>
+        <h2 className={styles.subtitle}>
+          {t('Review your mistakes', 'Tinjau jawaban yang salah')}
+        </h2>
+        {missed.map((one) => (
+          <MissedCard key={one.question.id} {...one} />
+        ))}
+      </section>
+    );
+  }
+  if (!isPerfect) return null; // an answer that was never checked is no mistake to look at
+  return (
+    <section className={styles.review}>
+      <h2 className={styles.subtitle}>
+        {t('Every question, first try', 'Semua soal, sekali coba')}
+      </h2>
+      <p className={styles.text}>
+        {t(
+          'Nothing to go back over. Pick a harder level when you want the next step.',
+          'Tidak ada yang perlu diulang. Pilih level yang lebih sulit kalau mau naik tingkat.',
+        )}
+      </p>
+    </section>
+  );
+}
+
+function MissedCard({ question, answer, revealed }: MissedQuestion) {
+  const t = useText();
+  const given = answerText(question, answer);
+  const right = choiceText(question, revealed);
+  return (
+    <Card>
+      <div className={styles.missed}>
+        <p className={styles.caption}>{question.instruction}</p>
+        {isChoiceQuestion(question) && <QuizMistakePrompt question={question} />}
+        <div className={styles.answers}>
+          {given && (
+            <AnswerOptionTile state="wrong">
+              <span className={styles.given}>{t('You answered', 'Jawabanmu')}</span>
+              <span lang="ja">{given}</span>
+            </AnswerOptionTile>
+          )}
+          {right && (
+            <AnswerOptionTile state="missed">
+              <span lang="ja">{right}</span>
+            </AnswerOptionTile>
+          )}
+        </div>
+      </div>
+    </Card>
+  );
+}
+
+const choiceText = (question: QuizQuestion, index: number | null): string | null =>
+  (index !== null && isChoiceQuestion(question) && question.choices[index]) || null;
+
+const answerText = (question: QuizQuestion, answer: QuizAnswer): string | null =>
+  answer.is === 'ChoiceAnswer' ? choiceText(question, answer.index) : answer.parts.join('') || null;
