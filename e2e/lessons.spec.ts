@@ -1,0 +1,109 @@
+import type { BrowserContext, Page } from '@playwright/test';
+
+import { expect, keptOnDevice, seen, sendPassword, signIn, test, type Server } from './fixtures';
+
+const newcomer = 'budi@velunkora.test';
+/** Far ahead of where the learner is: nothing of it is done. */
+const lesson = '/learn/lesson/after-work';
+
+const stepsAt = async (server: Server) => {
+  const requests = await server.received('/api/learn/lessons/');
+  return new Set(requests.map(({ path }) => path).filter((path) => path.endsWith('/complete')))
+    .size;
+};
+
+const continueButton = (page: Page) => page.getByRole('button', { name: 'Continue' });
+const step = (page: Page, number: number) =>
+  seen(page)
+    .getByText(new RegExp(`^Step ${number}/`))
+    .and(page.locator(':visible'));
+
+/** Goes on to the end, and tells how many steps that took. */
+async function finish(page: Page): Promise<number> {
+  let steps = 1;
+  while (await continueButton(page).isVisible()) {
+    await continueButton(page).click();
+    steps++;
+  }
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await expect(page.getByRole('heading', { name: 'Lesson complete' })).toBeVisible();
+  return steps;
+}
+
+test('a guest finishes a lesson and takes it along into their account', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/learn');
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await page.getByRole('button', { name: 'N5', exact: true }).click();
+  await page.getByRole('button', { name: /^I'm Sari/ }).click();
+  await page.getByRole('button', { name: 'Start', exact: true }).click();
+  await expect(step(page, 1)).toBeVisible();
+  const steps = await finish(page);
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await sendPassword(page, newcomer);
+  await expect.poll(() => stepsAt(server)).toBe(steps);
+  await page.goto('/learn');
+  await expect(page.getByRole('button', { name: /You are here/ })).not.toContainText("I'm Sari");
+});
+
+test('a lesson begun online is finished in a tunnel', async ({ page, context, server }) => {
+  await signIn(page);
+  await page.goto(lesson);
+  await continueButton(page).click();
+  await expect(step(page, 2)).toBeVisible();
+  await expect.poll(() => stepsAt(server)).toBe(1);
+  await keptOnDevice(page);
+  await expect(page.getByText('Picking up at step 2')).toBeVisible();
+
+  await context.setOffline(true);
+  await page.reload();
+  await expect(step(page, 2)).toBeVisible();
+  await expect(page.getByText('Saved on this phone')).toBeVisible();
+  const steps = 1 + (await finish(page));
+  expect(await stepsAt(server)).toBe(1);
+  await page.getByRole('button', { name: 'Back to path' }).click();
+
+  await context.setOffline(false);
+  await expect.poll(() => stepsAt(server)).toBe(steps);
+});
+
+test('a lesson is taken up again on another device, and turned by a finger', async ({
+  page,
+  browser,
+  world,
+  server,
+}) => {
+  await signIn(page);
+  await page.goto(lesson);
+  await continueButton(page).click();
+  await continueButton(page).click();
+  await expect.poll(() => stepsAt(server)).toBe(2);
+
+  const phone = { extraHTTPHeaders: { 'x-world': world }, hasTouch: true };
+  const context: BrowserContext = await browser.newContext(phone);
+  const other = await context.newPage();
+  await signIn(other);
+  await other.goto(lesson);
+  await expect(other.getByText('Picking up at step 3')).toBeVisible();
+  await swipe(other, 1);
+  await expect(step(other, 2)).toBeVisible();
+  await swipe(other, -1);
+  await expect(step(other, 3)).toBeVisible();
+  await expect(step(other, 2)).toBeHidden();
+  await context.close();
+});
+
+/** As the system reports it: to the right for 1, to the left for -1. */
+async function swipe(page: Page, direction: 1 | -1): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', distance?: number) => {
+    const at = distance === undefined ? [] : [{ x: 200 + direction * distance, y: 150 }];
+    return devtools.send('Input.dispatchTouchEvent', { type, touchPoints: at });
+  };
+  await touch('touchStart', 0);
+  for (let distance = 15; distance <= 180; distance += 15) await touch('touchMove', distance);
+  await touch('touchEnd');
+  await devtools.detach();
+}
