@@ -7,7 +7,7 @@ import { clockProvider, type Clock } from '../../core/platform/clock';
 import { readJsonListOf } from '../../core/records/json/readers';
 import { list, int } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import { collectionPath, forgetCollected } from './collect-word';
+import { collectionChange, collectionPath } from './collect-word';
 import { CollectedCard, collectedCardReader } from './collected-card';
 import type { CollectionFilters } from './collection-filters';
 import { readCollectionStats, type CollectionStats } from './collection-stats';
@@ -29,6 +29,8 @@ export class CollectionRepository {
     private readonly api: ApiClient,
     private readonly reads: StoredReads,
     private readonly clock: Clock,
+    /** See `collectionChange`. */
+    private readonly change: () => () => Promise<void>,
   ) {}
 
   /** `isForced`: not from memory, as the learner asks for news. */
@@ -59,8 +61,9 @@ export class CollectionRepository {
     this.changed(this.api.deleteJson(`${collectionPath}/${wordId}`, ignoreData));
 
   private async changed(sending: Promise<Result<null>>): Promise<Result<null>> {
+    const changed = this.change();
     const answer = await sending;
-    if (answer.is === 'Ok') await forgetCollected(this.reads);
+    if (answer.is === 'Ok') await changed();
     return answer;
   }
 }
@@ -72,6 +75,7 @@ export const collectionRepositoryProvider = provider(
       ref.watch(apiClientProvider),
       ref.watch(storedReads),
       ref.watch(clockProvider),
+      () => collectionChange(ref),
     ),
   { auto: true },
 );

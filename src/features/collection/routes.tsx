@@ -1,5 +1,5 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const collectionRoutes = {
-  '/collection': comingPage('Collection', 'Koleksi', '集'),
+  '/collection': lazyScreen(async () => (await import('./collection-screen')).CollectionGate),
 };

@@ -1,3 +1,4 @@
+import { ActionMenu } from '../../core/design/components/action-menu';
 import { Button, IconButton } from '../../core/design/components/button';
 import { Pressable } from '../../core/design/components/pressable';
 import {
@@ -53,6 +54,15 @@ export function Actions() {
         <IconButton icon={closeIcon} label={t('Close', 'Tutup')} />
         <IconButton icon={undoIcon} label={t('Undo', 'Urungkan')} />
         <IconButton icon={volumeUpIcon} label={t('Play', 'Putar')} disabled />
+      </Example>
+      <Example name="ActionMenu" use="The three dots of a row, with what can be done to it." row>
+        <ActionMenu
+          label={t('Card actions', 'Aksi kartu')}
+          actions={[
+            { label: t('Play', 'Putar'), icon: volumeUpIcon, onTap: () => {} },
+            { label: t('Close', 'Tutup'), icon: closeIcon, dangerous: true, onTap: () => {} },
+          ]}
+        />
       </Example>
       <Example
         name="Pressable"

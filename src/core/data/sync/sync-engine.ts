@@ -73,6 +73,11 @@ export class SyncEngine {
     this.run(this.pushOutbox());
   }
 
+  /** The server has changed cards by itself: fetches them, after what is on its way already. */
+  fetchCards(): void {
+    this.run(this.pulled().then(() => this.pullChanges(cardScopes)));
+  }
+
   /** Waits until what is being sent has been answered. */
   async pushed(): Promise<void> {
     await this.pushing?.catch(() => {});

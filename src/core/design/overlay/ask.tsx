@@ -1,3 +1,5 @@
+import { useCallback } from 'react';
+
 import { useText } from '../../text/language';
 import { useOverlays } from './overlays';
 import { Question, type QuestionCopy } from './question';
@@ -5,12 +7,15 @@ import { Question, type QuestionCopy } from './question';
 /** `await ask(copy)` puts a question to the learner. True only when they say yes. */
 export function useAsk(): (copy: QuestionCopy) => Promise<boolean> {
   const overlays = useOverlays();
-  return async (copy) => {
-    const answer = await overlays.dialog<boolean>(copy.title, (close) => (
-      <Question copy={copy} close={close} />
-    ));
-    return answer === true;
-  };
+  return useCallback(
+    async (copy) => {
+      const answer = await overlays.dialog<boolean>(copy.title, (close) => (
+        <Question copy={copy} close={close} />
+      ));
+      return answer === true;
+    },
+    [overlays],
+  );
 }
 
 /** Asked before the learner leaves in the middle of something. */

@@ -6,7 +6,9 @@ import { controller, Notifier } from '../../state/notifier';
 import { provider } from '../../state/provider';
 import { useNotifier } from '../../state/react';
 import { useText, type Both } from '../../text/language';
+import { IconButton } from '../components/button';
 import { classes } from '../components/classes';
+import { closeIcon } from '../icons/catalogue';
 import { themeStyle } from '../theme/theme-scope';
 import type { ThemeTokens } from '../theme/tokens';
 import { useTopModal } from './top-modal';
@@ -23,6 +25,8 @@ export interface Notice {
   readonly action?: NoticeAction;
   /** Where it covers nothing that is needed now; else the lower one. */
   readonly edge?: 'upper' | 'lower';
+  /** Until it is answered or closed: what it offers cannot be had elsewhere. */
+  readonly stays?: boolean;
   /** The colours of the page that speaks; else those of the application. */
   readonly tokens?: ThemeTokens;
 }
@@ -59,6 +63,7 @@ class NoticeController extends Notifier<Notice | null> {
 
   private wait(): void {
     this.cancel();
+    if (this.state?.stays) return;
     if (!this.isHeld) this.cancel = this.ref.read(clockProvider).after(stay, () => this.dismiss());
   }
 }
@@ -130,6 +135,9 @@ function NoticeBar({
         >
           {t(action.label)}
         </button>
+      )}
+      {notice.stays && (
+        <IconButton icon={closeIcon} size={20} label={t('Close', 'Tutup')} onTap={onDismiss} />
       )}
     </div>
   );

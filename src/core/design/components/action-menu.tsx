@@ -1,0 +1,83 @@
+import { useId, useRef, useState } from 'react';
+
+import { moreVertIcon } from '../icons/catalogue';
+import { Icon, type IconSource } from '../icons/icon';
+import { IconButton } from './button';
+import { classes } from './classes';
+
+import styles from './action-menu.module.css';
+
+export interface MenuAction {
+  readonly label: string;
+  readonly icon: IconSource;
+  readonly dangerous?: boolean;
+  readonly onTap: () => void;
+}
+
+/** The three dots of a row, with what can be done to it. */
+export function ActionMenu({
+  label,
+  actions,
+  disabled = false,
+}: {
+  label: string;
+  actions: readonly MenuAction[];
+  disabled?: boolean;
+}) {
+  const id = useId();
+  const menu = useRef<HTMLDivElement>(null);
+  // A list may have thousands of them, closed.
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <IconButton
+        icon={moreVertIcon}
+        size={20}
+        label={label}
+        disabled={disabled}
+        popoverTarget={id}
+        aria-haspopup="menu"
+      />
+      <div
+        ref={menu}
+        id={id}
+        popover="auto"
+        role="menu"
+        aria-label={label}
+        className={styles.menu}
+        onBeforeToggle={({ newState }) => newState === 'open' && setOpen(true)}
+        onToggle={({ newState }) => {
+          if (newState === 'open') menu.current?.querySelector('button')?.focus();
+          else setOpen(false);
+        }}
+        onKeyDown={({ key }) => moveFocus(menu.current, key)}
+        tabIndex={-1}
+      >
+        {isOpen &&
+          actions.map((action) => (
+            <button
+              key={action.label}
+              type="button"
+              role="menuitem"
+              className={classes(action.dangerous && styles.dangerous)}
+              onClick={() => {
+                menu.current?.hidePopover();
+                action.onTap();
+              }}
+            >
+              <Icon of={action.icon} size={18} />
+              {action.label}
+            </button>
+          ))}
+      </div>
+    </>
+  );
+}
+
+function moveFocus(menu: HTMLElement | null, key: string): void {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[key];
+  if (!menu || !step) return;
+  const buttons = Array.from(menu.querySelectorAll('button'));
+  const place = buttons.findIndex((button) => button === document.activeElement);
+  buttons.at((place + step) % buttons.length)?.focus();
+}

@@ -1,0 +1,99 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { seed } from '../../../server/learners';
+import { TestLearner } from '../../core/account/test-learner';
+import { cards } from '../../core/data/tables/schema';
+import { noticeProvider } from '../../core/design/overlay/notices';
+import { collectionControllerProvider, collectionStats } from './collection-controller';
+
+/** The server reads its whole dictionary first. */
+const patient = { timeout: 20_000 };
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn(seed.email);
+  learner.container.subscribe(collectionControllerProvider, () => {});
+  learner.container.subscribe(collectionStats, () => {});
+  await learner.engine?.syncNow();
+  await expect.poll(() => learner.container.read(collectionStats), patient).not.toBeNull();
+  await expect.poll(() => state().isLoading, patient).toBe(false);
+});
+const collection = () => learner.container.control(collectionControllerProvider);
+const state = () => learner.container.read(collectionControllerProvider);
+const notice = () => learner.container.read(noticeProvider);
+const asked = async () => (await learner.device.received('/api/collection')).length;
+
+function firstCard() {
+  const [card] = state().items;
+  if (!card) throw new Error('The collection is empty.');
+  return card;
+}
+const kept = (wordId: number) => cards.select(learner.db, { entityKey: `${wordId}:jp_to_en` })[0];
+const listed = (wordId: number) => state().items.find((card) => card.wordId === wordId)?.srs;
+
+test('a full page says that another follows, and no card is listed twice', async () => {
+  expect([state().items.length, state().hasMore]).toEqual([30, true]);
+  await collection().loadMore();
+  await collection().loadMore();
+  const ids = state().items.map(({ wordId }) => wordId);
+  expect(new Set(ids).size).toBe(learner.container.read(collectionStats)?.collected);
+  expect(state().hasMore).toBe(false);
+});
+
+test('typing is searched once the learner rests, and the same filters ask for nothing', async () => {
+  const before = await asked();
+  const { romaji } = firstCard();
+  for (const text of ['n', 'ne', romaji]) collection().setQuery(text);
+  await learner.device.clock.pass(140);
+  expect(await asked()).toBe(before);
+  await learner.device.clock.pass(200);
+  expect(await asked()).toBe(before + 1);
+  expect(state().items.every((card) => card.romaji.includes(romaji))).toBe(true);
+  collection().applyFilters(state().query.copy({}));
+  await learner.settle();
+  expect(await asked()).toBe(before + 1);
+});
+
+test('a paused card leaves the reviews on this device at once, and comes back as it was', async () => {
+  const card = firstCard();
+  await collection().pauseCard(card);
+  await learner.settle();
+  expect(listed(card.wordId)?.isPaused).toBe(true);
+  expect(kept(card.wordId)?.suspendedAt).not.toBeNull();
+  notice()?.action?.run();
+  await learner.settle();
+  expect(notice()?.text.en).toContain('is back in reviews');
+  expect(listed(card.wordId)).toEqual(card.srs);
+  expect(kept(card.wordId)?.suspendedAt).toBeNull();
+});
+
+test('a reset card is a new one on this device too', async () => {
+  collection().applyFilters(state().query.copy({ stage: 'master' }));
+  await learner.settle();
+  const { wordId } = firstCard();
+  expect(kept(wordId)?.state).toBe('review');
+  await collection().resetCard(firstCard());
+  await learner.settle();
+  expect([listed(wordId), kept(wordId)?.state]).toEqual([undefined, 'new_']);
+});
+
+test('what the server refuses is told, one change at a time', async () => {
+  const { wordId } = firstCard();
+  const refuse = (status: number) =>
+    learner.device.tellServer('faults', { path: '/api/collection', method: 'POST', status });
+  await refuse(409);
+  await Promise.all([collection().resumeCard(wordId, '猫'), collection().pauseCard(firstCard())]);
+  expect(notice()?.text.en).toContain('archived');
+  expect(listed(wordId)?.isPaused).toBe(false);
+  await refuse(500);
+  await collection().resetCard(firstCard());
+  expect(state().failure?.is).toBe('server');
+});
+
+test('without a connection what was listed before is listed again', async () => {
+  const before = state().items;
+  learner.goTo('none');
+  await collection().refresh();
+  expect([state().isStale, state().items]).toEqual([true, before]);
+});

@@ -1,0 +1,156 @@
+import { provider } from '../../core/account/provider';
+import type { Page } from '../../core/data/paged-list';
+import { PagedListController } from '../../core/data/paged-list-controller';
+import { runCommand } from '../../core/design/overlay/command';
+import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
+import { dictionaryWordHeadword } from '../../core/models/word-summary';
+import { Ok, type Result } from '../../core/network/failure';
+import { delayed, type Delayed } from '../../core/platform/delayed';
+import { deepEquals } from '../../core/records/equality';
+import { commands } from '../../core/state/commands';
+import { controller, Notifier } from '../../core/state/notifier';
+import { both } from '../../core/text/language';
+import { collectionNews, collectWord, refusalFor } from './collect-word';
+import type { CollectedCard } from './collected-card';
+import { CollectionFilters } from './collection-filters';
+import { collectionPageSize, collectionRepositoryProvider } from './collection-repository';
+import type { CollectionStats } from './collection-stats';
+
+/** How long the learner rests before what they have typed is searched (ms). */
+const typingPause = 150;
+
+/** The name of what is done to a word, for `useIsBusy`. */
+export const cardCommand = (wordId: number) => `${commandPrefix}${wordId}`;
+const commandPrefix = 'collection:';
+
+/** The words that the learner has collected, as far as the filters let them through. */
+class CollectionController extends PagedListController<CollectedCard, CollectionFilters> {
+  protected readonly pageSize = collectionPageSize;
+  private typing!: Delayed;
+
+  build = () => {
+    const { ref } = this;
+    this.typing = delayed(ref, typingPause, { whenLeft: 'drop' });
+    ref.listen(collectionNews, () => void this.load(this.state.query));
+    return this.begin(new CollectionFilters());
+  };
+
+  /** The learner asks for news. */
+  override async refresh(): Promise<void> {
+    await Promise.all([super.refresh(), this.ref.control(collectionStats).load(true)]);
+  }
+
+  setQuery(query: string): void {
+    this.typing.schedule(() => this.applyFilters(this.state.query.copy({ query })));
+  }
+
+  applyFilters(filters: CollectionFilters): void {
+    this.typing.cancel();
+    if (!deepEquals(filters, this.state.query)) void this.load(filters);
+  }
+
+  /** Takes a paused card back into the reviews. */
+  async resumeCard(wordId: number, word: string): Promise<void> {
+    const { ref } = this;
+    const answer = await this.ask(wordId, () => collectWord(ref, wordId));
+    if (answer?.is === 'Ok') this.tell({ text: resumed(word) });
+    else if (answer) this.tell({ text: refusals[refusalFor(answer.failure)] });
+  }
+
+  async pauseCard(card: CollectedCard): Promise<void> {
+    const { wordId } = card;
+    const answer = await this.ask(wordId, () => this.repository.pauseCard(wordId));
+    if (answer?.is === 'Err') return this.publish({ failure: answer.failure });
+    if (!answer) return;
+    const word = dictionaryWordHeadword(card);
+    const run = () => void this.resumeCard(wordId, word);
+    const action = { label: both('Undo', 'Urungkan'), run };
+    this.tell({ text: both(`${word} paused.`, `${word} dijeda.`), action, stays: true });
+  }
+
+  async resetCard({ wordId }: CollectedCard): Promise<void> {
+    const answer = await this.ask(wordId, () => this.repository.resetCard(wordId));
+    if (answer?.is === 'Err') this.publish({ failure: answer.failure });
+  }
+
+  protected idOf = ({ wordId }: CollectedCard): number => wordId;
+
+  protected async fetchPage(
+    filters: CollectionFilters,
+    page: number,
+    isForced: boolean,
+  ): Promise<Result<Page<CollectedCard>>> {
+    const answer = await this.repository.fetchPage(filters, page, isForced);
+    if (answer.is === 'Err') return answer;
+    const { value, origin } = answer.value;
+    return Ok({ items: value.items, isStale: origin === 'cache' });
+  }
+
+  private get repository() {
+    return this.ref.read(collectionRepositoryProvider);
+  }
+
+  /** One change at a time. The new stage and date of the card come from the server. */
+  private async ask(wordId: number, send: () => Promise<Result<null>>) {
+    const { ref } = this;
+    const isBusy = [...ref.read(commands)].some((name) => name.startsWith(commandPrefix));
+    if (isBusy || !ref.alive) return null;
+    const answer = await runCommand(ref, cardCommand(wordId), { send });
+    return ref.alive ? answer : null;
+  }
+
+  /** What it offers would come to nothing once the page is left. */
+  private tell(notice: Notice): void {
+    const { ref } = this;
+    ref.control(noticeProvider).show(notice);
+    if (!notice.stays) return;
+    ref.onDispose(() => {
+      if (ref.read(noticeProvider) === notice) ref.control(noticeProvider).dismiss();
+    });
+  }
+}
+
+const resumed = (word: string) =>
+  both(
+    `${word} is back in reviews on its old schedule`,
+    `${word} kembali ke review dengan jadwal lamanya`,
+  );
+
+const refusals = {
+  archived: both(
+    "This word is archived and can't be added to your collection.",
+    'Kata ini sudah diarsipkan dan tidak bisa ditambahkan ke koleksi.',
+  ),
+  other: both(
+    "This word wasn't added to your collection. Try again in a moment.",
+    'Kata ini belum masuk ke koleksimu. Coba beberapa saat lagi.',
+  ),
+};
+
+export const collectionControllerProvider = provider(
+  'collectionControllerProvider',
+  controller(() => new CollectionController()),
+  { auto: true },
+);
+
+/** Null until the server has told them. They stay as they are when it does not. */
+class StatsController extends Notifier<CollectionStats | null> {
+  build(): CollectionStats | null {
+    this.ref.listen(collectionNews, () => void this.load());
+    queueMicrotask(() => void this.load());
+    return null;
+  }
+
+  async load(isForced = false): Promise<void> {
+    const { ref } = this;
+    if (!ref.alive) return;
+    const answer = await ref.read(collectionRepositoryProvider).fetchStats(isForced);
+    if (answer.is === 'Ok' && ref.alive) this.state = answer.value;
+  }
+}
+
+export const collectionStats = provider(
+  'collectionStats',
+  controller(() => new StatsController()),
+  { auto: true },
+);

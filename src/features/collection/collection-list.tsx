@@ -1,0 +1,104 @@
+import { useCallback } from 'react';
+
+import { Button } from '../../core/design/components/button';
+import { List } from '../../core/design/components/card';
+import { ErrorStateView } from '../../core/design/components/error-state';
+import { LoadMoreRow } from '../../core/design/components/load-more-row';
+import { OfflineNote } from '../../core/design/components/offline-note';
+import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
+import { EmptyStateView } from '../../core/design/components/states';
+import { bookmarkIcon, searchOffIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useNotifier, useWatch } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import type { CollectedCard } from './collected-card';
+import { CollectionCardTile } from './collection-card-tile';
+import { collectionControllerProvider, collectionStats } from './collection-controller';
+import { useCardActions } from './use-card-actions';
+
+import styles from './collection.module.css';
+
+export function CollectionList() {
+  const router = useRouter();
+  const [list, collection] = useNotifier(collectionControllerProvider);
+  const onAction = useCardActions();
+  // On top of the list, which keeps its place.
+  const onOpen = useCallback(
+    ({ wordId }: CollectedCard) => void router.push(to('/dictionary/:id', { id: String(wordId) })),
+    [router],
+  );
+  const { items, isLoading, isStale, failure } = list;
+  if (failure) {
+    return <ErrorStateView failure={failure} onRetry={() => void collection.refresh()} />;
+  }
+  if (items.length === 0) return isLoading ? <CollectionPlaceholder /> : <NoCards />;
+  return (
+    <>
+      {isStale && (
+        <div className={styles.offline}>
+          <OfflineNote />
+        </div>
+      )}
+      <div className={styles.list}>
+        <List long>
+          {items.map((card) => (
+            <CollectionCardTile key={card.wordId} card={card} onOpen={onOpen} onAction={onAction} />
+          ))}
+        </List>
+      </div>
+      <LoadMoreRow of={list} onMore={() => void collection.loadMore()} automatic />
+    </>
+  );
+}
+
+const CollectionPlaceholder = () => (
+  <SkeletonShimmer>
+    <div className={styles.placeholder}>
+      {[0, 1, 2].map((row) => (
+        <SkeletonBlock key={row} height={112} radius={16} />
+      ))}
+    </div>
+  </SkeletonShimmer>
+);
+
+function NoCards() {
+  const t = useText();
+  const router = useRouter();
+  const [{ query: filters }] = useNotifier(collectionControllerProvider);
+  const collected = useWatch(collectionStats, (stats) => stats?.collected ?? 0);
+  if (filters.activeFilterCount > 0) {
+    return (
+      <EmptyStateView
+        size="large"
+        surface="dashed"
+        icon={searchOffIcon}
+        watermark="無"
+        title={t('No cards match your filters', 'Tidak ada kartu yang cocok dengan filter')}
+        body={t(
+          'Widen the level range, pick another stage, or clear the search.',
+          'Perluas rentang level, pilih tahap lain, atau kosongkan pencarian.',
+        )}
+      />
+    );
+  }
+  if (collected > 0) return null;
+  return (
+    <EmptyStateView
+      size="large"
+      surface="dashed"
+      icon={bookmarkIcon}
+      watermark="集"
+      title={t('Nothing collected yet', 'Belum ada koleksi')}
+      body={t(
+        'Words you collect from the dictionary or practice land here.',
+        'Kata dari kamus atau latihan yang kamu tambahkan ke koleksi muncul di sini.',
+      )}
+      action={
+        <Button look="line" onTap={() => router.go(to('/dictionary'))}>
+          {t('Open the dictionary', 'Buka kamus')}
+        </Button>
+      }
+    />
+  );
+}
