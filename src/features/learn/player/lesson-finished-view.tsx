@@ -1,10 +1,12 @@
 import { Button } from '../../../core/design/components/button';
-import { AnimatedSeal } from '../../../core/design/components/seal';
+import { MixedText } from '../../../core/design/components/mixed-text';
+import { StepSquares } from '../../../core/design/components/step-squares';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { LessonDetail } from '../data/lesson-detail';
+import { LessonMascotCue } from './lesson-mascot-cue';
 
 import styles from './lesson-player.module.css';
 
@@ -21,9 +23,14 @@ export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFi
   return (
     <div className={styles.finished}>
       <StudySheet edge="spark" foot={isGuest && <GuestSteps />}>
-        <AnimatedSeal glyph="済" size="large" />
+        <LessonMascotCue state="sysAllDone" />
         <h2 className={styles.finishedTitle}>{t('Lesson complete', 'Pelajaran selesai')}</h2>
-        <p className={styles.finishedLesson}>{lesson.title}</p>
+        <p className={styles.finishedLesson}>
+          <MixedText text={lesson.title} />
+        </p>
+        <div className={styles.finishedSteps}>
+          <StepSquares done={lesson.steps.length} count={lesson.steps.length} />
+        </div>
       </StudySheet>
       <div className={styles.finishedActions}>
         <Button wide onTap={onDone}>

@@ -27,7 +27,7 @@ export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
             key={index}
             mode={index === shown.at || index === shown.beside ? 'visible' : 'hidden'}
           >
-            <div data-page={index} className={styles.page} inert={index !== current}>
+            <div data-step={index} className={styles.page} inert={index !== current}>
               {page(index)}
             </div>
           </Activity>

@@ -6,6 +6,7 @@ import type { LessonBlockContext } from '../blocks/lesson-block-context';
 import { LessonBlockFrame } from '../blocks/lesson-block-frame';
 import type { LessonDetail } from '../data/lesson-detail';
 import type { LessonStep } from '../data/lesson-steps';
+import { LessonMascotCue, lessonStepMascotCue } from './lesson-mascot-cue';
 
 import styles from './lesson-player.module.css';
 
@@ -27,11 +28,13 @@ export const LessonStepView = memo(function LessonStepView({
   const t = useText();
   const noteOf = (index: number) =>
     lesson.notes.find(({ blockIndex }) => blockIndex === index)?.content ?? null;
+  const cue = lessonStepMascotCue(step, lesson.steps.length);
   return (
     <Suspense
       fallback={<LoadingStateView label={t(`Step ${stepNumber}`, `Langkah ${stepNumber}`)} />}
     >
       <div className={styles.step}>
+        {cue && <LessonMascotCue state={cue} />}
         {step.blocks.map(({ block, blockIndex }) => (
           <LessonBlockFrame
             key={blockIndex}

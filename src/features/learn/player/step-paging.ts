@@ -84,7 +84,7 @@ export function usePaging({ current, pageCount, onPageChanged }: Paging) {
 }
 
 const pageIn = (box: RefObject<HTMLElement | null>, index: number) =>
-  box.current?.querySelector<HTMLElement>(`:scope > [data-page="${index}"]`) ?? null;
+  box.current?.querySelector<HTMLElement>(`:scope > [data-step="${index}"]`) ?? null;
 
 /** The page that is left trails behind and fades; the next one comes to meet it. */
 const placeOf = (away: number) => ({
