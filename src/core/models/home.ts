@@ -1,5 +1,6 @@
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
+import { both, type Both } from '../text/language';
 
 export const HomeCelebration = enumeration('HomeCelebration', [
   'dailyGoal',
@@ -21,3 +22,8 @@ export type HomeCardTone = OneOf<typeof HomeCardTone>;
 
 export const LearningGoal = enumeration('LearningGoal', ['jlpt', 'casual']);
 export type LearningGoal = OneOf<typeof LearningGoal>;
+
+export const learningGoalTitles: Readonly<Record<LearningGoal, Both>> = {
+  jlpt: both('Pass the JLPT', 'Lulus JLPT'),
+  casual: both('Learn casually', 'Belajar santai'),
+};

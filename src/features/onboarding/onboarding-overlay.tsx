@@ -4,7 +4,7 @@ import { ProgressBar } from '../../core/design/components/progress-bar';
 import { errorCopyFor } from '../../core/design/error-copy';
 import { checkCircleFillIcon, coffeeIcon, flagIcon } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
-import type { LearningGoal } from '../../core/models/home';
+import { learningGoalTitles, type LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { useLayer } from '../../core/router/layers';
 import { useNotifier } from '../../core/state/react';
@@ -47,11 +47,10 @@ export function OnboardingOverlay() {
   );
 }
 
-const goals: readonly (readonly [LearningGoal, IconSource, Both, Both])[] = [
+const goals: readonly (readonly [LearningGoal, IconSource, Both])[] = [
   [
     'jlpt',
     flagIcon,
-    both('Pass the JLPT', 'Lulus JLPT'),
     both(
       'Double the daily goal, for when you have an exam date.',
       'Target harian dua kali lipat, untuk kamu yang sudah punya tanggal ujian.',
@@ -60,7 +59,6 @@ const goals: readonly (readonly [LearningGoal, IconSource, Both, Both])[] = [
   [
     'casual',
     coffeeIcon,
-    both('Learn casually', 'Belajar santai'),
     both(
       'A lighter daily goal you can hit on a busy day.',
       'Target harian ringan, mudah dikejar di hari sibuk.',
@@ -75,11 +73,11 @@ function OnboardingGoalPage() {
     <>
       <p className={styles.welcome}>{t('Welcome to Velunkora', 'Selamat datang di Velunkora')}</p>
       <Question>{t('What brings you here?', 'Apa tujuanmu?')}</Question>
-      {goals.map(([goal, icon, title, about]) => (
+      {goals.map(([goal, icon, about]) => (
         <GoalOptionCard
           key={goal}
           icon={icon}
-          title={t(title)}
+          title={t(learningGoalTitles[goal])}
           about={t(about)}
           selected={goal === chosen}
           onTap={() => controller.setLearningGoal(goal)}

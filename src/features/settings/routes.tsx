@@ -1,13 +1,19 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import type { SettingsSection } from '../../core/models/settings';
 import { lazyScreen } from '../../core/router/lazy-screen';
 
+const settings = (initialSection?: SettingsSection) =>
+  lazyScreen(async () => {
+    const { SettingsScreen } = await import('./settings-screen');
+    return () => <SettingsScreen {...(initialSection && { initialSection })} />;
+  });
+
 export const settingsRoutes = {
-  '/settings': lazyScreen(async () => (await import('./settings-page')).SettingsPage),
-  '/settings/account': lazyScreen(async () => (await import('./account-page')).AccountPage),
-  '/settings/appearance': comingPage('Appearance', 'Tampilan'),
-  '/settings/audio': comingPage('Audio', 'Audio'),
-  '/settings/data': comingPage('Data', 'Data'),
-  '/settings/notifications': comingPage('Notifications', 'Notifikasi'),
-  '/settings/privacy': comingPage('Privacy', 'Privasi'),
-  '/settings/study': comingPage('Study', 'Belajar'),
+  '/settings': settings(),
+  '/settings/account': settings('account'),
+  '/settings/appearance': settings('appearance'),
+  '/settings/audio': settings('audio'),
+  '/settings/data': settings('data'),
+  '/settings/notifications': settings('notifications'),
+  '/settings/privacy': settings('privacy'),
+  '/settings/study': settings('study'),
 };

@@ -12,7 +12,10 @@ import { SlideReveal } from './slide-reveal';
 import styles from './setting-row.module.css';
 
 export interface SettingRowProps {
+  /** By which it can be found on its page. */
+  readonly name?: string;
   readonly title: string;
+  /** Empty where the row above says it. */
   readonly description: string;
   readonly control?: ReactNode;
   /** `trailing` beside the title, `stacked` below the texts. */
@@ -26,7 +29,7 @@ export interface SettingRowProps {
 
 /** One setting: what it is called, what it does, and how it stands. */
 export function SettingRow(props: SettingRowProps) {
-  const { title, description, control, layout = 'trailing', badge, note, onTap } = props;
+  const { name, title, description, control, layout = 'trailing', badge, note, onTap } = props;
   const content = (
     <>
       <span className={styles.line}>
@@ -34,14 +37,16 @@ export function SettingRow(props: SettingRowProps) {
         {badge}
         {layout === 'trailing' && control && <span className={styles.trailing}>{control}</span>}
       </span>
-      <DensityHint text={description}>
-        <span className={styles.description}>{description}</span>
-      </DensityHint>
+      {description && (
+        <DensityHint text={description}>
+          <span className={styles.description}>{description}</span>
+        </DensityHint>
+      )}
       {layout === 'stacked' && control && <span className={styles.stacked}>{control}</span>}
     </>
   );
   return (
-    <div className={styles.row}>
+    <div className={styles.row} data-setting={name}>
       {onTap ? (
         <Pressable className={styles.texts} onTap={onTap}>
           {content}

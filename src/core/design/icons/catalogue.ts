@@ -12,12 +12,14 @@ export { default as articleIcon } from '@material-symbols/svg-500/rounded/articl
 export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/auto_stories.svg?raw';
 export { default as balanceIcon } from '@material-symbols/svg-500/rounded/balance.svg?raw';
 export { default as barChartIcon } from '@material-symbols/svg-500/rounded/bar_chart.svg?raw';
+export { default as batteryPlusIcon } from '@material-symbols/svg-500/rounded/battery_android_frame_plus.svg?raw';
 export { default as bedtimeIcon } from '@material-symbols/svg-500/rounded/bedtime.svg?raw';
 export { default as blockIcon } from '@material-symbols/svg-500/rounded/block.svg?raw';
 export { default as boltIcon } from '@material-symbols/svg-500/rounded/bolt.svg?raw';
 export { default as bookmarkIcon } from '@material-symbols/svg-500/rounded/bookmark.svg?raw';
 export { default as bookmarkAddIcon } from '@material-symbols/svg-500/rounded/bookmark_add.svg?raw';
 export { default as bookmarkAddedIcon } from '@material-symbols/svg-500/rounded/bookmark_added.svg?raw';
+export { default as brightnessAutoIcon } from '@material-symbols/svg-500/rounded/brightness_auto.svg?raw';
 export { default as brushIcon } from '@material-symbols/svg-500/rounded/brush.svg?raw';
 export { default as bubbleChartIcon } from '@material-symbols/svg-500/rounded/bubble_chart.svg?raw';
 export { default as buildIcon } from '@material-symbols/svg-500/rounded/build.svg?raw';
@@ -39,6 +41,7 @@ export { default as constructionIcon } from '@material-symbols/svg-500/rounded/c
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
 export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
 export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
+export { default as darkModeIcon } from '@material-symbols/svg-500/rounded/dark_mode.svg?raw';
 export { default as doneAllIcon } from '@material-symbols/svg-500/rounded/done_all.svg?raw';
 export { default as downloadIcon } from '@material-symbols/svg-500/rounded/download.svg?raw';
 export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/downloading.svg?raw';
@@ -75,6 +78,7 @@ export { default as inventory2Icon } from '@material-symbols/svg-500/rounded/inv
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';
 export { default as layersIcon } from '@material-symbols/svg-500/rounded/layers.svg?raw';
 export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/library_books.svg?raw';
+export { default as lightModeIcon } from '@material-symbols/svg-500/rounded/light_mode.svg?raw';
 export { default as lightbulbIcon } from '@material-symbols/svg-500/rounded/lightbulb.svg?raw';
 export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_off.svg?raw';
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
@@ -86,13 +90,16 @@ export { default as mailIcon } from '@material-symbols/svg-500/rounded/mail.svg?
 export { default as markEmailReadIcon } from '@material-symbols/svg-500/rounded/mark_email_read.svg?raw';
 export { default as menuBookIcon } from '@material-symbols/svg-500/rounded/menu_book.svg?raw';
 export { default as micIcon } from '@material-symbols/svg-500/rounded/mic.svg?raw';
+export { default as mobileIcon } from '@material-symbols/svg-500/rounded/mobile.svg?raw';
 export { default as monitoringIcon } from '@material-symbols/svg-500/rounded/monitoring.svg?raw';
 export { default as moreHorizIcon } from '@material-symbols/svg-500/rounded/more_horiz.svg?raw';
 export { default as moreVertIcon } from '@material-symbols/svg-500/rounded/more_vert.svg?raw';
 export { default as myLocationIcon } from '@material-symbols/svg-500/rounded/my_location.svg?raw';
 export { default as noPhotographyIcon } from '@material-symbols/svg-500/rounded/no_photography.svg?raw';
+export { default as notificationsIcon } from '@material-symbols/svg-500/rounded/notifications.svg?raw';
 export { default as notificationsActiveIcon } from '@material-symbols/svg-500/rounded/notifications_active.svg?raw';
 export { default as openInNewIcon } from '@material-symbols/svg-500/rounded/open_in_new.svg?raw';
+export { default as paletteIcon } from '@material-symbols/svg-500/rounded/palette.svg?raw';
 export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?raw';
 export { default as passwordIcon } from '@material-symbols/svg-500/rounded/password.svg?raw';
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
@@ -123,6 +130,7 @@ export { default as searchOffIcon } from '@material-symbols/svg-500/rounded/sear
 export { default as sendIcon } from '@material-symbols/svg-500/rounded/send.svg?raw';
 export { default as settingsIcon } from '@material-symbols/svg-500/rounded/settings.svg?raw';
 export { default as settingsEthernetIcon } from '@material-symbols/svg-500/rounded/settings_ethernet.svg?raw';
+export { default as signalCellularAltIcon } from '@material-symbols/svg-500/rounded/signal_cellular_alt.svg?raw';
 export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?raw';
 export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.svg?raw';
 export { default as sportsEsportsIcon } from '@material-symbols/svg-500/rounded/sports_esports.svg?raw';
@@ -157,5 +165,6 @@ export { default as visibilityOffIcon } from '@material-symbols/svg-500/rounded/
 export { default as volumeUpIcon } from '@material-symbols/svg-500/rounded/volume_up.svg?raw';
 export { default as wandStarsIcon } from '@material-symbols/svg-500/rounded/wand_stars.svg?raw';
 export { default as warningIcon } from '@material-symbols/svg-500/rounded/warning.svg?raw';
+export { default as wifiIcon } from '@material-symbols/svg-500/rounded/wifi.svg?raw';
 export { default as wifiOffIcon } from '@material-symbols/svg-500/rounded/wifi_off.svg?raw';
 export { default as workspacePremiumIcon } from '@material-symbols/svg-500/rounded/workspace_premium.svg?raw';

@@ -1,0 +1,92 @@
+import {
+  accountCircleIcon,
+  inventory2Icon,
+  lockIcon,
+  menuBookIcon,
+  mobileIcon,
+  notificationsIcon,
+  paletteIcon,
+  volumeUpIcon,
+} from '../../../core/design/icons/catalogue';
+import type { IconSource } from '../../../core/design/icons/icon';
+import type { SettingsSection } from '../../../core/models/settings';
+import { both, type Both } from '../../../core/text/language';
+
+interface SectionCopy {
+  readonly icon: IconSource;
+  readonly japaneseLabel: string;
+  readonly title: Both;
+  readonly note: Both;
+}
+
+export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = {
+  account: {
+    icon: accountCircleIcon,
+    japaneseLabel: 'アカウント',
+    title: both('Account', 'Akun'),
+    note: both('Your name, sign-in methods and region.', 'Namamu, cara masuk, dan wilayahmu.'),
+  },
+  appearance: {
+    icon: paletteIcon,
+    japaneseLabel: '外観',
+    title: both('Appearance', 'Tampilan'),
+    note: both(
+      'Colors, text size, motion and the mascot.',
+      'Warna, ukuran teks, gerak, dan maskot.',
+    ),
+  },
+  audio: {
+    icon: volumeUpIcon,
+    japaneseLabel: '音',
+    title: both('Sound', 'Suara'),
+    note: both(
+      'Sound effects and speech are separate. Muting one leaves the other alone.',
+      'Efek suara dan audio ucapan diatur terpisah. Mematikan yang satu tidak membisukan yang lain.',
+    ),
+  },
+  study: {
+    icon: menuBookIcon,
+    japaneseLabel: '学習',
+    title: both('Study', 'Belajar'),
+    note: both(
+      'Level, daily goal, study pace and help with reading Japanese.',
+      'Level, target harian, kecepatan belajar, dan bantuan membaca teks Jepang.',
+    ),
+  },
+  device: {
+    icon: mobileIcon,
+    japaneseLabel: '端末',
+    title: both('This device', 'Perangkat ini'),
+    note: both(
+      'These settings are saved on this phone only. Your other devices keep their own.',
+      'Setelan di bagian ini tersimpan di ponsel ini saja. Perangkat lain yang memakai akunmu punya setelannya sendiri.',
+    ),
+  },
+  notifications: {
+    icon: notificationsIcon,
+    japaneseLabel: '通知',
+    title: both('Notifications', 'Notifikasi'),
+    note: both(
+      "Which notices you get, and how they're delivered.",
+      'Jenis kabar yang kamu terima dan cara pengirimannya.',
+    ),
+  },
+  privacy: {
+    icon: lockIcon,
+    japaneseLabel: '公開範囲',
+    title: both('Privacy', 'Privasi'),
+    note: both(
+      "Who can see or reach you, and who you've blocked.",
+      'Siapa yang bisa melihat atau menghubungimu, serta siapa yang kamu blokir.',
+    ),
+  },
+  data: {
+    icon: inventory2Icon,
+    japaneseLabel: 'データ',
+    title: both('Your data', 'Datamu'),
+    note: both(
+      'Download a copy of your data, or erase your progress or account.',
+      'Unduh salinan datamu, reset progres, atau hapus akun.',
+    ),
+  },
+};

@@ -1,0 +1,163 @@
+import type { ReactNode } from 'react';
+
+import { Note } from '../../../core/design/components/note';
+import { SettingValueText } from '../../../core/design/components/setting-row';
+import {
+  colorPresetByName,
+  defaultPalette,
+  palettePresets,
+  presetOf,
+} from '../../../core/design/theme/palettes';
+import { MascotView } from '../../../core/mascot/mascot-view';
+import { MascotCharacter, MascotIntensity } from '../../../core/models/mascot';
+import { preferences } from '../../../core/preferences/definitions';
+import type { Preference } from '../../../core/preferences/preference';
+import { usePreference } from '../../../core/preferences/preferences';
+import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { useScope, useWatch } from '../../../core/state/react';
+import { clientConfigProvider } from '../../../core/system/client-config-store';
+import { both, useText } from '../../../core/text/language';
+import type { SettingEntry } from '../registry/setting-entry';
+import { EntryRow } from '../rows/entry-row';
+import { EnumChoiceRow, PreferenceSwitchRow } from '../rows/preference-rows';
+import { useRowSaveState } from '../rows/save-state';
+import {
+  contrastOptions,
+  copyDensityOptions,
+  mascotIntensityOptions,
+  motionOptions,
+  schemeOptions,
+  themeOptions,
+} from './appearance-options';
+import { usePaletteEditor } from './custom-palette-editor';
+import { PaletteSwatch } from './palette-swatch';
+
+export function appearanceRowFor(entry: SettingEntry): ReactNode {
+  const { theme, colorScheme, contrast, copyDensity, motion, celebrations } = preferences;
+  switch (entry.id) {
+    case 'set-theme':
+      return <EnumChoiceRow entry={entry} preference={theme} options={themeOptions} />;
+    case 'set-color-theme':
+      return <ColorThemeRow entry={entry} />;
+    case 'set-palette':
+      return <CustomPaletteRow entry={entry} />;
+    case 'set-scheme':
+      return <EnumChoiceRow entry={entry} preference={colorScheme} options={schemeOptions} />;
+    case 'set-contrast':
+      return <EnumChoiceRow entry={entry} preference={contrast} options={contrastOptions} />;
+    case 'set-copy-density':
+      return <EnumChoiceRow entry={entry} preference={copyDensity} options={copyDensityOptions} />;
+    case 'set-motion':
+      return <EnumChoiceRow entry={entry} preference={motion} options={motionOptions} />;
+    case 'set-celebrations':
+      return <PreferenceSwitchRow entry={entry} preference={celebrations} />;
+    case 'set-mascot':
+      return <EnumChoiceRow entry={entry} preference={preferences.mascot} options={mascots} />;
+    case 'set-mascot-enabled':
+      return <MascotSwitchRow entry={entry} preference={preferences.mascotEnabled} />;
+    case 'set-mascot-intensity':
+      return <MascotIntensityRow entry={entry} />;
+    case 'set-mascot-memes':
+      return <MascotSwitchRow entry={entry} preference={preferences.mascotMemes} />;
+    default:
+      return null;
+  }
+}
+
+const palettes = [...palettePresets.values()].map((preset) => ({
+  value: preset.id,
+  label: both(preset.title, preset.title),
+  description: both(preset.nativeTitle, preset.nativeTitle),
+  leading: <PaletteSwatch palette={preset} />,
+}));
+
+function ColorThemeRow({ entry }: { entry: SettingEntry }) {
+  const preset = colorPresetByName(usePreference(preferences.colorPreset)) ?? defaultPalette;
+  return (
+    <EnumChoiceRow
+      entry={entry}
+      preference={preferences.colorPreset}
+      options={palettes}
+      sample={<PaletteSwatch palette={preset} />}
+    />
+  );
+}
+
+function CustomPaletteRow({ entry }: { entry: SettingEntry }) {
+  const t = useText();
+  const scope = useScope();
+  const openPalettePicker = usePaletteEditor();
+  const palette = usePreference(preferences.customPalette);
+  const { isLocked, ...state } = useRowSaveState(entry);
+  const edit = async () => {
+    const result = await openPalettePicker(palette);
+    const settings = scope.control(settingsSyncControllerProvider);
+    if (result) settings.writeSyncedPreference(result.palette, preferences.customPalette);
+  };
+  return (
+    <EntryRow
+      entry={entry}
+      {...state}
+      onTap={isLocked ? undefined : () => void edit()}
+      control={
+        palette ? (
+          <PaletteSwatch palette={presetOf(palette)} />
+        ) : (
+          <SettingValueText text={t('Not set', 'Belum diatur')} placeholder />
+        )
+      }
+    />
+  );
+}
+
+const mascotName = (character: MascotCharacter) =>
+  character.charAt(0).toUpperCase() + character.slice(1);
+
+const mascots = MascotCharacter.members.map((character) => ({
+  value: character as string,
+  label: both(mascotName(character), mascotName(character)),
+  leading: <MascotView character={character} state="ambientIdle" size="sm" />,
+}));
+
+/** The server can switch mascots off for everybody; what the learner has chosen is kept. */
+function MascotSwitchRow(row: { entry: SettingEntry; preference: Preference<boolean> }) {
+  const isAvailable = useWatch(clientConfigProvider, (config) => {
+    const hasJokes = config['client.mascot.memesEnabled'];
+    return (
+      config['client.mascot.enabled'] && (hasJokes || row.preference !== preferences.mascotMemes)
+    );
+  });
+  return <PreferenceSwitchRow {...row} unavailable={isAvailable ? null : switchedOff} />;
+}
+
+const switchedOff = both(
+  'Switched off across Velunkora for now.',
+  'Untuk sementara dimatikan di seluruh Velunkora.',
+);
+
+function MascotIntensityRow({ entry }: { entry: SettingEntry }) {
+  const t = useText();
+  const order = MascotIntensity.members;
+  const chosen = usePreference(preferences.mascotIntensity);
+  const ceiling = useWatch(
+    clientConfigProvider,
+    (config) => config['client.mascot.intensityCeiling'],
+  );
+  return (
+    <EnumChoiceRow
+      entry={entry}
+      preference={preferences.mascotIntensity}
+      options={mascotIntensityOptions}
+      hint={
+        order.indexOf(chosen) > order.indexOf(ceiling) && (
+          <Note>
+            {t(
+              "Toned down across Velunkora for now. Your choice applies again once that's lifted.",
+              'Untuk sementara dibuat lebih tenang di seluruh Velunkora. Pilihanmu berlaku lagi setelah batas ini dicabut.',
+            )}
+          </Note>
+        )
+      }
+    />
+  );
+}

@@ -1,0 +1,128 @@
+import type { ReactNode } from 'react';
+
+import { Note } from '../../../core/design/components/note';
+import { Switch } from '../../../core/design/components/switch';
+import { lockIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import {
+  switchableNotifications,
+  unconditionalNotifications,
+  type NotificationKind,
+} from '../../../core/models/social';
+import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
+import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { useScope, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { SettingEntry } from '../registry/setting-entry';
+import { EntryRow } from '../rows/entry-row';
+import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
+import { notificationCopy } from './notification-copy';
+import { notificationPrefValue } from './notification-prefs';
+
+import styles from './notifications-section.module.css';
+
+type Row = { readonly entry: SettingEntry };
+
+export function notificationsRowFor(entry: SettingEntry): ReactNode {
+  switch (entry.id) {
+    case 'set-notify-kinds':
+      return <NotificationKindsRow entry={entry} />;
+    case 'set-notify-delivery':
+      return <NotificationDeliveryRow entry={entry} />;
+    default:
+      return null;
+  }
+}
+
+function NotificationKindsRow({ entry }: Row) {
+  const t = useText();
+  const isLocked = useSettingsSaveUnreachable();
+  const isLoaded = useWatch(
+    settingsBootstrapControllerProvider,
+    ({ known }) => !!known?.value.notifications,
+  );
+  if (!isLoaded) {
+    const note = t(
+      'Could not load your notification settings. Reload to try again.',
+      'Pengaturan notifikasimu gagal dimuat. Muat ulang untuk mencoba lagi.',
+    );
+    return <EntryRow entry={entry} note={<Note tone="warn">{note}</Note>} />;
+  }
+  return (
+    <EntryRow
+      entry={entry}
+      layout="stacked"
+      note={isLocked && <OfflineSaveNote />}
+      control={
+        <>
+          {switchableNotifications.map((kind) => (
+            <NotificationKindToggle key={kind} entry={entry} kind={kind} enabled={!isLocked} />
+          ))}
+          <AlwaysOn />
+        </>
+      }
+    />
+  );
+}
+
+function NotificationKindToggle({
+  entry,
+  kind,
+  enabled,
+}: Row & { kind: NotificationKind; enabled: boolean }) {
+  const t = useText();
+  const scope = useScope();
+  const { label, description } = notificationCopy[kind];
+  const value = useWatch(settingsBootstrapControllerProvider, ({ known }) =>
+    notificationPrefValue(known?.value, kind),
+  );
+  const stageNotificationKind = (next: boolean) =>
+    void scope
+      .control(settingsSyncControllerProvider)
+      .stageAccountSetting(`${entry.id}:${kind}`, { [kind]: next }, { [kind]: value });
+  return (
+    <span className={styles.kind}>
+      <span className={styles.texts}>
+        {t(label)}
+        {description && <span>{t(description)}</span>}
+      </span>
+      <Switch
+        label={t(label)}
+        value={value}
+        onChange={enabled ? stageNotificationKind : undefined}
+      />
+    </span>
+  );
+}
+
+function AlwaysOn() {
+  const t = useText();
+  return (
+    <span className={styles.always}>
+      <strong>
+        <Icon of={lockIcon} size={16} />
+        {t('Always on', 'Selalu aktif')}
+      </strong>
+      {unconditionalNotifications.map((kind) => (
+        <span key={kind}>{t(notificationCopy[kind].label)}</span>
+      ))}
+    </span>
+  );
+}
+
+function NotificationDeliveryRow({ entry }: Row) {
+  const t = useText();
+  return (
+    <EntryRow
+      entry={entry}
+      layout="stacked"
+      control={
+        <span className={styles.channels}>
+          <span>Email</span>
+          <span>Push</span>
+        </span>
+      }
+      note={<Note>{t('Not available yet', 'Belum tersedia')}</Note>}
+    />
+  );
+}

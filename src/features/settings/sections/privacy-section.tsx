@@ -1,0 +1,136 @@
+import type { ReactNode } from 'react';
+
+import { SettingValueText } from '../../../core/design/components/setting-row';
+import { Switch } from '../../../core/design/components/switch';
+import { FriendRequestPolicy, ProfileVisibility } from '../../../core/models/settings';
+import { to } from '../../../core/places';
+import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
+import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { useRouter } from '../../../core/router/context';
+import { useScope, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { SettingEntry } from '../registry/setting-entry';
+import { EntryRow } from '../rows/entry-row';
+import { useOptionSheet, type ChoiceOption } from '../rows/option-sheet';
+import { useRowSaveState } from '../rows/save-state';
+import { notSet } from './account-facts';
+import {
+  friendRequestOptions,
+  privacySettingsFrom,
+  profileVisibilityOptions,
+  type PrivacySettings,
+} from './privacy-settings';
+
+type Row = { readonly entry: SettingEntry };
+
+export function privacyRowFor(entry: SettingEntry): ReactNode {
+  switch (entry.id) {
+    case 'set-profile-visibility':
+      return (
+        <PrivacyChoiceRow
+          entry={entry}
+          field="profileVisibility"
+          wire={ProfileVisibility.wire}
+          options={profileVisibilityOptions}
+        />
+      );
+    case 'set-friend-requests':
+      return (
+        <PrivacyChoiceRow
+          entry={entry}
+          field="friendRequestPolicy"
+          wire={FriendRequestPolicy.wire}
+          options={friendRequestOptions}
+        />
+      );
+    case 'set-leaderboard-visible':
+      return <PrivacyToggleRow entry={entry} field="leaderboardVisible" />;
+    case 'set-searchable':
+      return <PrivacyToggleRow entry={entry} field="searchable" />;
+    case 'set-blocked':
+      return <BlockedUsersRow entry={entry} />;
+    default:
+      return null;
+  }
+}
+
+/** One of them, and how to change it; null until the account is known. */
+function usePrivacySetting<F extends keyof PrivacySettings>(entry: SettingEntry, field: F) {
+  const scope = useScope();
+  const { isLocked, ...state } = useRowSaveState(entry);
+  const value = useWatch(settingsBootstrapControllerProvider, ({ known }) => {
+    const settings = known?.value.settings;
+    return settings ? privacySettingsFrom(settings)[field] : null;
+  });
+  const stage = (next: unknown, previous: unknown) =>
+    void scope
+      .control(settingsSyncControllerProvider)
+      .stageAccountSetting(entry.id, { [field]: next }, { [field]: previous });
+  return { value, state, stage: isLocked || value === null ? null : stage };
+}
+
+function PrivacyChoiceRow<T extends ProfileVisibility | FriendRequestPolicy>({
+  entry,
+  field,
+  wire,
+  options,
+}: Row & {
+  field: 'profileVisibility' | 'friendRequestPolicy';
+  wire: { readonly [value in T]: string };
+  options: readonly ChoiceOption<T>[];
+}) {
+  const t = useText();
+  const choose = useOptionSheet();
+  const { value, state, stage } = usePrivacySetting(entry, field);
+  const chosen = options.find((option) => option.value === value);
+  const pick = async (selected: T) => {
+    const next = await choose({ title: entry.title, options, selected });
+    if (next !== undefined) stage?.(wire[next], wire[selected]);
+  };
+  return (
+    <EntryRow
+      entry={entry}
+      {...state}
+      control={<SettingValueText text={t(chosen?.label ?? notSet)} placeholder={!chosen} />}
+      onTap={stage && chosen ? () => void pick(chosen.value) : undefined}
+    />
+  );
+}
+
+function PrivacyToggleRow({ entry, field }: Row & { field: 'leaderboardVisible' | 'searchable' }) {
+  const t = useText();
+  const { value, state, stage } = usePrivacySetting(entry, field);
+  const change = (next: boolean) => stage?.(next, value);
+  return (
+    <EntryRow
+      entry={entry}
+      {...state}
+      control={
+        <Switch
+          label={t(entry.title)}
+          value={value === true}
+          onChange={stage ? change : undefined}
+        />
+      }
+    />
+  );
+}
+
+function BlockedUsersRow({ entry }: Row) {
+  const t = useText();
+  const router = useRouter();
+  const count = useWatch(
+    settingsBootstrapControllerProvider,
+    ({ known }) => known?.value.blockedCount ?? null,
+  );
+  const nobody = t('Nobody blocked yet', 'Belum ada yang diblokir');
+  const text =
+    count === null ? '' : count === 0 ? nobody : t(`${count} blocked`, `${count} diblokir`);
+  return (
+    <EntryRow
+      entry={entry}
+      control={<SettingValueText text={text} placeholder={!count} />}
+      onTap={() => void router.push(to('/settings/privacy/blocked'))}
+    />
+  );
+}

@@ -1,0 +1,72 @@
+import { useDeferredValue, useState } from 'react';
+
+import { ReadingView, useRefresh } from '../../core/data/status/reading-view';
+import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
+import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
+import { SearchField } from '../../core/design/components/search-field';
+import {
+  SkeletonBlock,
+  SkeletonLine,
+  SkeletonShimmer,
+} from '../../core/design/components/skeleton';
+import { tuneIcon } from '../../core/design/icons/catalogue';
+import type { SettingsSection } from '../../core/models/settings';
+import { settingsBootstrapControllerProvider } from '../../core/preferences/account-settings';
+import { useText } from '../../core/text/language';
+import { SettingsSearchResults } from './search/search-results';
+import { SettingsSections } from './settings-sections';
+
+import styles from './settings-screen.module.css';
+
+/** Every setting on one page, which can open at one of its sections. */
+export function SettingsScreen({ initialSection }: { initialSection?: SettingsSection }) {
+  const t = useText();
+  const refresh = useRefresh(settingsBootstrapControllerProvider);
+  const [query, search] = useState('');
+  /** The section or the setting that was asked for last. */
+  const [place, goTo] = useState<string | null>(initialSection ?? null);
+  const needle = useDeferredValue(query.trim());
+  const find = (id: string) => {
+    search('');
+    goTo(id);
+  };
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <PageFrame>
+        <PageHeader title={t('Settings', 'Pengaturan')} caption="設定" icon={tuneIcon} />
+        <SearchField
+          hint={t('Search settings', 'Cari pengaturan')}
+          value={query}
+          onChange={(text) => {
+            search(text);
+            goTo(null);
+          }}
+        />
+        <div className={styles.body}>
+          <ReadingView of={settingsBootstrapControllerProvider} skeleton={<SettingsSkeleton />}>
+            {() => (
+              <>
+                {needle && <SettingsSearchResults query={needle} onFind={find} />}
+                {/* Hidden, not taken away: to build it again would hold up the typing. */}
+                <div hidden={needle !== ''}>
+                  <SettingsSections at={needle ? null : place} />
+                </div>
+              </>
+            )}
+          </ReadingView>
+        </div>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+const SettingsSkeleton = () => (
+  <SkeletonShimmer>
+    <div className={styles.skeleton}>
+      <SkeletonLine widthFactor={0.4} height={16} />
+      <SkeletonBlock height={420} radius={16} />
+      <SkeletonLine widthFactor={0.4} height={16} />
+      <SkeletonBlock height={420} radius={16} />
+    </div>
+  </SkeletonShimmer>
+);

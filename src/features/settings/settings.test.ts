@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+
+import { readAccount } from '../../core/account/account';
+import { SettingsSection } from '../../core/models/settings';
+import { allPreferences } from '../../core/preferences/definitions';
+import { readSettingsBootstrap } from '../../core/preferences/settings-bootstrap';
+import { settingsRegistry } from './registry/settings-registry';
+import { searchSettings } from './search/search-settings';
+import { emailNote, regionNote, usernameNote } from './sections/account-facts';
+import { notificationPrefValue } from './sections/notification-prefs';
+import { privacySettingsFrom } from './sections/privacy-settings';
+
+const hour = 3_600_000;
+const now = Date.parse('2026-05-01T12:00:00Z');
+const at = (hours: number) => new Date(now + hours * hour).toISOString();
+
+test('every setting has a name and a place of its own', () => {
+  expect(new Set(settingsRegistry.map(({ id }) => id)).size).toBe(46);
+  const sections = settingsRegistry.map(({ section }) => section);
+  const order = SettingsSection.members;
+  expect(sections).toEqual(sections.toSorted((a, b) => order.indexOf(a) - order.indexOf(b)));
+  const changed = settingsRegistry.flatMap(({ preference }) => preference?.name ?? []);
+  const others = allPreferences.map(({ name }) => name).filter((name) => !changed.includes(name));
+  expect(others).toEqual(['sfxVolume', 'pushAskEarned', 'pushPrimed']);
+});
+
+test.each([
+  ['en', ' VOLUME ', 'set-sound'],
+  ['en', 'dark', 'set-theme'],
+  ['id', 'gelap', 'set-theme'],
+  ['id', 'dark', ''],
+  ['en', 'saver', 'set-device-prefetch set-device-data-saver'],
+  ['en', 'password', 'set-email set-password'],
+  ['en', '  ', ''],
+] as const)('in %s, %j finds %s', (locale, query, found) => {
+  expect(
+    searchSettings(query, locale)
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(found);
+});
+
+test.each([
+  [{ username: 'dewi', usernameChangedAt: at(-719) }, /^Locked until 2026-05-0[12]$/],
+  [{ username: 'dewi', usernameChangedAt: at(-720) }, undefined],
+  [{ usernameChangedAt: at(-1), usernameForceRenameRequiredAt: at(-1) }, /^A moderator asked/],
+  [{}, /^Pick a username/],
+])('the username of %j', (account, note) => {
+  const text = usernameNote(readAccount({ id: 'a', ...account }), now)?.en;
+  if (note) expect(text).toMatch(note);
+  else expect(text).toBeUndefined();
+});
+
+test.each([
+  [{ email: 'a@b.c', emailVerified: true }, undefined],
+  [{ email: 'a@b.c' }, 'Verify a@b.c to secure your account.'],
+  [{ email: 'a@b.c', pendingEmail: 'd@e.f' }, 'Waiting for you to confirm d@e.f.'],
+])('the address of %j', (account, note) => {
+  expect(emailNote(readAccount({ id: 'a', ...account }))?.en).toBe(note);
+});
+
+test.each([
+  [{ nextChangeAvailableAt: at(24.5) }, 'You can change your region again in 1 day.'],
+  [{ nextChangeAvailableAt: at(25) }, 'You can change your region again in 2 days.'],
+  [{ nextChangeAvailableAt: at(-5) }, 'You can change your region again in 0 days.'],
+  [
+    { nextChangeAvailableAt: at(25), pendingRequest: {} },
+    'Your region change request is waiting for admin review.',
+  ],
+])('the region with %j', (region, note) => {
+  const info = readSettingsBootstrap({ region }).region;
+  expect(info && regionNote(info, now)?.en).toBe(note);
+});
+
+test('a notice is on unless the learner has switched it off, here or before', () => {
+  const account = readSettingsBootstrap({
+    settings: { social: false, broadcast: true },
+    notifications: { broadcast: false, achievement: false },
+  });
+  const kinds = ['social', 'broadcast', 'achievement', 'feedbackReply', 'system'] as const;
+  expect(kinds.map((kind) => notificationPrefValue(account, kind))).toEqual([
+    false,
+    true,
+    false,
+    true,
+    true,
+  ]);
+});
+
+test('privacy that cannot be read is as for everybody', () => {
+  const odd = { profileVisibility: 'FRIENDS', friendRequestPolicy: 'friends_of_friends' };
+  expect(
+    privacySettingsFrom(new Map<string, unknown>(Object.entries({ ...odd, searchable: 'no' }))),
+  ).toEqual({
+    profileVisibility: 'public',
+    friendRequestPolicy: 'friendsOfFriends',
+    leaderboardVisible: true,
+    searchable: true,
+  });
+});
