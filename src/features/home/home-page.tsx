@@ -5,7 +5,11 @@ import { RollingNumber } from '../../core/design/components/numbers';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
 import { EmptyStateView } from '../../core/design/components/states';
-import { cloudOffIcon, styleIcon, textFieldsIcon } from '../../core/design/icons/catalogue';
+import {
+  cloudOffIcon,
+  styleIcon,
+  languageJapaneseKanaIcon,
+} from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
@@ -35,7 +39,7 @@ export function HomePage() {
           onTap={() => router.go(to('/flashcard'))}
         />
         <ListRow
-          icon={textFieldsIcon}
+          icon={languageJapaneseKanaIcon}
           title={t('Kana practice', 'Latihan kana')}
           caption={t('Hiragana and katakana', 'Hiragana dan katakana')}
           onTap={() => router.go(to('/kana'))}

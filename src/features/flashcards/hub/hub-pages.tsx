@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { ForLearners } from '../../../core/account/for-learners';
-import { styleIcon, textFieldsIcon } from '../../../core/design/icons/catalogue';
+import { styleIcon, languageJapaneseKanaIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
@@ -40,7 +40,7 @@ export function KanaHubPage() {
   const t = useText();
   return (
     <ForLearners
-      icon={textFieldsIcon}
+      icon={languageJapaneseKanaIcon}
       watermark="あ"
       title={t('Kana practice', 'Latihan kana')}
       invitation={t(
@@ -51,7 +51,7 @@ export function KanaHubPage() {
       <Hub
         title={t('Kana practice', 'Latihan kana')}
         caption="かな"
-        icon={textFieldsIcon}
+        icon={languageJapaneseKanaIcon}
         decks={['kana']}
       />
     </ForLearners>

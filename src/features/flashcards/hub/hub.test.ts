@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { StorageError } from '../../../core/data/database/storage-error';
-import { cards } from '../../../core/data/tables/schema';
+import { cards, syncCursors } from '../../../core/data/tables/schema';
 import { CardLearner } from '../test-learner';
 import { readFlashcardHub } from './flashcard-hub';
 
@@ -45,6 +45,18 @@ test('a device without cards waits for what a slow server says', async () => {
   answer();
   await loading;
   expect(due().kana).toBeGreaterThan(0);
+});
+
+test('a device whose cards never arrived says so, and fetches them with the connection', async () => {
+  cards.delete(learner.db, {});
+  syncCursors.delete(learner.db, {});
+  learner.goTo('none');
+  await learner.hubs.loadReviewHub();
+  expect(learner.hub.hub.isMissing).toBe(true);
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(learner.hub).toMatchObject({ isFetching: false, hub: { isMissing: false } });
+  expect(cards.select(learner.db).length).toBeGreaterThan(500);
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { NewCardAllowance } from '../types';
 import { DeckCounts, FlashcardHub } from './flashcard-hub';
 import { nextReviewText } from './next-review-text';
-import { hasCardsFor, launchFromLink } from './review-launch';
+import { hasCardsFor, launchFromLink, scheduledLaunchFor } from './review-launch';
 
 const counts = (due: number, newAvailable: number) =>
   new DeckCounts({ due, newAvailable, total: 50 });
@@ -34,6 +34,18 @@ test.each([
   const launch = launchFromLink(new URLSearchParams(query), hub);
   if (expected) expect(launch).toMatchObject(expected);
   else expect(launch).toBeNull();
+});
+
+test('grammar has new cards of its own', () => {
+  const decks = new Map([['grammar', counts(0, 5)]] as const);
+  expect(hasCardsFor(hub.copy({ decks }), 'grammar')).toBe(false);
+  const grammarAllowance = new NewCardAllowance({ perDay: 5, remainingToday: 2, resetsAt: 0 });
+  const withGrammar = spent.copy({ decks, grammarAllowance });
+  expect([hasCardsFor(withGrammar, 'grammar'), hasCardsFor(withGrammar, 'words')]).toEqual([
+    true,
+    false,
+  ]);
+  expect(scheduledLaunchFor(withGrammar, 'words').grammarAllowance).toBeNull();
 });
 
 test('new cards alone are worth a session as long as some may come in today', () => {
