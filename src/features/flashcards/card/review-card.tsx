@@ -1,11 +1,11 @@
-import { useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
 
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { useText } from '../../../core/text/language';
 import { useCardPress } from './card-press';
 import { SwipeGradeChip } from './grade-controls';
-import { letSheetLeave } from './leaving-sheet';
+import { letSheetLeave, placeOfSheet, type SheetPlace } from './leaving-sheet';
 import { atRest, dampDragOffset, gradeForRelease, gradeForSwipe, type Offset } from './swipe';
 
 import styles from './review-card.module.css';
@@ -30,7 +30,11 @@ export function ReviewCard({
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
   const answer = useRef<HTMLElement>(null);
-  useLayoutEffect(() => letSheetLeave(card.current), []);
+  const place = useRef<SheetPlace>(null);
+  useLayoutEffect(() => letSheetLeave(card.current, place), []);
+  useEffect(() => {
+    if (isRevealed && card.current) place.current = placeOfSheet(card.current);
+  }, [isRevealed]);
   // What was pressed to turn the card is out of reach now: the answer is read in its place.
   useLayoutEffect(() => {
     if (isRevealed && card.current?.contains(document.activeElement)) answer.current?.focus();
