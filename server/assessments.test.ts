@@ -14,7 +14,7 @@ beforeEach(async () => {
   server = createServer();
   server.get(
     '/papers',
-    signedIn((context, learner) => ok(context, learner.parts.papers)),
+    signedIn((context, learner) => ok(context, learner.parts.openPapers)),
   );
   headers = {};
   const { token } = await ask('POST', '/auth/login', { ...seed, email: 'budi@velunkora.test' });
@@ -32,9 +32,11 @@ const testOut = 'test-out-first-hiragana';
 
 async function rightAnswers(id: string): Promise<Json> {
   await ask('GET', address(id));
-  const papers = (await ask('GET', '/papers')) as Record<string, { questions: PaperQuestion[] }>;
-  const questions = papers[id]?.questions ?? [];
-  return Object.fromEntries(questions.map(({ shown, correctIndex }) => [shown.id, correctIndex]));
+  const papers = (await ask('GET', '/papers')) as Record<string, { questions: PaperQuestion[] }[]>;
+  const questions = papers[id]?.at(-1)?.questions ?? [];
+  return Object.fromEntries(
+    questions.map(({ shown, correctIndex, accepted }) => [shown.id, accepted?.[0] ?? correctIndex]),
+  );
 }
 
 test('each paper is full, and each question has different answers', () => {
@@ -69,7 +71,8 @@ test('who passes a test-out has done the unit, once and for all', async () => {
 });
 
 test('who fails learns what was right, and may try again', async () => {
-  const answers = { ...(await rightAnswers(testOut)), q1: 9, q2: 9, q3: 9, q4: 9 };
+  const right = Object.entries(await rightAnswers(testOut));
+  const answers = Object.fromEntries(right.map(([id, answer], at) => [id, at < 4 ? 9 : answer]));
   const { result, xpAwarded } = await ask('POST', `${address(testOut)}/attempt`, { answers });
   expect([result, xpAwarded]).toMatchObject([{ score: 73, passed: false, correctCount: 11 }, 0]);
   const [first] = (result as { breakdown: Json[] }).breakdown;
@@ -83,8 +86,11 @@ test('who fails learns what was right, and may try again', async () => {
 
 test('a draft is there when the learner comes back, with its questions', async () => {
   const { questions } = await ask('GET', address(testOut));
-  await ask('PUT', `${address(testOut)}/draft`, { answers: { q1: 2 } });
-  expect(await ask('GET', address(testOut))).toMatchObject({ questions, draftAnswers: { q1: 2 } });
+  const [first = '', second = ''] = (questions as Json[]).map(({ id }) => String(id));
+  await ask('PUT', `${address(testOut)}/draft`, { answers: { [first]: 2 } });
+  await ask('PUT', `${address(testOut)}/draft`, { answers: { [second]: 1 } }); // another device
+  const draftAnswers = { [first]: 2, [second]: 1 };
+  expect(await ask('GET', address(testOut))).toMatchObject({ questions, draftAnswers });
 });
 
 test('an exam waits for its track, and ends with its time', async () => {
@@ -94,8 +100,11 @@ test('an exam waits for its track, and ends with its time', async () => {
     const answers = await rightAnswers(assessment.id);
     await ask('POST', `${address(assessment.id)}/attempt`, { answers });
   }
-  const answers = await rightAnswers('exam-n5');
-  vi.setSystemTime(Date.now() + 45 * 40_000 + 61_000);
+  const first = await rightAnswers('exam-n5');
+  const answers = await rightAnswers('exam-n5'); // on another device
+  const inTime = await ask('POST', `${address('exam-n5')}/attempt`, { answers: first });
+  expect(inTime).toMatchObject({ result: { score: 100, totalCount: 40 } });
+  vi.setSystemTime(Date.now() + 45 * 40_000 + 151_000);
   const late = await send('POST', `${address('exam-n5')}/attempt`, { answers });
   expect([late.status, await late.json()]).toMatchObject([409, { error: 'time_expired' }]);
 });

@@ -1,5 +1,6 @@
 import { mapOrEmpty } from '../src/core/records/json/values';
 import { subjects, type Assessment } from './course/assessments';
+import { sectionsOf } from './course/papers';
 import { Sitting } from './course/sitting';
 import { signedIn } from './learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from './reply';
@@ -18,6 +19,7 @@ export function assessments(routes: Routes): void {
       return ok(context, {
         ...paper,
         questions: questions.map(({ shown }) => shown),
+        sections: sectionsOf(questions, locale),
         draftAnswers,
       });
     }),
@@ -60,10 +62,9 @@ async function takeAttempt(
   sitting: Sitting,
   study: Study,
 ): Promise<Response> {
-  const { answers, clientMutationId } = await bodyOf(context);
-  const { answer } = study.once(textOf(clientMutationId), () =>
-    sitting.isOverdue ? 'time_expired' : sitting.grade(mapOrEmpty(answers), localeOf(context)),
-  );
+  const { answers, timings, clientMutationId } = await bodyOf(context);
+  const take = () => sitting.take(mapOrEmpty(answers), mapOrEmpty(timings), localeOf(context));
+  const { answer } = study.once(textOf(clientMutationId), take);
   if (answer === 'time_expired') return refuse(context, 409, answer);
   if (answer === null) return refuse(context, 404, 'NOT_FOUND');
   return ok(context, answer);

@@ -1,7 +1,11 @@
+import { randomInt } from 'node:crypto';
+
 import type { UiLocale } from '../../src/core/models/account';
 import { kanaByChar } from '../../src/core/text/kana-table';
+import { both } from '../../src/core/text/language';
 import { shuffled } from '../cards';
 import type { Cloze } from '../content/grammar';
+import { readingsOfNumber } from '../content/number-readings';
 import { columnsOf, inKana, linesOf, listed, withoutReadings } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
@@ -14,12 +18,14 @@ import { kanaIn } from './script-blocks';
 /** As the server keeps it. The learner is shown all but the answer. */
 export interface PaperQuestion {
   readonly shown: Json;
-  /** Null for what the learner judges alone. */
+  /** Null where there is nothing to choose. */
   readonly correctIndex: number | null;
+  /** What may be typed. Without either the learner judges alone. */
+  readonly accepted?: readonly string[];
   readonly reveal: Json;
 }
 
-/** Asks in turns for the kana, the words, their readings and the grammar of some units. */
+/** Asks for the kana, the words, their readings and the grammar of some units: as much of each. */
 export function questionsAbout(
   units: readonly Unit[],
   count: number,
@@ -34,30 +40,66 @@ export function questionsAbout(
   const words = columnsIn('vocabulary_list').flatMap((columns) =>
     listed(columns[2]).map(wordNamed),
   );
-  const clozes = lessons.flatMap(({ grammar }) => grammar.flatMap((point) => point.clozes));
-  const pools = [
-    columnsIn('kana_drill').flatMap(([kana]) =>
+  const numbers = words.filter(({ wordClass }) => wordClass === 'num').length >= 5 ? [0, 1] : [];
+  const points = lessons.flatMap(({ grammar }) => grammar);
+  const pools: Readonly<Record<SectionId, readonly (() => PaperQuestion)[]>> = {
+    kana: columnsIn('kana_drill').flatMap(([kana]) =>
       kanaIn(kana).map((one) => () => kanaQuestion(one, page)),
     ),
-    words.map((word) => () => wordQuestion(word, page)),
-    words
+    words: words.map((word) => () => wordQuestion(word, page)),
+    readings: words
       .filter((word) => page.word(word).reading)
       .map((word) => () => readingQuestion(word, page)),
-    clozes.map((cloze) => () => clozeQuestion(cloze, page)),
-  ].map(shuffled);
-  const longest = Math.max(...pools.map((pool) => pool.length));
-  const inTurns = Array.from({ length: longest }, (_, at) =>
-    pools.flatMap((pool) => pool[at] ?? []),
+    numbers: numbers.map(() => () => numberQuestion()),
+    grammar: points.flatMap(({ clozes }) =>
+      clozes.map((cloze, at) => () => (at === 1 ? typedQuestion : clozeQuestion)(cloze, page)),
+    ),
+    translation: shuffled(translationsOf(units.at(-1)?.code ?? ''))
+      .slice(0, 1)
+      .map((columns) => () => translationQuestion(columns, page)),
+  };
+  return drawn(pools, count).map((one, at) => ({
+    ...one,
+    shown: { ...one.shown, id: `q${at + 1}` },
+  }));
+}
+
+/** In the order in which they stand on the paper. */
+const sectionTitles = {
+  kana: both('Kana', 'Kana'),
+  words: both('Words', 'Kosakata'),
+  readings: both('Readings', 'Cara baca'),
+  numbers: both('Numbers', 'Angka'),
+  grammar: both('Grammar', 'Tata bahasa'),
+  translation: both('Translation', 'Terjemahan'),
+};
+type SectionId = keyof typeof sectionTitles;
+const sectionIds = Object.keys(sectionTitles) as readonly SectionId[];
+
+export const sectionsOf = (questions: readonly PaperQuestion[], locale: UiLocale) =>
+  sectionIds
+    .filter((id) => questions.some(({ shown }) => shown.sectionId === id))
+    .map((id) => ({ id, title: sectionTitles[id][locale] }));
+
+/** The translation is always there; the others take turns. */
+function drawn(
+  { translation, ...pools }: Readonly<Record<SectionId, readonly (() => PaperQuestion)[]>>,
+  count: number,
+): readonly PaperQuestion[] {
+  const asked = (id: SectionId) => (ask: () => PaperQuestion) => ({ id, ask });
+  const mixed = Object.entries(pools).map(([id, pool]) =>
+    shuffled(pool).map(asked(id as SectionId)),
   );
-  const translations = shuffled(translationsOf(units.at(-1)?.code ?? '')).slice(0, 1);
-  const questions = [
-    ...inTurns
-      .flat()
-      .slice(0, count - translations.length)
-      .map((ask) => ask()),
-    ...translations.map((columns) => translationQuestion(columns, page)),
-  ];
-  return questions.map((one, at) => ({ ...one, shown: { ...one.shown, id: `q${at + 1}` } }));
+  const longest = Math.max(...mixed.map((pool) => pool.length));
+  const inTurns = Array.from({ length: longest }, (_, at) =>
+    mixed.flatMap((pool) => pool[at] ?? []),
+  ).flat();
+  return [...inTurns.slice(0, count - translation.length), ...translation.map(asked('translation'))]
+    .sort((a, b) => sectionIds.indexOf(a.id) - sectionIds.indexOf(b.id))
+    .map(({ id, ask }) => {
+      const question = ask();
+      return { ...question, shown: { ...question.shown, sectionId: id } };
+    });
 }
 
 function kanaQuestion(kana: string, page: Page): PaperQuestion {
@@ -91,11 +133,27 @@ function readingQuestion(word: Word, page: Page): PaperQuestion {
   return choiceQuestion({ question, choices }, correctIndex);
 }
 
+const gapIn = ({ sentence, en, id }: Cloze, page: Page): string =>
+  `${page.plain(sentence).replace('{blank}', '＿＿＿')}\n${page.text([en, id], 0)}`;
+
 function clozeQuestion(cloze: Cloze, page: Page): PaperQuestion {
   const { choices, correctIndex } = clozeChoices(cloze);
-  const sentence = page.plain(cloze.sentence).replace('{blank}', '＿＿＿');
-  const question = `${sentence}\n${page.text([cloze.en, cloze.id], 0)}`;
-  return choiceQuestion({ question, choices: choices.map((one) => page.plain(one)) }, correctIndex);
+  const shown = { question: gapIn(cloze, page), choices: choices.map((one) => page.plain(one)) };
+  return choiceQuestion(shown, correctIndex);
+}
+
+function typedQuestion(cloze: Cloze, page: Page): PaperQuestion {
+  const accepted = cloze.answers.flatMap((one) => [withoutReadings(one), inKana(one)]);
+  const shown = { type: 'fill_in_blank', question: gapIn(cloze, page), blanks: [''] };
+  const acceptedAnswers = cloze.answers.map(withoutReadings);
+  return { shown, correctIndex: null, accepted, reveal: { acceptedAnswers } };
+}
+
+function numberQuestion(): PaperQuestion {
+  const numericValue = randomInt(11, 100);
+  const accepted = readingsOfNumber(numericValue);
+  const shown = { type: 'number_to_japanese', numericValue };
+  return { shown, correctIndex: null, accepted, reveal: { modelAnswer: accepted[0] } };
 }
 
 const choiceQuestion = (shown: Json, correctIndex: number): PaperQuestion => ({

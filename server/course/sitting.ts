@@ -1,6 +1,10 @@
+import { randomUUID } from 'node:crypto';
+
 import type { UiLocale } from '../../src/core/models/account';
+import { readJsonIntOrZero } from '../../src/core/records/json/values';
+import { normalizeClozeAnswer } from '../../src/core/text/typed-answer';
 import { supplyTaughtCards, wordCard } from '../new-cards';
-import type { Json } from '../reply';
+import { textOf, type Json } from '../reply';
 import type { Study } from '../study';
 import type { Learner, World } from '../world';
 import type { Subject } from './assessments';
@@ -10,19 +14,21 @@ import { Standing } from './standing';
 import { cardsOfStep } from './teaching';
 
 interface Paper {
+  /** Begins the ids of its questions: so an answer always finds its own paper. */
+  readonly id: string;
   readonly questions: readonly PaperQuestion[];
   readonly locale: UiLocale;
   readonly openedAt: number;
   draft: Json | null;
 }
 
-/** For a slow line, beyond the time that the learner sees. */
-const patience = 60_000;
+/** What the learner sees on the clock beyond the time for the questions, and then a slow line. */
+const patience = 90_000 + 60_000;
 
 /** A learner before one assessment: its paper, the answers, and what passing it opens. */
 export class Sitting {
   private readonly standing: Standing;
-  private readonly papers: { [assessmentId: string]: Paper };
+  private readonly papers: { [assessmentId: string]: readonly Paper[] };
 
   constructor(
     world: World,
@@ -31,7 +37,7 @@ export class Sitting {
     private readonly subject: Subject,
   ) {
     this.standing = new Standing(world, learner, study);
-    this.papers = world.part(learner, 'papers', () => ({}));
+    this.papers = world.part(learner, 'openPapers', () => ({}));
   }
 
   get isOpen(): boolean {
@@ -42,34 +48,60 @@ export class Sitting {
     );
   }
 
-  /** The same until it is answered: a reload must not change the questions. Only a timed one begins anew. */
+  /**
+   * The same until it is answered: a reload must not change the questions. A timed one begins anew,
+   * and another device that has begun before may end it.
+   */
   open(locale: UiLocale): Paper {
     const { assessment, units } = this.subject;
-    const begun = this.papers[assessment.id];
+    const begun = this.openPapers.at(-1);
     const isReadable = begun?.locale === locale || begun?.draft;
     if (begun && isReadable && assessment.perQuestionSeconds === null) return begun;
-    const questions = questionsAbout(units, assessment.questionCount, locale);
-    return (this.papers[assessment.id] = { questions, locale, openedAt: Date.now(), draft: null });
+    const id = randomUUID().slice(0, 8);
+    const questions = questionsAbout(units, assessment.questionCount, locale).map((one) => ({
+      ...one,
+      shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
+    }));
+    const paper = { id, questions, locale, openedAt: Date.now(), draft: null };
+    const others = this.openPapers.filter((one) => !this.isOverdue(one));
+    this.papers[assessment.id] = [...others, paper];
+    return paper;
   }
 
+  /** Two devices may each have answered a part. */
   keepDraft(answers: Json): void {
-    const paper = this.papers[this.subject.assessment.id];
-    if (paper) paper.draft = answers;
+    const paper = this.paperOf(answers);
+    if (paper) paper.draft = { ...paper.draft, ...answers };
   }
 
-  get isOverdue(): boolean {
-    const { id, perQuestionSeconds, questionCount } = this.subject.assessment;
-    const openedAt = this.papers[id]?.openedAt ?? 0;
+  /** Null when the paper was handed in before. */
+  take(answers: Json, timings: Json, locale: UiLocale): Json | 'time_expired' | null {
+    const paper = this.paperOf(answers);
+    if (!paper) return null;
+    const { id } = this.subject.assessment;
+    this.papers[id] = this.openPapers.filter((one) => one !== paper);
+    return this.isOverdue(paper) ? 'time_expired' : this.grade(paper, answers, timings, locale);
+  }
+
+  private get openPapers(): readonly Paper[] {
+    return this.papers[this.subject.assessment.id] ?? [];
+  }
+
+  /** Without any answer it can only be the last one. */
+  private paperOf(answers: Json): Paper | undefined {
+    const [answered] = Object.keys(answers);
+    if (answered === undefined) return this.openPapers.at(-1);
+    return this.openPapers.find(({ id }) => answered.startsWith(`${id}-`));
+  }
+
+  private isOverdue({ openedAt }: Paper): boolean {
+    const { perQuestionSeconds, questionCount } = this.subject.assessment;
     const time = (perQuestionSeconds ?? Infinity) * questionCount * 1000;
     return Date.now() > openedAt + time + patience;
   }
 
-  /** Null without a paper. */
-  grade(answers: Json, locale: UiLocale): Json | null {
-    const { id, passingScore } = this.subject.assessment;
-    const paper = this.papers[id];
-    if (!paper) return null;
-    delete this.papers[id];
+  private grade(paper: Paper, answers: Json, timings: Json, locale: UiLocale): Json {
+    const { id, passingScore, perQuestionSeconds } = this.subject.assessment;
     const result = resultOf(paper, answers);
     const isNewBest = result.score > (this.standing.attemptsAt(id)?.bestScore ?? -1);
     const [open, { progress }] = [this.openNodes(locale), this.study];
@@ -79,7 +111,14 @@ export class Sitting {
     const { streak } = progress;
     const passed = result.score >= passingScore;
     return {
-      result: { assessmentId: id, ...result, passed, isNewBest, isFirstPass },
+      result: {
+        assessmentId: id,
+        ...result,
+        passed,
+        isNewBest,
+        isFirstPass,
+        timing: perQuestionSeconds === null ? null : timingOf(timings, perQuestionSeconds * 1000),
+      },
       xpAwarded,
       totalXp: progress.xp,
       newlyUnlocked: this.openNodes(locale).filter(
@@ -120,9 +159,24 @@ function resultOf({ questions }: Paper, answers: Json) {
   return { score, gradableCount, correctCount, totalCount: breakdown.length, breakdown };
 }
 
-function gradeOf({ shown, correctIndex, reveal }: PaperQuestion, answers: Json) {
+function gradeOf({ shown, correctIndex, accepted, reveal }: PaperQuestion, answers: Json) {
   const questionId = String(shown.id);
-  const gradable = correctIndex !== null;
-  const correct = gradable && answers[questionId] === correctIndex;
+  const answer = answers[questionId];
+  const gradable = correctIndex !== null || accepted !== undefined;
+  const correct = accepted
+    ? accepted.map(normalizeClozeAnswer).includes(normalizeClozeAnswer(textOf(answer)))
+    : gradable && answer === correctIndex;
   return { questionId, type: shown.type, gradable, correct, credit: correct ? 1 : 0, reveal };
+}
+
+function timingOf(timings: Json, limit: number): Json | null {
+  const times = Object.values(timings).map(readJsonIntOrZero);
+  if (times.length === 0) return null;
+  const totalMs = times.reduce((sum, time) => sum + time, 0);
+  return {
+    totalMs,
+    avgMs: Math.round(totalMs / times.length),
+    withinLimitCount: times.filter((time) => time <= limit).length,
+    questionCount: times.length,
+  };
 }

@@ -1,5 +1,7 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const assessmentsRoutes = {
-  '/learn/assessment/:id': comingPage('Assessment', 'Ujian'),
+  '/learn/assessment/:id': lazyScreen(
+    async () => (await import('./assessment-screen')).AssessmentScreen,
+  ),
 };

@@ -12,15 +12,18 @@ export const TroubleView = ({
   tone,
   title,
   body,
+  isAlert = true,
   children,
 }: {
   icon: IconSource;
   tone: ErrorTone;
   title: string;
   body?: string | null | undefined;
+  /** False where nothing is wrong. */
+  isAlert?: boolean;
   children?: ReactNode;
 }) => (
-  <div className={styles.error} role="alert">
+  <div className={styles.error} role={isAlert ? 'alert' : undefined}>
     <span className={classes(styles.tile, styles[tone])}>
       <Icon of={icon} size={32} />
     </span>

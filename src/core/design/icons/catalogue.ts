@@ -48,6 +48,7 @@ export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/do
 export { default as draftsIcon } from '@material-symbols/svg-500/rounded/drafts.svg?raw';
 export { default as drawIcon } from '@material-symbols/svg-500/rounded/draw.svg?raw';
 export { default as editIcon } from '@material-symbols/svg-500/rounded/edit.svg?raw';
+export { default as editNoteIcon } from '@material-symbols/svg-500/rounded/edit_note.svg?raw';
 export { default as errorIcon } from '@material-symbols/svg-500/rounded/error.svg?raw';
 export { default as eventAvailableIcon } from '@material-symbols/svg-500/rounded/event_available.svg?raw';
 export { default as exploreIcon } from '@material-symbols/svg-500/rounded/explore.svg?raw';
@@ -83,6 +84,7 @@ export { default as lightbulbIcon } from '@material-symbols/svg-500/rounded/ligh
 export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_off.svg?raw';
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
 export { default as lockIcon } from '@material-symbols/svg-500/rounded/lock.svg?raw';
+export { default as lockOpenIcon } from '@material-symbols/svg-500/rounded/lock_open.svg?raw';
 export { default as lockResetIcon } from '@material-symbols/svg-500/rounded/lock_reset.svg?raw';
 export { default as loginIcon } from '@material-symbols/svg-500/rounded/login.svg?raw';
 export { default as logoutIcon } from '@material-symbols/svg-500/rounded/logout.svg?raw';
@@ -117,6 +119,7 @@ export { default as redeemIcon } from '@material-symbols/svg-500/rounded/redeem.
 export { default as refreshIcon } from '@material-symbols/svg-500/rounded/refresh.svg?raw';
 export { default as removeIcon } from '@material-symbols/svg-500/rounded/remove.svg?raw';
 export { default as repeatIcon } from '@material-symbols/svg-500/rounded/repeat.svg?raw';
+export { default as replayIcon } from '@material-symbols/svg-500/rounded/replay.svg?raw';
 export { default as reportIcon } from '@material-symbols/svg-500/rounded/report.svg?raw';
 export { default as restartAltIcon } from '@material-symbols/svg-500/rounded/restart_alt.svg?raw';
 export { default as routeIcon } from '@material-symbols/svg-500/rounded/route.svg?raw';

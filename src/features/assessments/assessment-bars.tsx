@@ -1,0 +1,68 @@
+import { Button } from '../../core/design/components/button';
+import { useText } from '../../core/text/language';
+import type { AssessmentController } from './assessment-controller';
+import {
+  isOnLastQuestion,
+  unansweredQuestionCount,
+  type AssessmentState,
+} from './assessment-state';
+
+import styles from './assessment.module.css';
+
+/** Moves through the paper, and hands it in. */
+export function AssessmentBottomBar({
+  state,
+  assessment,
+}: {
+  state: AssessmentState;
+  assessment: AssessmentController;
+}) {
+  const t = useText();
+  const isLast = isOnLastQuestion(state);
+  const open = unansweredQuestionCount(state);
+  return (
+    <>
+      {/* The line is there on every question, so that the buttons stay where they are. */}
+      <output className={styles.open}>
+        {isLast && open > 0 && t(`${open} questions unanswered`, `${open} soal belum dijawab`)}
+      </output>
+      <div className={styles.bar}>
+        {state.index > 0 && (
+          <Button look="line" onTap={() => assessment.previousQuestion()}>
+            {t('Back', 'Kembali')}
+          </Button>
+        )}
+        {isLast ? (
+          <Button onTap={() => void assessment.finishAssessmentAttempt()}>
+            {t('Submit answers', 'Kirim jawaban')}
+          </Button>
+        ) : (
+          <Button onTap={() => assessment.nextQuestion()}>{t('Answer', 'Jawab')}</Button>
+        )}
+      </div>
+    </>
+  );
+}
+
+export function AssessmentResultBar({
+  onClose,
+  onRetry,
+}: {
+  onClose: () => void;
+  /** Null when it is passed. */
+  onRetry: (() => void) | null;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.results}>
+      <Button wide onTap={onClose}>
+        {t('Continue', 'Lanjut')}
+      </Button>
+      {onRetry && (
+        <Button wide look="plain" onTap={onRetry}>
+          {t('Retry', 'Ulangi')}
+        </Button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,189 @@
+import { family } from '../../core/account/provider';
+import { newUuid } from '../../core/data/uuid';
+import type { ApiFailure } from '../../core/network/failure';
+import { networkClassProvider } from '../../core/platform/connectivity';
+import { steadyTime } from '../../core/platform/steady-time';
+import type { Time } from '../../core/records/time';
+import { controller, Notifier } from '../../core/state/notifier';
+import {
+  assessmentQuestionCount,
+  AssessmentState,
+  currentAssessmentQuestion,
+  windowOf,
+} from './assessment-state';
+import type { AssessmentAnswer } from './data/assessment-paper';
+import { assessmentRepositoryProvider } from './data/assessment-repository';
+
+const hour = 3_600_000;
+
+/** One paper, from its first question to its result. Its key is the id in the address. */
+export class AssessmentController extends Notifier<AssessmentState, string> {
+  private loads = 0;
+  private questionShownAt: Time | null = null;
+  /** Names the attempt until the server has answered it: then it counts once. */
+  private pendingAttemptKey: string | null = null;
+  /** Of an attempt that may have arrived although no answer came, before the learner changed it. */
+  private earlierAttemptKey: string | null = null;
+  private isDraftMissing = false;
+
+  /** The server's time. */
+  now: () => Time = () => this.repository.serverNow();
+
+  build() {
+    this.ref.listen(networkClassProvider, (network) => {
+      if (network !== 'none' && this.isDraftMissing) void this.flushAssessmentDraft();
+    });
+    return new AssessmentState();
+  }
+
+  /** Opens the paper, or a new one. The time runs from here. */
+  async loadAssessment(): Promise<void> {
+    const { ref, repository, key } = this;
+    const load = ++this.loads;
+    this.forgetAttempt();
+    this.state = new AssessmentState();
+    const reply = await repository.fetchAssessmentPaper(key);
+    if (!ref.alive || load !== this.loads) return;
+    if (reply.is === 'Err') return this.change({ phase: 'answering', failure: reply.failure });
+    const paper = reply.value;
+    this.now = steadyTime(() => repository.serverNow());
+    const window = windowOf(paper, this.now());
+    if (window) return this.change({ phase: 'intro', paper, window });
+    this.change({ phase: 'answering', paper, answers: paper.draftAnswers ?? new Map() });
+    this.stampQuestionShown();
+  }
+
+  startTimedAttempt(): void {
+    if (this.state.phase !== 'intro') return;
+    this.change({ phase: 'answering' });
+    this.stampQuestionShown();
+  }
+
+  nextQuestion(): void {
+    this.goToQuestion(this.state.index + 1);
+  }
+
+  previousQuestion(): void {
+    this.goToQuestion(this.state.index - 1);
+  }
+
+  goToQuestion(index: number): void {
+    const { phase, index: current } = this.state;
+    const isThere = index >= 0 && index < assessmentQuestionCount(this.state);
+    if (phase !== 'answering' || !isThere || index === current) return;
+    this.recordQuestionTime();
+    this.change({ index });
+    this.stampQuestionShown();
+  }
+
+  setAssessmentAnswer(questionId: string, answer: AssessmentAnswer): void {
+    if (this.state.phase !== 'answering') return;
+    this.beginAnotherAttempt();
+    const answers = new Map(this.state.answers).set(questionId, answer);
+    this.change({ answers, failure: null });
+    void this.flushAssessmentDraft();
+  }
+
+  setSelfGrade(questionId: string, correct: boolean): void {
+    if (this.state.phase !== 'answering') return;
+    this.beginAnotherAttempt();
+    this.change({ selfGrades: new Map(this.state.selfGrades).set(questionId, correct) });
+  }
+
+  async finishAssessmentAttempt(): Promise<void> {
+    const { ref, repository, state, loads } = this;
+    const { paper, window, answers, selfGrades, phase } = state;
+    if (!paper || phase !== 'answering') return;
+    if (this.pendingAttemptKey === null) this.recordQuestionTime();
+    const now = this.now();
+    if (window?.isPastDeadline(now)) return this.expire();
+    const clientMutationId = (this.pendingAttemptKey ??= newUuid());
+    this.change({ phase: 'submitting', attemptKey: clientMutationId, failure: null });
+    const { timings } = this.state;
+    const attempt = { answers, selfGrades, timings, clientMutationId, occurredAt: now };
+    const reply = await repository.submitAssessmentAttempt(paper.key, attempt);
+    if (!ref.alive || loads !== this.loads) return;
+    if (reply.is === 'Err') return this.failAttempt(reply.failure);
+    this.forgetAttempt();
+    this.change({ phase: 'done', outcome: reply.value, attemptKey: null });
+  }
+
+  /** An attempt on its way is left to the server. */
+  expireOverdueAttempt(): void {
+    const { phase, window } = this.state;
+    const isOpen = phase === 'intro' || phase === 'answering';
+    if (isOpen && window?.isPastDeadline(this.now())) this.expire();
+  }
+
+  private async failAttempt(failure: ApiFailure): Promise<void> {
+    if (failure.is === 'conflict' && failure.message === 'time_expired') return this.expire();
+    this.change({ phase: 'answering', attemptKey: null, failure });
+    if (failure.is !== 'notFound' || this.earlierAttemptKey === null) return;
+    // The paper is closed, so the earlier attempt did arrive. Its result can still be asked for.
+    this.pendingAttemptKey = this.earlierAttemptKey;
+    this.earlierAttemptKey = null;
+    await this.finishAssessmentAttempt();
+  }
+
+  private expire(): void {
+    this.forgetAttempt();
+    this.change({ phase: 'expired', attemptKey: null });
+  }
+
+  private forgetAttempt(): void {
+    this.pendingAttemptKey = null;
+    this.earlierAttemptKey = null;
+    this.questionShownAt = null;
+    this.isDraftMissing = false;
+  }
+
+  /** Under the old name the server would not look at what has changed. */
+  private beginAnotherAttempt(): void {
+    this.earlierAttemptKey ??= this.pendingAttemptKey;
+    this.pendingAttemptKey = null;
+  }
+
+  /** One save at a time. What changes meanwhile goes out with the next. */
+  private async flushAssessmentDraft(): Promise<void> {
+    const { ref, repository, state, loads } = this;
+    const { paper, phase, answers, draftInFlight } = state;
+    if (!paper || paper.perQuestionSeconds !== null || phase !== 'answering') return;
+    if (draftInFlight) return this.change({ draftDirty: true });
+    this.change({ draftInFlight: true, draftDirty: false });
+    const reply = await repository.saveAssessmentDraft(paper, answers);
+    if (!ref.alive || loads !== this.loads) return;
+    this.isDraftMissing = reply.is === 'Err';
+    const draftSaved = this.state.draftSaved || reply.is === 'Ok';
+    this.change({ draftInFlight: false, draftSaved });
+    if (this.state.draftDirty) await this.flushAssessmentDraft();
+  }
+
+  private stampQuestionShown(): void {
+    this.questionShownAt = this.now();
+  }
+
+  /** More than an hour is no time to think, but a phone put aside. */
+  private recordQuestionTime(): void {
+    const question = currentAssessmentQuestion(this.state);
+    const elapsed = this.now() - (this.questionShownAt ?? NaN);
+    this.questionShownAt = null;
+    if (!question || !(elapsed >= 0 && elapsed <= hour)) return;
+    const { timings } = this.state;
+    const sum = (timings.get(question.id) ?? 0) + Math.trunc(elapsed);
+    this.change({ timings: new Map(timings).set(question.id, sum) });
+  }
+
+  private change(changes: Parameters<AssessmentState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+
+  private get repository() {
+    return this.ref.read(assessmentRepositoryProvider);
+  }
+}
+
+export const assessmentControllerProvider = family(
+  'assessmentControllerProvider',
+  controller(() => new AssessmentController()),
+  { auto: true },
+);

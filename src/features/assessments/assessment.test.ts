@@ -1,0 +1,169 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { TestLearner } from '../../core/account/test-learner';
+import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
+import { hasUnsubmittedProgress, unansweredQuestionCount } from './assessment-state';
+import { assessmentRepositoryProvider } from './data/assessment-repository';
+
+const checkpoint = 'checkpoint-first-hiragana';
+const path = `/api/learn/assessments/${checkpoint}`;
+let learner: TestLearner;
+let assessment: AssessmentController;
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn('dewi@velunkora.test');
+  await open();
+});
+
+async function open(id = checkpoint) {
+  learner.container.listen(assessmentControllerProvider(id), () => {});
+  assessment = learner.container.control(assessmentControllerProvider(id));
+  await settled(assessment.loadAssessment());
+}
+
+async function settled(work?: Promise<void>) {
+  await learner.settle();
+  await work;
+}
+
+const fault = (fields: object) => learner.device.tellServer('faults', { times: 1, ...fields });
+
+const questionIds = () => assessment.state.paper?.questions.map(({ id }) => id) ?? [];
+const [first, second] = [() => questionIds()[0] ?? '', () => questionIds()[1] ?? ''];
+
+interface Sent {
+  readonly answers: object;
+  readonly clientMutationId: string;
+}
+const sent = async (place: string) =>
+  (await learner.device.received(`${path}/${place}`)).map(({ body }) => body as Sent);
+
+/** A paper that the server would not give: with a time limit. */
+async function openTimed(perQuestionSeconds: number, questions = 10) {
+  const data = {
+    id: 'timed',
+    perQuestionSeconds,
+    questions: Array.from({ length: questions }, (_, at) => ({ id: `t${at}`, type: 'x' })),
+    draftAnswers: { t0: 1 },
+  };
+  await fault({ path: '/api/learn/assessments/timed', status: 200, body: { ok: true, data } });
+  await open('timed');
+}
+
+test('answers go out one draft at a time, and come back with the paper', async () => {
+  const release = learner.device.holdAnswers();
+  for (const text of ['か', 'かさ', 'かさを']) assessment.setAssessmentAnswer(first(), text);
+  await learner.settle();
+  release();
+  await settled();
+  expect(await sent('draft')).toMatchObject([
+    { answers: { [first()]: 'か' } },
+    { answers: { [first()]: 'かさを' } },
+  ]);
+  await settled(assessment.loadAssessment());
+  expect(assessment.state.answers.get(first())).toBe('かさを');
+  expect(unansweredQuestionCount(assessment.state)).toBe(9);
+});
+
+test('a draft that could not leave goes out when the connection is back', async () => {
+  learner.goTo('none');
+  assessment.setAssessmentAnswer(first(), 2);
+  await settled();
+  expect(assessment.state).toMatchObject({ draftSaved: false, failure: null });
+  learner.goTo('wifi');
+  await settled();
+  expect(assessment.state.draftSaved).toBe(true);
+  expect(await sent('draft')).toMatchObject([{ answers: { [first()]: 2 } }]);
+});
+
+test('an attempt counts once, however often it has to be sent', async () => {
+  assessment.setAssessmentAnswer(first(), 0);
+  learner.goTo('none');
+  await settled(assessment.finishAssessmentAttempt());
+  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
+  learner.goTo('wifi');
+  const twice = [assessment.finishAssessmentAttempt(), assessment.finishAssessmentAttempt()];
+  await settled();
+  await Promise.all(twice);
+  expect(assessment.state).toMatchObject({
+    phase: 'done',
+    outcome: { result: { totalCount: 10 } },
+  });
+  expect(await sent('attempt')).toHaveLength(1);
+  expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
+});
+
+/** The server has the request, and the device hears nothing of it. */
+async function loseReply(work: () => Promise<void>) {
+  learner.device.gate = Promise.reject(new Error('The line broke'));
+  await settled(work());
+  learner.device.gate = Promise.resolve();
+}
+
+test('a result whose reply was lost is found again, also after another answer', async () => {
+  assessment.setAssessmentAnswer(first(), 0);
+  await settled();
+  await loseReply(() => assessment.finishAssessmentAttempt());
+  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
+  assessment.setAssessmentAnswer(second(), 1);
+  await settled(assessment.finishAssessmentAttempt());
+  expect(assessment.state).toMatchObject({
+    phase: 'done',
+    outcome: { result: { totalCount: 10 } },
+  });
+  const [lost, changed, again] = await sent('attempt');
+  expect(changed?.clientMutationId).not.toBe(lost?.clientMutationId);
+  expect(again?.clientMutationId).toBe(lost?.clientMutationId);
+});
+
+test('a paper that another device has handed in is not taken again', async () => {
+  assessment.setAssessmentAnswer(first(), 0);
+  const other = learner.container.read(assessmentRepositoryProvider);
+  const attempt = { answers: new Map([[first(), 1]]), selfGrades: new Map(), timings: new Map() };
+  const theirs = { ...attempt, clientMutationId: 'theirs', occurredAt: assessment.now() };
+  await settled(other.submitAssessmentAttempt(checkpoint, theirs).then(() => {}));
+  await settled(assessment.finishAssessmentAttempt());
+  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'notFound' } });
+  await settled(assessment.loadAssessment());
+  expect(assessment.state).toMatchObject({ failure: null, paper: { questions: { length: 10 } } });
+});
+
+test('time runs from the beginning, and ends while somebody types', async () => {
+  await openTimed(30);
+  expect(assessment.state).toMatchObject({ phase: 'intro', answers: new Map() });
+  assessment.setAssessmentAnswer('t0', 'too early');
+  assessment.startTimedAttempt();
+  await learner.device.clock.pass(389_000);
+  assessment.setAssessmentAnswer('t0', 'にほ');
+  assessment.expireOverdueAttempt();
+  expect(assessment.state.phase).toBe('answering');
+  await learner.device.clock.pass(1000);
+  assessment.expireOverdueAttempt();
+  assessment.setAssessmentAnswer('t0', 'にほん');
+  await settled(assessment.finishAssessmentAttempt());
+  expect(assessment.state).toMatchObject({ phase: 'expired', answers: new Map([['t0', 'にほ']]) });
+  expect(await learner.device.received('/api/learn/assessments/timed')).toHaveLength(1);
+});
+
+test('the server has the last word on the time', async () => {
+  await openTimed(30);
+  assessment.startTimedAttempt();
+  await fault({ path: '/api/learn', status: 409, body: { ok: false, error: 'time_expired' } });
+  await settled(assessment.finishAssessmentAttempt());
+  expect(assessment.state.phase).toBe('expired');
+});
+
+test('each question has its own time; a phone put aside has none', async () => {
+  await learner.device.clock.pass(2500);
+  assessment.nextQuestion();
+  await learner.device.clock.pass(3_600_001);
+  assessment.previousQuestion();
+  assessment.previousQuestion();
+  await learner.device.clock.pass(500);
+  assessment.goToQuestion(9);
+  assessment.goToQuestion(10);
+  const { index, timings } = assessment.state;
+  expect([index, timings.size]).toEqual([9, 1]);
+  expect(timings.get(first())).toBeGreaterThanOrEqual(3000);
+});

@@ -1,0 +1,93 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { provider } from '../../../core/account/provider';
+import { ignoreData, type ApiClient } from '../../../core/network/client';
+import type { Result } from '../../../core/network/failure';
+import { isoText, type Time } from '../../../core/records/time';
+import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
+import {
+  readAssessmentPaper,
+  type AssessmentAnswers,
+  type AssessmentPaper,
+} from './assessment-paper';
+
+/** A draft was to be saved for a paper whose time runs. */
+export class AssessmentDraftRefused extends Error {
+  override readonly name = 'AssessmentDraftRefused';
+
+  constructor(readonly assessmentId: string) {
+    super(
+      `Assessment ${assessmentId} is timed, so it has no draft. The server refuses PUT /draft with 400 timed_assessment, because a draft would fight the timing anchor. See Mobile.Assessment.draftNotSavedTimed for what the reader is told instead.`,
+    );
+  }
+}
+
+export interface AssessmentAttempt {
+  readonly answers: AssessmentAnswers;
+  /** Whether learners found their own answers right. */
+  readonly selfGrades: ReadonlyMap<string, boolean>;
+  /** Milliseconds, by question. */
+  readonly timings: ReadonlyMap<string, number>;
+  readonly clientMutationId: string;
+  readonly occurredAt: Time;
+}
+
+export class AssessmentRepository {
+  constructor(private readonly api: ApiClient) {}
+
+  serverNow(): Time {
+    return this.api.serverNow();
+  }
+
+  /** Never from memory: it may have been answered since. */
+  fetchAssessmentPaper(id: string): Promise<Result<AssessmentPaper>> {
+    return this.api.getFresh(placeOf(id), readAssessmentPaper);
+  }
+
+  async submitAssessmentAttempt(
+    key: string,
+    { answers, selfGrades, timings, clientMutationId, occurredAt }: AssessmentAttempt,
+  ): Promise<Result<AssessmentOutcome>> {
+    const grades = Array.from(selfGrades, ([id, isRight]) => [
+      id,
+      isRight ? 'correct' : 'incorrect',
+    ]);
+    const body = {
+      answers: Object.fromEntries(answers),
+      ...(grades.length > 0 ? { selfGrades: Object.fromEntries(grades) } : {}),
+      ...(timings.size > 0 ? { timings: Object.fromEntries(timings) } : {}),
+      clientMutationId,
+      occurredAt: isoText(clampOccurredAt(occurredAt, this.serverNow())),
+    };
+    const path = `${placeOf(key)}/attempt`;
+    const flags = { weight: 8 };
+    const reply = await this.api.sendMutation('POST', path, readAssessmentOutcome, body, flags);
+    this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons
+    return reply;
+  }
+
+  async saveAssessmentDraft(
+    { id, key, perQuestionSeconds }: AssessmentPaper,
+    answers: AssessmentAnswers,
+  ): Promise<Result<null>> {
+    if (perQuestionSeconds !== null) throw new AssessmentDraftRefused(id);
+    const body = { answers: Object.fromEntries(answers) };
+    return this.api.putJson(`${placeOf(key)}/draft`, ignoreData, body);
+  }
+}
+
+/** The id comes from an address that anybody can write. */
+const placeOf = (id: string) => `/api/learn/assessments/${encodeURIComponent(id)}`;
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+/** The server takes no times from the future, nor from long ago. */
+export function clampOccurredAt(time: Time, now: Time): Time {
+  if (time > now + 2 * minute) return now;
+  return Math.max(time, now - 14 * day);
+}
+
+export const assessmentRepositoryProvider = provider(
+  'assessmentRepositoryProvider',
+  (ref) => new AssessmentRepository(ref.watch(apiClientProvider)),
+);
