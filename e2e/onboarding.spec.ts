@@ -14,7 +14,7 @@ test('a new learner says what they want', async ({ page, server }) => {
   await page.getByRole('button', { name: 'Start learning' }).click();
   await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
   await page.getByRole('button', { name: 'Start learning' }).click();
-  await expect(page.getByRole('heading', { name: 'Hello, Budi' })).toBeVisible();
+  await expect(page.getByText('Welcome back, Budi')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Skip' })).toBeHidden();
   const sent = await server.received('/api/user/onboarding');
   expect(sent.at(-1)?.body).toEqual({ level: 'N5', goal: 'casual', timezone: 'Asia/Jakarta' });

@@ -52,7 +52,7 @@ test('a link that nobody here has asked for leads to another try, which leads on
   await page.getByRole('button', { name: 'Continue with Google' }).click();
   await (await allowing).getByRole('link', { name: 'Allow' }).click();
   await page.getByRole('button', { name: 'Skip' }).click();
-  await expect(page.getByRole('heading', { name: 'Hello, learner' })).toBeVisible();
+  await expect(page.getByText('Welcome back, learner')).toBeVisible();
 });
 
 test('the page of a sign-in that is over leads back to the form', async ({ page, server }) => {
@@ -117,7 +117,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
     await expect(page.getByRole('heading', { name: 'Sign in', exact: true })).toBeVisible();
   };
   await signIn(page);
-  await expect(page.getByRole('heading', { name: 'Hello, Dewi' })).toBeVisible();
+  await expect(page.getByText('Welcome back, Dewi')).toBeVisible();
   const kept = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
   expect(kept).not.toContain(seed.email);
   expect(kept).not.toContain('eyJ'); // how every token begins
@@ -128,7 +128,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await page.goto('/auth/login');
   await sendPassword(page, 'budi@velunkora.test');
   await page.getByRole('button', { name: 'Skip' }).click();
-  await expect(page.getByRole('heading', { name: 'Hello, Budi' })).toBeVisible();
+  await expect(page.getByText('Welcome back, Budi')).toBeVisible();
   // The questions take their history entry with them; a page opened meanwhile would be cut short.
   const position = () => page.evaluate(() => (history.state as { position: number }).position);
   await expect.poll(position).toBe(0);

@@ -6,6 +6,8 @@ import { KumikoBand } from '../../core/design/components/kumiko-band';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import { useCopyTextWithNotice } from '../../core/design/overlay/copy-text';
+import { MascotView } from '../../core/mascot/mascot-view';
+import type { MascotState } from '../../core/models/mascot';
 import { useWatch } from '../../core/state/react';
 import { appEnvProvider } from '../../core/system/environment';
 import { useText } from '../../core/text/language';
@@ -14,6 +16,7 @@ import styles from './gate-page.module.css';
 
 /** Closes the application: what has happened, when it ends, and what support will ask for. */
 export function GatePage({
+  mascot,
   icon,
   title,
   body,
@@ -21,6 +24,7 @@ export function GatePage({
   action,
   gateKey,
 }: {
+  mascot: MascotState;
   icon: IconSource;
   title: string;
   body: string;
@@ -35,9 +39,14 @@ export function GatePage({
       </div>
       <PageFrame width="narrow" layout="gate">
         <div className={styles.gate}>
-          <span className={styles.icon}>
-            <Icon of={icon} size={32} />
-          </span>
+          <MascotView
+            state={mascot}
+            instead={
+              <span className={styles.icon}>
+                <Icon of={icon} size={32} />
+              </span>
+            }
+          />
           <h1>{title}</h1>
           <p>{body}</p>
           {detail && <p className={styles.detail}>{detail}</p>}

@@ -30,6 +30,7 @@ export function MaintenanceScreen({ maintenance }: { maintenance: SystemMaintena
   return (
     <GatePage
       gateKey="maintenance"
+      mascot="sysMaintenance"
       icon={constructionIcon}
       title={t('Velunkora is closed for a moment', 'Velunkora sedang tutup sebentar')}
       body={

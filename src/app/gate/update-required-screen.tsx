@@ -20,6 +20,7 @@ function SwitchedOff() {
   return (
     <GatePage
       gateKey="clientDisabled"
+      mascot="sysOffline"
       icon={cloudOffIcon}
       title={t('The app is switched off right now', 'Aplikasinya sedang dimatikan')}
       body={t(
@@ -46,6 +47,7 @@ function UpdateRequired({ requirement }: { requirement: UpdateRequirement }) {
   return (
     <GatePage
       gateKey={reason}
+      mascot="sysLocked"
       icon={downloadIcon}
       title={t('This version can no longer be used', 'Versi ini sudah tidak bisa dipakai')}
       body={

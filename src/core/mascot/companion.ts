@@ -9,6 +9,9 @@ import { MascotAnimator } from './animator';
 export const useCompanion = (): MascotCharacter =>
   MascotCharacter.fromWire(usePreference(preferences.mascot)) ?? 'karasu';
 
-/** A mascot of the screen's own, to let it react. */
-export const useMascotAnimator = (character: MascotCharacter = 'karasu'): MascotAnimator =>
-  useMemo(() => new MascotAnimator(character), [character]);
+/** A mascot of the screen's own, to let it react: the learner's companion, if not another. */
+export function useMascotAnimator(character?: MascotCharacter): MascotAnimator {
+  const companion = useCompanion();
+  const who = character ?? companion;
+  return useMemo(() => new MascotAnimator(who), [who]);
+}

@@ -1,4 +1,12 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react';
+import {
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactNode,
+  type RefObject,
+} from 'react';
 
 import { classes } from '../design/components/classes';
 import { useInSight } from '../design/in-sight';
@@ -27,6 +35,8 @@ interface Place {
   readonly size?: MascotSize | number;
   /** Read aloud where the expression tells something by itself, such as a warning. */
   readonly semanticLabel?: string;
+  /** Stands there for learners who hide their mascots. */
+  readonly instead?: ReactNode;
 }
 interface Living extends Place {
   readonly animator: MascotAnimator;
@@ -38,10 +48,10 @@ interface Still extends Place {
 
 /**
  * A mascot. With an animator it is alive, and `replayMascotState` makes it react; with a state it is a
- * still picture. Learners who hide their mascots see nothing, and no gap.
+ * still picture. Learners who hide their mascots see nothing, and no gap, or what is given `instead`.
  */
-export function MascotView(props: Living | Still) {
-  if (!usePreference(preferences.mascotEnabled)) return null;
+export function MascotView({ instead = null, ...props }: Living | Still) {
+  if (!usePreference(preferences.mascotEnabled)) return instead;
   if ('animator' in props) return <LivingMascot {...props} />;
   const { character = 'karasu', state, ...place } = props;
   return <StillMascot key={`${character} ${state}`} {...{ character, state, ...place }} />;

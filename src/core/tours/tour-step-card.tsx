@@ -1,4 +1,5 @@
 import { Button } from '../design/components/button';
+import { MascotView } from '../mascot/mascot-view';
 import { useText } from '../text/language';
 import { tourControls } from './tour-catalogue';
 import type { TourState } from './tour-controller';
@@ -11,7 +12,6 @@ export interface TourActions {
   readonly skip: () => void;
 }
 
-/** The place beside the words is Tsuru's. */
 export function TourStepCard({
   state: { step, index, count },
   place,
@@ -32,6 +32,7 @@ export function TourStepCard({
         <h2>{t(step.title)}</h2>
         <p>{t(step.body)}</p>
       </div>
+      <MascotView character="tsuru" state="teachPoint" size="sm" />
       <footer className={styles.buttons}>
         <Button look="plain" onTap={skip}>
           {t(tourControls.skip)}

@@ -2,7 +2,7 @@ import { sessionProvider } from '../../core/account/session';
 import { Button } from '../../core/design/components/button';
 import { Card, List, ListRow } from '../../core/design/components/card';
 import { RollingNumber } from '../../core/design/components/numbers';
-import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
+import { PageFrame } from '../../core/design/components/page-frame';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
 import { EmptyStateView } from '../../core/design/components/states';
 import {
@@ -16,6 +16,7 @@ import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { missingCards, totalDueCount } from '../flashcards/hub/flashcard-hub';
 import { useFreshHub } from '../flashcards/hub/fresh-hub';
+import { MascotGreetingHeader } from './mascot-greeting-header';
 
 import styles from './home-page.module.css';
 
@@ -23,15 +24,12 @@ import styles from './home-page.module.css';
 export function HomePage() {
   const t = useText();
   const router = useRouter();
-  const name = useWatch(sessionProvider, (session) =>
-    session.is === 'active' ? session.account.displayName : null,
-  );
-  const greeting = name ? t(`Hello, ${name}`, `Halo, ${name}`) : t('Hello', 'Halo');
+  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
   return (
     <PageFrame>
-      <PageHeader title={greeting} caption="こんにちは" />
+      <MascotGreetingHeader />
       <List>
-        {name === null ? <SignInCard /> : <DueCard />}
+        {isSignedIn ? <DueCard /> : <SignInCard />}
         <ListRow
           icon={styleIcon}
           title={t('Flashcards', 'Flashcard')}

@@ -17,6 +17,7 @@ export function EmptyStateView({
   body,
   bodyGuidedOnly = false,
   icon,
+  figure,
   watermark,
   action,
   size = 'medium',
@@ -27,6 +28,8 @@ export function EmptyStateView({
   /** Those who want few words can do without the body. */
   bodyGuidedOnly?: boolean;
   icon?: IconSource;
+  /** Stands where the icon would, such as a mascot. */
+  figure?: ReactNode;
   /** One Japanese character, large behind the text. */
   watermark?: string;
   action?: ReactNode;
@@ -41,17 +44,19 @@ export function EmptyStateView({
           {watermark}
         </span>
       )}
-      {icon && (
-        <span className={styles.glyph}>
-          <Icon of={icon} size={24} />
-        </span>
-      )}
+      {figure ?? (icon && <EmptyStateIcon of={icon} />)}
       <h2 className={styles.emptyTitle}>{title}</h2>
       {text && (bodyGuidedOnly ? <GuidedOnly>{text}</GuidedOnly> : text)}
       {action && <div className={styles.action}>{action}</div>}
     </div>
   );
 }
+
+export const EmptyStateIcon = ({ of }: { of: IconSource }) => (
+  <span className={styles.glyph}>
+    <Icon of={of} size={24} />
+  </span>
+);
 
 /** The label is read aloud, and shown only where the page has no other words. */
 export function LoadingStateView({

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { useMascotAnimator } from '../../../core/mascot/companion';
 import { to } from '../../../core/places';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
@@ -31,7 +32,8 @@ export function ReviewSessionScreen({
   const router = useRouter();
   const askForCram = useCramSetup();
   const [state, controller] = useNotifier(reviewSessionControllerProvider);
-  useSessionNotices();
+  const mascot = useMascotAnimator();
+  useSessionNotices(mascot);
   useEffect(() => {
     void controller.startSession(request);
   }, [request, controller]);
@@ -42,7 +44,11 @@ export function ReviewSessionScreen({
   };
   if (!state.isFinished && !state.failure) {
     const hasCard = !state.isLoading && currentCardOf(state) !== null;
-    return hasCard ? <ReviewStage onExit={onExit} /> : <ReviewLoadingPlaceholder onExit={onExit} />;
+    return hasCard ? (
+      <ReviewStage mascot={mascot} onExit={onExit} />
+    ) : (
+      <ReviewLoadingPlaceholder onExit={onExit} />
+    );
   }
   return (
     <div className={styles.over}>

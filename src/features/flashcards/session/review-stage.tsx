@@ -2,6 +2,8 @@ import { IconButton } from '../../../core/design/components/button';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { swipeIcon, undoIcon } from '../../../core/design/icons/catalogue';
 import { useAsk, useLeaveQuestion } from '../../../core/design/overlay/ask';
+import { replayMascotState, type MascotAnimator } from '../../../core/mascot/animator';
+import { MascotView } from '../../../core/mascot/mascot-view';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { HapticCue } from '../../../core/models/foundation';
 import { hapticsProvider } from '../../../core/platform/haptics';
@@ -14,6 +16,7 @@ import { TourLauncher } from '../../../core/tours/tour-launcher';
 import { GradeButtonRow } from '../card/grade-controls';
 import { previewIntervals } from '../card/interval-label';
 import { reviewLineProvider } from '../data/review-line';
+import { reactionTo } from './mascot-reactions';
 import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
 import { reviewSessionControllerProvider } from './review-session-controller';
@@ -33,7 +36,7 @@ const cues: Readonly<Record<ReviewGrade, HapticCue>> = {
 };
 
 /** The card and all that can be done with it. */
-export function ReviewStage({ onExit }: { onExit: () => void }) {
+export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit: () => void }) {
   const t = useText();
   const ask = useAsk();
   const confirmLeaveSession = useLeaveQuestion();
@@ -57,6 +60,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
   const grade = (given: ReviewGrade) => {
     if (!controller.canGrade()) return;
     playHapticCue(cues[given]);
+    replayMascotState(mascot, reactionTo(given, state.streak));
     void controller.grade(given);
   };
   const undo = () => void controller.undoLastGrade();
@@ -71,6 +75,7 @@ export function ReviewStage({ onExit }: { onExit: () => void }) {
       progress={reviewed / total}
       closeLabel={t('End session', 'Akhiri sesi')}
       onClose={() => void leave()}
+      leading={<MascotView animator={mascot} size="xs" />}
       trailing={
         <>
           <IconButton

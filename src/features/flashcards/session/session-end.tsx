@@ -1,7 +1,7 @@
 import { Button } from '../../../core/design/components/button';
 import { AnimatedSeal } from '../../../core/design/components/seal';
 import { StatTile } from '../../../core/design/components/stat-tile';
-import { EmptyStateView } from '../../../core/design/components/states';
+import { EmptyStateIcon, EmptyStateView } from '../../../core/design/components/states';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import {
   checkCircleIcon,
@@ -10,6 +10,7 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { useMediaQuery } from '../../../core/design/media-query';
+import { MascotView } from '../../../core/mascot/mascot-view';
 import type { Time } from '../../../core/records/time';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
@@ -29,14 +30,22 @@ export function CaughtUpView({
 }) {
   const t = useText();
   const locale = useUiLocale();
+  const title = t("You're all caught up", 'Semua kartu sudah beres');
   const next = nextDueAt === null ? null : clockTime(nextDueAt, locale);
   return (
     <div className={styles.end}>
       <EmptyStateView
         size="large"
-        icon={checkCircleIcon}
+        figure={
+          <MascotView
+            state="sysAllDone"
+            size="lg"
+            semanticLabel={title}
+            instead={<EmptyStateIcon of={checkCircleIcon} />}
+          />
+        }
         watermark="完"
-        title={t("You're all caught up", 'Semua kartu sudah beres')}
+        title={title}
         body={
           next === null
             ? t(

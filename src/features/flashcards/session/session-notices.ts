@@ -1,14 +1,16 @@
 import { useEffect } from 'react';
 
 import { useOverlays } from '../../../core/design/overlay/overlays';
+import { replayMascotState, type MascotAnimator } from '../../../core/mascot/animator';
 import { hapticsProvider } from '../../../core/platform/haptics';
 import { soundCuesProvider } from '../../../core/platform/sound-cues';
 import { useNotifier, useWatch } from '../../../core/state/react';
+import { noticeReactions } from './mascot-reactions';
 import { noticeCopy } from './notice-copy';
 import { reviewSessionControllerProvider } from './review-session-controller';
 
 /** Tells the learner what the session has to say. */
-export function useSessionNotices(): void {
+export function useSessionNotices(mascot: MascotAnimator): void {
   const overlays = useOverlays();
   const haptics = useWatch(hapticsProvider);
   const sounds = useWatch(soundCuesProvider);
@@ -18,10 +20,12 @@ export function useSessionNotices(): void {
     const copy = noticeCopy(notice);
     // The grades are at the lower edge.
     if (copy) overlays.notice(copy, undefined, 'upper');
+    const reaction = noticeReactions[notice.is];
+    if (reaction) replayMascotState(mascot, reaction);
     if (notice.is === 'mastered') {
       haptics('heavy');
       sounds.playCues(['unlock']);
     }
     controller.clearSessionNotice();
-  }, [notice, controller, overlays, haptics, sounds]);
+  }, [notice, controller, overlays, haptics, sounds, mascot]);
 }
