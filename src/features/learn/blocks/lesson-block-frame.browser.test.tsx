@@ -5,17 +5,8 @@ import { page } from 'vitest/browser';
 import { CopyDensityScope } from '../../../core/design/density';
 import type { CopyDensity } from '../../../core/models/design';
 import { readLessonBlock } from '../data/lesson-block';
-import type { LessonBlockContext } from './lesson-block-context';
 import { LessonBlockFrame } from './lesson-block-frame';
-
-const context: LessonBlockContext = {
-  level: 'n5',
-  furigana: 'always',
-  audio: { speakLessonText: () => Promise.resolve(), stopSpeaking: () => Promise.resolve() },
-  playCue: () => undefined,
-  online: true,
-  onGatePassed: () => undefined,
-};
+import { testContext } from './test-block';
 
 const show = (density: CopyDensity, json: object) =>
   render(
@@ -23,7 +14,7 @@ const show = (density: CopyDensity, json: object) =>
       <LessonBlockFrame
         block={readLessonBlock(json)}
         blockIndex={0}
-        context={context}
+        context={testContext}
         stepNumber={1}
         stepCount={1}
         note="My note"
