@@ -1,6 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 
 import { Button, type ButtonProps } from '../../../core/design/components/button';
+import { classes } from '../../../core/design/components/classes';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { Verdict } from '../../../core/design/components/verdict';
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
@@ -37,7 +38,7 @@ export function AnswerFeedback({
     place.current?.scrollIntoView({ block: 'nearest', behavior: isStill ? 'auto' : 'smooth' });
   }, [isRight, isStill]);
   return (
-    <div ref={place} className={brief ? styles.brief : undefined}>
+    <div ref={place} className={classes(styles.feedback, brief && styles.brief)}>
       <Verdict
         result={isRight === null ? null : isRight ? 'ok' : 'danger'}
         title={isRight ? t('Correct!', 'Tepat!') : t('Not quite', 'Belum tepat')}

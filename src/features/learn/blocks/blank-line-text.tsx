@@ -44,7 +44,8 @@ export function BlankLineText({
               }}
             />
           )}
-          {piece}
+          {/* Next to a field the browser breaks inside of words. Marks alone stay with the field. */}
+          <span className={piece.length > 2 ? styles.piece : undefined}>{piece}</span>
         </Fragment>
       ))}
     </p>
