@@ -24,14 +24,13 @@ function heldVoice() {
   return { audio, spoken, endAll };
 }
 
-const kinds = [
-  ...['pattern_matrix', 'persona_drill', 'comic_bubble_fill', 'listening_pick', 'true_false'],
-  ...['self_intro_builder', 'kana_chart', 'kana_drill', 'kana_stroke', 'speaking', 'kanji_card'],
-  ...['reading_drill', 'vocabulary_list', 'dialogue', 'audio', 'video'],
-];
+const kinds = `
+  pattern_matrix persona_drill comic_bubble_fill listening_pick true_false self_intro_builder
+  kana_chart kana_drill kana_stroke speaking kanji_card reading_drill vocabulary_list dialogue
+  audio video`;
 
 test('a block of which only the kind has arrived breaks nothing', async () => {
-  for (const type of kinds) {
+  for (const type of kinds.trim().split(/\s+/)) {
     const { container, unmount } = await showBlock({ type, chars: ['?'], items: [{}, null, 1] });
     expect(container.textContent).not.toContain('undefined');
     await unmount();
@@ -178,6 +177,16 @@ test('a worksheet ends with what was known', async () => {
   await expect.element(page.getByText('You knew 1 of 2')).toBeVisible();
   await button('Start over').click();
   await expect.element(page.getByText('Number 1 of 2')).toBeVisible();
+});
+
+test('a reading takes its place without moving the word', async () => {
+  const segments = [{ jp: '休', kana: 'やす' }, { jp: 'み' }];
+  await showBlock({ type: 'reading_drill', items: [{ id: '1', meaning: 'rest', segments }] });
+  const kanji = page.getByText('休', { exact: true }).first();
+  const { top, left } = kanji.element().getBoundingClientRect();
+  await button('Show answer').click();
+  await expect.element(button('I knew it')).toBeVisible();
+  expect(kanji.element().getBoundingClientRect()).toMatchObject({ top, left });
 });
 
 test('cards stay turned while the list is folded', async () => {

@@ -14,31 +14,33 @@ export function SayAloudCard({ block, context }: LessonBlockViewProps<'SpeakingB
   if (items.length === 0) return null;
   const title = block.caption ?? t('Say it aloud', 'Ucapkan dengan lantang');
   return (
-    <LessonNoticeCard
-      icon={micIcon}
-      title={title}
-      body={t(
-        "The app doesn't score pronunciation inside lessons yet. Tap a word to hear it, then carry on.",
-        'Aplikasi belum menilai pengucapan di dalam pelajaran. Ketuk kata untuk mendengarnya, lalu lanjutkan.',
-      )}
-    >
-      <div className={styles.spokenWords}>
-        <ChoiceTiles label={title}>
-          {items.map(({ display, referenceKana }, index) => (
-            <ChoiceTile
-              key={index}
-              onTap={() => void context.audio.speakLessonText(referenceKana || display)}
-            >
-              <LessonJapaneseText
-                text={display || referenceKana}
-                reading={referenceKana}
-                slot="isolated"
-                context={context}
-              />
-            </ChoiceTile>
-          ))}
-        </ChoiceTiles>
-      </div>
-    </LessonNoticeCard>
+    <div className={styles.aloud}>
+      <LessonNoticeCard
+        icon={micIcon}
+        title={title}
+        body={t(
+          "The app doesn't score pronunciation inside lessons yet. Tap a word to hear it, then carry on.",
+          'Aplikasi belum menilai pengucapan di dalam pelajaran. Ketuk kata untuk mendengarnya, lalu lanjutkan.',
+        )}
+      >
+        <div className={styles.spokenWords}>
+          <ChoiceTiles label={title}>
+            {items.map(({ display, referenceKana }, index) => (
+              <ChoiceTile
+                key={index}
+                onTap={() => void context.audio.speakLessonText(referenceKana || display)}
+              >
+                <LessonJapaneseText
+                  text={display || referenceKana}
+                  reading={referenceKana}
+                  slot="isolated"
+                  context={context}
+                />
+              </ChoiceTile>
+            ))}
+          </ChoiceTiles>
+        </div>
+      </LessonNoticeCard>
+    </div>
   );
 }

@@ -1,7 +1,7 @@
+import { JpText } from '../../../core/design/components/jp-text';
 import type { JpFace } from '../../../core/models/design';
 import type { LessonBlockOf } from '../data/lesson-block';
 import type { LessonBlockContext } from './lesson-block-context';
-import { LessonJapaneseText } from './lesson-japanese-text';
 
 import styles from './reading-drill.module.css';
 
@@ -23,23 +23,24 @@ export function WorksheetRow({
 }) {
   const word = segments.map(({ jp }) => jp).join('');
   const reading = segments.map(({ jp, kana }) => kana ?? jp).join('');
+  // Its readings have their place from the start, so that nothing moves when they come.
+  const isConcealed = !revealed && !segments.some(({ carrier }) => carrier);
   return (
     <span className={styles.row}>
       <span lang="ja" className="visually-hidden">
         {revealed ? `${word}, ${reading}` : word}
       </span>
-      <span aria-hidden="true" className={styles.segments}>
-        {segments.map(({ jp, kana, carrier }, index) => (
-          <LessonJapaneseText
-            key={index}
-            text={jp}
-            reading={revealed || carrier ? kana : null}
-            slot="isolated"
-            context={context}
-            size={size}
-            face={face}
-          />
-        ))}
+      <span aria-hidden="true" className={isConcealed ? styles.concealed : undefined}>
+        <JpText
+          segments={segments.map(({ jp, kana, carrier }) => ({
+            text: jp,
+            reading: revealed || carrier || isConcealed ? kana : null,
+          }))}
+          slot="isolated"
+          furigana={context.furigana}
+          size={size}
+          face={face}
+        />
       </span>
     </span>
   );
