@@ -70,9 +70,10 @@ function patternOf({ writing, kana, senses }: DictionaryWord): RegExp {
   const fixed = escaped(inflects ? stem.slice(0, -1) : stem);
   if (isIchidan) return new RegExp(`${fixed}(?=[${afterIchidanVerb}])`, 'u');
   if (inflects && endings[last]) return new RegExp(`${fixed}[${endings[last]}]`, 'u');
-  // Short words in hiragana are found within others.
+  // Alone, and not as a part of a longer word. Short ones in hiragana are found everywhere.
   if (/^[ァ-ヶー]+$/.test(word)) return new RegExp(`(?<![ァ-ヶー])${fixed}(?![ァ-ヶー])`, 'u');
-  return containsKanji(word) || word.length > 3 ? new RegExp(fixed, 'u') : /^(?!)/;
+  if (containsKanji(word)) return new RegExp(`(?<!\\])${fixed}(?!\\p{Script=Han})`, 'u');
+  return word.length > 3 ? new RegExp(fixed, 'u') : /^(?!)/;
 }
 
 const annotatedWord = (word: string, kana: string): AnnotatedText =>

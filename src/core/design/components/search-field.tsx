@@ -14,6 +14,7 @@ export function SearchField({
   onChange,
   submitLabel,
   onSubmit,
+  trailing,
 }: {
   /** Also its name when it is read aloud. */
   hint: string;
@@ -21,6 +22,8 @@ export function SearchField({
   onChange: (value: string) => void;
   submitLabel?: string;
   onSubmit?: (value: string) => void;
+  /** What else helps to fill it in: a keyboard, a camera. */
+  trailing?: ReactNode;
 }): ReactNode {
   const t = useText();
   const input = useRef<HTMLInputElement>(null);
@@ -53,8 +56,9 @@ export function SearchField({
           onChange={(event) => onChange(event.target.value)}
         />
         {value && (
-          <IconButton icon={closeIcon} size={20} label={t('Clear', 'Hapus')} onTap={clear} />
+          <IconButton icon={closeIcon} size={20} label={t('Clear', 'Bersihkan')} onTap={clear} />
         )}
+        {trailing}
         {onSubmit && (
           <IconButton
             type="submit"

@@ -10,6 +10,7 @@ export { default as arrowForwardIcon } from '@material-symbols/svg-500/rounded/a
 export { default as arrowUpwardIcon } from '@material-symbols/svg-500/rounded/arrow_upward.svg?raw';
 export { default as articleIcon } from '@material-symbols/svg-500/rounded/article.svg?raw';
 export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/auto_stories.svg?raw';
+export { default as backspaceIcon } from '@material-symbols/svg-500/rounded/backspace.svg?raw';
 export { default as balanceIcon } from '@material-symbols/svg-500/rounded/balance.svg?raw';
 export { default as barChartIcon } from '@material-symbols/svg-500/rounded/bar_chart.svg?raw';
 export { default as batteryPlusIcon } from '@material-symbols/svg-500/rounded/battery_android_frame_plus.svg?raw';
@@ -17,6 +18,7 @@ export { default as bedtimeIcon } from '@material-symbols/svg-500/rounded/bedtim
 export { default as blockIcon } from '@material-symbols/svg-500/rounded/block.svg?raw';
 export { default as boltIcon } from '@material-symbols/svg-500/rounded/bolt.svg?raw';
 export { default as bookmarkIcon } from '@material-symbols/svg-500/rounded/bookmark.svg?raw';
+export { default as bookmarkFillIcon } from '@material-symbols/svg-500/rounded/bookmark-fill.svg?raw';
 export { default as bookmarkAddIcon } from '@material-symbols/svg-500/rounded/bookmark_add.svg?raw';
 export { default as bookmarkAddedIcon } from '@material-symbols/svg-500/rounded/bookmark_added.svg?raw';
 export { default as brightnessAutoIcon } from '@material-symbols/svg-500/rounded/brightness_auto.svg?raw';
@@ -40,8 +42,8 @@ export { default as coffeeIcon } from '@material-symbols/svg-500/rounded/coffee.
 export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
 export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
-export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
 export { default as darkModeIcon } from '@material-symbols/svg-500/rounded/dark_mode.svg?raw';
+export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
 export { default as doneAllIcon } from '@material-symbols/svg-500/rounded/done_all.svg?raw';
 export { default as downloadIcon } from '@material-symbols/svg-500/rounded/download.svg?raw';
 export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/downloading.svg?raw';
@@ -76,6 +78,7 @@ export { default as hourglassTopIcon } from '@material-symbols/svg-500/rounded/h
 export { default as inboxIcon } from '@material-symbols/svg-500/rounded/inbox.svg?raw';
 export { default as infoIcon } from '@material-symbols/svg-500/rounded/info.svg?raw';
 export { default as inventory2Icon } from '@material-symbols/svg-500/rounded/inventory_2.svg?raw';
+export { default as keyboardIcon } from '@material-symbols/svg-500/rounded/keyboard.svg?raw';
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';
 export { default as layersIcon } from '@material-symbols/svg-500/rounded/layers.svg?raw';
 export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/library_books.svg?raw';
@@ -133,6 +136,7 @@ export { default as searchOffIcon } from '@material-symbols/svg-500/rounded/sear
 export { default as sendIcon } from '@material-symbols/svg-500/rounded/send.svg?raw';
 export { default as settingsIcon } from '@material-symbols/svg-500/rounded/settings.svg?raw';
 export { default as settingsEthernetIcon } from '@material-symbols/svg-500/rounded/settings_ethernet.svg?raw';
+export { default as shortTextIcon } from '@material-symbols/svg-500/rounded/short_text.svg?raw';
 export { default as signalCellularAltIcon } from '@material-symbols/svg-500/rounded/signal_cellular_alt.svg?raw';
 export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?raw';
 export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.svg?raw';

@@ -27,42 +27,53 @@ const searchPageReader = (page: number) => (data: unknown) =>
 /** Words seldom change. */
 const cacheFor = 300_000;
 
+const searchDocument = (
+  text: string,
+  page: number,
+  level: JlptLevel | null,
+): ServerDocument<SearchPage> => ({
+  path: '/api/dictionary/search',
+  query: {
+    q: text,
+    page,
+    pageSize: wordsPerPage,
+    ...(level && { levels: JlptLevel.wire[level] }),
+  },
+  read: searchPageReader(page),
+  weight: 4,
+  cacheFor,
+});
+
+export const kanjiDocument = (char: string, page = 1): ServerDocument<KanjiPage> => ({
+  path: `/api/dictionary/kanji/${encodeURIComponent(char.toWellFormed())}`,
+  query: { page, pageSize: wordsPerPage },
+  read: kanjiPageReader(page),
+  cacheFor,
+});
+
+/** A word with one page of its example sentences. */
+export const wordDocument = (wordId: number, page = 1): ServerDocument<WordDetail> => ({
+  path: `/api/dictionary/words/${wordId}/full`,
+  query: { page, pageSize: examplesPerPage },
+  read: readWordDetail,
+  cacheFor,
+});
+
 /** What was read before opens without a connection too. */
 export class DictionaryRepository {
   constructor(private readonly reads: StoredReads) {}
 
-  searchWords(
+  searchWords = (
     text: string,
     page: number,
     level: JlptLevel | null,
-  ): Promise<Result<Sourced<SearchPage>>> {
-    const levels = level && { levels: JlptLevel.wire[level] };
-    return this.read({
-      path: '/api/dictionary/search',
-      query: { q: text, page, pageSize: wordsPerPage, ...levels },
-      read: searchPageReader(page),
-      weight: 4,
-    });
-  }
+  ): Promise<Result<Sourced<SearchPage>>> => this.reads.read(searchDocument(text, page, level));
 
-  fetchKanji(char: string, page = 1): Promise<Result<Sourced<KanjiPage>>> {
-    return this.read({
-      path: `/api/dictionary/kanji/${encodeURIComponent(char.toWellFormed())}`,
-      query: { page, pageSize: wordsPerPage },
-      read: kanjiPageReader(page),
-    });
-  }
+  fetchKanji = (char: string, page?: number): Promise<Result<Sourced<KanjiPage>>> =>
+    this.reads.read(kanjiDocument(char, page));
 
-  /** With one page of its example sentences. */
-  fetchWordFull(wordId: number, page = 1): Promise<Result<Sourced<WordDetail>>> {
-    return this.read({
-      path: `/api/dictionary/words/${wordId}/full`,
-      query: { page, pageSize: examplesPerPage },
-      read: readWordDetail,
-    });
-  }
-
-  private read = <T>(of: ServerDocument<T>) => this.reads.read({ cacheFor, ...of });
+  fetchWordFull = (wordId: number, page?: number): Promise<Result<Sourced<WordDetail>>> =>
+    this.reads.read(wordDocument(wordId, page));
 }
 
 export const dictionaryRepositoryProvider = provider(

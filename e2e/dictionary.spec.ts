@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test';
+
+import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
+
+const field = (page: Page) => seen(page).getByRole('searchbox');
+const words = (page: Page) => seen(page).getByRole('article');
+
+test('a search stays as it was while its words are looked at', async ({ page }) => {
+  await page.goto('/dictionary');
+  await field(page).fill('食');
+  await seen(page).getByRole('button', { name: 'Load more' }).click();
+  const word = words(page).nth(25);
+  const open = word.getByRole('button', { name: /^Open / });
+  await open.scrollIntoViewIfNeeded();
+  const text = await word.innerText();
+  const topOf = async () => (await word.boundingBox())?.y ?? 0;
+  const top = await topOf();
+  await open.click();
+  await expect(seen(page).getByRole('heading', { name: 'Meanings' })).toBeVisible();
+  await page.goBack();
+  await expect(field(page)).toHaveValue('食');
+  expect(await word.innerText()).toBe(text);
+  await expect.poll(topOf).toBeCloseTo(top, 0);
+});
+
+test('a word that was looked up opens without a connection, with its age', async ({
+  page,
+  context,
+}) => {
+  const meaning = seen(page).getByRole('listitem').first();
+  await page.goto('/dictionary?q=neko');
+  await words(page).getByRole('button', { name: 'Open 猫', exact: true }).click();
+  await expect(meaning).toContainText('cat');
+  await keptOnDevice(page);
+  await expect(meaning).toContainText('cat');
+  await context.setOffline(true);
+  await page.reload();
+  await expect(seen(page).getByText(/This was loaded on/)).toBeVisible();
+  await expect(meaning).toContainText('cat');
+});
+
+test('a word collected without a connection is sent when there is one', async ({
+  page,
+  context,
+  server,
+}) => {
+  await signIn(page);
+  await page.goto('/dictionary?q=憂鬱');
+  const collect = words(page).getByRole('button', { name: 'Add to collection' });
+  await expect(collect).toBeVisible();
+  await context.setOffline(true);
+  await collect.click();
+  await expect(page.getByText("This word wasn't added to your collection.")).toBeVisible();
+  expect(await server.received('/api/collection')).toEqual([]);
+  await context.setOffline(false);
+  await expect.poll(() => server.received('/api/collection')).toHaveLength(1);
+  await page.reload();
+  await expect(words(page).getByRole('button', { name: 'In your collection' })).toBeVisible();
+});

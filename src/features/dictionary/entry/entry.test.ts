@@ -1,0 +1,77 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { dictionary } from '../../../../server/content/dictionary';
+import { examplesOf } from '../../../../server/content/examples';
+import { searchWords } from '../../../../server/content/word-search';
+import { TestLearner } from '../../../core/account/test-learner';
+import { kanjiPageReader } from '../data/kanji-info';
+import { readWordDetail } from '../data/word-detail';
+import { kanjiWordsProvider } from './kanji-controller';
+import { wordDetailControllerProvider } from './word-detail-controller';
+
+let study: number;
+beforeAll(async () => {
+  // Takes real time, while the learner's clock is held.
+  const [word] = await searchWords('勉強');
+  if (!word) throw new Error('The dictionary is empty.');
+  await examplesOf(word);
+  study = word.id;
+});
+
+let learner: TestLearner;
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+});
+
+async function openWord() {
+  const of = wordDetailControllerProvider(study);
+  learner.container.subscribe(of, () => {});
+  await learner.settle();
+  const page = learner.container.control(of);
+  return { page, word: () => page.state.known?.value ?? expect.fail() };
+}
+
+test('another page of examples leaves the rest of the word as it is', async () => {
+  const { page, word } = await openWord();
+  const [first, { senses }] = [word().examples.items, word()];
+  await page.showExamplesPage(2);
+  expect(word().examples.page).toBe(2);
+  expect(word().examples.items).not.toEqual(first);
+  expect(word().senses).toEqual(senses);
+  learner.goTo('none');
+  await page.showExamplesPage(3);
+  expect(word().examples.page).toBe(2);
+});
+
+test('once a word is collected, the server says which meanings are open', async () => {
+  await learner.signIn();
+  const { page, word } = await openWord();
+  expect(word().senses.some((sense) => word().isLocked(sense))).toBe(false);
+  await Promise.all([page.collect(), page.collect()]);
+  expect(word().collection.collected).toBe(true);
+  expect(word().senses.map((sense) => word().isLocked(sense))).toEqual([false, true, true]);
+  expect(await learner.device.received('/api/collection')).toHaveLength(1);
+});
+
+test('all words with a kanji are listed, page after page', async () => {
+  const { words } = await dictionary();
+  const count = words.filter(({ writing }) => writing.includes('強')).length;
+  const of = kanjiWordsProvider('強');
+  learner.container.subscribe(of, () => {});
+  await learner.settle();
+  const list = learner.container.control(of);
+  while (list.state.hasMore) await list.loadMore();
+  expect(list.state.items).toHaveLength(count);
+});
+
+test('an answer is read as far as it can be', () => {
+  expect(() => readWordDetail({ examples: {} })).toThrow('The word section was empty.');
+  const unlockedSenseIds = [3, '4', 5.9, 'x', null];
+  const word = readWordDetail({ word: { expression: null }, collection: { unlockedSenseIds } });
+  expect([...word.collection.unlockedSenseIds]).toEqual([3, 4, 5]);
+  expect(word).toMatchObject({ expression: '', jlptLevel: 'n5', examples: { pageSize: 10 } });
+  expect(() => readWordDetail({ word: { kana: 7 } })).toThrow('kana');
+  const words = Array.from({ length: 20 }, () => ({}));
+  expect(kanjiPageReader(2)({ words })).toMatchObject({ page: 2, hasMore: true });
+  expect(kanjiPageReader(1)({ words: words.slice(1) }).hasMore).toBe(false);
+});

@@ -1,0 +1,102 @@
+import { LabelChip, Pill } from '../../../core/design/components/badges';
+import { Button } from '../../../core/design/components/button';
+import { LoadMoreRow } from '../../../core/design/components/load-more-row';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { editIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { SharedHero } from '../../../core/router/hero';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { KanjiInfo } from '../data/kanji-info';
+import { DictionaryResultRow } from '../dictionary-result-row';
+import { EntrySection, EntryView } from './entry-view';
+import { kanjiControllerProvider, kanjiWordsProvider } from './kanji-controller';
+import { Fact } from './word-sections';
+
+import styles from './entry.module.css';
+
+/** One kanji: its facts, how it is read, and the words that use it. */
+export const KanjiEntryPage = ({ params: { char } }: { params: { readonly char: string } }) => (
+  <EntryView of={kanjiControllerProvider(char)} skeleton={<KanjiPlaceholder />}>
+    {({ kanji }) => (
+      <>
+        <KanjiFacts kanji={kanji} />
+        <WordsWithKanji char={char} />
+      </>
+    )}
+  </EntryView>
+);
+
+function KanjiFacts({ kanji }: { kanji: KanjiInfo }) {
+  const t = useText();
+  const router = useRouter();
+  const { char, strokes, grade, freqRank, jlptLevel } = kanji;
+  return (
+    <>
+      <h1 tabIndex={-1} lang="ja" className={styles.glyph}>
+        <SharedHero pair="kanjiGlyph" id={char}>
+          <span>{char}</span>
+        </SharedHero>
+      </h1>
+      <div className={styles.chips}>
+        <Pill tone="muted">{t(`${strokes} strokes`, `${strokes} goresan`)}</Pill>
+        {grade !== null && <Pill tone="muted">{t(`Grade ${grade}`, `Kelas ${grade}`)}</Pill>}
+        {freqRank !== null && (
+          <Pill tone="muted">{t(`Freq #${freqRank}`, `Frek #${freqRank}`)}</Pill>
+        )}
+        {jlptLevel && <LabelChip level={jlptLevel} size="medium" />}
+      </div>
+      <dl className={styles.facts}>
+        <Fact label={t('Meanings', 'Arti')} values={kanji.meanings} />
+        <Fact label="On'yomi" values={kanji.onYomi} isJapanese />
+        <Fact label="Kun'yomi" values={kanji.kunYomi} isJapanese />
+        <Fact label={t('Radicals', 'Radikal')} values={kanji.radicals} isJapanese />
+      </dl>
+      <div>
+        <Button
+          look="tonal"
+          icon={editIcon}
+          onTap={() => void router.push(to('/draw/practice', {}, { chars: char }))}
+        >
+          {t('Practice writing', 'Latihan menulis')}
+        </Button>
+      </div>
+    </>
+  );
+}
+
+function WordsWithKanji({ char }: { char: string }) {
+  const t = useText();
+  const router = useRouter();
+  const [found, words] = useNotifier(kanjiWordsProvider(char));
+  return (
+    <EntrySection title={t(`Words with ${char}`, `Kata dengan ${char}`)}>
+      {found.items.map((word) => (
+        <DictionaryResultRow
+          key={word.id}
+          word={word}
+          onOpen={() => router.go(to('/dictionary/:id', { id: String(word.id) }))}
+        />
+      ))}
+      {found.items.length === 0 && !found.isLoading && (
+        <EmptyStateView
+          watermark={char}
+          title={t('No dictionary words use this kanji', 'Kamus belum punya kata dengan kanji ini')}
+        />
+      )}
+      <LoadMoreRow of={found} onMore={() => void words.loadMore()} />
+    </EntrySection>
+  );
+}
+
+const KanjiPlaceholder = () => (
+  <SkeletonShimmer>
+    <div className={styles.placeholder}>
+      <SkeletonBlock height={120} width={120} radius={16} />
+      <SkeletonBlock height={90} radius={16} />
+      <SkeletonBlock height={78} radius={16} />
+    </div>
+  </SkeletonShimmer>
+);

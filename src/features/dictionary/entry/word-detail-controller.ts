@@ -1,0 +1,40 @@
+import { family } from '../../../core/account/provider';
+import { Reader } from '../../../core/data/reading';
+import { runCommand } from '../../../core/design/overlay/command';
+import { controller } from '../../../core/state/notifier';
+import { collectShown } from '../collecting';
+import { dictionaryRepositoryProvider, wordDocument } from '../data/dictionary-repository';
+import type { WordDetail } from '../data/word-detail';
+
+/** The name of the command, for `useIsBusy`. */
+export const turningExamples = (wordId: number): string => `examples:${wordId}`;
+
+/** All that is known of a word. Its examples come page by page. */
+class WordDetailController extends Reader<WordDetail, number> {
+  constructor() {
+    super((_, wordId) => wordDocument(wordId));
+  }
+
+  /** When it does not come, the page shown stays. */
+  async showExamplesPage(page: number): Promise<void> {
+    const { ref, key: wordId } = this;
+    const answer = await runCommand(ref, turningExamples(wordId), {
+      send: () => ref.read(dictionaryRepositoryProvider).fetchWordFull(wordId, page),
+    });
+    if (answer?.is !== 'Ok' || !ref.alive) return;
+    const { examples } = answer.value.value;
+    this.update((word) => word.copy({ examples }));
+  }
+
+  /** Which meanings are open then, only the server knows: so the word is read again. */
+  async collect(): Promise<void> {
+    if (this.state.known?.value.collection.collected) return;
+    await collectShown(this.ref, this.key, { taken: () => this.refresh() });
+  }
+}
+
+export const wordDetailControllerProvider = family(
+  'wordDetailControllerProvider',
+  controller(() => new WordDetailController()),
+  { auto: true },
+);

@@ -1,0 +1,33 @@
+import { LoadMoreRow } from '../../../core/design/components/load-more-row';
+import { OfflineNote } from '../../../core/design/components/offline-note';
+import { StaggeredItem } from '../../../core/design/motion/staggered-column';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { DictionaryCredit } from '../dictionary-credit';
+import { DictionaryResultRow } from '../dictionary-result-row';
+import { searchResultsProvider } from './search-results';
+
+import styles from './search.module.css';
+
+/** The words found, page after page. */
+export function SearchResultList() {
+  const router = useRouter();
+  const [found, results] = useNotifier(searchResultsProvider);
+  return (
+    <div className={styles.list}>
+      {found.isStale && <OfflineNote />}
+      {found.items.map((word, index) => (
+        <StaggeredItem key={word.id} index={index}>
+          <DictionaryResultRow
+            word={word}
+            onOpen={() => router.go(to('/dictionary/:id', { id: String(word.id) }))}
+            onCollect={word.collected === null ? undefined : () => void results.collect(word.id)}
+          />
+        </StaggeredItem>
+      ))}
+      <LoadMoreRow of={found} onMore={() => void results.loadMore()} />
+      <DictionaryCredit />
+    </div>
+  );
+}

@@ -1,0 +1,125 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { searchWords } from '../../../../server/content/word-search';
+import { TestLearner } from '../../../core/account/test-learner';
+import { noticeProvider } from '../../../core/design/overlay/notices';
+import { dictionarySearchProvider } from './dictionary-search';
+import { recentSearchLogProvider } from './recent-searches';
+import { parseSearchQuery } from './search-query';
+import { searchResultsProvider } from './search-results';
+
+test.each([
+  ['   ', 'empty', null, ''],
+  ['a', 'tooShort', 'あ', ''],
+  [' a b ', 'ready', null, ''],
+  ['neko', 'ready', 'ねこ', ''],
+  ['shinbun', 'ready', 'しんぶん', ''],
+  ['cat', 'ready', null, ''],
+  ['neko desu', 'ready', null, ''],
+  ['ね', 'ready', null, ''],
+  ['日本語の日本', 'ready', null, '日本語'],
+  ['一二三四五六', 'ready', null, '一二三四'],
+  ['x'.repeat(101), 'tooLong', null, ''],
+  ['\ud842', 'tooShort', null, ''],
+])('%j is %s to search for', (input, kind, kanaHint, chips) => {
+  const query = parseSearchQuery(input);
+  expect([query.kind, query.kanaHint, query.kanjiChips.join('')]).toEqual([kind, kanaHint, chips]);
+});
+
+let learner: TestLearner;
+const openSearch = () => learner.container.subscribe(dictionarySearchProvider, () => {});
+beforeAll(() => searchWords('')); // takes real time, while the learner's clock is held
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  openSearch();
+});
+const search = () => learner.container.control(dictionarySearchProvider);
+const results = () => learner.container.control(searchResultsProvider);
+const found = () => results().state.items.map(({ expression }) => expression);
+const recent = () => learner.container.read(recentSearchLogProvider);
+const rest = () => learner.device.clock.pass(300);
+const asked = async () => (await learner.device.received('/api/dictionary/search')).length;
+
+test('the search begins once nothing more is typed, and is remembered when it found something', async () => {
+  for (const text of ['n', 'ne', 'nek', 'neko']) search().setQuery(text);
+  await rest();
+  expect([found()[0], await asked()]).toEqual(['猫', 1]);
+  search().setQuery('neko ');
+  await rest();
+  search().searchNow('zzzz');
+  await rest();
+  expect([found(), await asked(), recent()]).toEqual([[], 2, ['neko']]);
+});
+
+test('what comes late for an older text is dropped, also when that text was changed back', async () => {
+  search().searchNow('neko');
+  await rest();
+  const answer = learner.device.holdAnswers();
+  search().setQuery('inu');
+  await rest();
+  search().setQuery('neko');
+  await rest();
+  answer();
+  await rest();
+  expect([results().state.query.text, found()[0]]).toEqual(['neko', '猫']);
+  search().searchNow('inu');
+  search().setQuery('');
+  await rest();
+  expect([found(), results().state.isLoading]).toEqual([[], false]);
+});
+
+test('a level narrows the search at once, and the next page follows the first', async () => {
+  search().searchNow('か');
+  await rest();
+  await results().loadMore();
+  expect(new Set(found()).size).toBeGreaterThan(30);
+  search().setLevel('n1');
+  await rest();
+  expect(results().state.items.every(({ jlptLevel }) => jlptLevel === 'n1')).toBe(true);
+  search().setLevel('n1');
+  await rest();
+  expect([search().state.level, results().state.query.level]).toEqual([null, null]);
+});
+
+test('what was found before is found without a connection', async () => {
+  search().searchNow('neko');
+  await rest();
+  learner.goTo('none');
+  await learner.open();
+  openSearch();
+  search().searchNow('neko');
+  await rest();
+  expect([found()[0], results().state.isStale]).toEqual(['猫', true]);
+  search().searchNow('inu');
+  await rest();
+  expect(results().state.failure?.is).toBe('network');
+});
+
+test('a word is collected from the list, and is not when it could not be sent', async () => {
+  await learner.signIn();
+  search().searchNow('憂鬱');
+  await rest();
+  const [word] = results().state.items;
+  const isCollected = () => results().state.items[0]?.collected;
+  learner.goTo('none');
+  await results().collect(word?.id ?? 0);
+  expect([isCollected(), learner.container.read(noticeProvider)?.text.en]).toEqual([
+    false,
+    "This word wasn't added to your collection. Try again in a moment.",
+  ]);
+  learner.goTo('wifi');
+  await results().collect(word?.id ?? 0);
+  expect(isCollected()).toBe(true);
+});
+
+test('the newest searches come first, each once', () => {
+  learner.container.subscribe(recentSearchLogProvider, () => {});
+  const log = learner.container.control(recentSearchLogProvider);
+  for (const text of 'abcdefghi'.split('')) log.record(text);
+  log.record(' c ');
+  expect(recent().join('')).toBe('cihgfedb');
+  learner.container.invalidate(recentSearchLogProvider);
+  expect(recent().join('')).toBe('cihgfedb');
+  log.clear();
+  expect(recent()).toEqual([]);
+});
