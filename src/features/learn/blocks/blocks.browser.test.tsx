@@ -2,6 +2,7 @@ import '../../../core/design/base.css';
 import { expect, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 
+import type { SpeechOutcome } from '../../../core/platform/speech';
 import { kanaByChar } from '../../../core/text/kana-table';
 import type { LessonAudioHandle } from './lesson-block-context';
 import { showBlock } from './test-block';
@@ -10,16 +11,17 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 /** A voice that speaks each text until the test ends it. */
 function heldVoice() {
-  const ends: (() => void)[] = [];
+  const ends: ((outcome: SpeechOutcome) => void)[] = [];
   const spoken: string[] = [];
-  const endAll = () => ends.splice(0).forEach((end) => end());
+  const endAll = (outcome: SpeechOutcome = 'spoken') =>
+    ends.splice(0).forEach((end) => end(outcome));
   const audio: LessonAudioHandle = {
     speakLessonText: (text) => {
-      endAll(); // one text at a time, as on a device
+      endAll('stopped'); // one text at a time, as on a device
       spoken.push(text);
       return new Promise((resolve) => ends.push(resolve));
     },
-    stopSpeaking: async () => endAll(),
+    stopSpeaking: async () => endAll('stopped'),
   };
   return { audio, spoken, endAll };
 }
@@ -199,4 +201,16 @@ test('cards stay turned while the list is folded', async () => {
   await button('Hide').click();
   await button('Show all (2 words)').click();
   await expect.element(page.getByText('(二)')).toBeVisible();
+});
+
+test('a word with two readings leaves the voice to the word that is pressed after it', async () => {
+  const { audio, spoken, endAll } = heldVoice();
+  const items = [{ japanese: '日本', reading: 'にほん/にっぽん' }, { japanese: '本' }];
+  await showBlock({ type: 'vocabulary_list', items }, { audio });
+  await button('Play audio for 日本').click();
+  endAll();
+  await expect.poll(() => spoken).toEqual(['にほん', 'にっぽん']);
+  await button('Play audio for 日本').click();
+  await button('Play audio for 本').click();
+  await expect.poll(() => spoken.slice(2)).toEqual(['にほん', '本']);
 });

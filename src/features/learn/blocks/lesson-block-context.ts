@@ -1,6 +1,7 @@
 import type { SfxName } from '../../../core/models/foundation';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { FuriganaPreference } from '../../../core/models/lesson';
+import type { SpeechOutcome } from '../../../core/platform/speech';
 import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
 
 /** The voice of a lesson. Neither promise ever fails. */
@@ -9,7 +10,7 @@ export interface LessonAudioHandle {
    * Ends when the text has been spoken, or was stopped. Where it cannot be, the learner is told, unless
    * nobody has asked for it.
    */
-  readonly speakLessonText: (text: string, isAsked?: boolean) => Promise<void>;
+  readonly speakLessonText: (text: string, isAsked?: boolean) => Promise<SpeechOutcome>;
   readonly stopSpeaking: () => Promise<void>;
 }
 

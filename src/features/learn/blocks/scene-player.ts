@@ -27,8 +27,10 @@ export function useScenePlayer(lines: readonly string[], audio: LessonAudioHandl
     const mine = ++run.current;
     for (const line of positions) {
       show({ line, isScene });
-      await audio.speakLessonText(lines[line] ?? '');
+      const outcome = await audio.speakLessonText(lines[line] ?? '');
       if (run.current !== mine) return;
+      // Something else is playing now, or nothing can be played.
+      if (outcome !== 'spoken') break;
     }
     show(silent);
   };

@@ -9,7 +9,10 @@ import { LessonBlockFrame } from './lesson-block-frame';
 export const testContext: LessonBlockContext = {
   level: 'n5',
   furigana: 'always',
-  audio: { speakLessonText: () => Promise.resolve(), stopSpeaking: () => Promise.resolve() },
+  audio: {
+    speakLessonText: () => Promise.resolve('spoken'),
+    stopSpeaking: () => Promise.resolve(),
+  },
   playCue: () => undefined,
   online: true,
   onGatePassed: () => undefined,

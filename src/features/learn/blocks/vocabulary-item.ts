@@ -18,6 +18,7 @@ export async function playVocabularyItem(
 ): Promise<void> {
   const readings = splitAnswerAlternatives(item);
   for (const text of readings.length > 0 ? readings : [item.japanese]) {
-    await audio.speakLessonText(text);
+    // Where another word was pressed meanwhile, that one has the voice.
+    if ((await audio.speakLessonText(text)) !== 'spoken') return;
   }
 }
