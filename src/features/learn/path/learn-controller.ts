@@ -92,13 +92,15 @@ export class LearnController extends Notifier<LearnState | null> {
     return ahead.filter(({ kind }) => kind === 'lesson').map(({ ref }) => ref);
   }
 
-  /** Who has chosen no track, or one that is gone, follows the server. */
-  private adoptActiveTrack(selected: TrackCode | null, { path, tracks }: LearnOverview): void {
-    if (!path) return;
+  /** Who has chosen no track, or one that is gone, goes on where the server says they were. */
+  private adoptActiveTrack(selected: TrackCode | null, overview: LearnOverview): void {
+    const { path, tracks, resume } = overview;
+    const track = resume?.level ?? path?.track.level;
+    if (!track) return;
     const isOffered =
       tracks === null || tracks.some(({ summary }) => summary.level.code === selected?.code);
     if (selected && isOffered) return;
-    this.ref.control(selectedTrackProvider).adoptTrack(path.track.level);
+    this.ref.control(selectedTrackProvider).adoptTrack(track);
   }
 }
 

@@ -103,13 +103,15 @@ function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isSt
           )}
           trailing={
             activeIndex >= 0 && (
-              <Button
-                look="plain"
-                icon={myLocationIcon}
-                onTap={() => scrollToNode(box.current, activeIndex, true)}
-              >
-                {t('Jump to your spot', 'Lompat ke posisimu')}
-              </Button>
+              <div className={styles.jump}>
+                <Button
+                  look="plain"
+                  icon={myLocationIcon}
+                  onTap={() => scrollToNode(box.current, activeIndex, true)}
+                >
+                  {t('Jump to your spot', 'Lompat ke posisimu')}
+                </Button>
+              </div>
             )
           }
         />
