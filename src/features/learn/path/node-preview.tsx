@@ -1,4 +1,4 @@
-import { useCallback, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import { Button, IconButton } from '../../../core/design/components/button';
 import { MixedText } from '../../../core/design/components/mixed-text';
@@ -118,5 +118,8 @@ function PreviewActionButton({ node, onStart }: { node: PathNode; onStart: () =>
 /** Opens the lesson while the learner still reads what it is about. */
 function LessonAhead({ slug }: { slug: string }) {
   useWatch(lessonControllerProvider(slug), () => null);
+  useEffect(() => {
+    import('../player/lesson-screen').catch(() => {}); // who starts the lesson is told
+  }, []);
   return null;
 }
