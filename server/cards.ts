@@ -1,5 +1,6 @@
 import type { ReviewDeck } from '../src/core/models/flashcards';
 import { CardKind } from '../src/core/models/sync';
+import { parseTime, type Time } from '../src/core/records/time';
 import { belongsTo } from '../src/features/flashcards/data/review-decks';
 import { textOf, type Json } from './reply';
 import { scopeOfKind, type Study } from './study';
@@ -25,6 +26,12 @@ export const isIn = (deck: ReviewDeck, { kind, data }: Card): boolean =>
 export const dueOf = ({ data }: Card): string => textOf(data.due);
 export const isNew = ({ data }: Card): boolean => data.state === 'new';
 export const isReverse = ({ data }: Card): boolean => data.direction === 'en_to_jp';
+
+/** A date before those of all new cards: what the learner has chosen does not wait for a month. */
+export function beforeAllNew(study: Study, now: Time): Time {
+  const first = cardsOf(study).find(isNew);
+  return Math.min(now, parseTime(first ? dueOf(first) : '') ?? now) - 1;
+}
 
 export const isPaused = ({ data }: Card): boolean => data.suspendedAt !== null;
 

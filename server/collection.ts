@@ -1,3 +1,5 @@
+import { isoText } from '../src/core/records/time';
+import { beforeAllNew } from './cards';
 import { listed, statsOf } from './collected-words';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
@@ -67,7 +69,8 @@ function addWord(study: Study, wordId: number): Json {
   const known = study.find('wordCards', keyOf(wordId))?.data;
   const isPaused = Boolean(known?.suspendedAt);
   if (!known) {
-    const card = newCard({ wordId, direction: 'jp_to_en' }, 'collection');
+    const due = isoText(beforeAllNew(study, Date.now()));
+    const card = { ...newCard({ wordId, direction: 'jp_to_en' }, 'collection'), due };
     study.put('wordCards', keyOf(wordId), card);
     study.progress.report({ wordsCollected: 1 });
   } else if (isPaused) {

@@ -1,7 +1,7 @@
 import type { CardKind } from '../src/core/models/sync';
-import { isoText, parseTime, type Time } from '../src/core/records/time';
+import { isoText, type Time } from '../src/core/records/time';
 import { kanaTable } from '../src/core/text/kana-table';
-import { cardsOf, dueOf, isDue, isNew, isReverse } from './cards';
+import { beforeAllNew, cardsOf, isDue, isNew, isReverse } from './cards';
 import { newCard } from './collection';
 import { grammarPoints, type GrammarPoint } from './content/grammar';
 import { words, type Word } from './content/words';
@@ -77,9 +77,7 @@ export function supplyTaughtCards(study: Study, cards: readonly CardName[], now:
   const words = next.filter(
     ({ kind, id }) => kind === 'word' && !study.find('wordCards', id)?.data,
   );
-  const first = cardsOf(study).find(isNew);
-  const front = Math.min(now, parseTime(first ? dueOf(first) : '') ?? now) - next.length;
-  addCards(study, next, 'lesson', front);
+  addCards(study, next, 'lesson', beforeAllNew(study, now) - next.length);
   study.progress.report({ wordsCollected: words.length }, now);
 }
 
