@@ -12,6 +12,9 @@ import {
 import { tuneIcon } from '../../core/design/icons/catalogue';
 import type { SettingsSection } from '../../core/models/settings';
 import { settingsBootstrapControllerProvider } from '../../core/preferences/account-settings';
+import { settingsSyncControllerProvider } from '../../core/preferences/settings-sync';
+import { useWhenShown } from '../../core/router/page-refresh';
+import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { SettingsSearchResults } from './search/search-results';
 import { SettingsSections } from './settings-sections';
@@ -22,6 +25,7 @@ import styles from './settings-screen.module.css';
 export function SettingsScreen({ initialSection }: { initialSection?: SettingsSection }) {
   const t = useText();
   const refresh = useRefresh(settingsBootstrapControllerProvider);
+  useNewsWhenShown(refresh);
   const [query, search] = useState('');
   /** The section or the setting that was asked for last. */
   const [place, goTo] = useState<string | null>(initialSection ?? null);
@@ -58,6 +62,16 @@ export function SettingsScreen({ initialSection }: { initialSection?: SettingsSe
       </PageFrame>
     </PullToRefresh>
   );
+}
+
+/** Other pages and other devices change the account too. What is being saved here is newer than that. */
+function useNewsWhenShown(refresh: () => Promise<unknown>): void {
+  const scope = useScope();
+  useWhenShown(() => {
+    const isKnown = scope.read(settingsBootstrapControllerProvider).known !== null;
+    const isSaving = scope.read(settingsSyncControllerProvider).saveState === 'saving';
+    if (isKnown && !isSaving) void refresh();
+  });
 }
 
 const SettingsSkeleton = () => (

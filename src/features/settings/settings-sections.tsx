@@ -36,9 +36,10 @@ export const SettingsSections = memo(function SettingsSections({ at }: { at: str
   const box = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (at === null) return;
-    const place = box.current?.querySelector(`[data-section="${at}"], [data-setting="${at}"]`);
-    place?.scrollIntoView({ block: 'start', behavior: 'instant' });
-    place?.querySelector<HTMLElement>('button, input')?.focus({ preventScroll: true });
+    const section = box.current?.querySelector(`[data-section="${at}"]`);
+    const setting = box.current?.querySelector(`[data-setting="${at}"]`);
+    (section ?? setting)?.scrollIntoView({ block: 'start', behavior: 'instant' });
+    setting?.querySelector<HTMLElement>('button, input')?.focus({ preventScroll: true });
   }, [at]);
   return (
     <div ref={box} className={styles.sections}>

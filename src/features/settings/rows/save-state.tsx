@@ -13,9 +13,10 @@ import { settingsDivergenceProvider } from './settings-divergence';
 export const useSettingsSaveUnreachable = (): boolean =>
   useWatch(settingsSyncControllerProvider, ({ saveState }) => saveState === 'unreachable');
 
-export const OfflineSaveNote = () => <CautionNote text={offlineNote} />;
-
-const CautionNote = ({ text }: { text: Both }) => <Note tone="warn">{useText()(text)}</Note>;
+/** Loud only where the change was made: all rows say it, and one of them is meant. */
+export const OfflineSaveNote = ({ isMeant = false }: { isMeant?: boolean }) => (
+  <Note tone={isMeant ? 'warn' : 'muted'}>{useText()(offlineNote)}</Note>
+);
 
 interface RowSaveState {
   readonly badge: ReactNode;
@@ -39,8 +40,12 @@ export function useRowSaveState(entry: SettingEntry): RowSaveState {
       failed={save === 'refused' || save === 'unreachable'}
     />
   );
-  if (isLocked) return { badge, isLocked, note: <OfflineSaveNote /> };
-  if (save === 'refused') return { badge, isLocked, note: <CautionNote text={refusedNote} /> };
+  if (isLocked) {
+    return { badge, isLocked, note: <OfflineSaveNote isMeant={save === 'unreachable'} /> };
+  }
+  if (save === 'refused') {
+    return { badge, isLocked, note: <Note tone="warn">{t(refusedNote)}</Note> };
+  }
   const text = save === 'saving' ? null : divergenceNotes[divergence];
   return { badge, isLocked, note: text && <Note>{t(text)}</Note> };
 }

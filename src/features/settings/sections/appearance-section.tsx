@@ -72,6 +72,8 @@ const palettes = [...palettePresets.values()].map((preset) => ({
 }));
 
 function ColorThemeRow({ entry }: { entry: SettingEntry }) {
+  const t = useText();
+  const hasOwnPalette = usePreference(preferences.customPalette) !== null;
   const preset = colorPresetByName(usePreference(preferences.colorPreset)) ?? defaultPalette;
   return (
     <EnumChoiceRow
@@ -79,6 +81,16 @@ function ColorThemeRow({ entry }: { entry: SettingEntry }) {
       preference={preferences.colorPreset}
       options={palettes}
       sample={<PaletteSwatch palette={preset} />}
+      hint={
+        hasOwnPalette && (
+          <Note>
+            {t(
+              'Your own palette is in use. This theme shows again once you go back to the preset.',
+              'Palet racikanmu sedang dipakai. Tema ini tampil lagi saat kamu kembali ke palet bawaan.',
+            )}
+          </Note>
+        )
+      }
     />
   );
 }
@@ -101,7 +113,10 @@ function CustomPaletteRow({ entry }: { entry: SettingEntry }) {
       onTap={isLocked ? undefined : () => void edit()}
       control={
         palette ? (
-          <PaletteSwatch palette={presetOf(palette)} />
+          <>
+            <PaletteSwatch palette={presetOf(palette)} />
+            <SettingValueText text="" />
+          </>
         ) : (
           <SettingValueText text={t('Not set', 'Belum diatur')} placeholder />
         )
