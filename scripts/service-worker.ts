@@ -5,6 +5,7 @@ import { join, relative, sep } from 'node:path';
 import type { Plugin } from 'vite';
 
 import { isLaterSlice } from './fonts.ts';
+import { isReaderFile } from './text-reader.ts';
 
 /** Writes sw.js: the service worker with the list of built files, so that the application starts offline. */
 export function serviceWorker(source: string): Plugin {
@@ -17,8 +18,8 @@ export function serviceWorker(source: string): Plugin {
       const addresses = files.map((file) => (file === 'index.html' ? '/' : `/${file}`));
       const lines = [
         `const VERSION = '${hash.digest('hex').slice(0, 12)}';`,
-        `const FILES = ${JSON.stringify(addresses.filter((file) => !isLaterSlice(file)))};`,
-        `const LATER = ${JSON.stringify(addresses.filter(isLaterSlice))};`,
+        `const FILES = ${JSON.stringify(addresses.filter((file) => !isLater(file)))};`,
+        `const LATER = ${JSON.stringify(addresses.filter(isLater))};`,
       ];
       writeFileSync(join(dir, 'sw.js'), `${lines.join('\n')}\n${readFileSync(source, 'utf8')}`);
     },
@@ -29,6 +30,9 @@ export function serviceWorker(source: string): Plugin {
     },
   };
 }
+
+/** Kept on the device once it has been used. */
+const isLater = (file: string) => isLaterSlice(file) || isReaderFile(file);
 
 /** A build that was served here before would go on to answer in place of the development server. */
 const farewell = `

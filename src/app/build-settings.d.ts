@@ -2,4 +2,6 @@ interface ImportMetaEnv {
   readonly FLAVOR: string;
   readonly API_BASE_URL: string;
   readonly VERSION: string;
+  /** Where the files lie that read Japanese in pictures. */
+  readonly TEXT_READER: { readonly folder: string; readonly files: readonly string[] };
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { arrowBackIcon, moreHorizIcon } from '../../core/design/icons/catalogue';
 import { useOverlays } from '../../core/design/overlay/overlays';
 import { branchRoots, to } from '../../core/places';
+import { hasCameraProvider } from '../../core/platform/has-camera';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -51,9 +52,6 @@ export function usePlayNavItems(path: string): readonly NavBarItem[] {
   return [...tabs, exit];
 }
 
-/** No device of this kind reads text from its camera yet. */
-const capabilities: Visitor['capabilities'] = new Set();
-
 /** Opens the map of all sections, and is lit while it is open. */
 function useMoreItem(path: string, signedIn: boolean): NavBarItem {
   const t = useText();
@@ -62,11 +60,10 @@ function useMoreItem(path: string, signedIn: boolean): NavBarItem {
   const [isOpen, setOpen] = useState(false);
   const openAllSectionsSheet = async () => {
     if (isOpen) return; // it stays lit when it is tapped again
-    const visitor: Visitor = { signedIn, capabilities };
     setOpen(true);
     const chosen = await overlays.sheet<string>(
       t('All sections', 'Semua bagian'),
-      (close) => <AllSectionsSheet visitor={visitor} currentPath={path} onSelect={close} />,
+      (close) => <Sections signedIn={signedIn} path={path} onSelect={close} />,
       { aboveBar: true },
     );
     setOpen(false);
@@ -80,4 +77,23 @@ function useMoreItem(path: string, signedIn: boolean): NavBarItem {
     anchorId: 'nav.help',
     onTap: () => void openAllSectionsSheet(),
   };
+}
+
+type Capabilities = Visitor['capabilities'];
+const withCamera: Capabilities = new Set(['cameraLookup']);
+const withoutCamera: Capabilities = new Set();
+
+/** Cameras are looked for only here: it takes the browser a while, which no start should wait for. */
+function Sections({
+  signedIn,
+  path,
+  onSelect,
+}: {
+  signedIn: boolean;
+  path: string;
+  onSelect: (path: string) => void;
+}) {
+  const capabilities = useWatch(hasCameraProvider) ? withCamera : withoutCamera;
+  const visitor = { signedIn, capabilities };
+  return <AllSectionsSheet visitor={visitor} currentPath={path} onSelect={onSelect} />;
 }

@@ -1,5 +1,7 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const lookupRoutes = {
-  '/ocr': comingPage('Camera lookup', 'Baca lewat kamera'),
+  '/ocr': lazyScreen(
+    async () => (await import('./camera/camera-lookup-screen')).CameraLookupScreen,
+  ),
 };

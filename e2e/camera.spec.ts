@@ -1,0 +1,66 @@
+import { writeFileSync } from 'node:fs';
+
+import type { Page } from '@playwright/test';
+
+import { expect, keptOnDevice, seen, test } from './fixtures';
+
+const printed = [
+  '昨日、友達と京都へ行きました。',
+  'とても楽しかったです。',
+  'また行きたいと思います。',
+];
+
+/** A camera that looks at a printed page. */
+async function film(page: Page, file: string): Promise<void> {
+  await page.goto('/');
+  const hasFont = () => Array.from(document.fonts).some(({ family }) => family.includes('Noto'));
+  await page.waitForFunction(hasFont); // its list comes after the first page
+  await page.evaluate(async (lines) => {
+    document.body.innerHTML = `<p lang="ja">${lines.join('<br>')}</p>`;
+    document.body.style.cssText =
+      'padding: 40px; font-size: 44px; line-height: 1.9; background: #fff';
+    await document.fonts.load("44px 'Noto Sans JP Variable'", lines.join(''));
+  }, printed);
+  const picture = await page.screenshot({ type: 'jpeg', quality: 90 });
+  writeFileSync(file, Buffer.concat(Array.from({ length: 10 }, () => picture)));
+}
+
+test('a printed page is read, also without a connection, and looked up across its lines', async ({
+  page: printer,
+  playwright,
+  launchOptions,
+}, testInfo) => {
+  test.slow(); // it starts a second browser, and reads a page twice
+  const file = testInfo.outputPath('page.mjpeg');
+  await printer.setViewportSize({ width: 1280, height: 720 });
+  await film(printer, file);
+  const args = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${file}`];
+  const browser = await playwright.chromium.launch({ ...launchOptions, args });
+  const context = await browser.newContext({ permissions: ['camera'] });
+  const page = await context.newPage();
+  const press = (name: string | RegExp) => seen(page).getByRole('button', { name }).click();
+
+  await page.goto('/');
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Camera lookup' }).click();
+  await press('Download text reader');
+  await press('Freeze the frame');
+  await expect(seen(page).getByText('3 lines read')).toBeVisible();
+  await seen(page)
+    .getByRole('button', { name: /^Line 1 of 3/ })
+    .click({ button: 'right' });
+  await press(`Line 2 of 3. ${printed[1]}`);
+  await expect(seen(page).getByText('2 lines selected')).toBeVisible();
+  await press('Look up');
+  const sheet = page.getByRole('dialog', { name: 'In this text' });
+  await expect(sheet.getByRole('button', { name: '友達' })).toBeVisible();
+  await expect(sheet.getByRole('button', { name: 'とても' })).toBeVisible();
+
+  await keptOnDevice(page);
+  await context.setOffline(true);
+  await page.reload();
+  await expect(seen(page).getByText(printed.slice(0, 2).join(''))).toBeVisible();
+  await press('Freeze the frame');
+  await expect(seen(page).getByText('3 lines read')).toBeVisible();
+  await browser.close();
+});

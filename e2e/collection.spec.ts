@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+
+import { expect, seen, signIn, test } from './fixtures';
+
+const cards = (page: Page) => seen(page).getByRole('article');
+
+/** What a card says when it is read aloud begins with its word. */
+async function wordOf(page: Page): Promise<string> {
+  const open = cards(page)
+    .first()
+    .getByRole('button', { name: /^Open / });
+  return (await open.getAttribute('aria-label'))?.replace('Open ', '') ?? '';
+}
+
+async function pauseFirst(page: Page): Promise<void> {
+  await cards(page).first().getByRole('button', { name: 'Card actions' }).click();
+  await page.getByRole('menuitem', { name: 'Pause card' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Pause card' }).click();
+  await expect(cards(page).first().getByText('Paused')).toBeVisible();
+}
+
+async function filter(page: Page, choices: { readonly [group: string]: string }): Promise<void> {
+  await seen(page).getByRole('button', { name: 'Filters' }).click();
+  for (const [group, name] of Object.entries(choices)) {
+    await page.getByRole('group', { name: group }).getByRole('button', { name }).click();
+  }
+  await page.getByRole('button', { name: 'Show results' }).click();
+}
+
+test('a word collected without a connection is the next card once there is one', async ({
+  page,
+  context,
+  server,
+}) => {
+  await signIn(page);
+  await page.goto('/collection');
+  await expect(cards(page)).toHaveCount(30);
+  await filter(page, { Stage: 'Young', Sort: 'Due' });
+  await expect(cards(page).getByText('New', { exact: true })).toHaveCount(0);
+  const word = await wordOf(page);
+  await pauseFirst(page);
+
+  await page.goto(`/share?text=${encodeURIComponent(word)}`);
+  const sheet = page.getByRole('dialog', { name: 'Look up in Velunkora' });
+  await expect(sheet.getByText('1 word found')).toBeVisible();
+  await context.setOffline(true);
+  await sheet.getByRole('button', { name: 'Add to collection' }).click();
+  await expect(sheet.getByRole('button', { name: 'In your collection' })).toBeDisabled();
+  await page.keyboard.press('Escape');
+
+  await context.setOffline(false);
+  const sent = async () =>
+    (await server.received('/api/collection')).filter(({ method }) => method === 'POST');
+  await expect.poll(sent).toHaveLength(1);
+  const [wordId] = (await sent()).map(({ body }) => (body as { wordId: number }).wordId);
+  await page.goto(`/flashcard?lead=word:${wordId}:jp_to_en`);
+  await expect(cards(page).first()).toContainText(word);
+});
+
+test('a paused card is found among the paused ones, and taken back', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/collection');
+  await expect(cards(page)).toHaveCount(30);
+  const word = await wordOf(page);
+  await pauseFirst(page);
+  await filter(page, { Status: 'Paused' });
+  await expect(cards(page)).toHaveCount(1);
+  expect(await wordOf(page)).toBe(word);
+  await expect(seen(page).getByRole('button', { name: 'Filters, one on' })).toBeVisible();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await expect(seen(page).getByText('No cards match your filters')).toBeVisible();
+});

@@ -1,0 +1,42 @@
+import { provider } from '../../../core/account/provider';
+import { prefsProvider } from '../../../core/platform/prefs';
+import { initial, list, text } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { controller, Notifier } from '../../../core/state/notifier';
+
+/** What was looked up from the camera, the newest first. */
+export class OcrHistory extends record('OcrHistory', { entries: initial(list(text), []) }) {}
+
+const key = 'velunkora_ocr_history';
+const most = 12;
+
+class OcrHistoryLog extends Notifier<OcrHistory> {
+  build(): OcrHistory {
+    const stored = this.ref.watch(prefsProvider).read(key) ?? '';
+    const entries = stored.split('\n').map(onOneLine).filter(Boolean).slice(0, most);
+    return new OcrHistory({ entries });
+  }
+
+  addOcrHistoryEntry(lookedUp: string): void {
+    const entry = onOneLine(lookedUp);
+    const { entries } = this.state;
+    if (entry === '' || entry === entries[0]) return;
+    const others = entries.filter((one) => one !== entry);
+    const next = new OcrHistory({ entries: [entry, ...others].slice(0, most) });
+    this.state = next;
+    this.ref.read(prefsProvider).write(key, next.entries.join('\n'));
+  }
+
+  clearOcrHistory(): void {
+    if (this.state.entries.length === 0) return;
+    this.state = new OcrHistory();
+    this.ref.read(prefsProvider).remove(key);
+  }
+}
+
+const onOneLine = (said: string) => said.replace(/[\n\r]/g, '').trim();
+
+export const ocrHistoryLog = provider(
+  'ocrHistoryLog',
+  controller(() => new OcrHistoryLog()),
+);
