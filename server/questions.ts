@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { answerHash, type AnswerToken } from '../src/core/text/answer-hash';
+import { katakanaToHiragana } from '../src/core/text/kana';
 import { kanaTable, type KanaEntry } from '../src/core/text/kana-table';
 import { shuffled } from './cards';
 import type { Cloze } from './content/grammar';
@@ -30,8 +31,10 @@ export function wordChoices(word: Word, count = 4): Choices<Word> {
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */
 export function readingChoices(word: Word, count = 4): Choices<string> {
   const right = words.filter(({ writing }) => writing === word.writing).map(({ kana }) => kana);
+  const isHiragana = (kana: string) => katakanaToHiragana(kana) === kana;
   const others = likeFirst(word).map(({ kana }) => kana);
-  const wrong = new Set([...shuffled(misreadingsOf(word.kana)), ...others]);
+  const alike = others.filter((kana) => isHiragana(kana) === isHiragana(word.kana));
+  const wrong = new Set([...shuffled(misreadingsOf(word.kana)), ...alike]);
   return mixed(word.kana, [...wrong].filter((kana) => !right.includes(kana)).slice(0, count - 1));
 }
 

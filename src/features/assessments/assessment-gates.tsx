@@ -31,7 +31,7 @@ export function TimedAssessmentIntro({
         'Satu hitungan waktu berlaku untuk seluruh asesmen dan sudah berjalan sekarang. Keluar dari aplikasi atau mengunci layar tidak menghentikannya.',
       )}
     >
-      {children}
+      <span className={styles.gateClock}>{children}</span>
       <p className={styles.facts}>
         {t(
           `${questions.length} questions · pass ${passingScore}%`,

@@ -25,6 +25,8 @@ import {
   type AssessmentWindow,
 } from './assessment-state';
 
+import styles from './assessment.module.css';
+
 /** A paper of the learn path, from its first question to its result. */
 export function AssessmentScreen({ params: { id } }: { params: { readonly id: string } }) {
   const t = useText();
@@ -45,7 +47,12 @@ export function AssessmentScreen({ params: { id } }: { params: { readonly id: st
       progress={isAsking ? (index + 1) / count : undefined}
       onClose={confirmLeave}
       trailing={
-        phase === 'answering' && window && <AssessmentClock window={window} of={assessment} />
+        phase === 'answering' &&
+        window && (
+          <span className={styles.clock}>
+            <AssessmentClock window={window} of={assessment} />
+          </span>
+        )
       }
       footer={
         phase === 'answering' && paper ? (
