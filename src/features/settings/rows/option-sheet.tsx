@@ -21,7 +21,7 @@ export interface ChoiceOption<T> {
   readonly leading?: ReactNode;
 }
 
-export interface OptionSheetCopy<T> {
+interface OptionSheetCopy<T> {
   readonly title: Both;
   readonly subtitle?: Both | undefined;
   readonly options: readonly ChoiceOption<T>[];

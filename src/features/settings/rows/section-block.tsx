@@ -5,7 +5,7 @@ import { GuidedOnly } from '../../../core/design/density';
 import { Icon } from '../../../core/design/icons/icon';
 import type { SettingsSection } from '../../../core/models/settings';
 import { useText } from '../../../core/text/language';
-import { settingsSections } from '../registry/settings-sections';
+import { settingsSections } from '../registry/section-copy';
 
 import styles from './section-block.module.css';
 

@@ -1,8 +1,8 @@
 import { SettingRows } from '../../../core/design/components/setting-row';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText, useUiLocale } from '../../../core/text/language';
+import { settingsSections } from '../registry/section-copy';
 import type { SettingEntry } from '../registry/setting-entry';
-import { settingsSections } from '../registry/settings-sections';
 import { EntryRow } from '../rows/entry-row';
 import { searchSettings } from './search-settings';
 

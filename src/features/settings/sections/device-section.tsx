@@ -1,30 +1,18 @@
 import type { ReactNode } from 'react';
 
-import { clientIdentityProvider } from '../../../core/account/api';
-import { Note } from '../../../core/design/components/note';
 import {
-  batteryPlusIcon,
   cloudOffIcon,
   signalCellularAltIcon,
-  wandStarsIcon,
   wifiIcon,
 } from '../../../core/design/icons/catalogue';
-import { Icon } from '../../../core/design/icons/icon';
-import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { PrefetchPolicy, ReadingTextSize } from '../../../core/models/settings';
-import { copyText } from '../../../core/platform/clipboard';
-import { deviceClass } from '../../../core/platform/device-class';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
-import { useWatch } from '../../../core/state/react';
-import { appEnvProvider, flavors } from '../../../core/system/environment';
-import { both, useText } from '../../../core/text/language';
+import { both } from '../../../core/text/language';
 import type { SettingEntry } from '../registry/setting-entry';
-import { EntryRow } from '../rows/entry-row';
 import type { ChoiceOption } from '../rows/option-sheet';
 import { EnumChoiceRow, PreferenceSwitchRow } from '../rows/preference-rows';
-
-import styles from './device-section.module.css';
+import { DeviceAboutRow, DeviceProfileRow } from './device-facts';
 
 type Row = { readonly entry: SettingEntry };
 
@@ -104,54 +92,3 @@ const prefetchNote = both(
   'Your progress syncs on any connection. This only decides when the app spends data on content you have not opened yet.',
   'Progresmu tetap tersinkron di koneksi apa pun. Ini cuma soal kapan aplikasi memakai kuota untuk konten yang belum kamu buka.',
 );
-
-function DeviceProfileRow({ entry }: Row) {
-  const t = useText();
-  const isLight = useWatch(deviceClass) === 'low';
-  return (
-    <EntryRow
-      entry={entry}
-      control={
-        <span className={styles.fact}>
-          <Icon of={isLight ? batteryPlusIcon : wandStarsIcon} size={16} />
-          {isLight ? t('Lighter', 'Ringan') : t('Full', 'Penuh')}
-        </span>
-      }
-      note={
-        isLight && (
-          <Note>
-            {t(
-              'Lighter profile on this phone. Half the particles, no paper texture, one fully animated mascot.',
-              'Ponsel ini memakai profil ringan. Partikel separuh, tanpa tekstur kertas, satu maskot bergerak penuh.',
-            )}
-          </Note>
-        )
-      }
-    />
-  );
-}
-
-function DeviceAboutRow({ entry }: Row) {
-  const t = useText();
-  const overlays = useOverlays();
-  const { version, buildNumber } = useWatch(clientIdentityProvider);
-  const { flavor, apiBaseUrl } = useWatch(appEnvProvider);
-  const copyDiagnostics = async () => {
-    const name = flavors[flavor].displayName;
-    const text = `${name} ${version} (${buildNumber}) ${flavor}\n${apiBaseUrl}`;
-    const isCopied = await copyText(text);
-    overlays.notice(isCopied ? both('Copied', 'Tersalin') : both(text, text));
-  };
-  const isKnown = buildNumber > 0;
-  return (
-    <EntryRow
-      entry={entry}
-      control={
-        <span className={styles.fact}>
-          {isKnown ? `Build ${version} (${buildNumber})` : t('Not available', 'Tidak tersedia')}
-        </span>
-      }
-      onTap={isKnown ? () => void copyDiagnostics() : undefined}
-    />
-  );
-}
