@@ -25,6 +25,13 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
   /** Without a text there is nothing to find. */
   reset = (): void => this.clear(nothing);
 
+  /** When it fails, the words found for an earlier text are no answer to this one. */
+  override async load(query: SearchTerms, isForced?: boolean): Promise<void> {
+    await super.load(query, isForced);
+    const hasFailed = this.state.query === query && this.state.failure !== null;
+    if (hasFailed) this.publish({ items: [], hasMore: false });
+  }
+
   async collect(wordId: number): Promise<void> {
     const found = this.state.items.find(({ id }) => id === wordId);
     if (!found || found.collected) return;

@@ -92,7 +92,7 @@ test('what was found before is found without a connection', async () => {
   expect([found()[0], results().state.isStale]).toEqual(['猫', true]);
   search().searchNow('inu');
   await rest();
-  expect(results().state.failure?.is).toBe('network');
+  expect([found(), results().state.failure?.is]).toEqual([[], 'network']);
 });
 
 test('a word is collected from the list, and is not when it could not be sent', async () => {
