@@ -1,5 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
+import { kanaByChar } from '../src/core/text/kana-table';
 import { expect, keptOnDevice, seen, sendPassword, signIn, test, type Server } from './fixtures';
 
 const newcomer = 'budi@velunkora.test';
@@ -30,22 +31,45 @@ async function finish(page: Page): Promise<number> {
   return steps;
 }
 
-test('a guest finishes a lesson and takes it along into their account', async ({
+/** Answers each question on a kana, picked or typed. */
+async function passDrill(page: Page): Promise<void> {
+  await expect(continueButton(page)).toBeDisabled();
+  await page.getByRole('button', { name: 'Start drill' }).click();
+  const drill = page.getByRole('article').filter({ hasText: 'Recognition drill' });
+  const question = drill.locator('[lang=ja] .visually-hidden');
+  const field = drill.getByRole('textbox');
+  await expect(question).toBeVisible();
+  while (await question.isVisible()) {
+    const romaji = kanaByChar().get(await question.innerText())?.romaji ?? '';
+    if (await field.isVisible()) {
+      await field.fill(romaji);
+      await field.press('Enter');
+    } else await drill.getByText(romaji, { exact: true }).click();
+    await drill.getByRole('button', { name: 'Continue' }).click();
+  }
+  await expect(page.getByText('Passed. You can move on.')).toBeVisible();
+}
+
+test('a guest finishes the first lesson and takes it along into their account', async ({
   page,
   server,
 }) => {
   await page.goto('/learn');
   await page.getByRole('button', { name: 'Skip' }).click();
-  await page.getByRole('button', { name: 'N5', exact: true }).click();
-  await page.getByRole('button', { name: /^I'm Sari/ }).click();
+  await page.getByRole('button', { name: /^Five vowels/ }).click();
   await page.getByRole('button', { name: 'Start', exact: true }).click();
-  await expect(step(page, 1)).toBeVisible();
-  const steps = await finish(page);
+  await continueButton(page).click();
+  await continueButton(page).click();
+  await expect(step(page, 3)).toBeVisible();
+  await passDrill(page);
+  const steps = 2 + (await finish(page));
   await page.getByRole('button', { name: 'Sign in' }).click();
   await sendPassword(page, newcomer);
   await expect.poll(() => stepsAt(server)).toBe(steps);
   await page.goto('/learn');
-  await expect(page.getByRole('button', { name: /You are here/ })).not.toContainText("I'm Sari");
+  await expect(page.getByRole('button', { name: /You are here/ })).toContainText(
+    'Station and tree',
+  );
 });
 
 test('a lesson begun online is finished in a tunnel', async ({ page, context, server }) => {
