@@ -6,12 +6,11 @@ import {
   type MascotLifecycleKind,
   type MascotState,
 } from '../models/mascot';
-import { MascotBlink } from './blink';
 import { MascotBody, swing } from './body';
-import { MascotBreath } from './breath';
-import { mascotNoise, MascotRandom } from './chance';
+import { mascotNoise } from './chance';
 import { FaceFades } from './face-fades';
 import { FxParticleSystem } from './fx-particles';
+import { IdleLife } from './idle-life';
 import { effectiveIntensity, intensityProfiles, type IntensityProfile } from './intensity';
 import { Interlude, squashed } from './interlude';
 import { mergePose, scalePose } from './pose-math';
@@ -41,11 +40,9 @@ export class MascotActor {
   grant: LifeMode = 'full';
 
   private readonly seed: number;
-  private readonly chance: MascotRandom;
   private readonly body = new MascotBody();
   private readonly fades = new FaceFades(this.renderState);
-  private readonly breath: MascotBreath;
-  private readonly blink: MascotBlink;
+  private readonly life: IdleLife;
   private readonly interlude = new Interlude();
 
   private manner: MascotManner = { isReduced: false, intensity: 'hype', jokes: true };
@@ -53,8 +50,6 @@ export class MascotActor {
   private resolved: ResolvedPose = { pose: {}, shown: 'ambientIdle' };
   private target: MascotPose = {};
   private holdMs = 0;
-  private fidgetMs: number | null = null;
-  private lifeMs = 0;
   private plays = 0;
   private isSettled = false;
 
@@ -64,10 +59,7 @@ export class MascotActor {
     private readonly tell: (event: MascotLifecycle) => void,
   ) {
     this.seed = mascotSeed(character);
-    const chance = new MascotRandom(this.seed);
-    this.breath = new MascotBreath(chance, this.renderState);
-    this.blink = new MascotBlink(chance, this.renderState);
-    this.chance = new MascotRandom((this.seed ^ 0x5bd1e995) >>> 0);
+    this.life = new IdleLife(this.seed, this.renderState);
     this.fx = new FxParticleSystem(this.seed, this.renderState);
   }
 
@@ -101,12 +93,11 @@ export class MascotActor {
   rest(): void {
     this.body.settle();
     this.fades.step(Infinity);
-    this.blink.stop();
+    this.life.blink.stop();
     this.compose();
   }
 
   step(dt: number): void {
-    this.lifeMs += dt;
     this.body.step(dt);
     this.live(dt);
     if (this.interlude.step(dt)) this.retarget();
@@ -130,7 +121,7 @@ export class MascotActor {
       !this.interlude.pose &&
       !this.fx.isLive &&
       this.fades.rests &&
-      this.blink.rests
+      this.life.blink.rests
     );
   }
 
@@ -166,30 +157,20 @@ export class MascotActor {
     this.body.retarget(this.target, this.profile, isReduced);
     this.fades.change(this.target.faces);
     const look = this.target.faces ?? {};
-    if (isReduced || this.lifeMode === 'off') this.blink.changeAtOnce(look);
-    else this.blink.change(look);
+    if (isReduced || this.lifeMode === 'off') this.life.blink.changeAtOnce(look);
+    else this.life.blink.change(look);
   }
 
   private live(dt: number): void {
+    const { isReduced } = this.manner;
     const mode = this.lifeMode;
-    if (mode === 'full') this.breath.at(this.lifeMs, this.manner.isReduced);
-    else this.breath.stop();
-    if (mode === 'off') this.blink.stop();
-    else this.blink.step(dt);
-    if (mode === 'full' && !this.manner.isReduced) this.fidget(dt);
-  }
-
-  private fidget(dt: number): void {
-    const { fidgets } = this.renderState.rig.poses;
-    const { fidgetRate } = this.profile;
+    this.life.step(dt, mode, isReduced);
     const isIdle = mascotFamilyOf(this.resolved.shown) === 'ambient' && !this.interlude.pose;
-    if (!isIdle || fidgetRate === 0 || fidgets.length === 0) return;
-    const pause = () => (11000 + 8000 * this.chance.next()) / fidgetRate;
-    this.fidgetMs = (this.fidgetMs ?? pause()) - dt;
-    if (this.fidgetMs > 0) return;
-    const fidget = fidgets[Math.floor(this.chance.next() * fidgets.length)];
-    this.fidgetMs = pause();
-    this.interlude.begin(fidget?.steps ?? []);
+    if (mode !== 'full' || isReduced || !isIdle) return;
+    const { fidgets } = this.renderState.rig.poses;
+    const fidget = this.life.nextFidget(dt, fidgets, this.profile.fidgetRate);
+    if (!fidget) return;
+    this.interlude.begin(fidget.steps);
     this.retarget();
   }
 
@@ -210,7 +191,7 @@ export class MascotActor {
     if (!loop) return;
     const { layer, periodMs, phaseSpreadMs = periodMs } = loop;
     const offset = mascotNoise(this.seed ^ 0x2545f491) * phaseSpreadMs;
-    const phase = ((this.lifeMs + offset) % periodMs) / periodMs;
+    const phase = this.life.phaseOf(periodMs, offset);
     swing(this.renderState.transforms[layer], loop, phase, this.profile.amplitude);
   }
 
