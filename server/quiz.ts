@@ -1,3 +1,4 @@
+import { readJsonListOf } from '../src/core/records/json/readers';
 import { intOrZero, mapOrEmpty } from '../src/core/records/json/values';
 import { PracticeSessions, refuseExpired } from './practice-sessions';
 import { drawQuestions, guestPools, quizPools } from './quiz-pools';
@@ -63,28 +64,28 @@ async function submit(context: RouteContext): Promise<Response> {
   const found = sessions.find(sessionId, learner);
   if (!found) return refuseExpired(context);
   sessions.close(sessionId);
+  const counts = countsOf(found, answers);
+  if (!learner) return ok(context, { ...counts, xpEarned: 0 });
+  const { progress } = new Study(context.get('world'), learner);
+  const before = progress.streak.current;
+  const xpEarned = progress.report({ drillXp: 2 * counts.correctCount });
+  const { streak } = progress;
+  const isFirstToday = streak.current > before;
+  return ok(context, { ...counts, xpEarned, streak: { ...streak, isFirstToday } });
+}
+
+function countsOf({ questions, checked }: Quiz, answers: unknown) {
   const given = new Map(
-    (Array.isArray(answers) ? answers : []).map((one) => {
-      const { questionId, answer } = mapOrEmpty(one);
-      return [questionId, answer];
-    }),
+    readJsonListOf(answers, mapOrEmpty).map(({ questionId, answer }) => [questionId, answer]),
   );
-  const results = found.questions.map(({ shown, isRight }) => {
+  const results = questions.map(({ shown, isRight }) => {
     const questionId = textOf(shown.id);
-    const answer = found.checked.get(questionId) ?? given.get(questionId);
-    return { questionId, correct: isRight(answer) };
+    return { questionId, correct: isRight(checked.get(questionId) ?? given.get(questionId)) };
   });
   const correctCount = results.filter(({ correct }) => correct).length;
   const totalCount = results.length;
   const score = totalCount > 0 ? correctCount / totalCount : 0;
-  const counts = { score, correctCount, totalCount, results };
-  if (!learner) return ok(context, { ...counts, xpEarned: 0 });
-  const { progress } = new Study(context.get('world'), learner);
-  const before = progress.streak.current;
-  const xpEarned = progress.report({ drillXp: 2 * correctCount });
-  const { streak } = progress;
-  const isFirstToday = streak.current > before;
-  return ok(context, { ...counts, xpEarned, streak: { ...streak, isFirstToday } });
+  return { score, correctCount, totalCount, results };
 }
 
 const sessionsOf = (context: RouteContext) =>

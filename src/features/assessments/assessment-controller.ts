@@ -118,6 +118,7 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
   private async failAttempt(failure: ApiFailure): Promise<void> {
     if (failure.is === 'conflict' && failure.message === 'time_expired') return this.expire();
     this.change({ phase: 'answering', attemptKey: null, failure });
+    if (this.state.draftDirty) void this.flushAssessmentDraft(); // it waited for the attempt
     if (failure.is !== 'notFound' || this.earlierAttemptKey === null) return;
     // The paper is closed, so the earlier attempt did arrive. Its result can still be asked for.
     this.pendingAttemptKey = this.earlierAttemptKey;

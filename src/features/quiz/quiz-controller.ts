@@ -5,13 +5,10 @@ import { guestTryEvent, sessionStartedEvent } from '../../core/data/telemetry/pr
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
 import { newUuid } from '../../core/data/uuid';
 import { ApiFailure } from '../../core/network/failure';
-import { soundCuesProvider } from '../../core/platform/sound-cues';
-import { PracticeItemResult, SessionDeadline } from '../../core/practice/practice-session';
+import { SessionDeadline } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import {
-  currentItem,
   currentItemAnswered,
-  deadlinePassedAt,
   isOnLastPracticeItem,
   practiceElapsed,
 } from '../../core/practice/session-figures';
@@ -19,24 +16,13 @@ import {
   advancePracticeItem,
   beginPracticeSubmit,
   completePracticeSession,
-  dismissPracticeStatus,
   initialPracticeSession,
   loadingPracticeSession,
-  recordPracticeResult,
   runningPracticeSession,
 } from '../../core/practice/session-steps';
-import type { Time } from '../../core/records/time';
 import { controller } from '../../core/state/notifier';
+import { QuizChecks, sessionExpired } from './quiz-checks';
 import {
-  canCheckLocally,
-  findHashedOptionIndex,
-  isRightChoice,
-  type QuizQuestion,
-} from './data/quiz-question';
-import type { QuizAnswer } from './data/quiz-results';
-import { QuizSetup } from './quiz-setup';
-import {
-  canCheckCurrentQuestion,
   canContinue,
   canSkip,
   canStartQuiz,
@@ -45,16 +31,12 @@ import {
   submitAnswerList,
 } from './quiz-state';
 
-const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
-
 /** Each answer gives it as much time again. */
 const sessionWindow = 30 * 60_000;
 
 /** One quiz from its set-up to its results. */
-export class QuizController extends QuizSetup {
+export class QuizController extends QuizChecks {
   private sessionTracked = false;
-
-  quizNow = (): Time => this.repository.serverNow();
 
   async startQuiz(): Promise<void> {
     const { ref, repository, state } = this;
@@ -88,31 +70,11 @@ export class QuizController extends QuizSetup {
     this.change({ ...noSession, session, metaLoading: false, metaFailure: null });
   }
 
-  // Questions
-
-  async answerQuestion(answer: QuizAnswer): Promise<void> {
-    const { session } = this.state;
-    const question = currentItem(session);
-    if (!question || !canCheckCurrentQuestion(this.state)) return;
-    if (this.state.sessionId === null) return this.fail(sessionExpired);
-    this.change({ answers: new Map(this.state.answers).set(session.index, answer) });
-    if (answer.is !== 'ChoiceAnswer' || !canCheckLocally(question)) return this.checkOnServer();
-    this.recordQuizAnswer(question, answer, isRightChoice(question, answer.index));
-    await this.confirmAnswerInBackground(question, answer);
-  }
-
   async goToNextQuestion(): Promise<void> {
     const { state } = this;
     if (!canContinue(state) && !canSkip(state)) return;
     if (isOnLastPracticeItem(state.session)) return this.submitAnswers();
     this.change({ session: advancePracticeItem(state.session) });
-  }
-
-  checkQuizDeadline(): void {
-    const { deadline } = this.state.session;
-    if (this.isAsking && deadline && deadlinePassedAt(deadline, this.quizNow())) {
-      this.fail(sessionExpired);
-    }
   }
 
   async submitAnswers(): Promise<void> {
@@ -131,12 +93,6 @@ export class QuizController extends QuizSetup {
     this.finishQuiz();
   }
 
-  // When something went wrong
-
-  dismiss(): void {
-    this.change({ session: dismissPracticeStatus(this.state.session) });
-  }
-
   /** Asks once more for what has failed: the questions, or the verdict on an answer. */
   async retryQuiz(): Promise<void> {
     const { session } = this.state;
@@ -144,45 +100,6 @@ export class QuizController extends QuizSetup {
       return session.failure ? this.startQuiz() : this.loadQuizMeta();
     }
     if (currentQuizAnswer(this.state) && !currentItemAnswered(session)) await this.checkOnServer();
-  }
-
-  private async checkOnServer(): Promise<void> {
-    const { ref, repository, state } = this;
-    const [question, answer] = [currentItem(state.session), currentQuizAnswer(state)];
-    const { sessionId } = state;
-    if (!question || !answer || sessionId === null || state.isChecking) return;
-    this.dismiss();
-    this.change({ isChecking: true });
-    const given = { questionId: question.id, answer };
-    const reply = await repository.checkQuizAnswer(sessionId, given);
-    if (!ref.alive || this.state.sessionId !== sessionId) return;
-    this.change({ isChecking: false });
-    if (reply.is === 'Ok') this.recordQuizAnswer(question, answer, reply.value);
-    else if (reply.failure.is !== 'cancelled') this.fail(reply.failure);
-  }
-
-  /** The verdict of the device stands. Only the end of the session is news. */
-  private async confirmAnswerInBackground(
-    { id: questionId }: QuizQuestion,
-    answer: QuizAnswer,
-  ): Promise<void> {
-    const { ref, repository } = this;
-    const { sessionId } = this.state;
-    if (sessionId === null) return;
-    const reply = await repository.checkQuizAnswer(sessionId, { questionId, answer });
-    if (!ref.alive || this.state.sessionId !== sessionId || reply.is === 'Ok') return;
-    if (practiceStatusOf(reply.failure) === 'sessionOver') this.change({ trackingLost: true });
-  }
-
-  private recordQuizAnswer(question: QuizQuestion, answer: QuizAnswer, correct: boolean): void {
-    const { state } = this;
-    const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
-    const recorded = recordPracticeResult(state.session, result, this.quizNow(), question);
-    this.ref.read(soundCuesProvider).playCues(recorded.cues);
-    const right = rightChoiceOf(question, answer, correct);
-    const index = state.session.items.indexOf(question);
-    const revealed = right === null ? state.revealed : new Map(state.revealed).set(index, right);
-    this.change({ session: recorded.session, revealed });
   }
 
   /** What the device has counted is shown; only what ended the session takes its place. */
@@ -198,20 +115,12 @@ export class QuizController extends QuizSetup {
     this.change({ session: completePracticeSession(this.state.session, this.quizNow()) });
   }
 
-  private fail(failure: ApiFailure): void {
-    this.change({ session: withPracticeFailure(this.state.session, failure) });
-  }
-
   private trackQuizStart(): void {
     if (this.sessionTracked) return;
     this.sessionTracked = true;
     const telemetry = this.ref.read(telemetryEmitterProvider);
     telemetry.trackEvent(sessionStartedEvent('quiz'));
     if (isSignedOut(this.ref.read(sessionProvider))) telemetry.trackEvent(guestTryEvent('quiz'));
-  }
-
-  private get isAsking(): boolean {
-    return ['running', 'feedback'].includes(this.state.session.phase);
   }
 }
 
@@ -224,18 +133,6 @@ const noSession = {
   submitFailed: false,
   trackingLost: false,
 } as const;
-
-function rightChoiceOf(
-  question: QuizQuestion,
-  answer: QuizAnswer,
-  correct: boolean,
-): number | null {
-  if (answer.is !== 'ChoiceAnswer') return null;
-  if (correct) return answer.index;
-  if (!canCheckLocally(question)) return null;
-  const { nonce, answerToken, choices } = question;
-  return findHashedOptionIndex(nonce ?? '', answerToken ?? '', choices.length);
-}
 
 export const quizControllerProvider = provider(
   'quizControllerProvider',

@@ -1,0 +1,104 @@
+import { ApiFailure } from '../../core/network/failure';
+import { soundCuesProvider } from '../../core/platform/sound-cues';
+import { PracticeItemResult } from '../../core/practice/practice-session';
+import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
+import { dismissPracticeStatus, recordPracticeResult } from '../../core/practice/session-steps';
+import type { Time } from '../../core/records/time';
+import {
+  canCheckLocally,
+  findHashedOptionIndex,
+  isRightChoice,
+  type QuizQuestion,
+} from './data/quiz-question';
+import type { QuizAnswer } from './data/quiz-results';
+import { QuizSetup } from './quiz-setup';
+import { canCheckCurrentQuestion, currentQuizAnswer } from './quiz-state';
+
+export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
+
+/** Finds out what is right: by itself where it can, else from the server. */
+export abstract class QuizChecks extends QuizSetup {
+  quizNow = (): Time => this.repository.serverNow();
+
+  async answerQuestion(answer: QuizAnswer): Promise<void> {
+    const { session } = this.state;
+    const question = currentItem(session);
+    if (!question || !canCheckCurrentQuestion(this.state)) return;
+    if (this.state.sessionId === null) return this.fail(sessionExpired);
+    this.change({ answers: new Map(this.state.answers).set(session.index, answer) });
+    if (answer.is !== 'ChoiceAnswer' || !canCheckLocally(question)) return this.checkOnServer();
+    this.recordQuizAnswer(question, answer, isRightChoice(question, answer.index));
+    await this.confirmAnswerInBackground(question, answer);
+  }
+
+  checkQuizDeadline(): void {
+    const { deadline } = this.state.session;
+    if (this.isAsking && deadline && deadlinePassedAt(deadline, this.quizNow())) {
+      this.fail(sessionExpired);
+    }
+  }
+
+  dismiss(): void {
+    this.change({ session: dismissPracticeStatus(this.state.session) });
+  }
+
+  protected async checkOnServer(): Promise<void> {
+    const { ref, repository, state } = this;
+    const [question, answer] = [currentItem(state.session), currentQuizAnswer(state)];
+    const { sessionId } = state;
+    if (!question || !answer || sessionId === null || state.isChecking) return;
+    this.dismiss();
+    this.change({ isChecking: true });
+    const given = { questionId: question.id, answer };
+    const reply = await repository.checkQuizAnswer(sessionId, given);
+    if (!ref.alive || this.state.sessionId !== sessionId) return;
+    this.change({ isChecking: false });
+    if (reply.is === 'Ok') this.recordQuizAnswer(question, answer, reply.value);
+    else if (reply.failure.is !== 'cancelled') this.fail(reply.failure);
+  }
+
+  /** The verdict of the device stands. Only the end of the session is news. */
+  private async confirmAnswerInBackground(
+    { id: questionId }: QuizQuestion,
+    answer: QuizAnswer,
+  ): Promise<void> {
+    const { ref, repository } = this;
+    const { sessionId } = this.state;
+    if (sessionId === null) return;
+    const reply = await repository.checkQuizAnswer(sessionId, { questionId, answer });
+    if (!ref.alive || this.state.sessionId !== sessionId || reply.is === 'Ok') return;
+    if (practiceStatusOf(reply.failure) === 'sessionOver') this.change({ trackingLost: true });
+  }
+
+  private recordQuizAnswer(question: QuizQuestion, answer: QuizAnswer, correct: boolean): void {
+    const { state } = this;
+    const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
+    const recorded = recordPracticeResult(state.session, result, this.quizNow(), question);
+    this.ref.read(soundCuesProvider).playCues(recorded.cues);
+    const right = rightChoiceOf(question, answer, correct);
+    const index = state.session.items.indexOf(question);
+    const revealed = right === null ? state.revealed : new Map(state.revealed).set(index, right);
+    this.change({ session: recorded.session, revealed });
+  }
+
+  protected fail(failure: ApiFailure): void {
+    this.change({ session: withPracticeFailure(this.state.session, failure) });
+  }
+
+  protected get isAsking(): boolean {
+    return ['running', 'feedback'].includes(this.state.session.phase);
+  }
+}
+
+function rightChoiceOf(
+  question: QuizQuestion,
+  answer: QuizAnswer,
+  correct: boolean,
+): number | null {
+  if (answer.is !== 'ChoiceAnswer') return null;
+  if (correct) return answer.index;
+  if (!canCheckLocally(question)) return null;
+  const { nonce, answerToken, choices } = question;
+  return findHashedOptionIndex(nonce ?? '', answerToken ?? '', choices.length);
+}
