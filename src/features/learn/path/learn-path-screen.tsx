@@ -17,9 +17,10 @@ import { TourAnchor } from '../../../core/tours/tour-anchor';
 import { TourLauncher } from '../../../core/tours/tour-launcher';
 import { learnControllerProvider, type LearnState } from './learn-controller';
 import type { LearnOverview } from './learn-overview';
-import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
+import { useOpenPathNode } from './node-preview';
+import { buildPathNodes, findActiveNodeIndex, type PathNode } from './path-nodes';
 import { PathSections } from './path-sections';
-import { scrollToNode, useJumpOnTrackShown } from './path-spot';
+import { keepAboveSheet, scrollToNode, useJumpOnTrackShown } from './path-spot';
 import { TrackChooser } from './track-chooser';
 
 import styles from './learn-path.module.css';
@@ -89,6 +90,11 @@ function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isSt
   const nodes = path ? buildPathNodes(path) : [];
   const activeIndex = path ? findActiveNodeIndex(nodes, path) : -1;
   const box = useRef<HTMLDivElement>(null);
+  const openPathNode = useOpenPathNode();
+  const open = (node: PathNode) => {
+    openPathNode(node);
+    keepAboveSheet(box.current, nodes.indexOf(node));
+  };
   useJumpOnTrackShown(box, path?.track.level.code ?? null, activeIndex);
   return (
     <div ref={box}>
@@ -127,7 +133,7 @@ function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isSt
         </TourAnchor>
       )}
       {path && nodes.length > 0 ? (
-        <PathSections path={path} nodes={nodes} activeIndex={activeIndex} />
+        <PathSections path={path} nodes={nodes} activeIndex={activeIndex} onOpen={open} />
       ) : (
         <EmptyStateView
           icon={routeIcon}

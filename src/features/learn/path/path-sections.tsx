@@ -6,7 +6,6 @@ import { flashlightOnIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import type { LearnAssessment, LearnPath, LearnUnit } from './learn-overview';
-import { useOpenPathNode } from './node-preview';
 import { PathNodeRow } from './path-node-row';
 import { assessmentNode, type PathNode } from './path-nodes';
 
@@ -16,12 +15,13 @@ interface PathSectionsProps {
   readonly path: LearnPath;
   readonly nodes: readonly PathNode[];
   readonly activeIndex: number;
+  /** A lesson or an assessment was pressed. */
+  readonly onOpen: (node: PathNode) => void;
 }
 
 /** One path through all units, and the exams at its end. */
-export function PathSections({ path, nodes, activeIndex }: PathSectionsProps) {
+export function PathSections({ path, nodes, activeIndex, onOpen }: PathSectionsProps) {
   const t = useText();
-  const openPathNode = useOpenPathNode();
   const sizes = path.units.map((unit) => unit.lessons.length + (unit.checkpoint ? 1 : 0));
   const startOf = (unit: number) => sizes.slice(0, unit).reduce((sum, size) => sum + size, 0);
   const rows = (start: number, end: number) =>
@@ -33,7 +33,7 @@ export function PathSections({ path, nodes, activeIndex }: PathSectionsProps) {
           index={start + at}
           nodes={nodes}
           activeIndex={activeIndex}
-          onOpen={openPathNode}
+          onOpen={onOpen}
         />
       ));
   return (
@@ -48,7 +48,7 @@ export function PathSections({ path, nodes, activeIndex }: PathSectionsProps) {
           >
             {rows(start, end)}
             {unit.testOut && !['locked', 'done'].includes(unit.state.status) && (
-              <TestOutCard testOut={unit.testOut} onOpen={openPathNode} />
+              <TestOutCard testOut={unit.testOut} onOpen={onOpen} />
             )}
           </PathSection>
         );

@@ -5,13 +5,18 @@ import { travelMotion } from '../../../core/design/motion/motion';
 import { play } from '../../../core/design/motion/play';
 import { usePageShown } from '../../../core/router/context';
 
-/** How far down the learner's node comes to rest, from 0 at the upper edge to 1 at the lower one. */
-const rest = 0.62;
+/** How far down a node comes to rest, from 0 at the upper edge to 1 at the lower one. */
+const usualRest = 0.62;
+const aboveSheet = 0.25;
 
 /** Brings a node of the path into view. */
-export function scrollToNode(path: HTMLElement | null, index: number, isAnimated: boolean): void {
-  const node = path?.querySelector(`[data-node="${index}"]`);
-  const page = path?.closest('.page');
+export function scrollToNode(
+  path: HTMLElement | null,
+  index: number,
+  isAnimated: boolean,
+  rest = usualRest,
+): void {
+  const [node, page] = placesOf(path, index);
   if (!node || !page) return;
   const distance = () => {
     const [own, frame] = [node.getBoundingClientRect(), page.getBoundingClientRect()];
@@ -32,6 +37,18 @@ export function scrollToNode(path: HTMLElement | null, index: number, isAnimated
     },
   });
 }
+
+/** A sheet about the node covers the lower part of the page: it moves up if it would be below it. */
+export function keepAboveSheet(path: HTMLElement | null, index: number): void {
+  const [node, page] = placesOf(path, index);
+  if (!node || !page) return;
+  const frame = page.getBoundingClientRect();
+  const isCovered = node.getBoundingClientRect().bottom > frame.top + frame.height * 0.38;
+  if (isCovered) scrollToNode(path, index, true, aboveSheet);
+}
+
+const placesOf = (path: HTMLElement | null, index: number) =>
+  [path?.querySelector(`[data-node="${index}"]`), path?.closest('.page')] as const;
 
 /** Once for each track that is shown, also when the learner returns to it. */
 export function useJumpOnTrackShown(
