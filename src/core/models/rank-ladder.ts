@@ -56,6 +56,15 @@ export function rankTierById(id: number): RankTier {
   return tier;
 }
 
+/** Never the highest tier: it is a list of people, which only the server knows. */
+export function rankTierForRating(rating: number): RankTier {
+  const reached = ladder.filter(({ minRating }) => minRating !== null && rating >= minRating);
+  return reached.at(-1) ?? rankTierById(1);
+}
+
+/** For what the server sends: one unknown id must not break a page. */
+export const knownRankTier = (id: number | null): RankTier | null => ladder[(id ?? 0) - 1] ?? null;
+
 const leagueNames: Readonly<Record<Subrank, Both>> = {
   bronze: both('Bronze', 'Perunggu'),
   silver: both('Silver', 'Perak'),
