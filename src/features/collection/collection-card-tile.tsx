@@ -30,7 +30,7 @@ import type { OnCardAction } from './use-card-actions';
 
 import styles from './collection.module.css';
 
-interface CollectionCardTileProps {
+export interface CollectionCardTileProps {
   readonly card: CollectedCard;
   readonly onOpen: (card: CollectedCard) => void;
   readonly onAction: OnCardAction;

@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { memo, useCallback } from 'react';
 
 import { Button } from '../../core/design/components/button';
 import { List } from '../../core/design/components/card';
@@ -13,7 +13,7 @@ import { useRouter } from '../../core/router/context';
 import { useNotifier, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import type { CollectedCard } from './collected-card';
-import { CollectionCardTile } from './collection-card-tile';
+import { CollectionCardTile, type CollectionCardTileProps } from './collection-card-tile';
 import { collectionControllerProvider, collectionStats } from './collection-controller';
 import { useCardActions } from './use-card-actions';
 
@@ -42,14 +42,41 @@ export function CollectionList() {
       )}
       <div className={styles.list}>
         <List long>
-          {items.map((card) => (
-            <CollectionCardTile key={card.wordId} card={card} onOpen={onOpen} onAction={onAction} />
+          {inGroups(items).map((cards) => (
+            <CardGroup key={cards[0]?.wordId} cards={cards} onOpen={onOpen} onAction={onAction} />
           ))}
         </List>
       </div>
       <LoadMoreRow of={list} onMore={() => void collection.loadMore()} automatic />
     </>
   );
+}
+
+const groupSize = 10;
+
+const inGroups = (cards: readonly CollectedCard[]): readonly (readonly CollectedCard[])[] =>
+  Array.from({ length: Math.ceil(cards.length / groupSize) }, (_, group) =>
+    cards.slice(group * groupSize, (group + 1) * groupSize),
+  );
+
+/** The browser lays out only the groups near the screen: thousands of single cards would hold it up. */
+const CardGroup = memo(
+  ({ cards, ...actions }: CardGroupProps) => (
+    <div className={styles.group}>
+      {cards.map((card) => (
+        <CollectionCardTile key={card.wordId} card={card} {...actions} />
+      ))}
+    </div>
+  ),
+  (before, after) =>
+    before.onOpen === after.onOpen &&
+    before.onAction === after.onAction &&
+    before.cards.length === after.cards.length &&
+    before.cards.every((card, index) => card === after.cards[index]),
+);
+
+interface CardGroupProps extends Omit<CollectionCardTileProps, 'card'> {
+  readonly cards: readonly CollectedCard[];
 }
 
 const CollectionPlaceholder = () => (
