@@ -55,9 +55,14 @@ function LookupEntryCard({
   const t = useText();
   const router = useRouter();
   const { id, expression, kana, romaji, jlptLevel, glosses } = word;
-  const open = (place: string) => {
+  const signIn = () => {
     onClose();
-    router.go(place);
+    router.go(to('/auth/login'));
+  };
+  // On top of the page, which may hold a picture or a lesson to come back to.
+  const openEntry = () => {
+    onClose();
+    void router.push(to('/dictionary/:id', { id: String(id) }));
   };
   return (
     <>
@@ -85,12 +90,8 @@ function LookupEntryCard({
       )}
       <p className={styles.meanings}>{glosses.slice(0, 3).join('; ')}</p>
       <div className={styles.actions}>
-        <CollectButton word={word} onSignIn={() => open(to('/auth/login'))} />
-        <Button
-          look="line"
-          icon={menuBookIcon}
-          onTap={() => open(to('/dictionary/:id', { id: String(id) }))}
-        >
+        <CollectButton word={word} onSignIn={signIn} />
+        <Button look="line" icon={menuBookIcon} onTap={openEntry}>
           {t('Open in the dictionary', 'Buka di kamus')}
         </Button>
       </div>
