@@ -83,8 +83,8 @@ function isFlagged(data: Json, flag: string, now: string): boolean {
   return !data.suspendedAt && textOf(data.buriedUntil) > now;
 }
 
-/** A word that comes back after three weeks or later is known well. */
-function stageOf({ state, masteredAt, intervalDays }: Json): string {
+/** What comes back after three weeks or later is known well. */
+export function stageOf({ state, masteredAt, intervalDays }: Json): string {
   if (masteredAt) return 'master';
   if (state === 'new') return 'new';
   if (state !== 'review') return 'learning';

@@ -59,13 +59,13 @@ export class Desk {
   }
 
   grammarSummary() {
-    const cards = this.cardsOf('grammar');
-    const seen = cards.filter((card) => !isNew(card));
+    const cards = this.cardsOf('grammar').filter((card) => !isPaused(card));
+    const [unseen, seen] = [cards.filter(isNew), cards.filter((card) => !isNew(card))];
     return {
       due: seen.filter((card) => isDue(card, isoText(this.now))).length,
-      learning: seen.length,
+      learning: seen.filter(({ data }) => data.state !== 'review').length,
       total: cards.length,
-      newRemaining: this.countNewLeft().grammar,
+      newRemaining: Math.min(this.countNewLeft().grammar, unseen.length),
     };
   }
 

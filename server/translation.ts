@@ -1,3 +1,117 @@
-import type { Routes } from './routes';
+import type { UiLocale } from '../src/core/models/account';
+import { BestScores } from './best-scores';
+import { withoutReadings } from './content/text-tables';
+import { tracks, type Unit } from './course/outline';
+import { translations, type Translation } from './course/translations';
+import { Progress } from './progress';
+import { bodyOf, localeOf, ok, refuse, textOf, type Json } from './reply';
+import type { RouteContext, Routes } from './routes';
+import { learnerOf } from './tokens';
+import { compareTranslation } from './translation-check';
+import type { Learner } from './world';
 
-export function translation(_routes: Routes): void {}
+/** What a text is worth that is translated as the reference does it. */
+const xpOfTranslation = 20;
+
+/** Guests see the first ones. */
+const guestsCount = 3;
+
+/** The sentences that can be said after a unit. */
+interface Text {
+  readonly id: string;
+  readonly title: Unit['title'];
+  readonly sentences: readonly Translation[];
+}
+
+const texts: readonly Text[] = tracks
+  .flatMap(({ units }) => units)
+  .map(({ code, slug, title }) => ({
+    id: slug,
+    title,
+    sentences: translations.filter(({ unit }) => unit === code),
+  }))
+  .filter(({ sentences }) => sentences.length > 0);
+
+export function translation(routes: Routes): void {
+  routes.get('/api/translate/passages', (context) =>
+    ok(
+      context,
+      context.req.query('level') === 'N5'
+        ? offeredTo(context).map((text) => summaryOf(text, context))
+        : [],
+    ),
+  );
+  routes.get('/api/translate/passages/:id', (context) => {
+    const text = find(context, context.req.param('id'));
+    if (!text) return refuse(context, 404, 'UNKNOWN_TEXT');
+    const lang = langOf(context.req.query('lang'));
+    const sourceParagraphs = text.sentences.map(({ source }) => source[lang]);
+    const title = text.title[localeOf(context)];
+    return ok(context, { id: text.id, level: 'N5', title, sourceLang: lang, sourceParagraphs });
+  });
+  routes.post('/api/translate/check', async (context) => {
+    const { passageId, lang, userInput } = await bodyOf(context);
+    const text = find(context, textOf(passageId));
+    if (!text) return refuse(context, 404, 'UNKNOWN_TEXT');
+    return ok(context, checked(text, langOf(lang), textOf(userInput), context));
+  });
+  routes.post('/api/translate/passages/:id/reveal', async (context) => {
+    const text = find(context, context.req.param('id'));
+    const learner = learnerOf(context);
+    if (!text) return refuse(context, 404, 'UNKNOWN_TEXT');
+    if (!learner) return refuse(context, 401, 'UNAUTHORIZED');
+    const task = taskOf(text, langOf((await bodyOf(context)).lang));
+    if (!scoresOf(context, learner).of(task)) return refuse(context, 409, 'NO_ATTEMPT');
+    seenBy(context, learner)[task] = true;
+    const referenceJp = text.sentences.map(({ japanese }) => withoutReadings(japanese));
+    return ok(context, { referenceJp, bestXpFrozen: true });
+  });
+}
+
+const langOf = (value: unknown): UiLocale => (value === 'en' ? 'en' : 'id');
+const taskOf = ({ id }: Text, lang: UiLocale): string => `${id}:${lang}`;
+
+const offeredTo = (context: RouteContext): readonly Text[] =>
+  learnerOf(context) ? texts : texts.slice(0, guestsCount);
+
+const find = (context: RouteContext, id: string): Text | undefined =>
+  offeredTo(context).find((text) => text.id === id);
+
+const scoresOf = (context: RouteContext, learner: Learner): BestScores =>
+  new BestScores(context.get('world'), learner, 'translation');
+
+/** Whose reference the learner has seen. From then on a text brings no XP in that language. */
+const seenBy = (context: RouteContext, learner: Learner) =>
+  context.get('world').part<{ [task: string]: boolean }>(learner, 'seen references', () => ({}));
+
+function summaryOf(text: Text, context: RouteContext): Json {
+  const lang = langOf(context.req.query('lang'));
+  const learner = learnerOf(context);
+  return {
+    id: text.id,
+    level: 'N5',
+    title: text.title[localeOf(context)],
+    preview: text.sentences.map(({ source }) => source[lang]).join(' '),
+    ...(learner && scoresOf(context, learner).of(taskOf(text, lang))),
+  };
+}
+
+function checked(text: Text, lang: UiLocale, answer: string, context: RouteContext): Json {
+  const reference = text.sentences.map(({ japanese }) => japanese);
+  const { score, phoneticScore, kanjiCoverage, paragraphs } = compareTranslation(reference, answer);
+  const comparison = {
+    score,
+    scoreBreakdown: { phoneticScore, kanjiCoverage },
+    userParagraphs: paragraphs.map((tokens) => ({ tokens })),
+  };
+  const learner = learnerOf(context);
+  if (!learner) return { ...comparison, xpEarned: 0, persisted: false, referenceSeen: false };
+  const task = taskOf(text, lang);
+  const referenceSeen = seenBy(context, learner)[task] === true;
+  const { gain, ...attempt } = scoresOf(context, learner).add(task, score);
+  const progress = new Progress(context.get('world'), learner);
+  const drillXp = referenceSeen ? 0 : Math.round(xpOfTranslation * gain);
+  const xpEarned = progress.report({ drillXp });
+  const { streak } = progress;
+  return { ...comparison, ...attempt, xpEarned, persisted: true, referenceSeen, streak };
+}

@@ -6,7 +6,7 @@ import { both } from '../../src/core/text/language';
 import { shuffled } from '../cards';
 import type { Cloze } from '../content/grammar';
 import { readingsOfNumber } from '../content/number-readings';
-import { columnsOf, inKana, linesOf, listed, withoutReadings } from '../content/text-tables';
+import { inKana, listed, withoutReadings } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
 import { clozeChoices, kanaChoices, readingChoices, wordChoices } from '../questions';
@@ -14,6 +14,7 @@ import type { Json } from '../reply';
 import type { Unit } from './outline';
 import { Page } from './page';
 import { kanaIn } from './script-blocks';
+import { translations, type Translation } from './translations';
 
 /** As the server keeps it. The learner is shown all but the answer. */
 export interface PaperQuestion {
@@ -54,9 +55,9 @@ export function questionsAbout(
     grammar: points.flatMap(({ clozes }) =>
       clozes.map((cloze, at) => () => (at === 1 ? typedQuestion : clozeQuestion)(cloze, page)),
     ),
-    translation: shuffled(translationsOf(units.at(-1)?.code ?? ''))
+    translation: shuffled(translations.filter(({ unit }) => unit === units.at(-1)?.code))
       .slice(0, 1)
-      .map((columns) => () => translationQuestion(columns, page)),
+      .map((one) => () => translationQuestion(one, page)),
   };
   return drawn(pools, count).map((one, at) => ({
     ...one,
@@ -162,20 +163,12 @@ const choiceQuestion = (shown: Json, correctIndex: number): PaperQuestion => ({
   reveal: { correctIndex },
 });
 
-const translationsOf = (unit: string) =>
-  linesOf(new URL('texts/translations.txt', import.meta.url))
-    .map(columnsOf)
-    .filter(([code]) => code === unit);
-
-function translationQuestion(
-  [, japanese = '', ...prompt]: readonly string[],
-  page: Page,
-): PaperQuestion {
+function translationQuestion({ japanese, source }: Translation, page: Page): PaperQuestion {
   const answer = { modelAnswer: withoutReadings(japanese), modelReading: inKana(japanese) };
   const direction = 'id_to_ja';
   const shown = {
     type: 'translation_self_grade',
-    prompt: page.text(prompt, 0),
+    prompt: source[page.locale],
     direction,
     ...answer,
   };

@@ -4,7 +4,8 @@ import { bothOf, isItem } from './lesson-text';
 
 /**
  * A text to read. In the file: # unit | title | English | Indonesian | genre, then its paragraphs; each
- * line with ? is a question in both languages, and below it stand its answers, with a * at the right one.
+ * line with ? is a question in both languages, then the number of the paragraph that answers it, where there
+ * are several. Below it stand its answers, with a * at the right one.
  */
 export interface Passage {
   readonly id: number;
@@ -21,6 +22,8 @@ export interface PassageQuestion {
   readonly question: Both;
   readonly choices: readonly Both[];
   readonly correctIndex: number;
+  /** The paragraph that has the answer; null where there is only one. */
+  readonly evidence: number | null;
 }
 
 export const passages: readonly Passage[] = partsOf(
@@ -41,9 +44,11 @@ export const passages: readonly Passage[] = partsOf(
 });
 
 function questionOf([head, ...answers]: readonly [string, ...string[]]): PassageQuestion {
+  const [en = '', id = '', paragraph] = columnsOf(head.slice(2));
   return {
-    question: bothOf(columnsOf(head.slice(2))),
+    question: { en, id },
     choices: answers.map((answer) => bothOf(columnsOf(answer.replace('*', '')))),
     correctIndex: answers.findIndex((answer) => answer.trim().startsWith('*')),
+    evidence: paragraph === undefined ? null : Number(paragraph) - 1,
   };
 }

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+
+import { compareTranslation } from './translation-check';
+
+const texts = {
+  sari: ['私[わたし]はインドネシア人[じん]です。', '名前[なまえ]はサリです。'],
+  umbrella: ['これは私[わたし]の傘[かさ]ではありません。'],
+  five: ['明日[あした]は五時[ごじ]に起[お]きなければなりません。'],
+};
+
+test.each([
+  ['sari', '私はインドネシア人です。\n名前はサリです。', 1, 1, 1],
+  ['sari', 'インドネシア人です。名前はサリです。', 1, 1, 0.75],
+  ['sari', 'わたしはいんどねしあじんです。なまえはさりです。', 1, 1, 0],
+  ['sari', '名前はサリです。私はインドネシア人です。', 1, 0.37, 1],
+  ['sari', '私の名前はサリです。', 0.79, 0.59, 0.75],
+  ['sari', '犬がいます。', 0, 0.19, 0],
+  ['sari', '。', 0, 0, 0],
+  ['umbrella', 'これは私の傘じゃありません。', 1, 1, 1],
+  ['five', 'あしたは5じに起きなければなりません', 1, 1, 0.2],
+] as const)('%s, said as "%s"', (name, answer, score, phoneticScore, kanjiCoverage) => {
+  const rounded = (share: number | null) => share && Math.round(share * 100) / 100;
+  const compared = compareTranslation(texts[name], answer);
+  expect({
+    score: rounded(compared.score),
+    phoneticScore: rounded(compared.phoneticScore),
+    kanjiCoverage: rounded(compared.kanjiCoverage),
+  }).toEqual({ score, phoneticScore, kanjiCoverage });
+});
+
+test('each word counts as often as the reference has it', () => {
+  const { paragraphs } = compareTranslation(['犬[いぬ]と猫[ねこ]'], '猫と猫と鳥。');
+  const marked = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
+  expect(marked).toEqual(['猫', 'と', '(猫)', '(と)', '(鳥)', '(。)']);
+});
