@@ -32,6 +32,7 @@ test('a word collected without a connection is the next card once there is one',
   context,
   server,
 }) => {
+  test.slow(); // it opens the application anew for each of its steps
   await signIn(page);
   await page.goto('/collection');
   await expect(cards(page)).toHaveCount(30);
