@@ -12,7 +12,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
   await page.getByLabel('Email').fill(seed.email);
   await page.getByRole('textbox', { name: 'Password' }).fill(seed.password);
   await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: 'Review now' }).waitFor();
+  await page.getByRole('button', { name: /^Reviews due/ }).waitFor();
   await page.goto(`${address}/flashcard`);
 
   const times: number[] = [];

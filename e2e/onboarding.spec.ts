@@ -45,6 +45,7 @@ test('a connection that breaks before the questions have arrived keeps nobody ou
   await context.route(/onboarding-overlay/, (route) => route.abort());
   await page.goto('/auth/login');
   await sendPassword(page, 'budi@velunkora.test');
+  await page.getByRole('dialog').getByRole('button', { name: 'Skip' }).click(); // the welcome tour
   await page.getByRole('button', { name: 'Learn', exact: true }).click();
   await expect(page).toHaveURL(/\/learn$/);
 });

@@ -31,7 +31,8 @@ async function reviewsAt(server: Server): Promise<number> {
 
 test('a day of study begins online and goes on in a tunnel', async ({ page, context, server }) => {
   await signIn(page);
-  await page.getByRole('button', { name: 'Review now' }).click();
+  await page.getByRole('button', { name: /^Reviews due/ }).click();
+  await page.getByRole('button', { name: 'Review all decks' }).click();
   await expect(progressOf(page)).toHaveText(/^0 of /);
   await remember(page);
   await expect(progressOf(page)).toHaveText(/^1 of /);

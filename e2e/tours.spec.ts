@@ -1,11 +1,13 @@
 import { expect, sendPassword, test } from './fixtures';
 
 test('the first review explains itself, and only the first', async ({ page, server }) => {
-  const settings = { onboardedAt: '2026-01-01T00:00:00.000Z' };
+  const onboardedAt = '2026-01-01T00:00:00.000Z';
+  const settings = { onboardedAt, completedTours: { welcome: onboardedAt } };
   await server.set('learner', { email: 'budi@velunkora.test', settings });
   await page.goto('/auth/login');
   await sendPassword(page, 'budi@velunkora.test');
-  await page.getByRole('button', { name: 'Learn new cards' }).click();
+  await page.getByRole('button', { name: /^Reviews due/ }).click();
+  await page.getByRole('button', { name: 'Review all decks' }).click();
   await page
     .getByRole('dialog', { name: 'Step 1 of 2' })
     .getByRole('button', { name: 'Next' })

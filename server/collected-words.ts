@@ -3,7 +3,7 @@ import { isDue, type Card } from './cards';
 import { dictionary, levels, type DictionaryWord } from './content/dictionary';
 import { romajiOf } from './content/romaji';
 import { textOf, type Json } from './reply';
-import type { Study } from './study';
+import { isCollected, type Study } from './study';
 import { collectionOf } from './word-summaries';
 
 interface Collected {
@@ -14,12 +14,13 @@ interface Collected {
 async function collected(study: Study): Promise<readonly Collected[]> {
   const { byId } = await dictionary();
   return study.rowsOf('wordCards').flatMap(({ id, data }) => {
-    const word = data.direction === 'jp_to_en' && byId.get(Number(data.wordId));
+    const isTheirs = data.direction === 'jp_to_en' && isCollected(data);
+    const word = isTheirs && byId.get(Number(data.wordId));
     return word ? [{ word, card: { kind: 'word' as const, id, data } }] : [];
   });
 }
 
-export async function statsOf(study: Study): Promise<Json> {
+export async function statsOf(study: Study) {
   const { words } = await dictionary();
   const all = await collected(study);
   const now = new Date().toISOString();

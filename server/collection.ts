@@ -4,7 +4,7 @@ import { listed, statsOf } from './collected-words';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { Routes } from './routes';
-import { Study } from './study';
+import { isCollected, Study } from './study';
 import { readerOf } from './word-summaries';
 
 /** The words that a learner has chosen to study. */
@@ -42,7 +42,10 @@ export function collection(routes: Routes): void {
       const study = new Study(context.get('world'), learner);
       const wordId = Number(context.req.param('id'));
       const isThere = changeCard(study, wordId, (card) => ({
-        ...newCard({ wordId, direction: 'jp_to_en' }, textOf(card.source)),
+        ...newCard(
+          { wordId, direction: 'jp_to_en' },
+          card.source === 'lesson' ? 'lesson' : 'collection',
+        ),
         collectedAt: card.collectedAt,
       }));
       return isThere ? ok(context, { wordId, reset: true }) : refuse(context, 404, 'NOT_COLLECTED');
@@ -66,7 +69,8 @@ const keyOf = (wordId: number) => `${wordId}:jp_to_en`;
 
 /** A word that was paused comes back to where it was. */
 function addWord(study: Study, wordId: number): Json {
-  const known = study.find('wordCards', keyOf(wordId))?.data;
+  const found = study.find('wordCards', keyOf(wordId))?.data;
+  const known = found && isCollected(found) ? found : null;
   const isPaused = Boolean(known?.suspendedAt);
   if (!known) {
     const due = isoText(beforeAllNew(study, Date.now()));

@@ -1,6 +1,6 @@
 import { ok, refuse } from './reply';
 import type { Routes } from './routes';
-import { Study } from './study';
+import { isCollected, Study } from './study';
 import { learnerOf } from './tokens';
 import type { Learner, World } from './world';
 
@@ -21,7 +21,8 @@ export function profiles(routes: Routes): void {
 function profileOf(world: World, learner: Learner) {
   const { id, username, displayName, createdAt, settings } = learner;
   const study = new Study(world, learner);
-  const words = new Set(study.rowsOf('wordCards').map(({ data }) => data.wordId));
+  const collected = study.rowsOf('wordCards').filter(({ data }) => isCollected(data));
+  const words = new Set(collected.map(({ data }) => data.wordId));
   const { xp, streak } = study.progress;
   const learning = {
     xp,

@@ -66,6 +66,11 @@ export class Progress {
     return typeof dailyGoal === 'number' ? dailyGoal : 20;
   }
 
+  /** New words a day, as the home page counts them: twice as many for those with an exam ahead. */
+  get wordGoal(): number {
+    return this.learner.settings.learningGoal === 'jlpt' ? 10 : 5;
+  }
+
   get today(): Deeds & { readonly date: string } {
     const date = dateOf(Date.now());
     return { ...noDeeds, ...this.stored.days[date], date };

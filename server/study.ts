@@ -38,8 +38,19 @@ interface Stored {
 
 const emptyStudy = (): Stored => ({ version: 0, rows: {}, reviews: [], answers: {} });
 
-/** The same whatever the grade, so that nobody grades better than they know. */
-const gainOfReview = { xpEarned: 1, reviewsDone: 1 };
+/** What lies ready for a month is not collected before the learner has seen or chosen it. */
+export const isCollected = ({ source, state }: Json): boolean =>
+  source !== 'supply' || state !== 'new';
+
+/**
+ * The same whatever the grade, so that nobody grades better than they know. A word that lay ready
+ * comes into the collection with its first review.
+ */
+const gainOf = ({ before }: TakenReview) => ({
+  xpEarned: 1,
+  reviewsDone: 1,
+  wordsCollected: before?.direction === 'jp_to_en' && !isCollected(before) ? 1 : 0,
+});
 
 export const scopeOfKind = {
   word: 'wordCards',
@@ -96,7 +107,7 @@ export class Study {
 
   take(review: TakenReview): void {
     this.stored.reviews.push(review);
-    this.progress.report(gainOfReview, parseTime(review.occurredAt) ?? undefined);
+    this.progress.report(gainOf(review), parseTime(review.occurredAt) ?? undefined);
   }
 
   /**
@@ -115,8 +126,12 @@ export class Study {
     if (!review || hasGoneOn) return undefined;
     reviews.splice(index, 1);
     this.put(review.scope, review.cardId, review.before);
-    const { xpEarned, reviewsDone } = gainOfReview;
-    const taken = { xpEarned: -xpEarned, reviewsDone: -reviewsDone };
+    const { xpEarned, reviewsDone, wordsCollected } = gainOf(review);
+    const taken = {
+      xpEarned: -xpEarned,
+      reviewsDone: -reviewsDone,
+      wordsCollected: -wordsCollected,
+    };
     this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
     return review;
   }

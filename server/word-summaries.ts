@@ -5,7 +5,7 @@ import { romajiOf } from './content/romaji';
 import type { Json } from './reply';
 import { localeOf } from './reply';
 import type { RouteContext } from './routes';
-import { Study } from './study';
+import { isCollected, Study } from './study';
 import { learnerOf } from './tokens';
 
 /** Who looks words up, and in which language. A guest has no study. */
@@ -41,7 +41,8 @@ export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Json
 
 /** Each review brings one more meaning, so that a card begins with what matters most. */
 export function collectionOf({ id, senses }: DictionaryWord, study: Study) {
-  const card = study.find('wordCards', `${id}:jp_to_en`)?.data;
+  const found = study.find('wordCards', `${id}:jp_to_en`)?.data;
+  const card = found && isCollected(found) ? found : null;
   const suspended = Boolean(card?.suspendedAt);
   const unlocked = card ? senses.slice(0, 1 + Number(card.reps)) : [];
   return {

@@ -1,7 +1,7 @@
 import { localeControllerProvider } from '../core/account/locale';
 import { AppTheme } from '../core/design/app-theme';
 import { CelebrationScope } from '../core/design/celebrations/celebration-scope';
-import { SpectacleOverlay } from '../core/design/celebrations/spectacle-overlay';
+import { SpectacleHost } from '../core/design/celebrations/spectacle-host';
 import { FuriganaScope } from '../core/design/components/furigana';
 import { NoticeHost } from '../core/design/overlay/notices';
 import { TextScaleScope } from '../core/design/text-scale';
@@ -56,7 +56,7 @@ export function RootApp() {
                 </OnboardingGate>
               </CelebrationScope>
               <TourHost />
-              <SpectacleOverlay particleLimit={particleLimit} particleScale={particles} />
+              <SpectacleHost particleLimit={particleLimit} particleScale={particles} />
             </FuriganaScope>
           </AppGate>
           <NoticeHost />

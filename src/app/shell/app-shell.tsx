@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 
 import { SyncStatusPill } from '../../core/data/status/sync-status-pill';
-import { SyncStatusSheet } from '../../core/data/status/sync-status-sheet';
 import { syncStatus } from '../../core/data/sync/providers';
 import { classes } from '../../core/design/components/classes';
 import { useOverlays } from '../../core/design/overlay/overlays';
 import { AppPage } from '../../core/design/theme/theme-scope';
+import { loadPart } from '../../core/platform/load-part';
 import { BackHandlerRegistry, BackHandlerRegistryScope } from '../../core/router/back-handlers';
 import { isShellCovered, shownStack, type RouterState } from '../../core/router/page';
 import { useWatch } from '../../core/state/react';
@@ -62,6 +62,10 @@ function SyncStatus({ isHidden }: { isHidden: boolean }) {
   const t = useText();
   const overlays = useOverlays();
   const snapshot = useWatch(syncStatus);
-  const open = () => overlays.sheet(t('Your changes', 'Perubahanmu'), () => <SyncStatusSheet />);
+  const open = async () => {
+    const part = await loadPart(() => import('../../core/data/status/sync-status-sheet'));
+    if (part)
+      await overlays.sheet(t('Your changes', 'Perubahanmu'), () => <part.SyncStatusSheet />);
+  };
   return <SyncStatusPill snapshot={isHidden ? null : snapshot} onOpen={() => void open()} />;
 }

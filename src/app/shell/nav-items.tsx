@@ -3,17 +3,15 @@ import { useState } from 'react';
 import { arrowBackIcon, moreHorizIcon } from '../../core/design/icons/catalogue';
 import { useOverlays } from '../../core/design/overlay/overlays';
 import { branchRoots, to } from '../../core/places';
-import { hasCameraProvider } from '../../core/platform/has-camera';
+import { loadPart } from '../../core/platform/load-part';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
-import { AllSectionsSheet } from './all-sections-sheet';
 import { mainDestinations } from './main-destinations';
 import type { NavBarItem } from './nav-bar';
 import { matchesPathPrefix } from './paths';
 import { activePlayTab, playTabs } from './play-tabs';
 import { navSignedIn } from './router';
-import type { Visitor } from './sections';
 
 export function useMainNavItems(path: string): readonly NavBarItem[] {
   const t = useText();
@@ -61,11 +59,14 @@ function useMoreItem(path: string, signedIn: boolean): NavBarItem {
   const openAllSectionsSheet = async () => {
     if (isOpen) return; // it stays lit when it is tapped again
     setOpen(true);
-    const chosen = await overlays.sheet<string>(
-      t('All sections', 'Semua bagian'),
-      (close) => <Sections signedIn={signedIn} path={path} onSelect={close} />,
-      { aboveBar: true },
-    );
+    const menu = await loadPart(() => import('./sections-menu'));
+    const chosen =
+      menu &&
+      (await overlays.sheet<string>(
+        t('All sections', 'Semua bagian'),
+        (close) => <menu.SectionsMenu signedIn={signedIn} path={path} onSelect={close} />,
+        { aboveBar: true },
+      ));
     setOpen(false);
     if (chosen) router.go(chosen);
   };
@@ -77,23 +78,4 @@ function useMoreItem(path: string, signedIn: boolean): NavBarItem {
     anchorId: 'nav.help',
     onTap: () => void openAllSectionsSheet(),
   };
-}
-
-type Capabilities = Visitor['capabilities'];
-const withCamera: Capabilities = new Set(['cameraLookup']);
-const withoutCamera: Capabilities = new Set();
-
-/** Cameras are looked for only here: it takes the browser a while, which no start should wait for. */
-function Sections({
-  signedIn,
-  path,
-  onSelect,
-}: {
-  signedIn: boolean;
-  path: string;
-  onSelect: (path: string) => void;
-}) {
-  const capabilities = useWatch(hasCameraProvider) ? withCamera : withoutCamera;
-  const visitor = { signedIn, capabilities };
-  return <AllSectionsSheet visitor={visitor} currentPath={path} onSelect={onSelect} />;
 }

@@ -1,4 +1,5 @@
 import type { Pattern } from '../../core/places';
+import { lazyScreen } from '../../core/router/lazy-screen';
 import type { Routes } from '../../core/router/routes';
 import { assessmentsRoutes } from '../../features/assessments/routes';
 import { authRoutes } from '../../features/auth/routes';
@@ -23,7 +24,8 @@ import { socialRoutes } from '../../features/social/routes';
 import { translateRoutes } from '../../features/translate/routes';
 import { wordPracticeRoutes } from '../../features/word-practice/routes';
 import { writingRoutes } from '../../features/writing/routes';
-import { WebOnlyNotice } from './web-only-notice';
+
+const WebOnlyNotice = lazyScreen(async () => (await import('./web-only-notice')).WebOnlyNotice);
 
 /** The screen of every place. One that is missing does not compile. */
 export const screens: Routes<Pattern> = {

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import type { Session } from '../../core/account/account';
 import { signInLauncherProvider } from '../../core/account/provider-sign-in';
 import { sessionProvider } from '../../core/account/session';
+import { SignInProviderButtons } from '../../core/account/sign-in-provider-buttons';
 import { SkeletonList } from '../../core/design/components/skeleton';
 import { reportIcon } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
@@ -12,7 +13,6 @@ import { useListen, useScope, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { AuthPage } from './auth-page';
 import { BackToHomeButton } from './auth-pieces';
-import { SignInProviderButtons } from './sign-in-provider-buttons';
 
 /** Shown while a sign-in comes back from the browser. It leaves as soon as the outcome is known. */
 export function SignInCallbackScreen() {

@@ -4,6 +4,7 @@ import { passwordSignInProvider } from '../../core/account/auth-forms';
 import { signInFormMessage, signInProblemMessage } from '../../core/account/auth-messages';
 import { signInLauncherProvider } from '../../core/account/provider-sign-in';
 import { sessionProvider } from '../../core/account/session';
+import { SignInProviderButtons } from '../../core/account/sign-in-provider-buttons';
 import { Button } from '../../core/design/components/button';
 import { loginIcon } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
@@ -13,7 +14,6 @@ import { useText } from '../../core/text/language';
 import { BannedNotice, SuspendedNotice } from './account-notice';
 import { AuthPage } from './auth-page';
 import { AuthDivider, AuthField, AuthForm, AuthMessage, BackToHomeButton } from './auth-pieces';
-import { SignInProviderButtons } from './sign-in-provider-buttons';
 
 import styles from './auth-page.module.css';
 

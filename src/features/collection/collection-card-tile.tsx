@@ -1,12 +1,13 @@
 import { memo } from 'react';
 
 import { ActionMenu } from '../../core/design/components/action-menu';
-import { LabelChip, SrsFlagBadge, SrsStageBadge } from '../../core/design/components/badges';
+import { LabelChip } from '../../core/design/components/badges';
 import { Card } from '../../core/design/components/card';
 import { JpText } from '../../core/design/components/jp-text';
 import { Pressable } from '../../core/design/components/pressable';
 import { ProgressBar } from '../../core/design/components/progress-bar';
 import { AnimatedSeal } from '../../core/design/components/seal';
+import { SrsFlagBadge, SrsStageBadge } from '../../core/design/components/study-badges';
 import {
   deleteIcon,
   inventory2Icon,

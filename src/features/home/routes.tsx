@@ -1,7 +1,9 @@
-import { comingPage } from '../../core/design/components/coming-page';
-import { HomePage } from './home-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
+import { HomeGate } from './home-gate';
 
 export const homeRoutes = {
-  '/': HomePage,
-  '/practice': comingPage('Practice hub', 'Pusat latihan', '練習'),
+  '/': HomeGate,
+  '/practice': lazyScreen(
+    async () => (await import('./practice/practice-hub-screen')).PracticeHubScreen,
+  ),
 };

@@ -1,14 +1,13 @@
 import { useState } from 'react';
 
+import { LabelChip, Pill } from '../../core/design/components/badges';
+import { FoundingMemberBadge } from '../../core/design/components/founding-member-badge';
+import { FilterPill, LevelFilterStrip } from '../../core/design/components/level-filter';
 import {
   CardStateBadge,
-  FoundingMemberBadge,
-  LabelChip,
-  Pill,
   SrsFlagBadge,
   SrsStageBadge,
-} from '../../core/design/components/badges';
-import { FilterPill, LevelFilterStrip } from '../../core/design/components/level-filter';
+} from '../../core/design/components/study-badges';
 import { boltIcon } from '../../core/design/icons/catalogue';
 import { SrsFlag } from '../../core/models/design';
 import { SrsStage } from '../../core/models/dictionary';

@@ -20,15 +20,15 @@ import { spectacleTable } from './spectacles';
 
 import styles from './spectacle-overlay.module.css';
 
-interface Budget {
+export interface SpectacleBudget {
   /** The most particles that the server allows. */
   readonly particleLimit: number;
   /** The share of them that the device bears. */
   readonly particleScale?: number;
 }
 
-/** Stands once, above the whole application, and shows what `spectacleProvider` is asked for. */
-export function SpectacleOverlay(budget: Budget) {
+/** Shows what `spectacleProvider` is asked for, over everything else. */
+export function SpectacleOverlay(budget: SpectacleBudget) {
   const [{ current, turn, leaving }, spectacles] = useNotifier(spectacleProvider);
   if (!current) return null;
   return (
@@ -43,7 +43,7 @@ export function SpectacleOverlay(budget: Budget) {
   );
 }
 
-interface LayerProps extends Budget {
+interface LayerProps extends SpectacleBudget {
   readonly request: SpectacleRequest;
   readonly leaving: boolean;
   readonly onDismiss: () => void;
@@ -85,7 +85,7 @@ function Performance({
   duration,
   particleLimit,
   particleScale = 1,
-}: Budget & { readonly request: SpectacleRequest; readonly duration: Duration }) {
+}: SpectacleBudget & { readonly request: SpectacleRequest; readonly duration: Duration }) {
   const t = useText();
   const progress = useProgress(duration);
   const { figure, particles } = spectacleTable[kind];

@@ -8,7 +8,7 @@ import { Pressable } from './pressable';
 import styles from './card.module.css';
 
 /** The colour of a border that says how things stand. */
-type CardEdge = 'accent' | 'spark' | 'ok' | 'danger';
+type CardEdge = 'accent' | 'spark' | 'ok' | 'warn' | 'danger';
 
 const edged = (edge: CardEdge | undefined): CSSProperties | undefined =>
   edge && ({ '--edge': `var(--${edge})` } as CSSProperties);
@@ -17,6 +17,8 @@ interface CardProps {
   /** `raised`: the one card to act on. `quiet`: what matters less than its neighbours. */
   readonly look?: 'plain' | 'raised' | 'quiet';
   readonly edge?: CardEdge | undefined;
+  /** In the grain of Japanese paper, for the one thing a page is about. */
+  readonly paper?: boolean;
   /** A strip in the main colour at its lower edge, which says what a press does. */
   readonly foot?: ReactNode;
   /** Makes the whole card one button. */
@@ -25,9 +27,9 @@ interface CardProps {
 }
 
 /** Holds what belongs together. */
-export function Card({ look = 'plain', edge, foot, onTap, children }: CardProps) {
+export function Card({ look = 'plain', edge, paper, foot, onTap, children }: CardProps) {
   const looks = {
-    className: classes(styles.card, styles[look], edge && styles.edge),
+    className: classes(styles.card, styles[look], edge && styles.edge, paper && styles.paper),
     style: edged(edge),
   };
   const content = (

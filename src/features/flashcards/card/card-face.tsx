@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 
-import { CardStateBadge, LabelChip } from '../../../core/design/components/badges';
+import { LabelChip } from '../../../core/design/components/badges';
 import { PlayButton } from '../../../core/design/components/play-button';
+import { CardStateBadge } from '../../../core/design/components/study-badges';
 import { swapHorizIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import type { CardState } from '../../../core/models/flashcards';

@@ -1,4 +1,4 @@
-import { stageColors } from '../../../core/design/components/badges';
+import { stageColors } from '../../../core/design/components/study-badges';
 import {
   bedtimeIcon,
   boltIcon,

@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 
-import { syncStatus } from '../../../core/data/sync/providers';
+import { useWhenSent } from '../../../core/data/status/when-sent';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { OfflineNote } from '../../../core/design/components/offline-note';
@@ -11,7 +11,7 @@ import { myLocationIcon, routeIcon } from '../../../core/design/icons/catalogue'
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { TourAnchor } from '../../../core/tours/tour-anchor';
 import { TourLauncher } from '../../../core/tours/tour-launcher';
@@ -45,15 +45,10 @@ export function LearnPathScreen() {
 
 /** Lessons end while the path is covered, and their steps may reach the server later still. */
 function useFreshPath(state: LearnState | null, refresh: () => Promise<void>): void {
-  const pending = useWatch(syncStatus, (status) => status?.pending ?? 0);
-  const before = useRef(pending);
   useWhenShown(() => {
     if (state) void refresh();
   });
-  useEffect(() => {
-    if (pending === 0 && before.current > 0) void refresh();
-    before.current = pending;
-  }, [pending, refresh]);
+  useWhenSent(() => void refresh());
 }
 
 function LearnPathBody({ state, onRetry }: { state: LearnState; onRetry: () => void }) {

@@ -1,6 +1,6 @@
 import type { Account } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
-import { FoundingMemberBadge } from '../../../core/design/components/badges';
+import { FoundingMemberBadge } from '../../../core/design/components/founding-member-badge';
 import { Note } from '../../../core/design/components/note';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { clockProvider } from '../../../core/platform/clock';

@@ -1,4 +1,4 @@
-import type { MascotState } from '../../core/models/mascot';
+import type { MascotState } from '../../../core/models/mascot';
 
 export interface TimeOfDayGreeting {
   readonly words: string;

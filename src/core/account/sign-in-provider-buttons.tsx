@@ -1,12 +1,12 @@
-import { defaultSignInProviders } from '../../core/account/auth-repository';
-import { authProvidersProvider, signInLauncherProvider } from '../../core/account/provider-sign-in';
-import { Button } from '../../core/design/components/button';
-import { codeIcon, forumIcon } from '../../core/design/icons/catalogue';
-import { AuthProviderId } from '../../core/models/account';
-import { useNotifier, useWatch } from '../../core/state/react';
-import { useText } from '../../core/text/language';
+import { Button } from '../design/components/button';
+import { codeIcon, forumIcon } from '../design/icons/catalogue';
+import { AuthProviderId } from '../models/account';
+import { useNotifier, useWatch } from '../state/react';
+import { useText } from '../text/language';
+import { defaultSignInProviders } from './auth-repository';
+import { authProvidersProvider, signInLauncherProvider } from './provider-sign-in';
 
-import styles from './auth-page.module.css';
+import styles from './sign-in-provider-buttons.module.css';
 
 const googleIcon =
   '<svg viewBox="0 0 24 24"><text x="12" y="19" text-anchor="middle" font-size="20" font-weight="800">G</text></svg>';

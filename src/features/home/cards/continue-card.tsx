@@ -1,0 +1,67 @@
+import { Card } from '../../../core/design/components/card';
+import { ProgressBar } from '../../../core/design/components/progress-bar';
+import { playArrowIcon, routeIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useText } from '../../../core/text/language';
+import { continueRouteOf, type HomeLearn, type HomeLearnContinue } from '../data/home-summary';
+import { LinkCard } from './link-card';
+
+import styles from './continue-card.module.css';
+
+/** Back to where the learner was. */
+export function ContinueCard({ learn }: { learn: HomeLearn | null }) {
+  const t = useText();
+  const router = useRouter();
+  if (learn?.resume) return <ResumeCard resume={learn.resume} />;
+  const openPath = () => router.go(to('/learn'));
+  if (!learn) {
+    return (
+      <LinkCard
+        icon={routeIcon}
+        title={t('Open your learning path', 'Buka jalur belajarmu')}
+        onTap={openPath}
+      />
+    );
+  }
+  return (
+    <LinkCard
+      icon={routeIcon}
+      title={t('No lesson in progress', 'Belum ada pelajaran berjalan')}
+      caption={t(
+        'The learning path shows which lesson opens next.',
+        'Jalur belajar menunjukkan pelajaran yang terbuka berikutnya.',
+      )}
+      onTap={openPath}
+    />
+  );
+}
+
+function ResumeCard({ resume }: { resume: HomeLearnContinue }) {
+  const t = useText();
+  const router = useRouter();
+  const { trackTitle, trackProgressPct } = resume;
+  return (
+    <Card
+      paper
+      look="raised"
+      onTap={() => router.go(continueRouteOf(resume))}
+      foot={
+        <>
+          <Icon of={playArrowIcon} size={20} />
+          {t('Resume', 'Lanjutkan')}
+        </>
+      }
+    >
+      <span className={styles.lead}>
+        {t('Continue where you left off', 'Lanjutkan dari terakhir kali')}
+      </span>
+      <span className={styles.title}>{trackTitle}</span>
+      <span className={styles.progress}>
+        <ProgressBar value={trackProgressPct / 100} label={trackTitle} />
+        <span>{trackProgressPct}%</span>
+      </span>
+    </Card>
+  );
+}

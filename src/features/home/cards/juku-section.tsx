@@ -1,0 +1,70 @@
+import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
+import {
+  doneAllIcon,
+  groupsIcon,
+  schoolIcon,
+  scheduleIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useText } from '../../../core/text/language';
+import type { HomeClassroomStudent, HomeSummary } from '../data/home-summary';
+import { LinkCard } from './link-card';
+
+import styles from './juku-section.module.css';
+
+/** The classes that the learner attends and teaches. */
+export function JukuSection({ summary: { classroom } }: { summary: HomeSummary }) {
+  const t = useText();
+  const router = useRouter();
+  const teaching = classroom?.teaching ?? 0;
+  const student = classroom?.student;
+  return (
+    <BannerSection banner={<NorenBanner title={t('Your Juku', 'Juku-mu')} />}>
+      {student && (
+        <LinkCard
+          icon={schoolIcon}
+          title={student.className}
+          caption={<AssignmentsLine student={student} />}
+          onTap={() => router.go(to('/juku/:classId', { classId: student.classId }))}
+        />
+      )}
+      {teaching > 0 && (
+        <LinkCard
+          look="quiet"
+          tone="muted"
+          icon={groupsIcon}
+          title={t(
+            `Teaching ${teaching} ${teaching === 1 ? 'class' : 'classes'}`,
+            `Mengajar ${teaching} kelas`,
+          )}
+          caption={t('Manage classes', 'Kelola kelas')}
+          onTap={() => router.go(to('/juku'))}
+        />
+      )}
+    </BannerSection>
+  );
+}
+
+function AssignmentsLine({
+  student: { pendingAssignments: count },
+}: {
+  student: HomeClassroomStudent;
+}) {
+  const t = useText();
+  if (count <= 0) {
+    return (
+      <span className={styles.done}>
+        <Icon of={doneAllIcon} size={13} />
+        {t('All assignments done', 'Semua tugas selesai')}
+      </span>
+    );
+  }
+  return (
+    <span className={styles.waiting}>
+      <Icon of={scheduleIcon} size={13} />
+      {t(`${count} ${count === 1 ? 'assignment' : 'assignments'} due`, `${count} tugas menunggu`)}
+    </span>
+  );
+}

@@ -1,0 +1,154 @@
+import type { ReactNode } from 'react';
+
+import { Card } from '../../../core/design/components/card';
+import { classes } from '../../../core/design/components/classes';
+import { CountUpNumber } from '../../../core/design/components/numbers';
+import { ProgressBar } from '../../../core/design/components/progress-bar';
+import {
+  flagIcon,
+  localFireDepartmentIcon,
+  redeemIcon,
+  styleIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useText } from '../../../core/text/language';
+import {
+  reviewsDue,
+  type HomeProgress,
+  type HomeReviews,
+  type HomeStreak,
+} from '../data/home-summary';
+
+import styles from './today-tiles.module.css';
+
+type Tone = 'accent' | 'spark' | 'warn' | 'muted';
+
+function Tile({
+  icon,
+  title,
+  tone,
+  value,
+  isUrgent = false,
+  onTap,
+  children,
+}: {
+  icon: IconSource;
+  title: string;
+  tone: Tone;
+  value: ReactNode;
+  isUrgent?: boolean;
+  onTap?: () => void;
+  /** What the figure means. */
+  children: ReactNode;
+}) {
+  return (
+    <Card edge={isUrgent ? 'warn' : undefined} onTap={onTap}>
+      <span className={classes(styles.tile, isUrgent && styles.urgent)}>
+        <span className={styles.title}>
+          <span className={styles[tone]}>
+            <Icon of={icon} size={18} />
+          </span>
+          {title}
+        </span>
+        <span className={styles.value}>{value}</span>
+        <span className={styles.caption}>{children}</span>
+      </span>
+    </Card>
+  );
+}
+
+export function GoalTile({ progress: { dailyGoal, today } }: { progress: HomeProgress }) {
+  const t = useText();
+  const share = dailyGoal > 0 ? today.wordsCollected / dailyGoal : 0;
+  const title = t('Daily goal', 'Target harian');
+  return (
+    <Tile
+      icon={flagIcon}
+      title={title}
+      tone="accent"
+      value={
+        <>
+          <CountUpNumber value={today.wordsCollected} />
+          <small> / {dailyGoal}</small>
+        </>
+      }
+    >
+      {t('words collected', 'kata tersimpan')}
+      <ProgressBar value={share} label={title} size="tile" tone={share >= 1 ? 'ok' : 'accent'} />
+    </Tile>
+  );
+}
+
+export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
+  const t = useText();
+  const router = useRouter();
+  const { vocabDue, kanaDue, grammarDue } = reviews;
+  const due = reviewsDue(reviews);
+  const parts = [
+    `${vocabDue} ${t('vocab', 'kosakata')}`,
+    `${kanaDue} kana`,
+    ...(grammarDue > 0 ? [`${grammarDue} ${t('grammar', 'tata bahasa')}`] : []),
+  ];
+  return (
+    <Tile
+      icon={styleIcon}
+      title={t('Reviews due', 'Review menunggu')}
+      tone={due > 0 ? 'accent' : 'muted'}
+      value={<CountUpNumber value={due} />}
+      onTap={() => router.go(reviewRouteOf(reviews))}
+    >
+      {parts.join(' · ')}
+    </Tile>
+  );
+}
+
+/** To the deck that has something due. */
+export function reviewRouteOf({ vocabDue, kanaDue, grammarDue }: HomeReviews): string {
+  if (vocabDue > 0) return to('/flashcard');
+  if (kanaDue > 0) return to('/flashcard', {}, { deck: 'kana' });
+  return grammarDue > 0 ? to('/learn/grammar') : to('/flashcard');
+}
+
+export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk: boolean }) {
+  const t = useText();
+  const { currentStreak: days, longestStreak: longest } = streak;
+  const caption = () => {
+    if (days <= 0) return t('Earn XP to start a streak', 'Raih XP untuk memulai streak');
+    return isAtRisk
+      ? t(
+          `Study today to keep your ${days}-day streak`,
+          `Belajar hari ini agar streak ${days} harimu tidak putus`,
+        )
+      : t(`Best: ${longest} days`, `Terbaik: ${longest} hari`);
+  };
+  const tone = days > 0 ? 'spark' : 'muted';
+  return (
+    <Tile
+      icon={localFireDepartmentIcon}
+      title={t('Streak', 'Streak belajar')}
+      tone={isAtRisk ? 'warn' : tone}
+      isUrgent={isAtRisk}
+      value={<CountUpNumber value={days} />}
+    >
+      {caption()}
+    </Tile>
+  );
+}
+
+export function ClaimTile({ packs }: { packs: number }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <Tile
+      icon={redeemIcon}
+      title={t('Daily Claim', 'Klaim Harian')}
+      tone="spark"
+      value={<CountUpNumber value={packs} />}
+      onTap={() => router.go(to('/daily-claim'))}
+    >
+      {t(packs === 1 ? 'pack left today' : 'packs left today', 'paket tersisa hari ini')}
+    </Tile>
+  );
+}

@@ -1,0 +1,126 @@
+import { Pill } from '../../../core/design/components/badges';
+import { Card } from '../../../core/design/components/card';
+import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
+import {
+  bookmarkIcon,
+  boltIcon,
+  exploreIcon,
+  languageJapaneseKanaIcon,
+  menuBookIcon,
+  micIcon,
+  quizIcon,
+  routeIcon,
+  styleIcon,
+  translateIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { both, useText, type Both } from '../../../core/text/language';
+import type { HomeSummary } from '../data/home-summary';
+import { TileGrid } from './tile-grid';
+
+import styles from './work-grid.module.css';
+
+interface HomeWorkItem {
+  readonly route: string;
+  readonly icon: IconSource;
+  readonly title: Both;
+  /** How much waits there, or for `isOwned` how much the learner has. */
+  readonly count?: number | undefined;
+  readonly unit?: Both;
+  readonly isOwned?: boolean;
+}
+
+const due = both('due', 'menunggu');
+
+function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): HomeWorkItem[] {
+  const kanaDue = reviews?.kanaDue ?? 0;
+  return [
+    { route: to('/learn'), icon: routeIcon, title: both('Lessons', 'Pelajaran') },
+    {
+      route: to('/flashcard'),
+      icon: styleIcon,
+      title: both('Flashcard Review', 'Review Flashcard'),
+      count: reviews?.vocabDue,
+      unit: due,
+    },
+    {
+      route: kanaDue > 0 ? to('/flashcard', {}, { deck: 'kana' }) : to('/kana'),
+      icon: languageJapaneseKanaIcon,
+      title: both('Kana Practice', 'Latihan Kana'),
+      count: kanaDue,
+      unit: due,
+    },
+    {
+      route: to('/word-practice'),
+      icon: boltIcon,
+      title: both('Word Practice', 'Latihan Kata'),
+      count: wordPractice?.weakWords,
+      unit: both('weak words', 'kata lemah'),
+    },
+    {
+      route: to('/speak'),
+      icon: micIcon,
+      title: both('Speaking Practice', 'Latihan Bicara'),
+      count: speaking?.dueCount,
+      unit: due,
+    },
+    { route: to('/quiz'), icon: quizIcon, title: both('JLPT Quiz', 'Kuis JLPT') },
+    {
+      route: to('/reading'),
+      icon: menuBookIcon,
+      title: both('Reading Practice', 'Latihan Membaca'),
+    },
+    {
+      route: to('/translate'),
+      icon: translateIcon,
+      title: both('Translate Practice', 'Latihan Terjemahan'),
+    },
+    {
+      route: to('/discovery'),
+      icon: exploreIcon,
+      title: both('Discover Words', 'Eksplorasi Kata'),
+    },
+    {
+      route: to('/collection'),
+      icon: bookmarkIcon,
+      title: both('My Collection', 'Koleksimu'),
+      count: stats?.totalCollected,
+      unit: both('words', 'kata'),
+      isOwned: true,
+    },
+  ];
+}
+
+/** Every way to practise, also while nothing is known of the learner. */
+export function WorkGrid({ summary }: { summary: HomeSummary }) {
+  const t = useText();
+  return (
+    <BannerSection banner={<NorenBanner title={t('Jump back in', 'Lanjut belajar')} />}>
+      <TileGrid>
+        {workItems(summary).map((item) => (
+          <WorkTile key={item.title.en} {...item} />
+        ))}
+      </TileGrid>
+    </BannerSection>
+  );
+}
+
+function WorkTile({ route, icon, title, count = 0, unit, isOwned }: HomeWorkItem) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <Card onTap={() => router.go(route)}>
+      <span className={styles.tile}>
+        <span className={styles.top}>
+          <Icon of={icon} size={20} />
+          {unit && count > 0 && (
+            <Pill tone={isOwned ? 'accent' : 'warn'}>{`${count} ${t(unit)}`}</Pill>
+          )}
+        </span>
+        <span className={styles.title}>{t(title)}</span>
+      </span>
+    </Card>
+  );
+}

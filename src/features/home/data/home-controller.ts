@@ -1,0 +1,119 @@
+import { accountIdOf } from '../../../core/account/account';
+import { localeControllerProvider } from '../../../core/account/locale';
+import { provider } from '../../../core/account/provider';
+import { sessionProvider } from '../../../core/account/session';
+import { HomeCelebration } from '../../../core/models/home';
+import { ApiFailure } from '../../../core/network/failure';
+import { clockProvider } from '../../../core/platform/clock';
+import { networkClassProvider } from '../../../core/platform/connectivity';
+import { prefsProvider } from '../../../core/platform/prefs';
+import { preferences } from '../../../core/preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
+import { flag, initial, int, list, optional } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { utcDayWindow } from '../../../core/records/utc-day';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { evaluateCelebrations, readMarks, writeChangedMarks } from './celebrations';
+import { homeRepositoryProvider } from './home-repository';
+import { asOfDay, HomeSummary } from './home-summary';
+
+export class HomeState extends record('HomeState', {
+  /** Without one and without a failure, the first one is on its way. */
+  summary: optional(HomeSummary),
+  /** Of the last load. */
+  failure: optional(ApiFailure),
+  /** The summary is older than the last try to load it. */
+  stale: initial(flag, false),
+  refreshing: initial(flag, false),
+  /** What the last load has found to celebrate, and nobody has shown yet. */
+  pending: initial(list(HomeCelebration), []),
+  celebratedLevel: initial(int, 0),
+  celebratedMilestone: initial(int, 0),
+}) {}
+
+/** The learner's day. It begins with what this device has seen last. */
+export class HomeController extends Notifier<HomeState> {
+  private loads = 0;
+  private isLoading = false;
+  private stopWaiting = () => {};
+
+  build(): HomeState {
+    const { ref } = this;
+    if (ref.watch(sessionProvider, accountIdOf) === null) return new HomeState();
+    ref.listen(localeControllerProvider, () => void this.refreshHome()); // it names the track
+    ref.listen(networkClassProvider, (network) => {
+      if (network !== 'none' && this.state.failure) void this.refreshHome();
+    });
+    ref.onDispose(() => this.stopWaiting());
+    this.isLoading = true;
+    queueMicrotask(() => void this.loadHome(false));
+    const lastSeen = ref.read(homeRepositoryProvider).lastSeen;
+    return new HomeState({ summary: lastSeen && asOfDay(lastSeen, this.now) });
+  }
+
+  refreshHome = (): Promise<void> => {
+    this.state = this.state.copy({ refreshing: true });
+    return this.loadHome(true);
+  };
+
+  /** Much may have been studied since the page was last seen. */
+  freshen = (): void => {
+    if (!this.isLoading) void this.refreshHome();
+  };
+
+  clearCelebrations(): void {
+    if (this.state.pending.length > 0) this.state = this.state.copy({ pending: [] });
+  }
+
+  private async loadHome(force: boolean): Promise<void> {
+    const { ref } = this;
+    if (!ref.alive) return;
+    const load = ++this.loads;
+    this.isLoading = true;
+    const answer = await ref.read(homeRepositoryProvider).fetchHome(force);
+    if (!ref.alive || load !== this.loads) return;
+    this.isLoading = false;
+    this.awaitTomorrow();
+    if (answer.is === 'Ok') return this.publish(answer.value);
+    const { summary } = this.state;
+    this.state = this.state.copy({
+      summary: summary && asOfDay(summary, this.now),
+      failure: answer.failure,
+      stale: summary !== null,
+      refreshing: false,
+    });
+  }
+
+  private publish(summary: HomeSummary): void {
+    const { ref } = this;
+    const prefs = ref.read(prefsProvider);
+    const isWanted = preferenceValueOf(ref.read(preferencesProvider), preferences.celebrations);
+    // Read now, not before the request: two answers must not celebrate the same.
+    const before = readMarks(prefs);
+    const { pending, marks, level, milestone } = evaluateCelebrations(isWanted, before, summary);
+    writeChangedMarks(prefs, marks, before);
+    this.state = new HomeState({
+      summary,
+      pending,
+      celebratedLevel: level,
+      celebratedMilestone: milestone,
+    });
+  }
+
+  /** The page may be open when the day ends, and a new one begins with a goal of its own. */
+  private awaitTomorrow(): void {
+    this.stopWaiting();
+    const { now } = this;
+    const clock = this.ref.read(clockProvider);
+    this.stopWaiting = clock.after(utcDayWindow(now).end - now, () => void this.refreshHome());
+  }
+
+  private get now() {
+    return this.ref.read(clockProvider).now();
+  }
+}
+
+export const homeControllerProvider = provider(
+  'homeControllerProvider',
+  controller(() => new HomeController()),
+);

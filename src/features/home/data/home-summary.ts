@@ -1,0 +1,260 @@
+import { JlptLevel } from '../../../core/models/jlpt-level';
+import { NodeKind } from '../../../core/models/learn';
+import { to } from '../../../core/places';
+import { deepEquals } from '../../../core/records/equality';
+import {
+  clamped,
+  droppingReader,
+  from,
+  lenientReader,
+  listOf,
+  needed,
+  or,
+  type Rule,
+} from '../../../core/records/json/readers';
+import {
+  isTrue,
+  mapOrEmpty,
+  readJsonInt,
+  readJsonIntOrZero,
+  stringOrNull,
+} from '../../../core/records/json/values';
+import { flag, int, list, optional, text } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { isoText, type Time } from '../../../core/records/time';
+
+export class HomeStreak extends record('HomeStreak', { currentStreak: int, longestStreak: int }) {}
+
+export class HomeToday extends record('HomeToday', {
+  /** The server's day; empty where it does not tell. */
+  date: text,
+  xpEarned: int,
+  wordsCollected: int,
+  reviewsDone: int,
+  discoverySessionsCompleted: int,
+  lessonsCompleted: int,
+}) {}
+
+export class HomeProgress extends record('HomeProgress', {
+  xp: int,
+  streak: HomeStreak,
+  lessonStreak: int,
+  /** Words to collect a day; 0 for no goal. */
+  dailyGoal: int,
+  freezes: int,
+  today: HomeToday,
+}) {}
+
+export class HomeNextCard extends record('HomeNextCard', {
+  wordId: int,
+  word: text,
+  reading: text,
+}) {}
+
+export class HomeReviews extends record('HomeReviews', {
+  vocabDue: int,
+  kanaDue: int,
+  grammarDue: int,
+  newReady: optional(int),
+  nextCard: optional(HomeNextCard),
+}) {}
+
+export class HomeDailyClaim extends record('HomeDailyClaim', { remaining: int }) {}
+export class HomeDraw extends record('HomeDraw', { dueCount: int }) {}
+export class HomeSpeaking extends record('HomeSpeaking', { dueCount: int }) {}
+
+export class HomeActiveNode extends record('HomeActiveNode', {
+  type: NodeKind,
+  /** The slug of a lesson. */
+  ref: text,
+  lessonStep: optional(int),
+}) {}
+
+export class HomeLearnContinue extends record('HomeLearnContinue', {
+  activeNode: HomeActiveNode,
+  trackTitle: text,
+  trackProgressPct: int,
+}) {}
+
+export class HomeLearn extends record('HomeLearn', { resume: optional(HomeLearnContinue) }) {}
+
+export class HomeLevelStat extends record('HomeLevelStat', {
+  level: JlptLevel,
+  collected: int,
+  total: int,
+}) {}
+
+export class HomeStats extends record('HomeStats', {
+  totalCollected: int,
+  /** From the easiest level on. */
+  levelStats: list(HomeLevelStat),
+}) {}
+
+export class HomeKanaCount extends record('HomeKanaCount', { mastered: int, total: int }) {}
+
+export class HomeKana extends record('HomeKana', {
+  hiragana: HomeKanaCount,
+  katakana: HomeKanaCount,
+}) {}
+
+/** `calibrated`: the placement matches are over. */
+export class HomeMmr extends record('HomeMmr', { rating: int, calibrated: flag }) {}
+export class HomePlay extends record('HomePlay', { mmr: optional(HomeMmr) }) {}
+export class HomeSocial extends record('HomeSocial', { friendCount: int }) {}
+
+export class HomeClassroomStudent extends record('HomeClassroomStudent', {
+  classId: text,
+  className: text,
+  pendingAssignments: int,
+}) {}
+
+export class HomeClassroom extends record('HomeClassroom', {
+  /** The number of classes that the learner teaches. */
+  teaching: int,
+  student: optional(HomeClassroomStudent),
+}) {}
+
+export class HomePractice extends record('HomePractice', { recentAttemptCount: int }) {}
+
+export class HomeWordPractice extends record('HomeWordPractice', {
+  weakWords: int,
+  conquestStars: int,
+}) {}
+
+/** What the server tells of a learner's day. Any part may be missing. */
+export class HomeSummary extends record('HomeSummary', {
+  progress: optional(HomeProgress),
+  reviews: optional(HomeReviews),
+  dailyClaim: optional(HomeDailyClaim),
+  draw: optional(HomeDraw),
+  speaking: optional(HomeSpeaking),
+  learn: optional(HomeLearn),
+  stats: optional(HomeStats),
+  kana: optional(HomeKana),
+  play: optional(HomePlay),
+  social: optional(HomeSocial),
+  classroom: optional(HomeClassroom),
+  practice: optional(HomePractice),
+  wordPractice: optional(HomeWordPractice),
+  unreadNotifications: optional(int),
+}) {}
+
+export const isEmptySummary = (summary: HomeSummary): boolean =>
+  deepEquals(summary, new HomeSummary());
+
+const count = readJsonIntOrZero;
+const textOrEmpty = or(stringOrNull, '');
+
+const readToday = lenientReader(HomeToday, {
+  date: textOrEmpty,
+  xpEarned: count,
+  wordsCollected: count,
+  reviewsDone: count,
+  discoverySessionsCompleted: count,
+  lessonsCompleted: count,
+});
+
+const readProgress = droppingReader(HomeProgress, {
+  xp: count,
+  streak: lenientReader(HomeStreak, { currentStreak: count, longestStreak: count }),
+  lessonStreak: count,
+  dailyGoal: count,
+  freezes: count,
+  today: readToday,
+});
+
+const readReviews = droppingReader(HomeReviews, {
+  vocabDue: count,
+  kanaDue: count,
+  grammarDue: count,
+  newReady: readJsonInt,
+  nextCard: droppingReader(HomeNextCard, {
+    wordId: count,
+    word: needed(stringOrNull),
+    reading: (value, _key, { word }) => stringOrNull(value) ?? stringOrNull(word) ?? '',
+  }),
+});
+
+const ofTrack =
+  <T>(key: string, rule: Rule<T>): Rule<T> =>
+  (_value, _key, { track }) =>
+    rule(mapOrEmpty(track)[key], key, mapOrEmpty(track));
+
+const readContinue = droppingReader(HomeLearnContinue, {
+  activeNode: needed(
+    droppingReader(HomeActiveNode, {
+      type: or(NodeKind.fromWire, 'unknown'),
+      ref: needed(stringOrNull),
+      lessonStep: readJsonInt,
+    }),
+  ),
+  trackTitle: ofTrack('title', textOrEmpty),
+  trackProgressPct: ofTrack('progressPct', clamped(count, 0, 100)),
+});
+
+const readLevelStat = droppingReader(HomeLevelStat, {
+  level: needed(JlptLevel.fromWire),
+  collected: count,
+  total: count,
+});
+
+const readStats = droppingReader(HomeStats, {
+  totalCollected: count,
+  levelStats: (value) =>
+    [...listOf(readLevelStat)(value, '', {})].sort((a, b) => placeOf(a) - placeOf(b)),
+});
+const placeOf = ({ level }: HomeLevelStat) => JlptLevel.members.indexOf(level);
+
+const readKanaCount = lenientReader(HomeKanaCount, { mastered: count, total: count });
+
+const readClassroom = droppingReader(HomeClassroom, {
+  teaching: count,
+  student: droppingReader(HomeClassroomStudent, {
+    classId: needed(stringOrNull),
+    className: textOrEmpty,
+    pendingAssignments: count,
+  }),
+});
+
+/** Never fails: what is damaged is missing, and the rest still fills its cards. */
+export const readHomeSummary = lenientReader(HomeSummary, {
+  progress: readProgress,
+  reviews: readReviews,
+  dailyClaim: droppingReader(HomeDailyClaim, { remaining: count }),
+  draw: droppingReader(HomeDraw, { dueCount: count }),
+  speaking: droppingReader(HomeSpeaking, { dueCount: count }),
+  learn: droppingReader(HomeLearn, { resume: from('continue', readContinue) }),
+  stats: readStats,
+  kana: droppingReader(HomeKana, { hiragana: readKanaCount, katakana: readKanaCount }),
+  play: droppingReader(HomePlay, {
+    mmr: droppingReader(HomeMmr, { rating: count, calibrated: isTrue }),
+  }),
+  social: droppingReader(HomeSocial, { friendCount: count }),
+  classroom: readClassroom,
+  practice: droppingReader(HomePractice, {
+    recentAttemptCount: (_value, _key, { recentAttempts }) =>
+      Array.isArray(recentAttempts) ? recentAttempts.length : 0,
+  }),
+  wordPractice: droppingReader(HomeWordPractice, { weakWords: count, conquestStars: count }),
+  unreadNotifications: readJsonInt,
+});
+
+/** What was done today is over when the day is: it must not be shown, or celebrated, tomorrow. */
+export function asOfDay(summary: HomeSummary, now: Time): HomeSummary {
+  const { progress } = summary;
+  const date = isoText(now).slice(0, 10);
+  if (!progress || progress.today.date === '' || progress.today.date >= date) return summary;
+  return summary.copy({ progress: progress.copy({ today: readToday({ date }) }) });
+}
+
+export const hasKanaData = ({ kana }: HomeSummary): boolean =>
+  kana !== null && kana.hiragana.total + kana.katakana.total > 0;
+
+export const reviewsDue = ({ vocabDue, kanaDue, grammarDue }: HomeReviews): number =>
+  vocabDue + kanaDue + grammarDue;
+
+/** Straight into the lesson; the path shows everything else. */
+export const continueRouteOf = (resume: HomeLearnContinue | null | undefined): string =>
+  resume?.activeNode.type === 'lesson'
+    ? to('/learn/lesson/:slug', { slug: resume.activeNode.ref })
+    : to('/learn');

@@ -1,0 +1,55 @@
+import { Suspense, useEffect } from 'react';
+
+import { sessionProvider } from '../../../core/account/session';
+import { replayMascotState } from '../../../core/mascot/animator';
+import { useMascotAnimator } from '../../../core/mascot/companion';
+import { MascotView } from '../../../core/mascot/mascot-view';
+import { lazyScreen } from '../../../core/router/lazy-screen';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { homeControllerProvider } from '../data/home-controller';
+import { HomeLevelChips } from './level-chips';
+import { useCelebrations } from './use-celebrations';
+import { useGreeting } from './use-greeting';
+
+import styles from './greeting-header.module.css';
+
+const celebrations = () => import('./celebrations');
+const HomeConfetti = lazyScreen(async () => (await celebrations()).HomeConfetti);
+const StreakMilestoneNotice = lazyScreen(async () => (await celebrations()).StreakMilestoneNotice);
+
+/** The learner's companion says hello, tells where they stand, and has good news when there is some. */
+export function GreetingHeader() {
+  const t = useText();
+  const mascot = useMascotAnimator();
+  const { words, state } = useGreeting();
+  const { milestone, hasConfetti } = useCelebrations();
+  const name = useWatch(sessionProvider, (session) =>
+    session.is === 'active' ? session.account.displayName : null,
+  );
+  const progress = useWatch(homeControllerProvider, ({ summary }) => summary?.progress);
+  useEffect(
+    () => replayMascotState(mascot, milestone === null ? state : 'econStreakMilestone'),
+    [mascot, state, milestone],
+  );
+  return (
+    <header className={styles.header}>
+      <div className={styles.greeting}>
+        <MascotView animator={mascot} size="sm" />
+        <div className={styles.words}>
+          <h1 lang="ja" tabIndex={-1}>
+            {words}
+          </h1>
+          <p>
+            {name
+              ? t(`Welcome back, ${name}`, `Selamat datang kembali, ${name}`)
+              : t('Welcome back', 'Selamat datang kembali')}
+          </p>
+          <Suspense>{milestone !== null && <StreakMilestoneNotice days={milestone} />}</Suspense>
+        </div>
+      </div>
+      {progress && <HomeLevelChips progress={progress} />}
+      <Suspense>{hasConfetti && <HomeConfetti />}</Suspense>
+    </header>
+  );
+}

@@ -1,0 +1,42 @@
+import { Pill } from '../../../core/design/components/badges';
+import { CountUpNumber } from '../../../core/design/components/numbers';
+import {
+  acUnitIcon,
+  localFireDepartmentIcon,
+  starIcon,
+} from '../../../core/design/icons/catalogue';
+import { levelProgressOf } from '../../../core/models/xp-level';
+import { useText } from '../../../core/text/language';
+import type { HomeProgress } from '../data/home-summary';
+
+import styles from './level-chips.module.css';
+
+/** Where the learner stands. */
+export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
+  const t = useText();
+  const { xp, streak, freezes } = progress;
+  const { level, xpToNext } = levelProgressOf(xp);
+  const days = streak.currentStreak;
+  return (
+    <div className={styles.chips}>
+      <Pill icon={starIcon}>{`Level ${level}`}</Pill>
+      <CountUpNumber value={xp} suffix=" XP" />
+      {days > 0 && (
+        <Pill tone="warn" icon={localFireDepartmentIcon}>
+          {t(`${days} day streak`, `${days} hari streak`)}
+        </Pill>
+      )}
+      {freezes > 0 && (
+        <Pill tone="info" icon={acUnitIcon}>
+          {t(
+            `${freezes} streak ${freezes === 1 ? 'freeze' : 'freezes'}`,
+            `${freezes} freeze streak`,
+          )}
+        </Pill>
+      )}
+      <span className={styles.next}>
+        {t(`${xpToNext} XP to Level ${level + 1}`, `${xpToNext} XP menuju Level ${level + 1}`)}
+      </span>
+    </div>
+  );
+}

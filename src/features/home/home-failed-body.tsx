@@ -1,0 +1,45 @@
+import { Button } from '../../core/design/components/button';
+import { Card } from '../../core/design/components/card';
+import { ErrorStateView } from '../../core/design/components/error-state';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useNotifier } from '../../core/state/react';
+import { both, useText } from '../../core/text/language';
+import { WorkGrid } from './cards/work-grid';
+import { homeControllerProvider } from './data/home-controller';
+import { HomeSummary } from './data/home-summary';
+
+import styles from './home-bodies.module.css';
+
+const notLoaded = both(
+  "Your dashboard didn't load. Anything already saved is safe.",
+  'Dashboard gagal dimuat. Progres yang sudah tersimpan tetap aman.',
+);
+
+/** Where the figures cannot be had. All tools can still be reached. */
+export function HomeFailedBody() {
+  const t = useText();
+  const router = useRouter();
+  const [{ failure }, home] = useNotifier(homeControllerProvider);
+  const again = () => void home.refreshHome();
+  return (
+    <div className={styles.body}>
+      {failure ? (
+        <ErrorStateView
+          failure={failure}
+          titleOverride={t(notLoaded)}
+          onRetry={again}
+          onSignIn={() => router.go(to('/auth/login'))}
+        />
+      ) : (
+        <Card look="quiet">
+          <p>{t(notLoaded)}</p>
+          <Button look="plain" onTap={again}>
+            {t('Try again', 'Coba lagi')}
+          </Button>
+        </Card>
+      )}
+      <WorkGrid summary={new HomeSummary()} />
+    </div>
+  );
+}

@@ -1,0 +1,83 @@
+import { Suspense, useState } from 'react';
+
+import { useWhenSent } from '../../core/data/status/when-sent';
+import { classes } from '../../core/design/components/classes';
+import { OfflineNote } from '../../core/design/components/offline-note';
+import { PageFrame } from '../../core/design/components/page-frame';
+import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
+import { SkeletonBlock } from '../../core/design/components/skeleton';
+import { lazyScreen } from '../../core/router/lazy-screen';
+import { useWhenShown } from '../../core/router/page-refresh';
+import { useNotifier, useWatch } from '../../core/state/react';
+import { TourAnchor } from '../../core/tours/tour-anchor';
+import { TourLauncher } from '../../core/tours/tour-launcher';
+import { ContinueCard } from './cards/continue-card';
+import { TodaySection } from './cards/today-section';
+import { homeControllerProvider } from './data/home-controller';
+import { homeFlagsProvider } from './data/home-flags';
+import { isEmptySummary, type HomeSummary } from './data/home-summary';
+import { GreetingHeader } from './greeting/greeting-header';
+import { HomeSkeleton } from './home-skeleton';
+
+import styles from './home-screen.module.css';
+
+// The first picture does not wait for what is further down, or seldom there.
+const MoreCards = lazyScreen(async () => (await import('./more-cards')).MoreCards);
+const GettingStarted = lazyScreen(
+  async () => (await import('./cards/getting-started')).GettingStarted,
+);
+const HomeFailedBody = lazyScreen(async () => (await import('./home-failed-body')).HomeFailedBody);
+
+/** A learner's day at a glance, and the way to everything else. */
+export function HomeScreen() {
+  const [{ summary, failure, stale }, home] = useNotifier(homeControllerProvider);
+  // What this device has seen last stands there from the first picture on.
+  const [isSeenBefore] = useState(summary !== null);
+  useWhenShown(home.freshen);
+  useWhenSent(home.freshen);
+  return (
+    <PullToRefresh onRefresh={home.refreshHome}>
+      <PageFrame width="wide">
+        <GreetingHeader />
+        {stale && (
+          <div className={styles.note}>
+            <OfflineNote />
+          </div>
+        )}
+        {summary && !isEmptySummary(summary) ? (
+          <HomeCards summary={summary} enters={!isSeenBefore} />
+        ) : (
+          <Suspense fallback={<HomeSkeleton />}>
+            {summary || failure ? <HomeFailedBody /> : <HomeSkeleton />}
+          </Suspense>
+        )}
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function HomeCards({ summary, enters }: { summary: HomeSummary; enters: boolean }) {
+  const { isNewUser } = useWatch(homeFlagsProvider);
+  return (
+    <div className={classes(styles.columns, enters && styles.entering)}>
+      <TourLauncher tour="welcome" />
+      <div className={styles.column}>
+        {isNewUser ? (
+          <Suspense fallback={<SkeletonBlock height={380} radius={16} />}>
+            <GettingStarted summary={summary} />
+          </Suspense>
+        ) : (
+          <ContinueCard learn={summary.learn} />
+        )}
+        <TourAnchor id="home.today">
+          <TodaySection summary={summary} />
+        </TourAnchor>
+      </div>
+      <div className={styles.column}>
+        <Suspense>
+          <MoreCards summary={summary} />
+        </Suspense>
+      </div>
+    </div>
+  );
+}
