@@ -43,11 +43,13 @@ export function align(text: readonly string[], other: readonly string[]): (Align
     row < 0 || column < 0 ? Infinity : (costs[row * columns + column] ?? 0);
   const laid = (row: number, column: number) =>
     cost(row - 1, column - 1) + changeOf(text[row - 1], other[column - 1]);
-  const leftOut = (row: number, column: number) => cost(row - 1, column) + weightOf(text[row - 1]);
-  // What is too much rather stands between two words than in one.
-  const isInside = (row: number) => (text[row - 1] ?? ' ') !== ' ' && (text[row] ?? ' ') !== ' ';
+  // What is missing or too much rather stands between two words than in one.
+  const tear = (letters: readonly string[], at: number) =>
+    (letters[at - 1] ?? ' ') !== ' ' && (letters[at] ?? ' ') !== ' ' ? 1 : 0;
+  const leftOut = (row: number, column: number) =>
+    cost(row - 1, column) + weightOf(text[row - 1]) + tear(other, column);
   const added = (row: number, column: number) =>
-    cost(row, column - 1) + weightOf(other[column - 1]) + (isInside(row) ? 1 : 0);
+    cost(row, column - 1) + weightOf(other[column - 1]) + tear(text, row);
   for (let row = 0; row <= text.length; row++) {
     for (let column = row === 0 ? 1 : 0; column < columns; column++) {
       const least = Math.min(laid(row, column), leftOut(row, column), added(row, column));

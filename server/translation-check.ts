@@ -110,7 +110,7 @@ function wordsUsed(
 }
 
 /** Fewer letters may be the same by chance. */
-const shortestRun = 6;
+const shortestRun = 8;
 
 /** For each letter, the unbroken part of the reference that it belongs to. */
 function sharedRuns(aligned: readonly (Aligned | null)[]): readonly (readonly Aligned[])[] {

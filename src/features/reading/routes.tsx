@@ -1,6 +1,8 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const readingRoutes = {
-  '/reading': comingPage('Reading', 'Membaca', '読'),
-  '/reading/:id': comingPage('Passage', 'Bacaan'),
+  '/reading': lazyScreen(
+    async () => (await import('./shelf/reading-shelf-screen')).ReadingShelfScreen,
+  ),
+  '/reading/:id': lazyScreen(async () => (await import('./passage/passage-screen')).PassageScreen),
 };

@@ -1,4 +1,5 @@
 // One line an icon, so that a page loads no more of them than it shows.
+export { default as accountTreeIcon } from '@material-symbols/svg-500/rounded/account_tree.svg?raw';
 export { default as acUnitIcon } from '@material-symbols/svg-500/rounded/ac_unit.svg?raw';
 export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/account_circle.svg?raw';
 export { default as addIcon } from '@material-symbols/svg-500/rounded/add.svg?raw';
@@ -79,6 +80,8 @@ export { default as inboxIcon } from '@material-symbols/svg-500/rounded/inbox.sv
 export { default as infoIcon } from '@material-symbols/svg-500/rounded/info.svg?raw';
 export { default as inventory2Icon } from '@material-symbols/svg-500/rounded/inventory_2.svg?raw';
 export { default as keyboardIcon } from '@material-symbols/svg-500/rounded/keyboard.svg?raw';
+export { default as keyboardArrowDownIcon } from '@material-symbols/svg-500/rounded/keyboard_arrow_down.svg?raw';
+export { default as keyboardArrowUpIcon } from '@material-symbols/svg-500/rounded/keyboard_arrow_up.svg?raw';
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';
 export { default as layersIcon } from '@material-symbols/svg-500/rounded/layers.svg?raw';
 export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/library_books.svg?raw';
@@ -112,6 +115,7 @@ export { default as personAddIcon } from '@material-symbols/svg-500/rounded/pers
 export { default as photoCameraIcon } from '@material-symbols/svg-500/rounded/photo_camera.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
 export { default as playCircleIcon } from '@material-symbols/svg-500/rounded/play_circle.svg?raw';
+export { default as playlistAddIcon } from '@material-symbols/svg-500/rounded/playlist_add.svg?raw';
 export { default as priorityHighIcon } from '@material-symbols/svg-500/rounded/priority_high.svg?raw';
 export { default as queryStatsIcon } from '@material-symbols/svg-500/rounded/query_stats.svg?raw';
 export { default as quizIcon } from '@material-symbols/svg-500/rounded/quiz.svg?raw';
@@ -140,17 +144,21 @@ export { default as shortTextIcon } from '@material-symbols/svg-500/rounded/shor
 export { default as signalCellularAltIcon } from '@material-symbols/svg-500/rounded/signal_cellular_alt.svg?raw';
 export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?raw';
 export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.svg?raw';
+export { default as spellcheckIcon } from '@material-symbols/svg-500/rounded/spellcheck.svg?raw';
 export { default as sportsEsportsIcon } from '@material-symbols/svg-500/rounded/sports_esports.svg?raw';
 export { default as starIcon } from '@material-symbols/svg-500/rounded/star.svg?raw';
 export { default as stopCircleIcon } from '@material-symbols/svg-500/rounded/stop_circle.svg?raw';
 export { default as styleIcon } from '@material-symbols/svg-500/rounded/style.svg?raw';
+export { default as subjectIcon } from '@material-symbols/svg-500/rounded/subject.svg?raw';
 export { default as swapHorizIcon } from '@material-symbols/svg-500/rounded/swap_horiz.svg?raw';
 export { default as swapVertIcon } from '@material-symbols/svg-500/rounded/swap_vert.svg?raw';
 export { default as swipeIcon } from '@material-symbols/svg-500/rounded/swipe.svg?raw';
 export { default as syncIcon } from '@material-symbols/svg-500/rounded/sync.svg?raw';
 export { default as tagIcon } from '@material-symbols/svg-500/rounded/tag.svg?raw';
 export { default as targetIcon } from '@material-symbols/svg-500/rounded/target.svg?raw';
+export { default as textDecreaseIcon } from '@material-symbols/svg-500/rounded/text_decrease.svg?raw';
 export { default as textFieldsIcon } from '@material-symbols/svg-500/rounded/text_fields.svg?raw';
+export { default as textIncreaseIcon } from '@material-symbols/svg-500/rounded/text_increase.svg?raw';
 export { default as textSnippetIcon } from '@material-symbols/svg-500/rounded/text_snippet.svg?raw';
 export { default as timerIcon } from '@material-symbols/svg-500/rounded/timer.svg?raw';
 export { default as timerFillIcon } from '@material-symbols/svg-500/rounded/timer-fill.svg?raw';
@@ -160,6 +168,7 @@ export { default as toggleOnIcon } from '@material-symbols/svg-500/rounded/toggl
 export { default as touchAppIcon } from '@material-symbols/svg-500/rounded/touch_app.svg?raw';
 export { default as translateIcon } from '@material-symbols/svg-500/rounded/translate.svg?raw';
 export { default as trendingDownIcon } from '@material-symbols/svg-500/rounded/trending_down.svg?raw';
+export { default as trendingFlatIcon } from '@material-symbols/svg-500/rounded/trending_flat.svg?raw';
 export { default as trendingUpIcon } from '@material-symbols/svg-500/rounded/trending_up.svg?raw';
 export { default as trophyIcon } from '@material-symbols/svg-500/rounded/trophy.svg?raw';
 export { default as tuneIcon } from '@material-symbols/svg-500/rounded/tune.svg?raw';

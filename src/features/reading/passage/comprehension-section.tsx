@@ -1,0 +1,156 @@
+import { Button } from '../../../core/design/components/button';
+import { KumikoBand } from '../../../core/design/components/kumiko-band';
+import { scoreBandFor } from '../../../core/design/components/score';
+import { subjectIcon } from '../../../core/design/icons/catalogue';
+import { Wave5ChoiceAnswer } from '../../../core/models/reading';
+import { AnswerFeedbackView } from '../../../core/practice/answer-feedback';
+import { ChoiceQuestionView } from '../../../core/practice/choice-question';
+import { scoreBandLabel } from '../../../core/practice/summary-copy';
+import { useText } from '../../../core/text/language';
+import type { ComprehensionQuestion } from '../data/passage';
+import type { ComprehensionResult } from '../data/reading-results';
+import type { PassageController } from './passage-controller';
+import {
+  canGradeComprehension,
+  passageOf,
+  unansweredCount,
+  type PassageState,
+} from './passage-state';
+
+import styles from './passage.module.css';
+
+interface SectionProps {
+  readonly state: PassageState;
+  readonly passage: PassageController;
+  /** Marks the paragraph that has an answer, or takes the mark away. */
+  readonly onShowEvidence: (paragraph: number) => void;
+}
+
+/** The questions about a text, all at once: it can be looked at again for each. */
+export function ComprehensionSection(props: SectionProps) {
+  const { state, passage } = props;
+  const t = useText();
+  const { questions, comprehension } = state;
+  if (questions.length === 0) return null;
+  return (
+    <section className={styles.questions}>
+      <KumikoBand weight="hair" height={20} />
+      <header>
+        <h2 className={styles.title}>{t('Did it make sense?', 'Sudah paham isinya?')}</h2>
+        <p className={styles.note}>
+          {t(
+            'The passage stays above. Look back at it as often as you like.',
+            'Wacananya tetap ada di atas. Lihat lagi sesering yang kamu mau.',
+          )}
+        </p>
+      </header>
+      {questions.map((question) => (
+        <ComprehensionQuestionTile key={question.id} question={question} {...props} />
+      ))}
+      {comprehension ? (
+        <ComprehensionScoreSummary
+          result={comprehension}
+          onRetry={() => passage.retryComprehension()}
+        />
+      ) : (
+        <ComprehensionCheckBar
+          left={unansweredCount(state)}
+          busy={state.isGrading}
+          onCheck={canGradeComprehension(state) ? () => void passage.gradeComprehension() : null}
+        />
+      )}
+    </section>
+  );
+}
+
+function ComprehensionQuestionTile({
+  question,
+  state,
+  passage,
+  onShowEvidence,
+}: SectionProps & { question: ComprehensionQuestion }) {
+  const { answers, comprehension, isGrading } = state;
+  const graded = comprehension?.breakdown.get(question.id) ?? null;
+  const index = answers.get(question.id);
+  const evidence = graded?.reveal.evidenceParagraph ?? null;
+  const paragraphCount = passageOf(state)?.paragraphs.length ?? 0;
+  return (
+    <div className={styles.question}>
+      <ChoiceQuestionView
+        question={question}
+        chosen={index === undefined ? null : new Wave5ChoiceAnswer({ index })}
+        canChoose={!comprehension && !isGrading}
+        busy={isGrading}
+        answered={graded !== null}
+        reveal={graded?.reveal ?? null}
+        onChoose={(answer) => passage.selectComprehensionAnswer(question.id, answer.index)}
+      />
+      {graded && (
+        <AnswerFeedbackView
+          result={{ correct: graded.correct, credit: graded.correct ? 1 : 0 }}
+          reveal={graded.reveal}
+        />
+      )}
+      {evidence !== null && paragraphCount > 0 && (
+        <EvidenceParagraphLink
+          number={evidence + 1}
+          count={paragraphCount}
+          onTap={() => onShowEvidence(evidence)}
+        />
+      )}
+    </div>
+  );
+}
+
+function EvidenceParagraphLink(props: { number: number; count: number; onTap: () => void }) {
+  const t = useText();
+  const { number, count, onTap } = props;
+  return (
+    <div className={styles.evidence}>
+      <Button look="plain" icon={subjectIcon} onTap={onTap}>
+        {t(`Show paragraph ${number} of ${count}`, `Lihat paragraf ${number} dari ${count}`)}
+      </Button>
+    </div>
+  );
+}
+
+function ComprehensionCheckBar({
+  left,
+  busy,
+  onCheck,
+}: {
+  left: number;
+  busy: boolean;
+  onCheck: (() => void) | null;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.check}>
+      <p className={styles.left}>{left > 0 && t(`${left} left to answer`, `Sisa ${left} soal`)}</p>
+      <Button wide busy={busy} disabled={!busy && !onCheck} onTap={onCheck ?? undefined}>
+        {t('Check answers', 'Periksa jawaban')}
+      </Button>
+    </div>
+  );
+}
+
+function ComprehensionScoreSummary({
+  result: { score, correctCount, totalCount },
+  onRetry,
+}: {
+  result: ComprehensionResult;
+  onRetry: () => void;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.check}>
+      <p className={styles.score}>
+        {t(`${correctCount} of ${totalCount} correct`, `${correctCount} dari ${totalCount} benar`)}
+      </p>
+      <p className={styles.left}>{t(scoreBandLabel(scoreBandFor(totalCount > 0 ? score : 0)))}</p>
+      <Button wide look="line" onTap={onRetry}>
+        {t('Try these again', 'Coba lagi')}
+      </Button>
+    </div>
+  );
+}

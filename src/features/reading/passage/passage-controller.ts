@@ -1,0 +1,141 @@
+import { family } from '../../../core/account/provider';
+import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
+import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
+import { newUuid } from '../../../core/data/uuid';
+import type { ApiFailure } from '../../../core/network/failure';
+import { practiceStatusOf, withPracticeFailure } from '../../../core/practice/practice-status';
+import {
+  beginPracticeSubmit,
+  completePracticeSession,
+  dismissPracticeStatus,
+  loadingPracticeSession,
+  runningPracticeSession,
+} from '../../../core/practice/session-steps';
+import { controller, Notifier } from '../../../core/state/notifier';
+import type { ReadingPassage } from '../data/passage';
+import { readingRepositoryProvider } from '../data/reading-repository';
+import { canGradeComprehension, hasCheckInFlight, passageOf, PassageState } from './passage-state';
+
+/** One text, from its first line to the last answer about it. Its key is the id in the address. */
+export class PassageController extends Notifier<PassageState, string> {
+  private isTracked = false;
+  /** Does once more what has failed. */
+  private again = (): Promise<void> => this.loadReadingPassage(true);
+
+  build(): PassageState {
+    queueMicrotask(() => void this.loadReadingPassage());
+    return new PassageState();
+  }
+
+  async loadReadingPassage(isForced = false): Promise<void> {
+    const { ref, repository, key } = this;
+    if (!ref.alive) return;
+    this.again = () => this.loadReadingPassage(true);
+    this.change({ session: loadingPracticeSession(this.state.session) });
+    const answer = await repository.fetchPassage(key, isForced);
+    if (!ref.alive) return;
+    if (answer.is === 'Err') return this.fallBackToCachedPassage(answer.failure);
+    this.startPassageSession(answer.value.value, false);
+    await this.loadPassageQuestions();
+  }
+
+  async submitReading(typed: string): Promise<void> {
+    const { ref, repository, key, state } = this;
+    if (!passageOf(state) || hasCheckInFlight(state)) return;
+    const session = beginPracticeSubmit(state.session, newUuid());
+    if (session === state.session) return;
+    this.again = () => this.submitReading(typed);
+    this.change({ session });
+    const answer = await repository.checkReading(key, typed);
+    if (!ref.alive) return;
+    if (answer.is === 'Err') return this.fail(answer.failure);
+    const done = completePracticeSession(this.state.session, repository.serverNow());
+    this.change({ session: done, check: answer.value });
+    // They were missing as long as there was no connection.
+    if (this.state.questions.length === 0) await this.loadPassageQuestions();
+  }
+
+  /** The last choice counts. */
+  selectComprehensionAnswer(questionId: string, choice: number): void {
+    const { comprehension, isGrading, answers } = this.state;
+    if (comprehension || isGrading) return;
+    this.change({ answers: new Map(answers).set(questionId, choice) });
+  }
+
+  async gradeComprehension(): Promise<void> {
+    const { ref, repository, key, state } = this;
+    if (!canGradeComprehension(state)) return;
+    this.again = () => this.gradeComprehension();
+    this.change({ isGrading: true, session: dismissPracticeStatus(state.session) });
+    const answer = await repository.submitComprehensionAnswers(key, state.answers);
+    if (!ref.alive) return;
+    this.change({ isGrading: false });
+    if (answer.is === 'Ok') this.change({ comprehension: answer.value });
+    else if (answer.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
+    else this.fail(answer.failure);
+  }
+
+  retryComprehension(): void {
+    if (this.state.comprehension) this.change({ comprehension: null, answers: new Map() });
+  }
+
+  readPassageAgain(): void {
+    const passage = passageOf(this.state);
+    if (!passage) return;
+    this.change({ session: this.sessionOf(passage), check: null });
+  }
+
+  retry(): void {
+    this.dismiss();
+    void this.again();
+  }
+
+  dismiss(): void {
+    this.change({ session: dismissPracticeStatus(this.state.session) });
+  }
+
+  private startPassageSession(passage: ReadingPassage, fromCache: boolean): void {
+    this.change({ session: this.sessionOf(passage), fromCache });
+    if (this.isTracked) return;
+    this.isTracked = true;
+    this.ref.read(telemetryEmitterProvider).trackEvent(sessionStartedEvent('reading'));
+  }
+
+  private sessionOf(passage: ReadingPassage): PassageState['session'] {
+    return runningPracticeSession(this.state.session, [passage], this.repository.serverNow());
+  }
+
+  /** Where the server cannot be reached; what it refuses is not to be read from a copy either. */
+  private async fallBackToCachedPassage(failure: ApiFailure): Promise<void> {
+    const { ref, repository, key } = this;
+    const copy = practiceStatusOf(failure) ? null : await repository.readCachedPassage(key);
+    if (!ref.alive) return;
+    if (copy) this.startPassageSession(copy, true);
+    else this.fail(failure);
+  }
+
+  /** A text without questions can be read all the same. */
+  private async loadPassageQuestions(): Promise<void> {
+    const { ref, repository, key } = this;
+    const answer = await repository.fetchPassageQuestions(key);
+    if (ref.alive && answer.is === 'Ok') this.change({ questions: answer.value });
+  }
+
+  private fail(failure: ApiFailure): void {
+    this.change({ session: withPracticeFailure(this.state.session, failure) });
+  }
+
+  private change(changes: Parameters<PassageState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+
+  private get repository() {
+    return this.ref.read(readingRepositoryProvider);
+  }
+}
+
+export const passageControllerProvider = family(
+  'passageControllerProvider',
+  controller(() => new PassageController()),
+  { auto: true },
+);

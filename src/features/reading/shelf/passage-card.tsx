@@ -1,0 +1,85 @@
+import { LabelChip } from '../../../core/design/components/badges';
+import { Card } from '../../../core/design/components/card';
+import { JpText } from '../../../core/design/components/jp-text';
+import { percentFromFraction } from '../../../core/design/components/score';
+import { checkCircleIcon, chevronRightIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import type { ReadingGenre } from '../../../core/models/reading';
+import { both, useText, type Both } from '../../../core/text/language';
+import type { PassageSummary } from '../data/passage';
+
+import styles from './shelf.module.css';
+
+const genreLabels: Readonly<Record<ReadingGenre, Both | null>> = {
+  dailyLife: both('Daily life', 'Kehidupan sehari-hari'),
+  school: both('School', 'Sekolah'),
+  work: both('Work', 'Pekerjaan'),
+  travel: both('Travel', 'Perjalanan'),
+  culture: both('Culture', 'Budaya'),
+  story: both('Story', 'Cerita'),
+  food: both('Food', 'Makanan'),
+  nature: both('Nature', 'Alam'),
+  opinion: both('Opinion', 'Opini'),
+  history: both('History', 'Sejarah'),
+  unknown: null,
+};
+
+/** A text on the shelf: what it is about, how it begins, how it was read. */
+export function PassageCard({ passage, onOpen }: { passage: PassageSummary; onOpen: () => void }) {
+  const t = useText();
+  const { level, title, titleJa, genre, charCount, preview } = passage;
+  const genreLabel = genreLabels[genre];
+  return (
+    <Card onTap={onOpen}>
+      <span className={styles.card}>
+        {titleJa && (
+          <JpText
+            text={titleJa}
+            slot="carrier"
+            surface="passage"
+            level={level}
+            size={18}
+            fontWeight={700}
+            maxLines={2}
+          />
+        )}
+        <span className={styles.title}>{title}</span>
+        <span className={styles.meta}>
+          <LabelChip level={level} />
+          {genreLabel && <span>{t(genreLabel)}</span>}
+          {charCount !== null && <span>{t(`${charCount} chars`, `${charCount} karakter`)}</span>}
+        </span>
+        {preview && (
+          <span className={styles.preview} lang="ja">
+            {preview}
+          </span>
+        )}
+        <span className={styles.last}>
+          <BestScoreLine passage={passage} />
+          <span className={styles.open}>
+            {t('Read this', 'Baca ini')}
+            <Icon of={chevronRightIcon} size={16} />
+          </span>
+        </span>
+      </span>
+    </Card>
+  );
+}
+
+function BestScoreLine({
+  passage: { bestScore, attemptCount },
+}: {
+  passage: Pick<PassageSummary, 'bestScore' | 'attemptCount'>;
+}) {
+  const t = useText();
+  if (bestScore === null || !attemptCount) {
+    return <span className={styles.untried}>{t('Not attempted', 'Belum dicoba')}</span>;
+  }
+  const percent = percentFromFraction(bestScore);
+  return (
+    <span className={styles.best}>
+      <Icon of={checkCircleIcon} size={16} />
+      {t(`Best ${percent}%`, `Terbaik ${percent}%`)}
+    </span>
+  );
+}

@@ -1,0 +1,89 @@
+import { useState } from 'react';
+
+import { isSignedOut } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { LevelFilterStrip } from '../../../core/design/components/level-filter';
+import { OverlineLabel } from '../../../core/design/components/overline-label';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { SkeletonList } from '../../../core/design/components/skeleton';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { menuBookIcon } from '../../../core/design/icons/catalogue';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { to } from '../../../core/places';
+import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
+import { goToSignIn } from '../../../core/practice/navigation';
+import { useRouter } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useScope, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { PassageSummary } from '../data/passage';
+import { readingShelf } from '../data/reading-repository';
+import { PassageCard } from './passage-card';
+
+import styles from './shelf.module.css';
+
+/** The texts of a level, to choose one from. */
+export function ReadingShelfScreen() {
+  const t = useText();
+  const router = useRouter();
+  const scope = useScope();
+  const isGuest = useWatch(sessionProvider, isSignedOut);
+  const [level, selectShelfLevel] = useState<JlptLevel>('n5');
+  const shelf = readingShelf(level);
+  // A text that was just read has another best score.
+  useWhenShown(() => {
+    if (scope.read(shelf).known) void scope.control(shelf).refresh();
+  });
+  return (
+    <PullToRefresh onRefresh={() => scope.control(shelf).refresh()}>
+      <PageFrame width="wide">
+        <PageHeader
+          title={t('Reading practice', 'Latihan membaca')}
+          subtitle={t(
+            'Read graded passages and type their reading in romaji.',
+            'Baca wacana berjenjang dan ketik cara bacanya dalam romaji.',
+          )}
+          caption="読"
+          icon={menuBookIcon}
+        />
+        {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
+        <LevelFilterStrip level={level} onSelect={selectShelfLevel} />
+        <ReadingView key={level} of={shelf} skeleton={<SkeletonList rows={4} />}>
+          {(passages) => <ShelfList passages={passages} />}
+        </ReadingView>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function ShelfList({ passages }: { passages: readonly PassageSummary[] }) {
+  const t = useText();
+  const router = useRouter();
+  if (passages.length === 0) {
+    return (
+      <EmptyStateView
+        title={t('No passages for this level yet', 'Belum ada wacana untuk level ini')}
+        body={t(
+          'Try another level or check back later.',
+          'Coba level lain atau kembali lagi nanti.',
+        )}
+        icon={menuBookIcon}
+        watermark="読"
+      />
+    );
+  }
+  return (
+    <section className={styles.shelf}>
+      <OverlineLabel text={t('On the shelf', 'Di rak')} />
+      {passages.map((passage) => (
+        <PassageCard
+          key={passage.id}
+          passage={passage}
+          onOpen={() => router.go(to('/reading/:id', { id: passage.id }))}
+        />
+      ))}
+    </section>
+  );
+}
