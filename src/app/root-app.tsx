@@ -19,6 +19,7 @@ import { TourHost } from '../core/tours/tour-host';
 import { OnboardingGate } from '../features/onboarding/onboarding-gate';
 import { DocumentLanguage } from './document-language';
 import { AppGate } from './gate/app-gate';
+import { HomeWidgetHost } from './home-widget-host';
 import { AppRouter } from './shell/app-router';
 
 /**
@@ -55,6 +56,7 @@ export function RootApp() {
                   <AppRouter />
                 </OnboardingGate>
               </CelebrationScope>
+              <HomeWidgetHost />
               <TourHost />
               <SpectacleHost particleLimit={particleLimit} particleScale={particles} />
             </FuriganaScope>

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest';
+
+import { evaluateCelebrations } from './celebrations';
+import { homeFlagsOf } from './home-flags';
+import { asOfDay, continueRouteOf, isEmptySummary, readHomeSummary } from './home-summary';
+
+test.each([null, [], 'x', {}, { progress: 3, stats: [] }])('%j is an empty summary', (data) => {
+  expect(isEmptySummary(readHomeSummary(data))).toBe(true);
+});
+
+test('what is damaged does not cost the rest', () => {
+  const { progress, reviews, stats, classroom, learn } = readHomeSummary({
+    progress: { xp: 150.7, dailyGoal: '5' },
+    reviews: { newReady: null, nextCard: { word: '犬' } },
+    stats: { levelStats: [{ level: 'N3' }, 7, { level: 'n5' }, { level: 'N5', total: 10 }] },
+    classroom: { teaching: 2, student: { className: 'A' } },
+    learn: {
+      continue: { activeNode: { type: 'test_out', ref: 'u3' }, track: { progressPct: 140 } },
+    },
+  });
+  expect(progress).toMatchObject({ xp: 150, dailyGoal: 0, today: { date: '' } });
+  expect(reviews).toMatchObject({ newReady: null, nextCard: { reading: '犬' } });
+  expect(stats?.levelStats.map(({ level }) => level)).toEqual(['n5', 'n3']);
+  expect(classroom).toMatchObject({ teaching: 2, student: null });
+  expect(learn?.resume?.trackProgressPct).toBe(100);
+  expect(continueRouteOf(learn?.resume)).toBe('/learn');
+});
+
+const summaryWith = (progress: object, rest = {}) => readHomeSummary({ progress, ...rest });
+const today = { date: '2026-03-07', wordsCollected: 10 };
+
+test('what was done yesterday does not count today', () => {
+  const summary = summaryWith({ dailyGoal: 10, today });
+  expect(homeFlagsOf(summary).goalComplete).toBe(true);
+  const later = asOfDay(summary, Date.parse('2026-03-08T00:00Z'));
+  expect(homeFlagsOf(later).goalComplete).toBe(false);
+});
+
+const none = { goalCelebratedOn: null, lastSeenLevel: null, lastSeenStreakMilestone: 0 };
+const streak = { currentStreak: 14 };
+test.each([
+  ['the first figures are no news, but a goal is', true, none, ['dailyGoal']],
+  [
+    'all at once',
+    true,
+    { ...none, lastSeenLevel: 2, lastSeenStreakMilestone: 7 },
+    ['dailyGoal', 'levelUp', 'streakMilestone'],
+  ],
+  [
+    'celebrations off',
+    false,
+    { ...none, lastSeenLevel: 2, lastSeenStreakMilestone: 7 },
+    ['dailyGoal'],
+  ],
+  [
+    'already celebrated',
+    true,
+    { goalCelebratedOn: today.date, lastSeenLevel: 4, lastSeenStreakMilestone: 14 },
+    [],
+  ],
+] as const)('celebrations: %s', (_, isWanted, marks, expected) => {
+  const summary = summaryWith({ xp: 350, dailyGoal: 10, today, streak });
+  const outcome = evaluateCelebrations(isWanted, marks, summary);
+  expect(outcome.pending).toEqual(expected);
+  expect(evaluateCelebrations(true, outcome.marks, summary).pending).toEqual([]);
+});
