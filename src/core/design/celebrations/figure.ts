@@ -9,13 +9,17 @@ interface Colors {
 
 /** What stands in the middle of a celebration, growing from 0 to 1. */
 export const spectacleFigurePainter =
-  (figure: SpectacleFigure, colors: Colors, progress: number): Painter =>
+  (figure: SpectacleFigure, colors: Colors, progress: number, hasGuest = false): Painter =>
   (canvas, { width, height }) => {
     canvas.translate(width / 2, height / 2);
     canvas.fillStyle = colors.primary;
     canvas.strokeStyle = colors.primary;
     const radius = Math.min(width, height) / 2 - 8;
-    figures[figure](canvas, radius, valueOnCurve(standardCurve, progress), { ...colors, width });
+    figures[figure](canvas, radius, valueOnCurve(standardCurve, progress), {
+      ...colors,
+      width,
+      hasGuest,
+    });
   };
 
 type Draw = (
@@ -23,21 +27,22 @@ type Draw = (
   radius: number,
   /** How much of it is there. */
   grown: number,
-  rest: Colors & { readonly width: number },
+  rest: Colors & { readonly width: number; readonly hasGuest: boolean },
 ) => void;
 
 const limited = (value: number, least: number, most: number) =>
   Math.min(Math.max(value, least), most);
 
 const figures: Readonly<Record<SpectacleFigure, Draw>> = {
-  /** Closes round three chevrons that point upward. */
-  ring(canvas, radius, grown) {
+  /** Closes round a guest, or else round three chevrons that point upward. */
+  ring(canvas, radius, grown, { hasGuest }) {
     canvas.lineCap = 'round';
     canvas.lineJoin = 'round';
     canvas.lineWidth = 5;
     canvas.beginPath();
     canvas.arc(0, 0, radius, -Math.PI / 2, grown * 2 * Math.PI - Math.PI / 2);
     canvas.stroke();
+    if (hasGuest) return; // they would cross its face
     canvas.lineWidth = 4;
     for (const step of [0, 1, 2]) {
       const there = limited(3 * grown - step, 0, 1);

@@ -101,7 +101,7 @@ function Performance({
       />
       <output className={styles.message}>
         <div className={styles.figure}>
-          <FigureDrawing figure={figure} progress={progress} />
+          <FigureDrawing figure={figure} progress={progress} hasGuest={guest !== undefined} />
           {guest && <div className={styles.guest}>{guest}</div>}
         </div>
         <div className={styles.words}>
@@ -113,15 +113,23 @@ function Performance({
   );
 }
 
-function FigureDrawing({ figure, progress }: { figure: SpectacleFigure; progress: number }) {
+function FigureDrawing({
+  figure,
+  progress,
+  hasGuest,
+}: {
+  figure: SpectacleFigure;
+  progress: number;
+  hasGuest: boolean;
+}) {
   const { spark, lineStrong } = useTheme().colors;
   const colors = useMemo(
     () => ({ primary: cssColor(spark), secondary: cssColor(lineStrong) }),
     [spark, lineStrong],
   );
   const painter = useMemo(
-    () => spectacleFigurePainter(figure, colors, progress),
-    [figure, colors, progress],
+    () => spectacleFigurePainter(figure, colors, progress, hasGuest),
+    [figure, colors, progress, hasGuest],
   );
   return <PaintedCanvas painter={painter} />;
 }

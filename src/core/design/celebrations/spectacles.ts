@@ -44,7 +44,16 @@ export const spectacleTable: Readonly<Record<Spectacle, SpectaclePresentation>> 
     figure: 'ring',
     duration: 2200,
     scrim: true,
-    particles: { ...usual, count: 24, shape: 'star', flow: 'rise', tints: ['spark'], gravity: 0 },
+    particles: {
+      ...usual,
+      count: 24,
+      shape: 'star',
+      flow: 'rise',
+      tints: ['spark'],
+      gravity: 0,
+      sizeMin: 8,
+      sizeMax: 16,
+    },
   },
   versusResult: {
     priority: 3,

@@ -40,16 +40,15 @@ export const confettiFallPainter =
     }
   };
 
-/** Lays the pieces in a ring, for those who want nothing to move. */
+/** Lays the pieces along the edge, for those who want nothing to move: the middle is to be read. */
 export const confettiRestPainter =
   (pieces: readonly ConfettiPiece[], colors: readonly string[]): Painter =>
   (canvas, { width, height }) => {
-    const radius = Math.min(width, height) * 0.3;
     for (const [index, piece] of pieces.entries()) {
       const angle = (index / pieces.length) * 2 * Math.PI;
-      const distance = index % 2 === 1 ? radius * 0.72 : radius;
-      const x = width / 2 + Math.cos(angle) * distance;
-      const y = height / 2 + Math.sin(angle) * distance;
+      const distance = index % 2 === 1 ? 0.4 : 0.45;
+      const x = width * (0.5 + Math.cos(angle) * distance);
+      const y = height * (0.5 + Math.sin(angle) * distance);
       drawPiece(canvas, piece, inTurn(colors, index), x, y, angle);
     }
   };

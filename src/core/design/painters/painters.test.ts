@@ -33,10 +33,7 @@ describe('confetti', () => {
 
   test('at rest it lies in a ring of two depths', () => {
     const painter = confettiRestPainter([piece, piece], ['red']);
-    expect(stepsOf(painter, area, 'translate')).toEqual([
-      'translate(130,50)',
-      'translate(78.4,50)',
-    ]);
+    expect(stepsOf(painter, area, 'translate')).toEqual(['translate(190,50)', 'translate(20,50)']);
   });
 
   test('a seed always throws the same pieces', () => {
