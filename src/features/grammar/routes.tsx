@@ -1,6 +1,10 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const grammarRoutes = {
-  '/learn/grammar': comingPage('Grammar SRS', 'Tata bahasa SRS'),
-  '/learn/grammar/browse': comingPage('All grammar', 'Semua tata bahasa'),
+  '/learn/grammar': lazyScreen(
+    async () => (await import('./grammar-review-page')).GrammarReviewPage,
+  ),
+  '/learn/grammar/browse': lazyScreen(
+    async () => (await import('./grammar-points-picker')).GrammarPointsPicker,
+  ),
 };

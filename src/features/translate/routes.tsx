@@ -1,6 +1,10 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const translateRoutes = {
-  '/translate': comingPage('Translate', 'Terjemahan'),
-  '/translate/:id': comingPage('Translation', 'Terjemahan'),
+  '/translate': lazyScreen(
+    async () => (await import('./shelf/translate-shelf-screen')).TranslateShelfScreen,
+  ),
+  '/translate/:id': lazyScreen(
+    async () => (await import('./editor/translation-editor-screen')).TranslationEditorScreen,
+  ),
 };

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+
+import { ForLearners } from '../../core/account/for-learners';
+import { AppBar } from '../../core/design/components/app-bar';
+import { ErrorStateView } from '../../core/design/components/error-state';
+import { LevelFilterStrip } from '../../core/design/components/level-filter';
+import { LoadMoreRow } from '../../core/design/components/load-more-row';
+import { PageFrame } from '../../core/design/components/page-frame';
+import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
+import { SkeletonList } from '../../core/design/components/skeleton';
+import { EmptyStateView } from '../../core/design/components/states';
+import { accountTreeIcon, menuBookIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useNotifier } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { grammarBrowseController } from './grammar-browse-controller';
+import { GrammarPointRow } from './grammar-point-row';
+
+import styles from './grammar.module.css';
+
+export function GrammarPointsPicker() {
+  const t = useText();
+  return (
+    <ForLearners
+      icon={accountTreeIcon}
+      watermark="文"
+      title={t('Grammar points', 'Poin tata bahasa')}
+      invitation={t(
+        'Pick the points you want in your grammar reviews.',
+        'Pilih poin yang mau masuk ke review tata bahasamu.',
+      )}
+    >
+      <PointsPicker />
+    </ForLearners>
+  );
+}
+
+function PointsPicker() {
+  const t = useText();
+  const router = useRouter();
+  const [list, browser] = useNotifier(grammarBrowseController);
+  const [openId, open] = useState<number | null>(null);
+  const { query: level, items, total, isLoading, failure } = list;
+  const leave = () => (router.canPop ? router.pop() : router.go(to('/learn/grammar')));
+  return (
+    <PullToRefresh onRefresh={() => browser.refresh()}>
+      <AppBar title={t('Grammar points', 'Poin tata bahasa')} onBack={leave} />
+      <PageFrame>
+        <p className={styles.intro}>
+          {t(
+            'Pick the points you want in your grammar reviews.',
+            'Pilih poin yang mau masuk ke review tata bahasamu.',
+          )}
+        </p>
+        <LevelFilterStrip
+          level={level}
+          onSelect={(next) => {
+            open(null);
+            if (next !== level || items.length === 0) {
+              browser.clear(next);
+              void browser.load(next);
+            }
+          }}
+        />
+        {!!total && (
+          <p className={styles.count}>
+            {t(`${items.length} of ${total}`, `${items.length} dari ${total}`)}
+          </p>
+        )}
+        {items.length > 0 ? (
+          <ul className={styles.points}>
+            {items.map((entry) => (
+              <GrammarPointRow
+                key={entry.id}
+                entry={entry}
+                isOpen={openId === entry.id}
+                onTap={() => open(openId === entry.id ? null : entry.id)}
+                onToggle={() => void browser.toggleCollected(entry)}
+              />
+            ))}
+          </ul>
+        ) : isLoading ? (
+          <SkeletonList rows={6} />
+        ) : failure ? (
+          <ErrorStateView failure={failure} onRetry={() => void browser.refresh()} />
+        ) : (
+          <EmptyStateView
+            title={t(
+              'No grammar points for this level yet',
+              'Belum ada poin tata bahasa untuk level ini',
+            )}
+            icon={menuBookIcon}
+          />
+        )}
+        <LoadMoreRow of={list} automatic onMore={() => void browser.loadMore()} />
+      </PageFrame>
+    </PullToRefresh>
+  );
+}

@@ -1,0 +1,157 @@
+import { ForLearners } from '../../core/account/for-learners';
+import { ReadingView } from '../../core/data/status/reading-view';
+import { Button } from '../../core/design/components/button';
+import { SurfaceCard } from '../../core/design/components/card';
+import { KumikoBand } from '../../core/design/components/kumiko-band';
+import { Note } from '../../core/design/components/note';
+import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
+import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
+import { StatTile } from '../../core/design/components/stat-tile';
+import { EmptyStateView } from '../../core/design/components/states';
+import {
+  accountTreeIcon,
+  bedtimeIcon,
+  playlistAddIcon,
+  styleIcon,
+} from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useWhenShown } from '../../core/router/page-refresh';
+import { useScope } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { grammarSummary } from './grammar-browse-controller';
+import type { GrammarSummary } from './grammar-points';
+
+import styles from './grammar.module.css';
+
+export function GrammarReviewPage() {
+  const t = useText();
+  return (
+    <ForLearners
+      icon={accountTreeIcon}
+      watermark="文"
+      title={t('Grammar review', 'Review tata bahasa')}
+      invitation={t(
+        'Each grammar point comes back on a review schedule, usually as a sentence with a blank.',
+        'Tiap poin tata bahasa muncul lagi sesuai jadwal review, biasanya sebagai kalimat rumpang.',
+      )}
+    >
+      <GrammarReview />
+    </ForLearners>
+  );
+}
+
+function GrammarReview() {
+  const t = useText();
+  const scope = useScope();
+  const refresh = () => scope.control(grammarSummary).refresh();
+  useWhenShown(() => {
+    if (scope.read(grammarSummary).known) void refresh();
+  });
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <PageFrame>
+        <PageHeader
+          title={t('Grammar review', 'Review tata bahasa')}
+          subtitle={t(
+            'Each grammar point comes back on a review schedule, usually as a sentence with a blank.',
+            'Tiap poin tata bahasa muncul lagi sesuai jadwal review, biasanya sebagai kalimat rumpang.',
+          )}
+          caption="文"
+          icon={accountTreeIcon}
+        />
+        <ReadingView
+          of={grammarSummary}
+          skeleton={
+            <SkeletonShimmer>
+              <SkeletonBlock height={220} radius={24} />
+              <SkeletonBlock height={56} radius={12} />
+            </SkeletonShimmer>
+          }
+        >
+          {(summary) => <GrammarSummaryBody summary={summary} />}
+        </ReadingView>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function GrammarSummaryBody({
+  summary: { due, learning, total, newRemaining },
+}: {
+  summary: GrammarSummary;
+}) {
+  const t = useText();
+  const router = useRouter();
+  const browse = () => void router.push(to('/learn/grammar/browse'));
+  const browseLabel = t('Browse points', 'Jelajahi poin');
+  if (total === 0) {
+    return (
+      <EmptyStateView
+        size="large"
+        title={t('Your grammar deck is empty', 'Dek tata bahasamu masih kosong')}
+        body={t(
+          'Pick a few points from the list. Up to 5 new ones join your reviews each day.',
+          'Pilih beberapa poin dari daftar. Setiap hari, paling banyak 5 poin baru masuk ke review-mu.',
+        )}
+        icon={accountTreeIcon}
+        watermark="文"
+        action={
+          <Button icon={playlistAddIcon} onTap={browse}>
+            {browseLabel}
+          </Button>
+        }
+      />
+    );
+  }
+  const isDone = due === 0 && newRemaining === 0;
+  return (
+    <div className={styles.summary}>
+      <SurfaceCard radius={24}>
+        <div className={styles.figures}>
+          <StatTile
+            label={t('Due now', 'Jatuh tempo')}
+            value={due}
+            tone={due > 0 ? 'accent' : 'muted'}
+            size="large"
+            countUp
+          />
+          <StatTile
+            label={t('New today', 'Baru hari ini')}
+            value={newRemaining}
+            tone="spark"
+            size="large"
+            countUp
+          />
+          <StatTile label={t('Learning', 'Sedang dipelajari')} value={learning} size="small" />
+          <StatTile label={t('In your deck', 'Di dekmu')} value={total} size="small" />
+        </div>
+        <div className={styles.band}>
+          <KumikoBand height={18} />
+        </div>
+      </SurfaceCard>
+      {isDone && (
+        <Note tone="muted" icon={bedtimeIcon}>
+          {t(
+            'Nothing is due right now. Each point comes back on its own review schedule.',
+            'Belum ada yang jatuh tempo. Tiap poin muncul lagi sesuai jadwal review-nya.',
+          )}
+        </Note>
+      )}
+      <Button
+        wide
+        icon={styleIcon}
+        disabled={isDone}
+        onTap={() => router.go(`${to('/flashcard')}?deck=grammar`)}
+      >
+        {due > 0
+          ? t(`Review ${due} ${due === 1 ? 'point' : 'points'}`, `Ulang ${due} poin`)
+          : t("Start today's new points", 'Mulai poin baru')}
+      </Button>
+      <Button wide look="line" icon={playlistAddIcon} onTap={browse}>
+        {browseLabel}
+      </Button>
+    </div>
+  );
+}

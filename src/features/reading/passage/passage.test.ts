@@ -1,0 +1,114 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { TestLearner } from '../../../core/account/test-learner';
+import { PassageToken } from '../data/passage';
+import { readingShelf } from '../data/reading-repository';
+import { passageControllerProvider, type PassageController } from './passage-controller';
+import { passageOf } from './passage-state';
+import { effectiveDisplayMode, romajiLineOf } from './passage-words';
+
+let learner: TestLearner;
+let id: string;
+let passage: PassageController;
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn();
+  const shelf = readingShelf('n5');
+  learner.container.listen(shelf, () => {});
+  await learner.settle();
+  id = learner.container.read(shelf).known?.value[0]?.id ?? '';
+});
+
+async function open(): Promise<() => void> {
+  const close = learner.container.subscribe(passageControllerProvider(id), () => {});
+  passage = learner.container.control(passageControllerProvider(id));
+  await learner.settle();
+  return close;
+}
+
+async function settled(work: Promise<void>) {
+  await learner.settle();
+  await work;
+}
+
+test('a text that was read before can be read without a connection; its check waits for one', async () => {
+  (await open())();
+  await learner.settle();
+  learner.goTo('none');
+  await learner.open(); // so that only the store still has it
+  await open();
+  expect(passage.state).toMatchObject({ fromCache: true, questions: [] });
+  await settled(passage.submitReading('watashi'));
+  expect(passage.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
+  learner.goTo('wifi');
+  passage.retry();
+  await learner.settle();
+  expect(passage.state.check).toMatchObject({ correctCount: 1, persisted: true });
+  expect(passage.state.questions).toHaveLength(3);
+});
+
+test('a text that never came can be asked for again', async () => {
+  learner.goTo('none');
+  await open();
+  expect(passage.state.session).toMatchObject({ phase: 'setup', failure: { is: 'network' } });
+  learner.goTo('wifi');
+  passage.retry();
+  await learner.settle();
+  expect(passageOf(passage.state)?.paragraphs).toHaveLength(1);
+});
+
+test('two presses send one reading', async () => {
+  await open();
+  const both = [passage.submitReading('watashi'), passage.submitReading('watashi')];
+  await learner.settle();
+  await Promise.all(both);
+  expect(await learner.device.received('/api/reading/check')).toHaveLength(1);
+});
+
+test('answers count when all are there, stay until the next try, and go with their questions', async () => {
+  await open();
+  const choose = (...ids: string[]) =>
+    ids.forEach((one) => passage.selectComprehensionAnswer(one, 0));
+  choose('q1', 'q2');
+  await settled(passage.gradeComprehension());
+  expect(passage.state.comprehension).toBeNull();
+  choose('q3');
+  await settled(passage.gradeComprehension());
+  const { comprehension } = passage.state;
+  choose('q1');
+  expect([comprehension?.totalCount, passage.state.comprehension]).toEqual([3, comprehension]);
+  passage.retryComprehension();
+  expect(passage.state.answers.size).toBe(0);
+  choose('q1', 'q2', 'q3');
+  await learner.device.tellServer('faults', {
+    path: '/api/reading/passages',
+    method: 'POST',
+    status: 404,
+    times: 1,
+  });
+  await settled(passage.gradeComprehension());
+  expect(passage.state).toMatchObject({ questions: [], session: { phase: 'running' } });
+});
+
+test('romaji has blanks between words, and none before marks', () => {
+  const token = (text: string, romaji: string | null) =>
+    new PassageToken({ text, romaji, reading: null });
+  const line = [
+    token('「', null),
+    token('私', 'watashi'),
+    token('は', 'wa'),
+    token('、', ','),
+    token('学生', 'gakusei'),
+    token('。', '.'),
+  ];
+  expect(romajiLineOf(line)).toBe('watashi wa, gakusei.');
+});
+
+test.each([
+  ['furigana', 'n5', 'furigana'],
+  ['furigana', 'n3', 'kanji'],
+  ['romaji', 'n1', 'romaji'],
+] as const)('%s in a text of level %s is shown as %s', (chosen, level, shown) => {
+  expect(effectiveDisplayMode(chosen, level)).toBe(shown);
+});

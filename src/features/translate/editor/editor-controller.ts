@@ -1,0 +1,151 @@
+import { family } from '../../../core/account/provider';
+import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
+import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
+import { newUuid } from '../../../core/data/uuid';
+import type { ApiFailure } from '../../../core/network/failure';
+import { delayed, type Delayed } from '../../../core/platform/delayed';
+import { withPracticeFailure } from '../../../core/practice/practice-status';
+import {
+  beginPracticeSubmit,
+  completePracticeSession,
+  dismissPracticeStatus,
+  loadingPracticeSession,
+  runningPracticeSession,
+} from '../../../core/practice/session-steps';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { translateDraftStoreProvider, TranslationDraft } from '../data/drafts';
+import { translateSourceLangControllerProvider } from '../data/source-lang';
+import { translateRepositoryProvider } from '../data/translation-repository';
+import { hasCheckInFlight, passageOf, TranslationEditorState } from './editor-state';
+
+/** One text and the learner's attempts at it. Its key is the id in the address. */
+export class TranslationEditorController extends Notifier<TranslationEditorState, string> {
+  private isTracked = false;
+  private saving!: Delayed;
+  /** Does once more what has failed. */
+  private again = (): Promise<void> => this.loadTranslationPassage(true);
+
+  build(): TranslationEditorState {
+    const { ref, key } = this;
+    const lang = ref.watch(translateSourceLangControllerProvider);
+    this.saving = delayed(ref, 700);
+    queueMicrotask(() => void this.loadTranslationPassage());
+    const draft = ref.read(translateDraftStoreProvider).read(key, lang);
+    return new TranslationEditorState({ lang, draft });
+  }
+
+  async loadTranslationPassage(isForced = false): Promise<void> {
+    const { ref, repository, key } = this;
+    if (!ref.alive) return;
+    const { lang } = this.state;
+    this.again = () => this.loadTranslationPassage(true);
+    this.change({ session: loadingPracticeSession(this.state.session) });
+    const answer = await repository.fetchTranslatePassage(key, lang, isForced);
+    if (!this.isCurrent(ref, lang)) return;
+    if (answer.is === 'Err') return this.fail(answer.failure);
+    const now = repository.serverNow();
+    this.change({ session: runningPracticeSession(this.state.session, [answer.value], now) });
+    if (this.isTracked) return;
+    this.isTracked = true;
+    ref.read(telemetryEmitterProvider).trackEvent(sessionStartedEvent('translate'));
+  }
+
+  /** Kept on the device as soon as the learner rests. */
+  draftChanged(written: string): void {
+    const { key, drafts } = this;
+    const { lang } = this.state;
+    this.saving.schedule(() => drafts.saveText(key, lang, written));
+  }
+
+  async submitTranslation(written: string): Promise<void> {
+    const { ref, repository, drafts, key, state } = this;
+    const text = written.trim();
+    if (!passageOf(state) || hasCheckInFlight(state) || text === '') return;
+    const session = beginPracticeSubmit(state.session, newUuid());
+    if (session === state.session) return;
+    this.saving.flush();
+    this.again = () => this.submitTranslation(written);
+    const { lang } = state;
+    this.change({ session, revealNeedsAttempt: false });
+    const answer = await repository.checkTranslation(key, lang, text);
+    if (!this.isCurrent(ref, lang)) return;
+    if (answer.is === 'Err') return this.fail(answer.failure);
+    const { lastScore, lastText } = drafts.read(key, lang);
+    const draft = new TranslationDraft({ text, lastScore: answer.value.score, lastText: text });
+    drafts.save(key, lang, draft);
+    this.change({
+      session: completePracticeSession(this.state.session, repository.serverNow()),
+      draft,
+      check: answer.value,
+      previousScore: lastScore,
+      previousText: lastText,
+    });
+  }
+
+  /** The same text once more. What was written before can still be compared. */
+  startNewAttempt(): void {
+    const passage = passageOf(this.state);
+    if (!passage) return;
+    const now = this.repository.serverNow();
+    const session = runningPracticeSession(this.state.session, [passage], now);
+    this.change({ session, check: null });
+  }
+
+  discardDraft(): void {
+    this.saving.cancel();
+    this.drafts.saveText(this.key, this.state.lang, '');
+    this.change({ draft: this.state.draft.copy({ text: '' }) });
+  }
+
+  async revealReferenceTranslation(): Promise<void> {
+    const { ref, repository, key, state } = this;
+    if (state.isRevealing || state.reveal) return;
+    const { lang } = state;
+    this.again = () => this.revealReferenceTranslation();
+    const session = dismissPracticeStatus(state.session);
+    this.change({ session, isRevealing: true, revealNeedsAttempt: false });
+    const answer = await repository.revealReference(key, lang);
+    if (!this.isCurrent(ref, lang)) return;
+    this.change({ isRevealing: false });
+    if (answer.is === 'Ok') this.change({ reveal: answer.value });
+    else if (answer.failure.is === 'conflict') this.change({ revealNeedsAttempt: true });
+    else this.fail(answer.failure);
+  }
+
+  retry(): void {
+    this.dismiss();
+    void this.again();
+  }
+
+  dismiss(): void {
+    const session = dismissPracticeStatus(this.state.session);
+    this.change({ session, revealNeedsAttempt: false });
+  }
+
+  /** What was asked for in another language is not the answer any more. */
+  private isCurrent(ref: typeof this.ref, lang: TranslationEditorState['lang']): boolean {
+    return ref.alive && this.state.lang === lang;
+  }
+
+  private fail(failure: ApiFailure): void {
+    this.change({ session: withPracticeFailure(this.state.session, failure) });
+  }
+
+  private change(changes: Parameters<TranslationEditorState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+
+  private get drafts() {
+    return this.ref.read(translateDraftStoreProvider);
+  }
+
+  private get repository() {
+    return this.ref.read(translateRepositoryProvider);
+  }
+}
+
+export const translationEditorControllerProvider = family(
+  'translationEditorControllerProvider',
+  controller(() => new TranslationEditorController()),
+  { auto: true },
+);

@@ -1,0 +1,211 @@
+import { useEffect, useRef, useState, type RefObject } from 'react';
+
+import { isSignedOut } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { Note } from '../../../core/design/components/note';
+import { percentFromFraction } from '../../../core/design/components/score';
+import { checkCircleIcon, cloudOffIcon, editIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
+import { goToSignIn } from '../../../core/practice/navigation';
+import { framedSession, PracticeFrame } from '../../../core/practice/practice-frame';
+import { PracticeStatusView } from '../../../core/practice/practice-status-notice';
+import { usePracticeRecovery } from '../../../core/practice/recovery';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { TranslationPassage } from '../data/translation';
+import {
+  translationEditorControllerProvider,
+  type TranslationEditorController,
+} from './editor-controller';
+import { hasCheckInFlight, passageOf, type TranslationEditorState } from './editor-state';
+import { FrozenXpNotice, ReferenceTranslationView, RevealReference } from './reference-reveal';
+import { SourceTextCard } from './source-text-card';
+import { TranslationInputCard } from './translation-input-card';
+import { TranslationResultPanel } from './translation-result-panel';
+import { useKeyboardOpen } from './use-keyboard-open';
+
+import styles from './editor.module.css';
+
+/** A text in the learner's language, to be said in Japanese. */
+export function TranslationEditorScreen({ params: { id } }: { params: { readonly id: string } }) {
+  const t = useText();
+  const router = useRouter();
+  const [state, editor] = useNotifier(translationEditorControllerProvider(id));
+  // Not a state: what is typed must not draw the page anew.
+  const written = useRef(state.draft.text);
+  const [canCheck, setCanCheck] = useState(state.draft.text.trim() !== '');
+  const field = useRef<HTMLTextAreaElement>(null);
+  const write = (next: string) => {
+    written.current = next;
+    setCanCheck(next.trim() !== '');
+  };
+  const leave = () => (router.canPop ? router.pop() : router.go(to('/translate')));
+  const recover = usePracticeRecovery({
+    dismiss: () => editor.dismiss(),
+    retry: () => editor.retry(),
+    restart: () => editor.retry(),
+    goBack: leave,
+  });
+  const { session, check } = state;
+  const passage = passageOf(state);
+  const replaces =
+    session.status?.placement === 'screen' && (!passage || session.phase === 'halted');
+  const percent = check && percentFromFraction(check.score);
+  return (
+    <PracticeFrame
+      {...framedSession(session)}
+      total={0}
+      status={replaces ? null : session.status}
+      failure={passage && check ? session.failure : null}
+      confirmLeave={hasCheckInFlight(state)}
+      title={t('Translate', 'Terjemahan')}
+      announcement={
+        percent === null ? null : t(`Scored ${percent} percent`, `Nilainya ${percent} persen`)
+      }
+      onRecovery={recover}
+      onExit={leave}
+      footer={
+        passage && (
+          <EditorActionButton
+            state={state}
+            canCheck={canCheck}
+            onCheck={() => void editor.submitTranslation(written.current)}
+            onAgain={() => editor.startNewAttempt()}
+            field={field}
+          />
+        )
+      }
+    >
+      {replaces && session.status ? (
+        <PracticeStatusView shape={session.status} onRecovery={recover} />
+      ) : passage ? (
+        <EditorBody
+          passage={passage}
+          state={state}
+          editor={editor}
+          written={written}
+          field={field}
+          onWrite={write}
+        />
+      ) : (
+        session.failure &&
+        !session.status && (
+          <ErrorStateView failure={session.failure} onRetry={() => editor.retry()} />
+        )
+      )}
+    </PracticeFrame>
+  );
+}
+
+interface BodyProps {
+  readonly passage: TranslationPassage;
+  readonly state: TranslationEditorState;
+  readonly editor: TranslationEditorController;
+  readonly written: RefObject<string>;
+  readonly field: RefObject<HTMLTextAreaElement | null>;
+  readonly onWrite: (written: string) => void;
+}
+
+function EditorBody({ passage, state, editor, written, field, onWrite }: BodyProps) {
+  const t = useText();
+  const router = useRouter();
+  const isGuest = useWatch(sessionProvider, isSignedOut);
+  const isKeyboardOpen = useKeyboardOpen();
+  const [sourceShown, showSource] = useState<boolean | null>(null);
+  const isSourceShown = sourceShown ?? !isKeyboardOpen;
+  const { session, draft, check, reveal } = state;
+  const isUnreachable = session.failure !== null && session.status === null;
+  return (
+    <div className={styles.body}>
+      {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
+      <SourceTextCard
+        passage={passage}
+        isShown={isSourceShown}
+        onToggle={() => showSource(!isSourceShown)}
+      />
+      {isUnreachable && !check && (
+        <Note
+          icon={cloudOffIcon}
+          title={t('Scoring needs a connection', 'Penilaian butuh koneksi')}
+        >
+          {t(
+            "You can keep typing. Your translation stays on this phone until you're back online to check it.",
+            'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
+          )}
+        </Note>
+      )}
+      {(check?.referenceSeen || reveal) && <FrozenXpNotice />}
+      {check ? (
+        <TranslationResultPanel
+          check={check}
+          state={state}
+          isGuest={isGuest}
+          extraActions={<RevealReference state={state} editor={editor} />}
+          onRetry={() => editor.startNewAttempt()}
+        />
+      ) : (
+        <TranslationInputCard
+          written={written.current}
+          unsent={draft.text.trim() && draft.text !== draft.lastText ? draft.text : null}
+          enabled={!hasCheckInFlight(state)}
+          field={field}
+          onWrite={(next) => {
+            onWrite(next);
+            editor.draftChanged(next);
+          }}
+          onDiscard={() => {
+            onWrite('');
+            editor.discardDraft();
+          }}
+        />
+      )}
+      {reveal && <ReferenceTranslationView reveal={reveal} />}
+    </div>
+  );
+}
+
+/** The one next step, under the thumb. */
+function EditorActionButton({
+  state,
+  canCheck,
+  onCheck,
+  onAgain,
+  field,
+}: {
+  state: TranslationEditorState;
+  canCheck: boolean;
+  onCheck: () => void;
+  onAgain: () => void;
+  field: RefObject<HTMLTextAreaElement | null>;
+}) {
+  const t = useText();
+  const isAgain = useRef(false);
+  const { check } = state;
+  useEffect(() => {
+    if (!check && isAgain.current) field.current?.focus();
+    isAgain.current = check !== null;
+  }, [check, field]);
+  if (check) {
+    return (
+      <Button wide icon={editIcon} onTap={onAgain}>
+        {t('Write it again', 'Tulis ulang')}
+      </Button>
+    );
+  }
+  const isChecking = hasCheckInFlight(state);
+  return (
+    <Button
+      wide
+      icon={checkCircleIcon}
+      busy={isChecking}
+      disabled={!isChecking && !canCheck}
+      onTap={onCheck}
+    >
+      {isChecking ? t('Checking...', 'Memeriksa...') : t('Check', 'Periksa')}
+    </Button>
+  );
+}

@@ -1,0 +1,172 @@
+import { useState } from 'react';
+
+import { isSignedOut } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { LabelChip, Pill } from '../../../core/design/components/badges';
+import { Card } from '../../../core/design/components/card';
+import { FilterPill, LevelFilterStrip } from '../../../core/design/components/level-filter';
+import { OverlineLabel } from '../../../core/design/components/overline-label';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { ProgressBar } from '../../../core/design/components/progress-bar';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { percentFromFraction } from '../../../core/design/components/score';
+import { Seal } from '../../../core/design/components/seal';
+import { SkeletonList } from '../../../core/design/components/skeleton';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { translateIcon, trophyIcon } from '../../../core/design/icons/catalogue';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { to } from '../../../core/places';
+import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
+import { goToSignIn } from '../../../core/practice/navigation';
+import { useRouter } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier, useScope, useWatch } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+import { translateSourceLangControllerProvider } from '../data/source-lang';
+import type { TranslationPassageSummary } from '../data/translation';
+import { translateShelf } from '../data/translation-repository';
+
+import styles from './shelf.module.css';
+
+/** The texts of a level, to choose one from. */
+export function TranslateShelfScreen() {
+  const t = useText();
+  const router = useRouter();
+  const scope = useScope();
+  const isGuest = useWatch(sessionProvider, isSignedOut);
+  const [level, selectShelfLevel] = useState<JlptLevel>('n5');
+  const shelf = translateShelf(level);
+  // A text that was just translated has another best score.
+  useWhenShown(() => {
+    if (scope.read(shelf).known) void scope.control(shelf).refresh();
+  });
+  return (
+    <PullToRefresh onRefresh={() => scope.control(shelf).refresh()}>
+      <PageFrame width="wide">
+        <PageHeader
+          title={t('Translation practice', 'Latihan terjemahan')}
+          subtitle={t(
+            'Translate short Indonesian or English passages into Japanese, then see which words match a reference.',
+            'Terjemahkan teks pendek berbahasa Indonesia atau Inggris ke bahasa Jepang, lalu lihat kata mana yang cocok dengan referensi.',
+          )}
+          caption="訳"
+          icon={translateIcon}
+        />
+        {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
+        <LevelFilterStrip level={level} onSelect={selectShelfLevel} />
+        <SourceLanguagePicker />
+        <ReadingView key={level} of={shelf} skeleton={<SkeletonList rows={4} />}>
+          {(passages) => <ShelfList passages={passages} />}
+        </ReadingView>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+const languages = [
+  { value: 'id', label: both('Indonesian', 'Indonesia') },
+  { value: 'en', label: both('English', 'Inggris') },
+] as const;
+
+function SourceLanguagePicker() {
+  const t = useText();
+  const [lang, languageChoice] = useNotifier(translateSourceLangControllerProvider);
+  const title = t('Source language', 'Bahasa sumber');
+  return (
+    <fieldset className={styles.languages} aria-label={title}>
+      <span aria-hidden="true">{title}</span>
+      {languages.map(({ value, label }) => (
+        <FilterPill
+          key={value}
+          label={t(label)}
+          selected={value === lang}
+          onTap={() => languageChoice.selectSourceLang(value)}
+        />
+      ))}
+    </fieldset>
+  );
+}
+
+function ShelfList({ passages }: { passages: readonly TranslationPassageSummary[] }) {
+  const t = useText();
+  const router = useRouter();
+  if (passages.length === 0) {
+    return (
+      <EmptyStateView
+        title={t('No passages here yet', 'Belum ada teks di sini')}
+        body={t('Try another level or source language.', 'Coba level atau bahasa sumber lain.')}
+        icon={translateIcon}
+        watermark="訳"
+      />
+    );
+  }
+  return (
+    <section className={styles.shelf}>
+      <OverlineLabel text={t('Translation passages', 'Daftar teks terjemahan')} />
+      {passages.map((passage) => (
+        <TranslatePassageTile
+          key={passage.id}
+          passage={passage}
+          onOpen={() => router.go(to('/translate/:id', { id: passage.id }))}
+        />
+      ))}
+    </section>
+  );
+}
+
+function TranslatePassageTile({
+  passage,
+  onOpen,
+}: {
+  passage: TranslationPassageSummary;
+  onOpen: () => void;
+}) {
+  const t = useText();
+  const { title, level, preview, bestScore } = passage;
+  return (
+    <Card onTap={onOpen}>
+      <span className={styles.tile}>
+        <span className={styles.head}>
+          <span className={styles.title}>{title}</span>
+          {(bestScore ?? 0) >= 0.9 ? (
+            <Seal glyph="済" tone="ok" caption={t('Mastered', 'Dikuasai')} />
+          ) : (
+            <LabelChip level={level} />
+          )}
+        </span>
+        {preview && <span className={styles.preview}>{preview}</span>}
+        <PassageBestSummary passage={passage} />
+      </span>
+    </Card>
+  );
+}
+
+function PassageBestSummary({
+  passage: { bestScore, attemptCount },
+}: {
+  passage: TranslationPassageSummary;
+}) {
+  const t = useText();
+  if (bestScore === null || !attemptCount) {
+    return <span className={styles.tried}>{t('Not attempted', 'Belum dicoba')}</span>;
+  }
+  const percent = percentFromFraction(bestScore);
+  const best = t(`Best ${percent}%`, `Terbaik ${percent}%`);
+  return (
+    <>
+      <span className={styles.tried}>
+        <Pill tone="muted" icon={trophyIcon}>
+          {best}
+        </Pill>
+        {t(
+          `${attemptCount} ${attemptCount === 1 ? 'attempt' : 'attempts'}`,
+          `${attemptCount} percobaan`,
+        )}
+      </span>
+      <span aria-hidden="true">
+        <ProgressBar value={bestScore} label={best} />
+      </span>
+    </>
+  );
+}
