@@ -5,6 +5,7 @@ import packageFile from './package.json' with { type: 'json' };
 import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
+import { strokeData } from './scripts/stroke-data.ts';
 import { textReader } from './scripts/text-reader.ts';
 
 const { FLAVOR: flavor = '', API_BASE_URL: apiBaseUrl = '' } = process.env;
@@ -13,6 +14,7 @@ export default defineConfig({
   plugins: [
     react(),
     modernFonts(),
+    strokeData(),
     textReader(),
     contentSecurity({ flavor, apiBaseUrl }),
     serviceWorker('src/app/sw.js'),

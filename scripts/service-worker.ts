@@ -5,6 +5,7 @@ import { join, relative, sep } from 'node:path';
 import type { Plugin } from 'vite';
 
 import { isLaterSlice } from './fonts.ts';
+import { isKanjiStrokes } from './stroke-data.ts';
 import { isReaderFile } from './text-reader.ts';
 
 /** Writes sw.js: the service worker with the list of built files, so that the application starts offline. */
@@ -32,7 +33,7 @@ export function serviceWorker(source: string): Plugin {
 }
 
 /** Kept on the device once it has been used. */
-const isLater = (file: string) => isLaterSlice(file) || isReaderFile(file);
+const isLater = (file: string) => isLaterSlice(file) || isReaderFile(file) || isKanjiStrokes(file);
 
 /** A build that was served here before would go on to answer in place of the development server. */
 const farewell = `

@@ -1,10 +1,8 @@
-import type { UiLocale } from '../src/core/models/account';
 import { containsKanji } from '../src/core/text/kana';
 import { dictionary as allWords, levels, type DictionaryWord } from './content/dictionary';
 import { exampleFor, examplesOf } from './content/examples';
-import type { ListedKanji } from './content/jisho';
-import { kanjiByName } from './content/kanji';
 import { searchWords } from './content/word-search';
+import { kanjiInfo } from './kanji-info';
 import { ok, refuse, type Json } from './reply';
 import type { RouteContext, Routes } from './routes';
 import { collectionOf, readerOf, summaryOf, type Reader } from './word-summaries';
@@ -91,32 +89,4 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
     related: related.slice(0, 6).map(({ id, writing }) => ({ expression: writing, wordId: id })),
     retiredAt: null,
   };
-}
-
-function kanjiInfo(listed: ListedKanji, locale: UiLocale): Json {
-  const taught = kanjiByName.get(listed.kanji);
-  return {
-    char: listed.kanji,
-    strokes: listed.strokes,
-    meanings: taught?.meanings[locale] ?? listed.meaning.split(';'),
-    onYomi: readings(listed.onReadings),
-    kunYomi: readings(listed.kunReadings),
-    radicals: [listed.radical],
-    grade: gradeOf(listed.grade),
-    freqRank: listed.frequency || null,
-    jlptLevel: levels.find((level) => listed.level.startsWith(level)) ?? null,
-  };
-}
-
-const readings = (text: string): readonly string[] =>
-  text
-    .replaceAll('*', '')
-    .split('、')
-    .filter((reading) => reading !== '');
-
-/** The years at school are counted on, as Indonesian schools do. */
-function gradeOf(text: string): number | null {
-  const [, year, school] = /\((\d).* of (primary|junior high) school\)/.exec(text) ?? [];
-  if (!year) return text.includes('(high school)') ? 10 : null;
-  return Number(year) + (school === 'primary' ? 0 : 6);
 }

@@ -58,6 +58,10 @@ export const listedKanji = (): Promise<readonly ListedKanji[]> =>
     select kanji, strokes, radical, reg_on onReadings, reg_kun kunReadings, grade, jlpt level,
       frequency, meaning from kanjidict`);
 
+/** The 2,136 that are taught at school: only they have a level. */
+export const schoolKanji = async (): Promise<readonly ListedKanji[]> =>
+  (await listedKanji()).filter(({ level }) => level !== '');
+
 /** The easiest first. */
 export async function listedSentences(): Promise<readonly ListedSentence[]> {
   const sentences = await rowsOf<ListedSentence>(`

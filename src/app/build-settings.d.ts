@@ -4,4 +4,6 @@ interface ImportMetaEnv {
   readonly VERSION: string;
   /** Where the files lie that read Japanese in pictures. */
   readonly TEXT_READER: { readonly folder: string; readonly files: readonly string[] };
+  /** Where the files lie that tell how characters are written. */
+  readonly STROKES: string;
 }

@@ -1,6 +1,8 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const writingRoutes = {
-  '/draw': comingPage('Write', 'Menulis'),
-  '/draw/practice': comingPage('Writing practice', 'Latihan menulis'),
+  '/draw': lazyScreen(async () => (await import('./hub/draw-hub-screen')).DrawHubScreen),
+  '/draw/practice': lazyScreen(
+    async () => (await import('./session/draw-practice-screen')).DrawPracticeScreen,
+  ),
 };

@@ -2,7 +2,7 @@ import { useState, type PointerEvent } from 'react';
 
 import { Button } from '../../core/design/components/button';
 import { useProgress } from '../../core/design/motion/progress';
-import type { InkPoint } from '../../core/design/painters/ink';
+import { InkTrail } from '../../core/design/painters/ink';
 import { StrokeOrderPainter } from '../../core/design/painters/stroke-order-painter';
 import { StrokeTracePainter } from '../../core/design/painters/stroke-trace-painter';
 import { useText } from '../../core/text/language';
@@ -40,13 +40,13 @@ export function Writing() {
 }
 
 function Surface({ done }: { done: number }) {
-  const [trail, draw] = useState<readonly InkPoint[]>([]);
+  const [trail] = useState(() => new InkTrail());
   const progress = useProgress(700);
   const finished = done === tree.outlines.length;
   const add = ({ nativeEvent: { offsetX, offsetY, pressure, buttons } }: PointerEvent) =>
-    buttons > 0 && draw((drawn) => [...drawn, { x: offsetX, y: offsetY, pressure }]);
+    buttons > 0 && trail.add({ x: offsetX, y: offsetY, pressure });
   return (
-    <div className={styles.writing} onPointerDown={() => draw([])} onPointerMove={add}>
+    <div className={styles.writing} onPointerDown={() => trail.clear()} onPointerMove={add}>
       <StrokeOrderPainter
         strokes={tree}
         strokesDone={done}

@@ -40,6 +40,7 @@ export { default as cloudDoneIcon } from '@material-symbols/svg-500/rounded/clou
 export { default as cloudOffIcon } from '@material-symbols/svg-500/rounded/cloud_off.svg?raw';
 export { default as codeIcon } from '@material-symbols/svg-500/rounded/code.svg?raw';
 export { default as coffeeIcon } from '@material-symbols/svg-500/rounded/coffee.svg?raw';
+export { default as cognitionIcon } from '@material-symbols/svg-500/rounded/cognition.svg?raw';
 export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
 export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
@@ -65,6 +66,7 @@ export { default as gavelIcon } from '@material-symbols/svg-500/rounded/gavel.sv
 export { default as gppBadIcon } from '@material-symbols/svg-500/rounded/gpp_bad.svg?raw';
 export { default as graphicEqIcon } from '@material-symbols/svg-500/rounded/graphic_eq.svg?raw';
 export { default as grassIcon } from '@material-symbols/svg-500/rounded/grass.svg?raw';
+export { default as grid3x3Icon } from '@material-symbols/svg-500/rounded/grid_3x3.svg?raw';
 export { default as groupIcon } from '@material-symbols/svg-500/rounded/group.svg?raw';
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
 export { default as headphonesIcon } from '@material-symbols/svg-500/rounded/headphones.svg?raw';
@@ -172,10 +174,12 @@ export { default as trendingFlatIcon } from '@material-symbols/svg-500/rounded/t
 export { default as trendingUpIcon } from '@material-symbols/svg-500/rounded/trending_up.svg?raw';
 export { default as trophyIcon } from '@material-symbols/svg-500/rounded/trophy.svg?raw';
 export { default as tuneIcon } from '@material-symbols/svg-500/rounded/tune.svg?raw';
+export { default as uTurnLeftIcon } from '@material-symbols/svg-500/rounded/u_turn_left.svg?raw';
 export { default as undoIcon } from '@material-symbols/svg-500/rounded/undo.svg?raw';
 export { default as updateIcon } from '@material-symbols/svg-500/rounded/update.svg?raw';
 export { default as verifiedIcon } from '@material-symbols/svg-500/rounded/verified.svg?raw';
 export { default as videocamOffIcon } from '@material-symbols/svg-500/rounded/videocam_off.svg?raw';
+export { default as viewCarouselIcon } from '@material-symbols/svg-500/rounded/view_carousel.svg?raw';
 export { default as visibilityIcon } from '@material-symbols/svg-500/rounded/visibility.svg?raw';
 export { default as visibilityOffIcon } from '@material-symbols/svg-500/rounded/visibility_off.svg?raw';
 export { default as volumeUpIcon } from '@material-symbols/svg-500/rounded/volume_up.svg?raw';

@@ -7,6 +7,35 @@ export interface InkPoint {
   readonly pressure: number;
 }
 
+/** A line that grows under the pen. Whoever shows it is told at once, without React, which would lag. */
+export class InkTrail {
+  private drawn: InkPoint[] = [];
+  private readonly watchers = new Set<() => void>();
+
+  get points(): readonly InkPoint[] {
+    return this.drawn;
+  }
+
+  add(...points: readonly InkPoint[]): void {
+    this.drawn.push(...points);
+    this.tell();
+  }
+
+  clear(): void {
+    this.drawn = [];
+    this.tell();
+  }
+
+  readonly changes = (told: () => void): (() => void) => {
+    this.watchers.add(told);
+    return () => void this.watchers.delete(told);
+  };
+
+  private tell(): void {
+    for (const told of this.watchers) told();
+  }
+}
+
 const radiusOf = ({ pressure }: InkPoint) => (Math.min(Math.max(pressure, 0), 1) * 8 + 5) / 2;
 
 /** The line of a pen: wider where it was pressed harder. */

@@ -4,7 +4,7 @@ import { useTextScale } from '../text-scale';
 import { cssColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
 import { PaintedCanvas } from './canvas';
-import { drawInk, type InkPoint } from './ink';
+import { drawInk, type InkTrail } from './ink';
 import type { Painter } from './painter';
 import { strokeOrderPainter, type StrokeOrder } from './stroke-order';
 
@@ -16,17 +16,17 @@ export function StrokeOrderPainter({
   ...progress
 }: Progress & {
   /** What is being written. */
-  readonly trail: readonly InkPoint[];
+  readonly trail: InkTrail;
 }) {
   const { colors } = useTheme();
   const pen = useMemo<Painter>(
-    () => (canvas) => drawInk(canvas, trail, cssColor(colors.accent)),
+    () => (canvas) => drawInk(canvas, trail.points, cssColor(colors.accent)),
     [trail, colors],
   );
   return (
     <>
       <Character {...progress} />
-      <PaintedCanvas painter={pen} />
+      <PaintedCanvas painter={pen} changes={trail.changes} />
     </>
   );
 }

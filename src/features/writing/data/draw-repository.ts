@@ -1,0 +1,72 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { SyncMutationKind } from '../../../core/models/sync';
+import { DrawIntent, type DrawCatalogScript } from '../../../core/models/writing';
+import type { ApiClient } from '../../../core/network/client';
+import type { Result } from '../../../core/network/failure';
+import type { Time } from '../../../core/records/time';
+import {
+  readAttemptResult,
+  readDrawCatalog,
+  readDrawSessionStart,
+  type DrawAttempt,
+  type DrawAttemptSaved,
+  type DrawCatalogEntry,
+  type DrawSessionStart,
+} from './draw-records';
+
+const attemptPath = '/api/draw/attempt';
+
+export class DrawRepository {
+  constructor(
+    private readonly api: ApiClient,
+    private readonly outbox: Outbox,
+  ) {}
+
+  serverNow = (): Time => this.api.serverNow();
+
+  fetchDrawCatalog(script: DrawCatalogScript): Promise<Result<readonly DrawCatalogEntry[]>> {
+    return this.api.getCached('/api/draw/catalog', readDrawCatalog, { script });
+  }
+
+  createDrawSession(
+    characters: readonly string[],
+    intent: DrawIntent,
+  ): Promise<Result<DrawSessionStart>> {
+    const body = { characters, intent: DrawIntent.wire[intent] };
+    return this.api.postJson('/api/draw/session', readDrawSessionStart, body);
+  }
+
+  /**
+   * Asks for the verdict at once. Without an answer the attempt also waits in the outbox, under the same
+   * id: the server counts it once, whichever arrives first.
+   */
+  async sendDrawAttempt(
+    { character, mistakes, totalStrokes, duration }: DrawAttempt,
+    clientMutationId: string,
+    sessionId: string | null,
+  ): Promise<Result<DrawAttemptSaved>> {
+    const body = {
+      ...(sessionId === null ? {} : { sessionId }),
+      character,
+      mistakes,
+      totalStrokes,
+      durationMs: Math.trunc(duration),
+      clientMutationId,
+    };
+    const reply = await this.api.postJson(attemptPath, readAttemptResult, body);
+    if (reply.is === 'Err' && reply.failure.is !== 'cancelled') {
+      const kind = SyncMutationKind.wire.drawAttempt;
+      await this.outbox.enqueueMutation(clientMutationId, kind, attemptPath, body);
+    }
+    return reply;
+  }
+}
+
+export const drawRepositoryProvider = provider(
+  'drawRepositoryProvider',
+  (ref) => new DrawRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
+  { auto: true },
+);

@@ -1,0 +1,68 @@
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { ChoiceTile } from '../../../core/design/components/choice-tile';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { useText } from '../../../core/text/language';
+import type { DrawCatalogEntry } from '../data/draw-records';
+import { drawCatalog, type CatalogPage } from './draw-catalog';
+
+import styles from './hub.module.css';
+
+/** All characters of a script; a press picks one, or puts it back. */
+export function CatalogGrid({
+  page,
+  ...rest
+}: {
+  page: CatalogPage;
+  selection: readonly string[];
+  onToggle: (character: string) => void;
+}) {
+  return (
+    <ReadingView of={drawCatalog(page)} skeleton={<GridSkeleton />}>
+      {(entries) => <Tiles entries={entries} {...rest} />}
+    </ReadingView>
+  );
+}
+
+function Tiles({
+  entries,
+  selection,
+  onToggle,
+}: {
+  entries: readonly DrawCatalogEntry[];
+  selection: readonly string[];
+  onToggle: (character: string) => void;
+}) {
+  const t = useText();
+  if (entries.length === 0) {
+    return (
+      <p className={styles.none}>{t('No matching characters', 'Tidak ada karakter yang cocok')}</p>
+    );
+  }
+  return (
+    <div className={styles.grid}>
+      {entries.map(({ char, romaji }) => (
+        <ChoiceTile
+          key={char}
+          label={char}
+          caption={romaji}
+          selected={selection.includes(char)}
+          onTap={() => onToggle(char)}
+        >
+          <span lang="ja" className={styles.character}>
+            {char}
+          </span>
+        </ChoiceTile>
+      ))}
+    </div>
+  );
+}
+
+const GridSkeleton = () => (
+  <SkeletonShimmer>
+    <div className={styles.grid}>
+      {Array.from({ length: 18 }, (_, index) => (
+        <SkeletonBlock key={index} height={72} radius={10} />
+      ))}
+    </div>
+  </SkeletonShimmer>
+);

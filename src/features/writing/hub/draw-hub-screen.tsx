@@ -1,0 +1,81 @@
+import { useState } from 'react';
+
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { useRefresh } from '../../../core/data/status/reading-view';
+import { BackLink } from '../../../core/design/components/back-link';
+import { FilterPill, LevelFilterStrip } from '../../../core/design/components/level-filter';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { drawIcon } from '../../../core/design/icons/catalogue';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { DrawIntent, type DrawCatalogScript } from '../../../core/models/writing';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { CatalogGrid } from './catalog-grid';
+import { drawCatalog, drawQueue, type CatalogPage } from './draw-catalog';
+import { GuestModes, LearnerModes } from './draw-modes';
+
+import styles from './hub.module.css';
+
+const mostCharacters = 10;
+
+const scripts: readonly (readonly [DrawCatalogScript, string])[] = [
+  ['hiragana', 'Hiragana'],
+  ['katakana', 'Katakana'],
+  ['kanji', 'Kanji'],
+];
+
+/** What to write: what is due, what is new, or whatever the learner picks. */
+export function DrawHubScreen() {
+  const t = useText();
+  const router = useRouter();
+  const isSignedIn = useWatch(sessionProvider, (session) => accountIdOf(session) !== null);
+  const [script, setScript] = useState<DrawCatalogScript>('hiragana');
+  const [level, setLevel] = useState<JlptLevel>('n5');
+  const [selection, select] = useState<readonly string[]>([]);
+  const page: CatalogPage = script === 'kanji' ? { script, level } : { script };
+  const refreshCatalog = useRefresh(drawCatalog(page));
+  const refreshAll = useRefresh(drawCatalog(page), drawQueue);
+
+  const toggleDrawSelection = (character: string) => {
+    if (selection.includes(character)) select(selection.filter((one) => one !== character));
+    else if (selection.length < mostCharacters) select([...selection, character]);
+  };
+  const openDrawPractice = (characters: readonly string[], intent: DrawIntent) => {
+    const chars = characters.slice(0, mostCharacters).join('');
+    void router.push(to('/draw/practice', {}, { chars, intent: DrawIntent.wire[intent] }));
+  };
+  const Modes = isSignedIn ? LearnerModes : GuestModes;
+  return (
+    <PullToRefresh onRefresh={isSignedIn ? refreshAll : refreshCatalog}>
+      <PageFrame>
+        <BackLink fallback={to('/practice')} />
+        <PageHeader
+          title={t('Writing practice', 'Latihan menulis')}
+          caption="書道"
+          icon={drawIcon}
+          subtitle={t(
+            'Learn stroke order and train your hand on kana and kanji.',
+            'Pelajari urutan goresan dan latih tanganmu menulis kana dan kanji.',
+          )}
+        />
+        <Modes selection={selection} onStart={openDrawPractice} />
+        <div className={styles.filters}>
+          {scripts.map(([one, name]) => (
+            <FilterPill
+              key={one}
+              label={name}
+              selected={one === script}
+              onTap={() => setScript(one)}
+            />
+          ))}
+        </div>
+        {script === 'kanji' && <LevelFilterStrip level={level} onSelect={setLevel} />}
+        <CatalogGrid page={page} selection={selection} onToggle={toggleDrawSelection} />
+      </PageFrame>
+    </PullToRefresh>
+  );
+}

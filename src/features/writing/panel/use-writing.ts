@@ -1,0 +1,100 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { newUuid } from '../../../core/data/uuid';
+import type { GridPoint } from '../../../core/design/painters/glyph';
+import { useText } from '../../../core/text/language';
+import { DrawAttempt } from '../data/draw-records';
+import { beginCharacter, gradeStroke, type StrokeProgress } from '../grader/stroke-progress';
+import type { DrawAttemptOutcome } from '../session/draw-session-state';
+import type { WritingPanelProps } from './writing-canvas-frame';
+
+/** A character that was written to its end. It keeps its id until the server has it. */
+interface Written {
+  readonly attempt: DrawAttempt;
+  readonly clientMutationId: string;
+}
+
+export interface Writing {
+  readonly progress: StrokeProgress;
+  /** The last stroke had the right shape, but was drawn from its end. */
+  readonly lastBackwards: boolean;
+  readonly submitting: boolean;
+  readonly outcome: DrawAttemptOutcome | null;
+  readonly canDraw: boolean;
+  readonly takeStroke: (points: readonly GridPoint[]) => void;
+  /** Sends what is written once more. */
+  readonly send: () => void;
+}
+
+/** One character from its first stroke to the verdict. */
+export function useWriting({
+  strokes,
+  level,
+  submitAttempt,
+  announce,
+  now,
+}: WritingPanelProps): Writing {
+  const t = useText();
+  const [progress, setProgress] = useState(() => beginCharacter(strokes.character, strokes, level));
+  const [startedAt] = useState(now);
+  const [lastBackwards, setBackwards] = useState(false);
+  const [submitting, setSubmitting] = useState(false);
+  const [outcome, setOutcome] = useState<DrawAttemptOutcome | null>(null);
+  const written = useRef<Written | null>(null);
+  const isShown = useIsShown();
+
+  const send = async () => {
+    if (!written.current) return;
+    setSubmitting(true);
+    const { attempt, clientMutationId } = written.current;
+    const result = await submitAttempt(attempt, clientMutationId);
+    if (!isShown()) return;
+    setSubmitting(false);
+    setOutcome(result);
+    if (result.is === 'DrawAttemptSaved' && result.masteryAchieved) {
+      announce(t(`${attempt.character} mastered.`, `${attempt.character} dikuasai.`));
+    } else if (result.is === 'DrawAttemptUnsaved') {
+      announce(t('Not saved, check connection', 'Belum tersimpan, cek koneksi'));
+    }
+  };
+
+  const takeStroke = (points: readonly GridPoint[]) => {
+    const [next, verdict] = gradeStroke(progress, points);
+    if (verdict === 'ignored') return;
+    setProgress(next);
+    setBackwards(verdict === 'backwards');
+    if (verdict === 'backwards') announce(t('Wrong direction', 'Arah terbalik'));
+    if (!next.isComplete) return;
+    const attempt = new DrawAttempt({
+      character: next.character,
+      mistakes: next.mistakes,
+      totalStrokes: next.strokes.length,
+      duration: now() - startedAt,
+    });
+    written.current = { attempt, clientMutationId: newUuid() };
+    void send();
+  };
+
+  const canDraw = !progress.isComplete;
+  return {
+    progress,
+    lastBackwards,
+    submitting,
+    outcome,
+    canDraw,
+    takeStroke,
+    send: () => void send(),
+  };
+}
+
+/** A verdict that arrives after the learner has gone on is for the session alone. */
+function useIsShown(): () => boolean {
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+  return () => isShown.current;
+}

@@ -1,0 +1,94 @@
+import { useState } from 'react';
+
+import { Button } from '../../../core/design/components/button';
+import { DensityHint } from '../../../core/design/density';
+import { editIcon, playArrowIcon } from '../../../core/design/icons/catalogue';
+import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
+import type { DrawLevel } from '../../../core/models/writing';
+import type { Time } from '../../../core/records/time';
+import { useText } from '../../../core/text/language';
+import type { DrawAttempt, DrawCatalogEntry } from '../data/draw-records';
+import type { DrawAttemptOutcome } from '../session/draw-session-state';
+import type { CharacterStrokes } from '../strokes/parse-strokes';
+import { CharacterHeader } from './character-header';
+import { FeedbackLine } from './feedback-line';
+import { instruction } from './instruction';
+import { StrokeGuideView } from './stroke-guide-view';
+import { StrokeOrderStrip } from './stroke-order-strip';
+import { useWriting } from './use-writing';
+
+import styles from './panel.module.css';
+
+export interface WritingPanelProps {
+  readonly entry: DrawCatalogEntry;
+  readonly strokes: CharacterStrokes;
+  readonly level: DrawLevel;
+  readonly passCount: number;
+  readonly mastered: boolean;
+  readonly submitAttempt: (
+    attempt: DrawAttempt,
+    clientMutationId: string,
+  ) => Promise<DrawAttemptOutcome>;
+  readonly announce: (text: string) => void;
+  readonly now: () => Time;
+}
+
+/** Where one character is written. Another level, or another try, begins with clean paper. */
+export function WritingCanvasFrame(props: WritingPanelProps) {
+  const [round, begin] = useState(1);
+  return (
+    <Panel key={`${props.level} ${round}`} {...props} onAgain={() => begin((last) => last + 1)} />
+  );
+}
+
+const passesToMaster = 10;
+
+function Panel({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void }) {
+  const { entry, strokes, level, mastered } = props;
+  const t = useText();
+  const writing = useWriting(props);
+  const [isReplaying, replay] = useState(false);
+  const passes = Math.min(props.passCount, passesToMaster);
+  return (
+    <div className={styles.panel}>
+      <CharacterHeader entry={entry} level={level} mastered={mastered} />
+      {level === 'preview' && <StrokeOrderStrip strokes={strokes} />}
+      <StrokeGuideView
+        strokes={strokes}
+        progress={writing.progress}
+        canDraw={writing.canDraw}
+        isReplaying={isReplaying}
+        onReplayDone={() => replay(false)}
+        onStroke={writing.takeStroke}
+      />
+      <FeedbackLine writing={writing} onAgain={onAgain} />
+      <ReplayRow isOn={isReplaying} onTap={() => replay(!isReplaying)} />
+      <DensityHint text={t(instruction)}>
+        <p className={styles.hint}>{t(instruction)}</p>
+      </DensityHint>
+      <p className={styles.hint}>
+        {t(
+          `${passes}/${passesToMaster} correct traces`,
+          `${passes}/${passesToMaster} goresan benar`,
+        )}
+      </p>
+    </div>
+  );
+}
+
+function ReplayRow({ isOn, onTap }: { isOn: boolean; onTap: () => void }) {
+  const t = useText();
+  const isStill = usePrefersReducedMotion();
+  return (
+    <div className={styles.replay}>
+      {isOn && isStill && (
+        <span className={styles.hint}>
+          {t('Stroke order, numbered', 'Urutan goresan, bernomor')}
+        </span>
+      )}
+      <Button look="plain" icon={isOn ? editIcon : playArrowIcon} onTap={onTap}>
+        {isOn ? t('Start writing', 'Mulai menulis') : t('Watch', 'Tonton')}
+      </Button>
+    </div>
+  );
+}

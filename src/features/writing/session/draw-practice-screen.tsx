@@ -1,0 +1,115 @@
+import { useEffect, useState } from 'react';
+
+import { Button } from '../../../core/design/components/button';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { TroubleView } from '../../../core/design/components/trouble-view';
+import { drawIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { goToSignIn, popOrGoHome } from '../../../core/practice/navigation';
+import { PracticeFrame } from '../../../core/practice/practice-frame';
+import { practiceStatusShapeOf } from '../../../core/practice/practice-status';
+import { PracticeStatusView } from '../../../core/practice/practice-status-notice';
+import { PracticeSummaryPanel } from '../../../core/practice/practice-summary-panel';
+import { usePracticeRecovery } from '../../../core/practice/recovery';
+import { useRouter } from '../../../core/router/context';
+import type { At } from '../../../core/router/places';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { drawSessionControllerProvider } from './draw-session-controller';
+import type { DrawSessionState } from './draw-session-state';
+import { practiceRequestOf } from './practice-request';
+import { SessionFooter } from './session-footer';
+import { WritingBody } from './writing-body';
+
+/** Characters to write, one after the other, as a link names them. */
+export function DrawPracticeScreen({ query }: At) {
+  const t = useText();
+  const router = useRouter();
+  const [state, session] = useNotifier(drawSessionControllerProvider);
+  const [said, say] = useState<string | null>(null);
+  // Two wrong strokes in a row are told twice.
+  const announce = (text: string) => say((last) => (last === text ? `${text}\u200B` : text));
+  const [request] = useState(() => practiceRequestOf(query));
+  const start = () => void session.startSession(request.chars, request.intent);
+  // A new learner has a new session.
+  useEffect(() => {
+    void session.startSession(request.chars, request.intent);
+  }, [session, request]);
+  const { phase, index, items } = state;
+  const isRunning = phase === 'running';
+  const hasNothing = request.chars.length === 0 || (phase === 'halted' && !state.failure);
+  const leave = () => popOrGoHome(router);
+  return (
+    <PracticeFrame
+      title={t('Writing practice', 'Latihan menulis')}
+      phase={phase}
+      index={index}
+      total={isRunning ? items.length : 0}
+      announcement={said}
+      onRecovery={start}
+      onExit={leave}
+      footer={isRunning && <SessionFooter state={state} session={session} />}
+    >
+      {hasNothing && <NothingToWrite />}
+      {state.failure && <StartFailure failure={state.failure} onRetry={start} />}
+      {isRunning && <WritingBody state={state} session={session} announce={announce} />}
+      {phase === 'summary' && <Summary state={state} onExit={leave} />}
+    </PracticeFrame>
+  );
+}
+
+function StartFailure({
+  failure,
+  onRetry,
+}: {
+  failure: NonNullable<DrawSessionState['failure']>;
+  onRetry: () => void;
+}) {
+  const router = useRouter();
+  const recover = usePracticeRecovery({ retry: onRetry, restart: onRetry });
+  const status = practiceStatusShapeOf(failure);
+  if (status) return <PracticeStatusView shape={status} onRecovery={recover} />;
+  return (
+    <ErrorStateView
+      failure={failure}
+      onRetry={onRetry}
+      onSignIn={() => goToSignIn(router)}
+      onGoHome={() => popOrGoHome(router)}
+    />
+  );
+}
+
+function NothingToWrite() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <TroubleView
+      icon={drawIcon}
+      tone="info"
+      isAlert={false}
+      title={t('No matching characters', 'Tidak ada karakter yang cocok')}
+    >
+      <Button onTap={() => router.go(to('/draw'))}>
+        {t('Writing practice', 'Latihan menulis')}
+      </Button>
+    </TroubleView>
+  );
+}
+
+function Summary({ state, onExit }: { state: DrawSessionState; onExit: () => void }) {
+  const router = useRouter();
+  const { tally, localOnly } = state;
+  const { passed, attempts, xpEarned } = tally;
+  return (
+    <PracticeSummaryPanel
+      fraction={attempts > 0 ? passed / attempts : 0}
+      correctCount={passed}
+      totalCount={attempts}
+      xp={localOnly ? null : xpEarned}
+      guest={localOnly}
+      onSignIn={() => goToSignIn(router)}
+      onRetry={onExit}
+      onHome={onExit}
+    />
+  );
+}

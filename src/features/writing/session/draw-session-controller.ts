@@ -1,0 +1,151 @@
+import { provider } from '../../../core/account/provider';
+import { sessionProvider } from '../../../core/account/session';
+import type { DrawCatalogScript, DrawIntent } from '../../../core/models/writing';
+import { ApiFailure } from '../../../core/network/failure';
+import { clockProvider } from '../../../core/platform/clock';
+import { controller, Notifier } from '../../../core/state/notifier';
+import type { DrawAttempt, DrawAttemptSaved, DrawSessionItem } from '../data/draw-records';
+import { drawRepositoryProvider } from '../data/draw-repository';
+import { StrokeDataMissing, strokeSourceProvider } from '../strokes/stroke-source';
+import {
+  currentDrawItem,
+  DrawAttemptLocal,
+  DrawAttemptUnsaved,
+  DrawSessionState,
+  isLastDrawItem,
+  tallied,
+  type DrawAttemptOutcome,
+} from './draw-session-state';
+
+const mostMistakes = 3;
+
+/** Characters that are written one after the other. */
+export class DrawSessionController extends Notifier<DrawSessionState> {
+  build() {
+    return new DrawSessionState({});
+  }
+
+  drawNow = () => this.repository.serverNow();
+
+  async startSession(characters: readonly string[], intent: DrawIntent): Promise<void> {
+    const { ref, repository } = this;
+    if (characters.length === 0 || !['setup', 'halted'].includes(this.state.phase)) return;
+    this.state = new DrawSessionState({ phase: 'loading' });
+    const localOnly = await this.isWithoutAccount();
+    if (!ref.alive) return; // somebody else is here, with a session of their own
+    const reply = await repository.createDrawSession(characters, intent);
+    if (!ref.alive) return;
+    if (reply.is === 'Err') return this.change({ phase: 'halted', failure: reply.failure });
+    const { sessionId, items } = reply.value;
+    if (items.length === 0) return this.change({ phase: 'halted' });
+    this.change({ phase: 'running', sessionId, items, localOnly });
+    void this.loadSessionCatalog(items);
+    await this.loadCurrentStrokes();
+    // The connection may be gone when their turn comes.
+    for (const { character } of items) void ref.read(strokeSourceProvider).load(character);
+  }
+
+  /** Gives what became of it. One without an answer may be sent again under the same id. */
+  async submitAttempt(attempt: DrawAttempt, clientMutationId: string): Promise<DrawAttemptOutcome> {
+    const { ref, repository } = this;
+    if (this.state.localOnly) {
+      const passed = attempt.mistakes <= mostMistakes;
+      return this.tallyOutcome(attempt, new DrawAttemptLocal({ passed }));
+    }
+    const { sessionId } = this.state;
+    const reply = await repository.sendDrawAttempt(attempt, clientMutationId, sessionId);
+    const outcome = reply.is === 'Ok' ? reply.value : new DrawAttemptUnsaved({});
+    if (!ref.alive) return outcome;
+    if (outcome.is === 'DrawAttemptSaved') this.applySavedResult(attempt, outcome);
+    return this.tallyOutcome(attempt, outcome);
+  }
+
+  async advanceItem(): Promise<void> {
+    if (isLastDrawItem(this.state)) return this.change({ phase: 'summary' });
+    this.change({ index: this.state.index + 1, attemptRecorded: false });
+    await this.loadCurrentStrokes();
+  }
+
+  skipItem(): Promise<void> {
+    const { tally } = this.state;
+    this.change({ tally: tally.copy({ skipped: tally.skipped + 1 }) });
+    return this.advanceItem();
+  }
+
+  async loadCurrentStrokes(): Promise<void> {
+    const { ref } = this;
+    const item = currentDrawItem(this.state);
+    if (!item) return;
+    this.change({ strokes: null, strokesFailure: null });
+    const strokes = await ref.read(strokeSourceProvider).load(item.character);
+    if (!ref.alive || currentDrawItem(this.state)?.character !== item.character) return;
+    if (!strokes) this.change({ strokesFailure: ApiFailure.network({ kind: 'unreachable' }) });
+    else if (strokes instanceof StrokeDataMissing) this.change({ strokesFailure: strokes });
+    else this.change({ strokes });
+  }
+
+  /** For readings and meanings; writing does not wait for them. */
+  private async loadSessionCatalog(items: readonly DrawSessionItem[]): Promise<void> {
+    const { ref, repository } = this;
+    const scripts = new Set(items.flatMap(({ script }) => scriptsOf[script]));
+    for (const script of scripts) {
+      const reply = await repository.fetchDrawCatalog(script);
+      if (!ref.alive) return;
+      if (reply.is === 'Err') continue;
+      const entries = reply.value.map((entry) => [entry.char, entry] as const);
+      this.change({ catalog: new Map([...this.state.catalog, ...entries]) });
+    }
+  }
+
+  /** The learner may have gone on meanwhile: it counts where it belongs. */
+  private tallyOutcome(attempt: DrawAttempt, outcome: DrawAttemptOutcome): DrawAttemptOutcome {
+    const { state } = this;
+    const isCurrent = currentDrawItem(state)?.character === attempt.character;
+    this.change({
+      tally: tallied(state.tally, outcome),
+      ...(isCurrent && { attemptRecorded: outcome.is !== 'DrawAttemptUnsaved' }),
+    });
+    return outcome;
+  }
+
+  private applySavedResult({ character }: DrawAttempt, verdict: DrawAttemptSaved): void {
+    const { passCount, level, masteryAchieved } = verdict;
+    const masteredAt = masteryAchieved ? { masteredAt: this.ref.read(clockProvider).now() } : {};
+    this.change({
+      items: this.state.items.map((item) =>
+        item.character === character
+          ? item.copy({ passCount, level, effectiveLevel: level, ...masteredAt })
+          : item,
+      ),
+    });
+  }
+
+  /** After a start it can take a moment until it is known who is here. */
+  private async isWithoutAccount(): Promise<boolean> {
+    const { ref } = this;
+    if (ref.read(sessionProvider).is === 'resolving') {
+      await ref.control(sessionProvider).refreshSession();
+    }
+    const { is } = ref.read(sessionProvider);
+    return is === 'guest' || is === 'blocked';
+  }
+
+  private change(changes: Parameters<DrawSessionState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+
+  private get repository() {
+    return this.ref.read(drawRepositoryProvider);
+  }
+}
+
+const scriptsOf: Readonly<Record<DrawSessionItem['script'], readonly DrawCatalogScript[]>> = {
+  kana: ['hiragana', 'katakana'],
+  kanji: ['kanji'],
+};
+
+export const drawSessionControllerProvider = provider(
+  'drawSessionControllerProvider',
+  controller(() => new DrawSessionController()),
+  { auto: true },
+);
