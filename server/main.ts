@@ -1,15 +1,21 @@
+import type { Server } from 'node:http';
+
 import { serve } from '@hono/node-server';
 
 import { createServer } from './app';
 import { seed } from './learners';
+import { liveMatches } from './versus/live-matches';
+import { Worlds } from './worlds';
 
 const port = Number(process.env.API_PORT ?? 4000);
 const file = process.env.DATA_FILE ?? '.data/world.json';
-const routes = createServer(file);
+const worlds = new Worlds(file);
+const routes = createServer(worlds);
 
 // It hands out every mail, with the links for new passwords: only this machine may ask.
-serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () => {
+const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () => {
   console.log(`\nVelunkora: http://localhost:${process.env.PORT ?? 4173}`);
   console.log(`Sign in as ${seed.email} with the password ${seed.password}`);
   console.log(`The server's mails: http://localhost:${port}/mails\n`);
 });
+liveMatches(server as Server, worlds);

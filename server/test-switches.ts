@@ -21,6 +21,8 @@ interface Fault {
 export class TestSwitches {
   faults: Fault[] = [];
   received: { method: string; path: string; body: unknown }[] = [];
+  /** Ends the live connections, as a tunnel does. */
+  cutLines = (): void => {};
 
   take(method: string, path: string): Fault | undefined {
     const fault = this.faults.find(
@@ -71,6 +73,10 @@ export function testSwitches(routes: Routes): void {
     const learner = world.learnerByEmail(textOf(email));
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     Object.assign(learner, changes);
+    return ok(context);
+  });
+  routes.post('/test/cut-lines', (context) => {
+    context.get('switches').cutLines();
     return ok(context);
   });
   routes.get('/test/requests', (context) => ok(context, context.get('switches').received));

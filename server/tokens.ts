@@ -14,9 +14,13 @@ export function issueToken(world: World, learner: Learner): string {
 }
 
 /** Who asks; nobody when the token is missing, forged, at its end or revoked. */
-export function learnerOf(context: RouteContext): Learner | undefined {
-  const world = context.get('world');
-  const token = context.req.header('authorization')?.replace(/^Bearer /, '') ?? '';
+export const learnerOf = (context: RouteContext): Learner | undefined =>
+  learnerOfToken(
+    context.get('world'),
+    context.req.header('authorization')?.replace(/^Bearer /, '') ?? '',
+  );
+
+export function learnerOfToken(world: World, token: string): Learner | undefined {
   const [head = '', body = '', signed = ''] = token.split('.');
   const [given, right] = [Buffer.from(signed), Buffer.from(signature(world, `${head}.${body}`))];
   if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined;

@@ -46,6 +46,7 @@ export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/co
 export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
 export { default as darkModeIcon } from '@material-symbols/svg-500/rounded/dark_mode.svg?raw';
 export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
+export { default as doNotDisturbIcon } from '@material-symbols/svg-500/rounded/do_not_disturb_on.svg?raw';
 export { default as doneAllIcon } from '@material-symbols/svg-500/rounded/done_all.svg?raw';
 export { default as downloadIcon } from '@material-symbols/svg-500/rounded/download.svg?raw';
 export { default as downloadingIcon } from '@material-symbols/svg-500/rounded/downloading.svg?raw';
@@ -56,18 +57,22 @@ export { default as editNoteIcon } from '@material-symbols/svg-500/rounded/edit_
 export { default as errorIcon } from '@material-symbols/svg-500/rounded/error.svg?raw';
 export { default as eventAvailableIcon } from '@material-symbols/svg-500/rounded/event_available.svg?raw';
 export { default as exploreIcon } from '@material-symbols/svg-500/rounded/explore.svg?raw';
+export { default as favoriteIcon } from '@material-symbols/svg-500/rounded/favorite.svg?raw';
+export { default as favoriteFillIcon } from '@material-symbols/svg-500/rounded/favorite-fill.svg?raw';
 export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber_new.svg?raw';
 export { default as filterAltOffIcon } from '@material-symbols/svg-500/rounded/filter_alt_off.svg?raw';
 export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
 export { default as flashlightOnIcon } from '@material-symbols/svg-500/rounded/flashlight_on.svg?raw';
 export { default as formatQuoteIcon } from '@material-symbols/svg-500/rounded/format_quote.svg?raw';
 export { default as forumIcon } from '@material-symbols/svg-500/rounded/forum.svg?raw';
+export { default as forwardToInboxIcon } from '@material-symbols/svg-500/rounded/forward_to_inbox.svg?raw';
 export { default as gavelIcon } from '@material-symbols/svg-500/rounded/gavel.svg?raw';
 export { default as gppBadIcon } from '@material-symbols/svg-500/rounded/gpp_bad.svg?raw';
 export { default as graphicEqIcon } from '@material-symbols/svg-500/rounded/graphic_eq.svg?raw';
 export { default as grassIcon } from '@material-symbols/svg-500/rounded/grass.svg?raw';
 export { default as grid3x3Icon } from '@material-symbols/svg-500/rounded/grid_3x3.svg?raw';
 export { default as groupIcon } from '@material-symbols/svg-500/rounded/group.svg?raw';
+export { default as groupAddIcon } from '@material-symbols/svg-500/rounded/group_add.svg?raw';
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
 export { default as headphonesIcon } from '@material-symbols/svg-500/rounded/headphones.svg?raw';
 export { default as helpIcon } from '@material-symbols/svg-500/rounded/help.svg?raw';
@@ -86,6 +91,7 @@ export { default as keyboardArrowDownIcon } from '@material-symbols/svg-500/roun
 export { default as keyboardArrowUpIcon } from '@material-symbols/svg-500/rounded/keyboard_arrow_up.svg?raw';
 export { default as languageJapaneseKanaIcon } from '@material-symbols/svg-500/rounded/language_japanese_kana.svg?raw';
 export { default as layersIcon } from '@material-symbols/svg-500/rounded/layers.svg?raw';
+export { default as leaderboardIcon } from '@material-symbols/svg-500/rounded/leaderboard.svg?raw';
 export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/library_books.svg?raw';
 export { default as lightModeIcon } from '@material-symbols/svg-500/rounded/light_mode.svg?raw';
 export { default as lightbulbIcon } from '@material-symbols/svg-500/rounded/lightbulb.svg?raw';
@@ -100,6 +106,7 @@ export { default as mailIcon } from '@material-symbols/svg-500/rounded/mail.svg?
 export { default as markEmailReadIcon } from '@material-symbols/svg-500/rounded/mark_email_read.svg?raw';
 export { default as menuBookIcon } from '@material-symbols/svg-500/rounded/menu_book.svg?raw';
 export { default as micIcon } from '@material-symbols/svg-500/rounded/mic.svg?raw';
+export { default as militaryTechIcon } from '@material-symbols/svg-500/rounded/military_tech.svg?raw';
 export { default as mobileIcon } from '@material-symbols/svg-500/rounded/mobile.svg?raw';
 export { default as monitoringIcon } from '@material-symbols/svg-500/rounded/monitoring.svg?raw';
 export { default as moreHorizIcon } from '@material-symbols/svg-500/rounded/more_horiz.svg?raw';
@@ -144,6 +151,7 @@ export { default as settingsIcon } from '@material-symbols/svg-500/rounded/setti
 export { default as settingsEthernetIcon } from '@material-symbols/svg-500/rounded/settings_ethernet.svg?raw';
 export { default as shortTextIcon } from '@material-symbols/svg-500/rounded/short_text.svg?raw';
 export { default as signalCellularAltIcon } from '@material-symbols/svg-500/rounded/signal_cellular_alt.svg?raw';
+export { default as smartToyIcon } from '@material-symbols/svg-500/rounded/smart_toy.svg?raw';
 export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?raw';
 export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.svg?raw';
 export { default as spellcheckIcon } from '@material-symbols/svg-500/rounded/spellcheck.svg?raw';
@@ -164,6 +172,7 @@ export { default as textIncreaseIcon } from '@material-symbols/svg-500/rounded/t
 export { default as textSnippetIcon } from '@material-symbols/svg-500/rounded/text_snippet.svg?raw';
 export { default as timerIcon } from '@material-symbols/svg-500/rounded/timer.svg?raw';
 export { default as timerFillIcon } from '@material-symbols/svg-500/rounded/timer-fill.svg?raw';
+export { default as timerOffIcon } from '@material-symbols/svg-500/rounded/timer_off.svg?raw';
 export { default as tocIcon } from '@material-symbols/svg-500/rounded/toc.svg?raw';
 export { default as toggleOffIcon } from '@material-symbols/svg-500/rounded/toggle_off.svg?raw';
 export { default as toggleOnIcon } from '@material-symbols/svg-500/rounded/toggle_on.svg?raw';

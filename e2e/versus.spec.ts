@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+
+import { expect, seen, sendPassword, signIn, test } from './fixtures';
+
+const press = (page: Page, name: string | RegExp) =>
+  seen(page).getByRole('button', { name }).first().click();
+
+/** Answers whatever is asked until the match is over. */
+async function playOn(page: Page): Promise<void> {
+  const answers = seen(page).getByRole('group', { name: 'Answer choices' }).getByRole('button');
+  const open = answers.and(page.locator(':not([aria-disabled="true"])')).first();
+  const end = seen(page).getByRole('button', { name: 'Back to Versus' });
+  for (;;) {
+    // Who is out of lives waits for the other.
+    await expect(open.or(end).first()).toBeVisible({ timeout: 60_000 });
+    if (await end.isVisible()) return;
+    await open.click({ timeout: 1000 }).catch(() => {}); // its time may just have run out
+  }
+}
+
+test('a guest plays a bot to the end', async ({ page }) => {
+  test.slow(); // ten questions, each with its time
+  await page.goto('/play/versus');
+  await press(page, 'Bot Match');
+  await expect(seen(page).getByRole('heading', { name: 'Question 1 of 10' })).toBeVisible();
+  await playOn(page);
+  await expect(seen(page).getByText(/Victory!|Defeat|Draw!/)).toBeVisible();
+  await press(page, 'Back to Versus');
+  await expect(seen(page).getByRole('heading', { name: /^Versus mode/ })).toBeVisible();
+});
+
+test('two learners race, one loses the line and comes back', async ({
+  page: dewi,
+  browser,
+  server,
+  world,
+}) => {
+  test.slow();
+  const context = await browser.newContext({ extraHTTPHeaders: { 'x-world': world } });
+  const budi = await context.newPage();
+  const onboardedAt = '2026-01-01T00:00:00.000Z';
+  const completedTours = { welcome: onboardedAt, play: onboardedAt };
+  const settings = { onboardedAt, completedTours };
+  await server.set('learner', { email: 'budi@velunkora.test', settings });
+  await signIn(dewi);
+  await budi.goto('/auth/login');
+  await sendPassword(budi, 'budi@velunkora.test');
+  await expect(budi.getByLabel('Email')).toBeHidden();
+
+  await dewi.goto('/play/versus');
+  await press(dewi, 'Particle War');
+  await press(dewi, 'Custom Room');
+  const code = await seen(dewi)
+    .getByText(/^[A-Z2-9]{6}$/)
+    .textContent();
+  await budi.goto('/play/versus');
+  await seen(budi).getByLabel('Type the 6-character invite code').fill(` ${code?.toLowerCase()} `);
+  await press(budi, 'Join');
+  await expect(seen(dewi).getByText('Budi')).toBeVisible();
+  await press(budi, 'Ready up');
+  await press(dewi, 'Ready up');
+  const question = /Question \d+ of 12/;
+  for (const page of [dewi, budi]) {
+    await expect(seen(page).getByRole('heading', { name: question })).toBeVisible();
+  }
+
+  await server.set('cut-lines', {});
+  await budi.reload();
+  await expect(seen(budi).getByRole('heading', { name: question })).toBeVisible();
+  await Promise.all([playOn(dewi), playOn(budi)]);
+  const scores = (page: Page) => seen(page).getByRole('listitem').allTextContents();
+  expect(await scores(dewi)).toEqual(await scores(budi));
+  await context.close();
+});

@@ -1,0 +1,241 @@
+import { randomBytes } from 'node:crypto';
+
+import { parseJlptLevel } from '../../src/core/models/jlpt-level';
+import { VersusErrorCode, VersusMode } from '../../src/core/models/play';
+import type { Clock } from '../../src/core/platform/clock';
+import { shuffled } from '../cards';
+import { textOf, type Json } from '../reply';
+import { Match, type MatchOutcome, type MatchTerms } from './match';
+import { Queue } from './queue';
+import { liveModes, type LiveMode } from './rules';
+import type { Player } from './seat';
+
+/** Refuses an event; the player is told why. */
+class Refusal extends Error {
+  constructor(
+    readonly code: VersusErrorCode,
+    readonly text: string | null = null,
+  ) {
+    super(code);
+  }
+}
+
+export interface ArenaSettings {
+  readonly clock: Clock;
+  readonly random?: () => number;
+  readonly tell: (player: Player, event: string, payload: Json) => void;
+  readonly ended?: (outcome: MatchOutcome) => void;
+  readonly mayPlayRanked?: (player: Player) => boolean;
+  /** In the order in which they want them. */
+  readonly favouritesOf?: (player: Player) => readonly LiveMode[];
+}
+
+/** Matches of an earlier run of the server have another name, and nobody can go on with them. */
+const run = randomBytes(4).toString('hex');
+
+/** How long (ms) nobody begins another match, and how long a result can still be asked for. */
+const cooldown = 5000;
+const memory = 10 * 60_000;
+
+/** Brings players together, and keeps their matches. */
+export class Arena {
+  private readonly matches = new Map<string, Match>();
+  private readonly playing = new Map<string, Match>();
+  private readonly startedAt = new Map<string, number>();
+  private readonly queue: Queue;
+
+  constructor(private readonly settings: ArenaSettings) {
+    this.queue = new Queue(settings.clock, settings.tell, (players, matchType, jlptLevel) => {
+      const [first, second, third] = this.modesFor(players);
+      const modes = matchType === 'ranked' ? ([first, second, third] as const) : ([first] as const);
+      this.beginFor(players, { matchType, jlptLevel, modes });
+    });
+  }
+
+  /** What a player's device says. Nothing of it is taken for true. */
+  receive(player: Player, event: string, payload: Json): void {
+    try {
+      this.answers.get(event)?.(player, payload);
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      const { code, text } = error;
+      const refusal = { code: VersusErrorCode.wire[code], event, ...(text && { message: text }) };
+      this.settings.tell(player, 'versus:error', refusal);
+    }
+  }
+
+  /** All of a player's devices are gone. */
+  lose(player: Player): void {
+    this.queue.leave(player);
+    const match = this.playing.get(player.key);
+    const seat = match?.seatOf(player);
+    if (seat) match?.lose(seat);
+  }
+
+  open(terms: Omit<MatchTerms, 'id' | 'inviteCode'>, inviteCode: string | null = null): Match {
+    const id = `${run}-${randomBytes(12).toString('hex')}`;
+    const match = new Match(
+      { ...terms, id, inviteCode },
+      {
+        clock: this.settings.clock,
+        random: this.settings.random ?? Math.random,
+        tell: this.settings.tell,
+        ended: (outcome) => this.close(outcome),
+      },
+    );
+    this.matches.set(id, match);
+    return match;
+  }
+
+  seat(player: Player, match: Match): void {
+    this.playing.set(player.key, match);
+    match.sit(player);
+  }
+
+  private readonly answers = new Map<string, (player: Player, payload: Json) => void>([
+    ['versus:status:check', (player) => this.tellStatus(player)],
+    ['versus:penalty:check', (player) => this.queue.tellPenalty(player)],
+    ['versus:create', (player, terms) => this.create(player, terms)],
+    ['versus:join', (player, { inviteCode }) => this.join(player, textOf(inviteCode))],
+    ['versus:queue:join', (player, terms) => this.enterQueue(player, terms)],
+    ['versus:queue:leave', (player) => this.queue.leave(player)],
+    ['versus:ready', (player) => this.withSeat(player, (match, seat) => match.makeReady(seat))],
+    [
+      'versus:bot:client-ready',
+      (player) => this.withSeat(player, (match, seat) => match.makeReady(seat)),
+    ],
+    [
+      'versus:answer',
+      (player, answer) => this.withSeat(player, (match, seat) => match.answer(seat, answer)),
+    ],
+    ['versus:forfeit', (player) => this.forfeit(player)],
+    ['versus:sync', (player, { matchId }) => this.resume(player, textOf(matchId))],
+    ['versus:rejoin', (player, { matchId }) => this.resume(player, textOf(matchId))],
+  ]);
+
+  private create(player: Player, { mode, jlptLevel, matchType }: Json): void {
+    const liveMode = liveModes.find((one) => VersusMode.wire[one] === mode);
+    const level = parseJlptLevel(jlptLevel);
+    const isBot = matchType === 'bot';
+    if (!liveMode || !level || !(isBot || matchType === 'custom')) {
+      throw new Refusal('invalidPayload');
+    }
+    if (!isBot && !player.userId) throw new Refusal('forbidden');
+    this.checkFree(player);
+    const code = isBot ? null : inviteCode();
+    const match = this.open({ matchType, jlptLevel: level, modes: [liveMode] }, code);
+    this.startedAt.set(player.key, this.settings.clock.now());
+    this.settings.tell(player, 'versus:created', match.created);
+    if (isBot) match.sit(botPlayer(), true);
+    this.seat(player, match);
+  }
+
+  private join(player: Player, code: string): void {
+    const isMeant = ({ terms, stage }: Match) =>
+      terms.inviteCode === code.trim().toUpperCase() && stage !== 'over';
+    const match = Array.from(this.matches.values()).find(isMeant);
+    if (!match) throw new Refusal('notFound');
+    if (!player.userId) throw new Refusal('forbidden');
+    if (this.playing.get(player.key) === match) return this.resume(player, match.terms.id);
+    this.checkFree(player);
+    if (match.stage !== 'waiting' || match.isFull) throw new Refusal('forbidden');
+    this.seat(player, match);
+  }
+
+  private enterQueue(player: Player, { matchType, jlptLevel }: Json): void {
+    const level = parseJlptLevel(jlptLevel);
+    if (!level || !(matchType === 'quick' || matchType === 'ranked')) {
+      throw new Refusal('invalidPayload');
+    }
+    if (!player.userId) throw new Refusal('forbidden');
+    if (matchType === 'ranked' && this.settings.mayPlayRanked?.(player) === false) {
+      throw new Refusal('forbidden');
+    }
+    if (this.queue.isPenalized(player)) throw new Refusal('penalized');
+    this.checkFree(player);
+    this.queue.enter(player, matchType, level);
+  }
+
+  private checkFree({ key }: Player): void {
+    if (this.playing.has(key)) throw new Refusal('alreadyInMatch');
+    const since = this.settings.clock.now() - (this.startedAt.get(key) ?? -Infinity);
+    if (since < cooldown) throw new Refusal('cooldown');
+  }
+
+  private beginFor(players: readonly Player[], terms: Omit<MatchTerms, 'id' | 'inviteCode'>): void {
+    const match = this.open(terms);
+    for (const player of players) {
+      this.startedAt.set(player.key, this.settings.clock.now());
+      this.settings.tell(player, 'versus:queue:matched', { matchId: match.terms.id });
+      this.settings.tell(player, 'versus:created', match.created);
+    }
+    for (const player of players) this.seat(player, match);
+  }
+
+  /** A series asks for what its players have pinned, and then for anything. */
+  private modesFor(players: readonly Player[]): readonly [LiveMode, LiveMode, LiveMode] {
+    const pinned = players.flatMap(
+      (player) => this.settings.favouritesOf?.(player).slice(0, 1) ?? [],
+    );
+    // A passage has nothing to answer.
+    const others = shuffled(liveModes.filter((mode) => mode !== 'readingSprint'));
+    const wanted = new Set([...pinned, ...others]);
+    const [first = 'speedQuiz', second = 'kanaBlitz', third = 'particleWar'] = wanted;
+    return [first, second, third];
+  }
+
+  private forfeit(player: Player): void {
+    this.withSeat(player, (match, seat) => {
+      const isRoom = match.stage === 'waiting';
+      this.playing.delete(player.key);
+      if (isRoom && match.terms.matchType !== 'custom') this.queue.noteLeave(player);
+      match.leave(seat);
+    });
+  }
+
+  private resume(player: Player, id: string): void {
+    const match = this.matches.get(id);
+    if (!match && /^[\da-f]{8}-/.test(id) && !id.startsWith(run)) {
+      this.settings.tell(player, 'versus:cancelled', { reason: 'server_shutdown' });
+      return;
+    }
+    const seat = match?.seatToResume(player);
+    if (!match || !seat) throw new Refusal('notInMatch');
+    if (match.stage !== 'over') this.playing.set(player.key, match);
+    match.resume(seat);
+  }
+
+  private tellStatus(player: Player): void {
+    const matchId = this.playing.get(player.key)?.terms.id;
+    const status = matchId ? 'in_match' : this.queue.has(player) ? 'in_queue' : 'idle';
+    this.settings.tell(player, 'versus:status:result', { status, ...(matchId && { matchId }) });
+  }
+
+  private withSeat(
+    player: Player,
+    act: (match: Match, seat: Match['seats'][number]) => void,
+  ): void {
+    const match = this.playing.get(player.key);
+    const seat = match?.seatOf(player);
+    // A match that has just ended: its result is on the way.
+    if (match && seat) act(match, seat);
+  }
+
+  private close(outcome: MatchOutcome): void {
+    const { match } = outcome;
+    for (const [key, one] of this.playing) if (one === match) this.playing.delete(key);
+    this.settings.clock.after(memory, () => this.matches.delete(match.terms.id));
+    this.settings.ended?.(outcome);
+  }
+}
+
+/** Without letters and figures that look alike. */
+const signs = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const inviteCode = () => Array.from(randomBytes(6), (byte) => signs[byte % signs.length]).join('');
+
+const names = ['Raka', 'Sari', 'Bima', 'Hana', 'Ken', 'Yuki'];
+export const botPlayer = (): Player => {
+  const id = `bot-${randomBytes(6).toString('hex')}`;
+  const displayName = shuffled(names)[0] ?? 'Raka';
+  return { key: id, userId: id, displayName, locale: 'en' };
+};

@@ -1,0 +1,98 @@
+import type { Server as HttpServer } from 'node:http';
+
+import { Server, type Socket } from 'socket.io';
+
+import { deviceClock } from '../../src/core/platform/clock';
+import { mapOrEmpty, stringOrNull } from '../../src/core/records/json/values';
+import { learnerOfToken } from '../tokens';
+import type { NamedWorld, Worlds } from '../worlds';
+import { Arena } from './arena';
+import { favouritesOf, mayPlayRanked, recordMatch } from './career';
+import type { Player } from './seat';
+
+/** Matches over live connections, on the same port as everything else. */
+export function liveMatches(http: HttpServer, worlds: Worlds): Server {
+  const io = new Server(http, {
+    path: '/socket.io/',
+    serveClient: false,
+    cors: { origin: true, allowedHeaders: ['x-world'] },
+    pingInterval: 10_000,
+    pingTimeout: 10_000,
+  });
+  const arenas = new Map<NamedWorld, Arena>();
+  const arenaOf = (of: NamedWorld) => {
+    const arena = arenas.get(of) ?? newArena(io, of);
+    arenas.set(of, arena);
+    return arena;
+  };
+  io.on('connection', (socket) => {
+    const found = worldAndPlayerOf(socket, worlds);
+    if (found) serve(io, socket, found, arenaOf(found.of));
+    else socket.disconnect();
+  });
+  return io;
+}
+
+interface Connected {
+  readonly of: NamedWorld;
+  readonly player: Player;
+}
+
+const roomOf = ({ name }: NamedWorld, { key }: Player) => `${name}/${key}`;
+
+function newArena(io: Server, of: NamedWorld): Arena {
+  const { world, switches } = of;
+  switches.cutLines = () => {
+    for (const socket of io.of('/').sockets.values()) {
+      if (socket.rooms.has(of.name)) socket.conn.close();
+    }
+  };
+  const arena: Arena = new Arena({
+    clock: deviceClock,
+    tell: (player, event, payload) => void io.to(roomOf(of, player)).emit(event, payload),
+    ended: (outcome) => {
+      const changes = recordMatch(world, outcome);
+      for (const { player } of outcome.match.seats) {
+        if (changes) io.to(roomOf(of, player)).emit('versus:mmr:result', changes);
+      }
+      world.save();
+    },
+    mayPlayRanked: (player) => mayPlayRanked(world, player),
+    favouritesOf: (player) => favouritesOf(world, player),
+  });
+  return arena;
+}
+
+function serve(io: Server, socket: Socket, { of, player }: Connected, arena: Arena): void {
+  const room = roomOf(of, player);
+  void socket.join([of.name, room]);
+  socket.onAny((event: string, payload: unknown) =>
+    arena.receive(player, event, mapOrEmpty(payload)),
+  );
+  socket.on('disconnect', () => {
+    const isGone = !io.of('/').adapter.rooms.get(room)?.size;
+    if (isGone) arena.lose(player);
+  });
+}
+
+/** Null for a token that is no good any more: its owner must not play on as a guest. */
+function worldAndPlayerOf(socket: Socket, worlds: Worlds): Connected | null {
+  const { auth, headers } = socket.handshake;
+  const locale = auth.uiLocale === 'id' ? 'id' : 'en';
+  const token = stringOrNull(auth.token);
+  if (!token) {
+    const of = worlds.named(String(headers['x-world'] ?? ''));
+    const guest = {
+      key: `guest-${socket.id}`,
+      userId: null,
+      displayName: 'Guest',
+      locale,
+    } as const;
+    return { of, player: guest };
+  }
+  const of = worlds.ofToken(token);
+  const learner = of && learnerOfToken(of.world, token);
+  if (!learner || learner.block) return null;
+  const { id, displayName } = learner;
+  return { of, player: { key: id, userId: id, displayName, locale } };
+}

@@ -1,0 +1,262 @@
+import type { JlptLevel } from '../../src/core/models/jlpt-level';
+import { VersusMode } from '../../src/core/models/play';
+import type { Clock } from '../../src/core/platform/clock';
+import type { Json } from '../reply';
+import { questionsFor } from './questions';
+import { Round, type Table } from './round';
+import { rulesOf, type LiveMode } from './rules';
+import { Seat, type Player } from './seat';
+
+export type MatchType = 'quick' | 'ranked' | 'custom' | 'bot' | 'tournament';
+
+export interface MatchTerms {
+  readonly id: string;
+  readonly matchType: MatchType;
+  /** One for each round. Who wins most of them wins the match. */
+  readonly modes: readonly [LiveMode, ...LiveMode[]];
+  readonly jlptLevel: JlptLevel;
+  readonly inviteCode: string | null;
+}
+
+export interface MatchOutcome {
+  readonly match: Match;
+  readonly winner: Seat | null;
+}
+
+interface Surroundings {
+  readonly clock: Clock;
+  readonly random: () => number;
+  readonly tell: (player: Player, event: string, payload: Json) => void;
+  /** What follows from it: rating, history, XP. */
+  readonly ended: (outcome: MatchOutcome) => void;
+}
+
+/** How long (ms) a seat is kept for a player without a connection, and a room where nobody begins. */
+const patience = 30_000;
+const roomLife = 10 * 60_000;
+
+/** One match, from the waiting room to its result. */
+export class Match implements Table {
+  seats: readonly Seat[] = [];
+  stage: 'waiting' | 'counting' | 'playing' | 'over' = 'waiting';
+  readonly clock: Clock;
+  readonly random: () => number;
+  /** Once it has been played. */
+  summary: (Json & { readonly mode: string }) | null = null;
+  private round: Round | null = null;
+  private rounds = 0;
+  private last: readonly [event: string, payload: Json] | null = null;
+  private stopStage: () => void;
+
+  constructor(
+    readonly terms: MatchTerms,
+    private readonly around: Surroundings,
+  ) {
+    this.clock = around.clock;
+    this.random = around.random;
+    this.stopStage = this.clock.after(roomLife, () => this.cancel('stale_lobby'));
+  }
+
+  get mode(): LiveMode {
+    const { modes } = this.terms;
+    return modes[Math.min(this.rounds, modes.length - 1)] ?? modes[0];
+  }
+
+  get isFull(): boolean {
+    return this.seats.length >= rulesOf[this.mode].mostPlayers;
+  }
+
+  tell = (seat: Seat, event: string, payload: Json): void => {
+    if (!seat.isBot && !seat.hasLeft) this.around.tell(seat.player, event, payload);
+  };
+
+  seatOf = (player: Player): Seat | undefined =>
+    this.seats.find((seat) => seat.player.key === player.key && !seat.hasLeft);
+
+  /**
+   * The seat of who comes back. A guest is known only by the connection, so a new one has to name the
+   * match: nobody else has been told its id.
+   */
+  seatToResume(player: Player): Seat | undefined {
+    const isTheirs = (seat: Seat) =>
+      player.userId ? seat.player.key === player.key : !seat.player.userId;
+    const seat = this.seats.find((one) => isTheirs(one) && (!one.hasLeft || this.stage === 'over'));
+    if (seat) seat.player = player;
+    return seat;
+  }
+
+  sit(player: Player, isBot = false): void {
+    const seat = new Seat(player, isBot);
+    seat.isReady = isBot;
+    seat.lives = rulesOf[this.mode].lives;
+    this.tellAll('versus:player:joined', { player: seat.shown });
+    this.seats = [...this.seats, seat];
+    this.tell(seat, 'versus:joined', this.room);
+  }
+
+  makeReady(seat: Seat): void {
+    if (this.stage !== 'waiting' || seat.isReady) return;
+    seat.isReady = true;
+    this.tellAll('versus:player:ready', { userId: seat.player.userId });
+    if (this.seats.length > 1 && this.seats.every(({ isReady }) => isReady)) this.countDown(3);
+  }
+
+  answer(seat: Seat, { questionIndex, answer }: Json): void {
+    this.round?.answer(seat, questionIndex, answer);
+  }
+
+  /** Leaving the waiting room costs nothing here; leaving a running match loses it. */
+  leave(seat: Seat): void {
+    seat.stopWaiting();
+    if (this.stage === 'over' || seat.hasLeft) return;
+    if (this.stage === 'waiting') {
+      this.leaveRoom(seat);
+      return;
+    }
+    const remaining = this.seats.filter((one) => one !== seat && !one.hasLeft);
+    seat.hasLeft = true;
+    if (remaining.length < 2) {
+      this.finish(remaining[0] ?? null);
+      this.tellResult(seat);
+      return;
+    }
+    this.tellAll('versus:opponent:disconnected', { userId: seat.player.userId });
+    this.round?.checkEnd();
+  }
+
+  /** The connection is gone, and may come back. */
+  lose(seat: Seat): void {
+    if (this.stage === 'over') return;
+    seat.isConnected = false;
+    this.tellAll('versus:opponent:disconnected', { userId: seat.player.userId });
+    seat.stopWaiting();
+    seat.stopWaiting = this.clock.after(patience, () => this.leave(seat));
+  }
+
+  /** Gives a player their place back, or the result that they have missed. */
+  resume(seat: Seat): void {
+    seat.stopWaiting();
+    if (!seat.isConnected) {
+      seat.isConnected = true;
+      for (const one of this.seats) if (one !== seat) this.tell(one, 'versus:joined', this.room);
+    }
+    if (this.last) {
+      this.tellResult(seat);
+      return;
+    }
+    const round = this.stage === 'playing' ? this.round : null;
+    const { jlptLevel, inviteCode } = this.room;
+    const status = round ? 'ACTIVE' : 'LOBBY';
+    const mode = VersusMode.wire[this.mode];
+    const players = this.seats.map(({ shown }) => shown);
+    const state = { status, mode, jlptLevel, inviteCode, players, ...round?.stateFor(seat) };
+    this.tell(seat, 'versus:rejoined', state);
+    this.tell(seat, 'versus:joined', this.room);
+    const result = round?.resultFor(seat);
+    if (result) this.tell(seat, 'versus:answer:result', result);
+  }
+
+  cancel(reason: string): void {
+    if (this.stage === 'over') return;
+    this.close(['versus:cancelled', { reason }]);
+    this.around.ended({ match: this, winner: null });
+  }
+
+  get created(): Json {
+    const { id, matchType, inviteCode } = this.terms;
+    const mode = VersusMode.wire[this.mode];
+    return { matchId: id, mode, matchType, ...(inviteCode && { inviteCode }) };
+  }
+
+  private get room(): Json {
+    return {
+      players: this.seats.filter(({ hasLeft }) => !hasLeft).map(({ shown }) => shown),
+      hostUserId: this.seats[0]?.player.userId,
+      jlptLevel: this.terms.jlptLevel.toUpperCase(),
+      inviteCode: this.terms.inviteCode,
+    };
+  }
+
+  /** Also for those who have given up, or were away for too long. */
+  private tellResult(seat: Seat): void {
+    if (this.last) this.around.tell(seat.player, ...this.last);
+  }
+
+  private leaveRoom(seat: Seat): void {
+    this.seats = this.seats.filter((one) => one !== seat);
+    this.tellAll('versus:player:left', { userId: seat.player.userId });
+    const isOpen = this.terms.matchType === 'custom' && this.seats.length > 0;
+    if (!isOpen) this.cancel('left');
+  }
+
+  private countDown(seconds: number): void {
+    this.stopStage();
+    this.stage = 'counting';
+    this.tellAll('versus:countdown', { seconds });
+    this.stopStage = this.clock.after(1000, () =>
+      seconds > 0 ? this.countDown(seconds - 1) : this.play(),
+    );
+  }
+
+  private play(): void {
+    this.stage = 'playing';
+    for (const seat of this.seats) seat.beginRound(rulesOf[this.mode].lives);
+    this.round = new Round(this, this.mode, questionsFor(this.mode), () => this.endRound());
+    this.round.begin();
+  }
+
+  private endRound(): void {
+    const best = this.best(this.seats.filter(({ hasLeft }) => !hasLeft));
+    if (best) best.wins++;
+    this.rounds++;
+    const needed = Math.floor(this.terms.modes.length / 2) + 1;
+    const isDecided = this.seats.some(({ wins }) => wins >= needed);
+    if (isDecided || this.rounds >= this.terms.modes.length) this.finish(this.winner);
+    else this.beginNextRound();
+  }
+
+  private beginNextRound(): void {
+    for (const seat of this.seats) seat.beginRound(rulesOf[this.mode].lives);
+    const mode = VersusMode.wire[this.mode];
+    this.tellAll('versus:custom:reset', { ...this.room, mode });
+    this.countDown(3);
+  }
+
+  private get winner(): Seat | null {
+    const most = Math.max(...this.seats.map(({ wins }) => wins));
+    const best = this.seats.filter(({ wins }) => wins === most);
+    return best.length === 1 ? (best[0] ?? null) : null;
+  }
+
+  private best(seats: readonly Seat[]): Seat | null {
+    const most = Math.max(...seats.map(({ score }) => score));
+    const best = seats.filter(({ score }) => score === most);
+    return best.length === 1 ? (best[0] ?? null) : null;
+  }
+
+  private finish(winner: Seat | null): void {
+    const match = (this.summary = {
+      matchId: this.terms.id,
+      mode: VersusMode.wire[this.mode],
+      matchType: this.terms.matchType,
+      players: this.seats.map(({ shown }) => shown),
+      winnerId: winner?.player.userId ?? null,
+      isDraw: winner === null,
+    });
+    this.close(['versus:end', { match }]);
+    this.around.ended({ match: this, winner });
+  }
+
+  private close(last: readonly [event: string, payload: Json]): void {
+    this.stage = 'over';
+    this.last = last;
+    this.stopStage();
+    this.round?.stop();
+    for (const seat of this.seats) seat.stopWaiting();
+    this.tellAll(...last);
+  }
+
+  private tellAll(event: string, payload: Json): void {
+    for (const seat of this.seats) this.tell(seat, event, payload);
+  }
+}

@@ -1,0 +1,87 @@
+import type { JlptLevel } from '../../src/core/models/jlpt-level';
+import type { Clock } from '../../src/core/platform/clock';
+import type { Json } from '../reply';
+import type { Player } from './seat';
+
+export type QueuedType = 'quick' | 'ranked';
+
+interface Waiting {
+  readonly player: Player;
+  readonly matchType: QueuedType;
+  readonly level: JlptLevel;
+  readonly stop: () => void;
+}
+
+const minute = 60_000;
+const longWait = 30_000;
+const mostWait = 5 * minute;
+
+/** Who leaves waiting rooms again and again lets others wait: they have to wait themselves. */
+const leaves = { most: 3, within: 10 * minute, penalty: 2 * minute };
+
+/** The line of those who look for somebody to play with. */
+export class Queue {
+  private waiting: readonly Waiting[] = [];
+  private readonly left = new Map<string, readonly number[]>();
+  private readonly penalties = new Map<string, number>();
+
+  constructor(
+    private readonly clock: Clock,
+    private readonly tell: (player: Player, event: string, payload: Json) => void,
+    private readonly matched: (
+      players: readonly Player[],
+      matchType: QueuedType,
+      level: JlptLevel,
+    ) => void,
+  ) {}
+
+  has = (player: Player): boolean => this.waiting.some((one) => one.player.key === player.key);
+
+  enter(player: Player, matchType: QueuedType, level: JlptLevel): void {
+    this.leave(player);
+    const rival = this.waiting.find((one) => one.matchType === matchType && one.level === level);
+    if (rival) {
+      this.leave(rival.player);
+      this.matched([rival.player, player], matchType, level);
+      return;
+    }
+    const stops = [
+      this.clock.after(longWait, () => this.tell(player, 'versus:queue:long_wait', {})),
+      this.clock.after(mostWait, () => {
+        this.leave(player);
+        this.tell(player, 'versus:queue:timeout', {});
+      }),
+    ];
+    const stop = () => stops.forEach((one) => one());
+    this.waiting = [...this.waiting, { player, matchType, level, stop }];
+    this.tell(player, 'versus:queue:waiting', { position: this.waiting.length });
+  }
+
+  leave(player: Player): void {
+    this.waiting.find((one) => one.player.key === player.key)?.stop();
+    this.waiting = this.waiting.filter((one) => one.player.key !== player.key);
+  }
+
+  noteLeave({ key }: Player): void {
+    const now = this.clock.now();
+    const recent = [...this.recentLeaves(key), now];
+    this.left.set(key, recent);
+    if (recent.length >= leaves.most) this.penalties.set(key, now + leaves.penalty);
+  }
+
+  isPenalized = ({ key }: Player): boolean => this.penaltyOf(key) > 0;
+
+  tellPenalty(player: Player): void {
+    const left = this.penaltyOf(player.key);
+    const leaveCount = this.recentLeaves(player.key).length;
+    const penalty = left > 0 ? { penalized: true, retryAfter: left / 1000 } : { penalized: false };
+    this.tell(player, 'versus:penalty:status', { ...penalty, leaveCount });
+  }
+
+  private penaltyOf = (key: string) => (this.penalties.get(key) ?? 0) - this.clock.now();
+
+  private recentLeaves(key: string): readonly number[] {
+    const since = this.clock.now() - leaves.within;
+    return (this.left.get(key) ?? []).filter((time) => time > since);
+  }
+}

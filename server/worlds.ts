@@ -1,0 +1,49 @@
+import { learnBefore } from './course/past-lessons';
+import { Standing } from './course/standing';
+import { seed, seededLearners } from './learners';
+import { studyBefore } from './past';
+import { Study } from './study';
+import { TestSwitches } from './test-switches';
+import { learnerOfToken } from './tokens';
+import { World } from './world';
+
+export interface NamedWorld {
+  readonly name: string;
+  readonly world: World;
+  readonly switches: TestSwitches;
+}
+
+/**
+ * Requests with an `x-world` header get a world of their own, so that tests do not meet each other. The
+ * one without a name is kept in the file.
+ */
+export class Worlds {
+  private readonly known = new Map<string, NamedWorld>();
+
+  constructor(private readonly file: string | null = null) {}
+
+  named(name: string): NamedWorld {
+    const known = this.known.get(name);
+    if (known) return known;
+    const world = new World(name === '' ? this.file : null);
+    if (world.state.learners.length === 0) settle(world);
+    const made = { name, world, switches: new TestSwitches() };
+    this.known.set(name, made);
+    return made;
+  }
+
+  /** For a connection without headers: each world signs with a key of its own. */
+  ofToken(token: string): NamedWorld | undefined {
+    return Array.from(this.known.values()).find(({ world }) => learnerOfToken(world, token));
+  }
+}
+
+/** Fills an empty world: one of its learners has studied for some weeks. */
+function settle(world: World): void {
+  world.state.learners.push(...seededLearners());
+  const learner = world.learnerByEmail(seed.email);
+  if (!learner) return;
+  const study = new Study(world, learner);
+  studyBefore(study, Date.now());
+  learnBefore(study, new Standing(world, learner, study), Date.now());
+}

@@ -1,0 +1,25 @@
+/** All that the match server takes from a device. */
+export const versusClientEvents = [
+  'versus:create',
+  'versus:join',
+  'versus:queue:join',
+  'versus:queue:leave',
+  'versus:ready',
+  'versus:answer',
+  'versus:reading:check',
+  'versus:reading:progress',
+  'versus:forfeit',
+  'versus:rematch',
+  'versus:rematch:accept',
+  'versus:rematch:decline',
+  'versus:sync',
+  'versus:rejoin',
+  'versus:status:check',
+  'versus:penalty:check',
+  'versus:custom:settings',
+  'versus:custom:transfer-host',
+  'versus:custom:continue',
+  'versus:series:vote',
+  'versus:bot:client-ready',
+] as const;
+export type VersusClientEvent = (typeof versusClientEvents)[number];

@@ -1,0 +1,121 @@
+import { family } from '../../../core/account/provider';
+import { clockProvider } from '../../../core/platform/clock';
+import { delayed, type Delayed } from '../../../core/platform/delayed';
+import { onResume } from '../../../core/platform/lifecycle';
+import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
+import type { Duration } from '../../../core/records/time';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { applyVersusEvent, newMatch, type MatchState } from './match-state';
+import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
+import type { VersusError } from './wire';
+
+/** How long (ms) an answer waits for its result before it is sent once more. */
+const patience: Duration = 6000;
+
+/** Follows one match, and sends what the learner does in it. What is right, the server says. */
+export class MatchController extends Notifier<MatchState, string> {
+  private client!: VersusSocketClient;
+  private resend!: Delayed;
+  private hasToldBot = false;
+
+  build(): MatchState {
+    const { ref, key: matchId } = this;
+    this.client = ref.watch(versusSocketProvider);
+    this.resend = delayed(ref, patience, { whenLeft: 'drop' });
+    this.hasToldBot = false;
+    ref.onDispose(
+      this.client.listen({
+        packet: (packet) => this.take(packet),
+        refused: (error) => this.takeRefusal(error),
+        link: (link) => link === 'connected' && this.sync(),
+      }),
+    );
+    if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.sync()));
+    queueMicrotask(() => this.begin());
+    return newMatch(matchId);
+  }
+
+  sendReady(): void {
+    this.client.emit('versus:ready');
+  }
+
+  /** Also leaves a waiting room. The server says what follows. */
+  forfeitMatch(): void {
+    this.client.emit('versus:forfeit');
+  }
+
+  /** One answer a question. `elapsed` is only told: the server has a clock of its own. */
+  submitAnswer(answer: unknown, elapsed: Duration | null): void {
+    const { answered, answerPending, index } = this.state;
+    if (answered || answerPending) return;
+    const timeMs = Math.trunc(elapsed ?? 0);
+    const send = () => this.client.emit('versus:answer', { questionIndex: index, answer, timeMs });
+    send();
+    this.state = { ...this.state, answerPending: true };
+    this.resend.schedule(send);
+  }
+
+  private begin(): void {
+    if (!this.ref.alive) return;
+    for (const packet of this.client.begunRoom(this.key)) this.take(packet);
+    if (!this.sync()) void this.client.connect();
+  }
+
+  /** Asks where the match stands: after a cut line, a sleep or a reload. */
+  private sync(): boolean {
+    if (this.state.phase === 'result') return true;
+    return this.client.emit('versus:sync', { matchId: this.key });
+  }
+
+  private take({ event, payload }: VersusPacket): void {
+    const json = mapOrEmpty(payload);
+    if (event === 'versus:rejoin:available') {
+      if (json.matchId === this.key) this.client.emit('versus:rejoin', { matchId: this.key });
+      return;
+    }
+    if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
+    const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
+    if (next === this.state) return;
+    if (!next.answerPending) this.resend.cancel();
+    this.state = next;
+  }
+
+  /** A bot waits until this device can show the match. */
+  private tellBot(players: unknown): void {
+    const hasBot =
+      Array.isArray(players) && players.some((player) => isTrue(mapOrEmpty(player).isBot));
+    if (hasBot)
+      this.hasToldBot = this.client.emit('versus:bot:client-ready', { matchId: this.key });
+  }
+
+  private takeRefusal({ code, event }: VersusError): void {
+    const isGone = code === 'notInMatch' && (event === 'versus:sync' || event === 'versus:rejoin');
+    if (isGone) {
+      this.end();
+      return;
+    }
+    if (event && isOfTheLobby(event)) return;
+    this.resend.cancel();
+    const { phase } = this.state;
+    if (phase !== 'countdown' && phase !== 'playing') return;
+    this.state = { ...this.state, phase: 'lobby', answerPending: false, questionDeadline: null };
+    // The match may well go on: then the answer brings the learner back into it.
+    this.sync();
+  }
+
+  /** The server does not know the match any more, or not this player in it. */
+  private end(): void {
+    if (this.state.phase === 'result') return;
+    const ended = { phase: 'result', cancelReason: 'unknown', questionDeadline: null } as const;
+    this.state = { ...this.state, ...ended };
+  }
+}
+
+const isOfTheLobby = (event: string) =>
+  event.startsWith('versus:queue:') ||
+  ['versus:status:check', 'versus:penalty:check', 'versus:create', 'versus:join'].includes(event);
+
+export const matchControllerProvider = family(
+  'matchControllerProvider',
+  controller(() => new MatchController()),
+);

@@ -1,0 +1,136 @@
+import { expect, test, vi } from 'vitest';
+
+import { Arena } from '../../../../server/versus/arena';
+import { liveModes, rulesOf, type LiveMode } from '../../../../server/versus/rules';
+import type { Player } from '../../../../server/versus/seat';
+import { VersusMode } from '../../../core/models/play';
+import type { Clock } from '../../../core/platform/clock';
+import { applyVersusEvent, newMatch, type MatchState } from './match-state';
+
+/** Time that passes at once. */
+class QuickClock implements Clock {
+  private time = 0;
+  private alarms: { readonly at: number; readonly run: () => void }[] = [];
+
+  now = () => this.time;
+
+  after(delay: number, run: () => void) {
+    const alarm = { at: this.time + delay, run };
+    this.alarms.push(alarm);
+    return () => void (this.alarms = this.alarms.filter((one) => one !== alarm));
+  }
+
+  runUntil(isDone: () => boolean): void {
+    while (!isDone() && this.alarms.length > 0) {
+      const next = this.alarms.reduce((a, b) => (b.at < a.at ? b : a));
+      this.alarms = this.alarms.filter((one) => one !== next);
+      this.time = next.at;
+      next.run();
+    }
+  }
+}
+
+/** Mulberry32: the same numbers for the same seed. */
+function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** A learner who taps around, also where nothing is asked, and whose line breaks now and then. */
+class Device {
+  state: MatchState = newMatch('');
+  isOnline = true;
+  hasMissed = false;
+
+  constructor(
+    readonly player: Player,
+    private readonly arena: () => Arena,
+    private readonly clock: Clock,
+    private readonly random: () => number,
+  ) {}
+
+  hear(event: string, payload: unknown): void {
+    if (!this.isOnline) return;
+    if (event === 'versus:created') {
+      this.state = newMatch((payload as { matchId: string }).matchId);
+    }
+    this.state = applyVersusEvent(this.state, event, payload, this.clock.now());
+  }
+
+  send(event: string, payload = {}): void {
+    if (this.isOnline) this.arena().receive(this.player, event, payload);
+  }
+
+  tapAround(): void {
+    this.clock.after(200 + this.random() * 4000, () => {
+      if (this.state.phase === 'result') return;
+      if (this.random() < 0.04) this.breakLine();
+      const { index } = this.state;
+      const questionIndex = this.random() < 0.1 ? index + 1 : index;
+      const answer = Math.floor(this.random() * 4);
+      this.send('versus:answer', { questionIndex, answer, timeMs: 0, score: 9999 });
+      if (this.random() < 0.2) this.send('versus:answer', { questionIndex, answer, timeMs: 0 });
+      this.tapAround();
+    });
+  }
+
+  private breakLine(): void {
+    if (!this.isOnline) return;
+    this.isOnline = false;
+    this.hasMissed = true;
+    this.arena().lose(this.player);
+    this.clock.after(this.random() * 40_000, () => {
+      this.isOnline = true;
+      this.send('versus:sync', { matchId: this.state.matchId });
+    });
+  }
+}
+
+function simulate(seed: number, mode: LiveMode, count = 2): readonly Device[] {
+  const random = seeded(seed);
+  vi.spyOn(Math, 'random').mockImplementation(random);
+  const clock = new QuickClock();
+  const tell = (player: Player, event: string, payload: unknown) =>
+    devices.find((one) => one.player.key === player.key)?.hear(event, payload);
+  const arena: Arena = new Arena({ clock, random, tell });
+  const devices = Array.from({ length: count }, (_, index) => {
+    const id = `u${index}`;
+    const player = { key: id, userId: id, displayName: id, locale: 'en' } as const;
+    return new Device(player, () => arena, clock, random);
+  });
+  const [host, ...guests] = devices;
+  const terms = { mode: VersusMode.wire[mode], matchType: 'custom', jlptLevel: 'N5' };
+  host?.send('versus:create', terms);
+  const { inviteCode, matchId } = host?.state ?? newMatch('');
+  for (const guest of guests) {
+    guest.state = newMatch(matchId);
+    guest.send('versus:join', { inviteCode });
+  }
+  for (const device of devices) {
+    device.send('versus:ready');
+    device.tapAround();
+  }
+  clock.runUntil(() => devices.every(({ state }) => state.phase === 'result'));
+  vi.restoreAllMocks();
+  return devices;
+}
+
+test.each(liveModes)('all devices agree on how each match ended: %s', (mode) => {
+  for (let seed = 1; seed <= 25; seed++) {
+    const most = rulesOf[mode].mostPlayers;
+    const devices = simulate(seed, mode, 2 + (seed % (most - 1)));
+    const [first] = devices;
+    expect(first?.state.summary, `seed ${seed}`).not.toBeNull();
+    for (const device of devices) {
+      const { state, player } = device;
+      expect(state.summary, `seed ${seed}`).toEqual(first?.state.summary);
+      const inTheEnd = state.summary?.players.find(({ userId }) => userId === player.userId);
+      if (!device.hasMissed) expect(inTheEnd?.score, `seed ${seed}`).toBe(state.score);
+    }
+  }
+});

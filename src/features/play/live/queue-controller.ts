@@ -1,0 +1,188 @@
+import { provider } from '../../../core/account/provider';
+import { JlptLevel } from '../../../core/models/jlpt-level';
+import { VersusMode, type LobbyActivity, type VersusLink } from '../../../core/models/play';
+import { clockProvider } from '../../../core/platform/clock';
+import {
+  isTrue,
+  mapOrEmpty,
+  readJsonInt,
+  readJsonIntOrZero,
+  textOrNull,
+  type JsonObject,
+} from '../../../core/records/json/values';
+import type { Time } from '../../../core/records/time';
+import { controller, Notifier } from '../../../core/state/notifier';
+import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
+import type { VersusError } from './wire';
+
+/** How the learner stands with the match server, outside of any match. */
+export interface QueueState {
+  readonly activity: LobbyActivity;
+  readonly link: VersusLink;
+  /** A connection has failed or was lost; not while the first one is on its way. */
+  readonly isCut: boolean;
+  /** The place in the line. */
+  readonly queuePosition: number | null;
+  readonly longWait: boolean;
+  readonly matchId: string | null;
+  /** The match has just begun for the learner: the page goes there by itself. */
+  readonly isCalled: boolean;
+  readonly penaltyUntil: Time | null;
+  readonly leaveCount: number;
+  readonly timedOut: boolean;
+  readonly lastError: VersusError | null;
+}
+
+export class QueueController extends Notifier<QueueState> {
+  private client!: VersusSocketClient;
+  /** The learner has joined a room by its code, and its id is being asked for. */
+  private isJoining = false;
+
+  build(): QueueState {
+    const { ref } = this;
+    this.client = ref.watch(versusSocketProvider);
+    ref.onDispose(
+      this.client.listen({
+        packet: (packet) => this.take(packet),
+        refused: (error) => this.takeRefusal(error),
+        link: (link) => this.takeLink(link),
+      }),
+    );
+    queueMicrotask(() => {
+      if (this.client.link === 'connected') this.checkStatusAndPenalty();
+      else void this.client.connect();
+    });
+    const { link } = this.client;
+    return {
+      activity: 'idle',
+      link,
+      isCut: link === 'reconnecting',
+      queuePosition: null,
+      longWait: false,
+      matchId: null,
+      isCalled: false,
+      penaltyUntil: null,
+      leaveCount: 0,
+      timedOut: false,
+      lastError: null,
+    };
+  }
+
+  joinQueue(level: JlptLevel, ranked: boolean): void {
+    this.publish({ queuePosition: null, lastError: null, longWait: false, timedOut: false });
+    const matchType = ranked ? 'ranked' : 'quick';
+    this.client.emit('versus:queue:join', { matchType, jlptLevel: JlptLevel.wire[level] });
+  }
+
+  leaveQueue(): void {
+    this.client.emit('versus:queue:leave');
+    this.publish({ activity: 'idle', queuePosition: null, longWait: false });
+    this.client.emit('versus:penalty:check');
+  }
+
+  joinByInviteCode(code: string): void {
+    this.isJoining = this.client.emit('versus:join', { inviteCode: code.trim() });
+  }
+
+  startBotMatch(mode: VersusMode, level: JlptLevel): void {
+    this.create(mode, level, { matchType: 'bot', vsBot: true, botDifficulty: 'medium' });
+  }
+
+  openRoom(mode: VersusMode, level: JlptLevel): void {
+    this.create(mode, level, { matchType: 'custom', allowKana: false });
+  }
+
+  /** The page has gone to the match. */
+  forgetCall(): void {
+    this.publish({ isCalled: false, matchId: null });
+  }
+
+  checkStatusAndPenalty(): void {
+    this.client.emit('versus:status:check');
+    this.client.emit('versus:penalty:check');
+  }
+
+  private create(mode: VersusMode, level: JlptLevel, terms: object): void {
+    const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
+    this.client.emit('versus:create', { ...what, ...terms });
+  }
+
+  private takeLink(link: VersusLink): void {
+    this.publish({ link, isCut: link !== 'connected' });
+    if (link === 'connected') this.checkStatusAndPenalty();
+  }
+
+  private takeRefusal(lastError: VersusError): void {
+    const isOfQueue = lastError.event === 'versus:queue:join';
+    this.isJoining = false;
+    this.publish({ lastError, queuePosition: null, ...(isOfQueue && { activity: 'idle' }) });
+    // So that the way back into that match is shown.
+    if (lastError.code === 'alreadyInMatch') this.client.emit('versus:status:check');
+  }
+
+  private take({ event, payload }: VersusPacket): void {
+    const json = mapOrEmpty(payload);
+    if (event === 'versus:joined' && this.isJoining) this.client.emit('versus:status:check');
+    const changes = this.changesOf(event, json);
+    if (changes) this.publish(changes);
+  }
+
+  private changesOf(event: string, json: JsonObject): Partial<QueueState> | null {
+    switch (event) {
+      case 'versus:status:result':
+        return this.statusOf(json);
+      case 'versus:penalty:status':
+        return this.penaltyOf(json);
+      case 'versus:queue:waiting': {
+        const queuePosition = readJsonIntOrZero(json.position);
+        return { activity: 'inQueue', queuePosition, timedOut: false, lastError: null };
+      }
+      case 'versus:queue:long_wait':
+        return { longWait: true };
+      case 'versus:queue:matched':
+      case 'versus:created': {
+        const called = { activity: 'inMatch', matchId: textOrNull(json.matchId) ?? '' } as const;
+        const past = { queuePosition: null, longWait: false, lastError: null };
+        return { ...called, ...past, isCalled: true };
+      }
+      case 'versus:queue:timeout':
+        return { activity: 'idle', timedOut: true, longWait: false, queuePosition: null };
+      case 'versus:rejoin:available':
+        return { activity: 'inMatch', matchId: textOrNull(json.matchId) ?? '' };
+      default:
+        return null;
+    }
+  }
+
+  private statusOf({ status, matchId }: JsonObject): Partial<QueueState> {
+    const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
+    const isCalled = this.isJoining && activity === 'inMatch';
+    this.isJoining = false;
+    return {
+      activity,
+      matchId: textOrNull(matchId) ?? this.state.matchId,
+      ...(isCalled && { isCalled, lastError: null }),
+    };
+  }
+
+  private penaltyOf({ penalized, retryAfter, leaveCount }: JsonObject): Partial<QueueState> {
+    const seconds = readJsonInt(retryAfter);
+    const until = seconds === null ? this.state.penaltyUntil : this.now + seconds * 1000;
+    const penaltyUntil = isTrue(penalized) ? until : null;
+    return { penaltyUntil, leaveCount: readJsonIntOrZero(leaveCount) };
+  }
+
+  private get now(): Time {
+    return this.ref.read(clockProvider).now();
+  }
+
+  private publish(changes: Partial<QueueState>): void {
+    this.state = { ...this.state, ...changes };
+  }
+}
+
+export const queueControllerProvider = provider(
+  'queueControllerProvider',
+  controller(() => new QueueController()),
+  { auto: true },
+);

@@ -1,0 +1,14 @@
+import { provider } from '../../../core/account/provider';
+import type { VersusLink } from '../../../core/models/play';
+import { versusSocketProvider } from './versus-socket';
+
+/** Whether the match server can be reached. */
+export const versusLinkProvider = provider<VersusLink>(
+  'versusLinkProvider',
+  (ref) => {
+    const client = ref.watch(versusSocketProvider);
+    ref.onDispose(client.listen({ link: (link) => ref.set(link) }));
+    return client.link;
+  },
+  { auto: true },
+);

@@ -1,0 +1,92 @@
+import { VersusErrorCode, VersusMode } from '../../../core/models/play';
+import { fieldsReader, from, listOf, or } from '../../../core/records/json/readers';
+import {
+  isTrue,
+  mapOrEmpty,
+  readJsonInt,
+  readJsonIntOrZero,
+  textOrNull,
+} from '../../../core/records/json/values';
+
+// What the match server sends. A field of a wrong kind gets its default: no event may end a match.
+
+export interface MatchPlayer {
+  readonly userId: string | null;
+  readonly displayName: string;
+  readonly avatarUrl: string | null;
+  readonly score: number;
+  readonly streak: number;
+  /** Null in modes without lives. */
+  readonly lives: number | null;
+  readonly ready: boolean;
+  readonly connected: boolean;
+  readonly isBot: boolean;
+  readonly placement: number | null;
+}
+
+const playerFields = fieldsReader<MatchPlayer>({
+  userId: textOrNull,
+  displayName: or(textOrNull, ''),
+  avatarUrl: textOrNull,
+  score: readJsonIntOrZero,
+  streak: readJsonIntOrZero,
+  lives: readJsonInt,
+  ready: isTrue,
+  connected: (connected) => connected !== false,
+  isBot: isTrue,
+  placement: readJsonInt,
+});
+export const readMatchPlayer = (value: unknown): MatchPlayer => playerFields(mapOrEmpty(value));
+export const readPlayerList = (value: unknown): readonly MatchPlayer[] =>
+  listOf(readMatchPlayer)(value, '', {});
+
+export interface MatchSummary {
+  readonly mode: VersusMode | null;
+  readonly players: readonly MatchPlayer[];
+  readonly winnerId: string | null;
+  readonly isDraw: boolean;
+}
+
+const summaryFields = fieldsReader<MatchSummary>({
+  mode: VersusMode.fromWire,
+  players: readPlayerList,
+  winnerId: textOrNull,
+  isDraw: isTrue,
+});
+export const readMatchSummary = (value: unknown): MatchSummary => summaryFields(mapOrEmpty(value));
+
+/** What a ranked match did to somebody's rating. */
+export interface MmrChange {
+  readonly userId: string;
+  readonly oldMmr: number;
+  readonly newMmr: number;
+  readonly delta: number;
+  readonly newTier: number | null;
+  /** Still in placement matches: the tier is not told yet. */
+  readonly calibrating: boolean;
+}
+
+const mmrFields = fieldsReader<MmrChange>({
+  userId: or(textOrNull, ''),
+  oldMmr: readJsonIntOrZero,
+  newMmr: readJsonIntOrZero,
+  delta: readJsonIntOrZero,
+  newTier: readJsonInt,
+  calibrating: isTrue,
+});
+export const readMmrChange = (value: unknown): MmrChange => mmrFields(mapOrEmpty(value));
+
+/** The server does not do what it was asked. */
+export interface VersusError {
+  readonly code: VersusErrorCode;
+  readonly message: string | null;
+  /** What was refused. */
+  readonly event: string | null;
+}
+
+const errorFields = fieldsReader<VersusError>({
+  code: from('code', VersusErrorCode.fromWire),
+  message: textOrNull,
+  event: textOrNull,
+});
+export const readVersusError = (value: unknown): VersusError => errorFields(mapOrEmpty(value));

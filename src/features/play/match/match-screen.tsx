@@ -1,0 +1,137 @@
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { SessionPage } from '../../../core/design/components/session-page';
+import { Spinner } from '../../../core/design/components/spinner';
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import { to } from '../../../core/places';
+import { BackHandlerScope } from '../../../core/router/back-handlers';
+import { useRouter } from '../../../core/router/context';
+import { useScreenAwake } from '../../../core/router/screen-awake';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { matchControllerProvider, type MatchController } from '../live/match-controller';
+import type { MatchState } from '../live/match-state';
+import { versusLinkProvider } from '../live/versus-link';
+import { CountdownView } from './countdown-view';
+import { ForfeitSheet } from './forfeit-sheet';
+import { MatchResultView } from './match-result-view';
+import { isLearner, playersAsSeen } from './players';
+import { PlayingView } from './playing-view';
+import { QuestionTimeBar } from './question-time';
+import { ScoreBoard } from './score-board';
+import { WaitingRoomView } from './waiting-room-view';
+
+import styles from './match.module.css';
+
+/** One live match, from its waiting room to its result. */
+export function MatchScreen({ params }: { params: { readonly matchId: string } }) {
+  const t = useText();
+  const router = useRouter();
+  const overlays = useOverlays();
+  const [state, match] = useNotifier(matchControllerProvider(params.matchId));
+  const accountId = useWatch(sessionProvider, accountIdOf);
+  const isCut = useWatch(versusLinkProvider) === 'reconnecting';
+  useScreenAwake();
+  const { phase } = state;
+  const isRunning = phase === 'countdown' || phase === 'playing';
+  const goBack = () => router.go(to('/play/versus'));
+  const askToForfeit = async () => {
+    const isRated = state.matchType === 'quick' || state.matchType === 'ranked';
+    const isSure = await overlays.sheet<boolean>(t('Forfeit', 'Menyerah'), (close) => (
+      <ForfeitSheet isRated={isRated} onAnswer={close} />
+    ));
+    if (!isSure) return;
+    match.forfeitMatch();
+    goBack();
+  };
+  const leave = () => {
+    if (isRunning) {
+      void askToForfeit();
+      return;
+    }
+    if (phase !== 'result') match.forfeitMatch(); // nobody waits for who has left the room
+    goBack();
+  };
+  return (
+    <SessionPage
+      ownsScroll
+      title={titleOf(state, t)}
+      closeLabel={t('Leave', 'Tinggalkan')}
+      onClose={leave}
+      footer={<MatchFooter state={state} match={match} accountId={accountId} onBack={goBack} />}
+    >
+      <BackHandlerScope onBack={isRunning ? () => void askToForfeit() : goBack} />
+      <div className={styles.match}>
+        {isCut && phase !== 'result' && <ReconnectingStrip />}
+        {phase === 'playing' && (
+          <div className={styles.standing}>
+            <ScoreBoard players={playersAsSeen(state, accountId)} accountId={accountId} />
+            <QuestionTimeBar deadline={state.questionDeadline} total={state.timePerQuestion} />
+          </div>
+        )}
+        <PhaseBody state={state} match={match} accountId={accountId} />
+      </div>
+    </SessionPage>
+  );
+}
+
+interface PhaseProps {
+  readonly state: MatchState;
+  readonly match: MatchController;
+  readonly accountId: string | null;
+}
+
+function PhaseBody({ state, match, accountId }: PhaseProps) {
+  switch (state.phase) {
+    case 'lobby':
+    case 'preGame':
+      return <WaitingRoomView state={state} accountId={accountId} />;
+    case 'countdown':
+      return <CountdownView seconds={state.countdownSeconds ?? 0} />;
+    case 'playing':
+      return <PlayingView state={state} match={match} />;
+    case 'result':
+      return <MatchResultView state={state} accountId={accountId} />;
+  }
+}
+
+/** The one thing to do, under the thumb. Nothing while a match runs. */
+function MatchFooter({ state, match, accountId, onBack }: PhaseProps & { onBack: () => void }) {
+  const t = useText();
+  const { phase, players } = state;
+  if (phase === 'countdown' || phase === 'playing') return null;
+  if (phase === 'result') {
+    return (
+      <Button wide onTap={onBack}>
+        {t('Back to Versus', 'Kembali ke Versus')}
+      </Button>
+    );
+  }
+  const isReady = players.some((player) => player.ready && isLearner(player, accountId));
+  return (
+    <Button wide disabled={isReady} onTap={() => match.sendReady()}>
+      {isReady ? t('Waiting for others...', 'Menunggu pemain lain...') : t('Ready up', 'Siap main')}
+    </Button>
+  );
+}
+
+function ReconnectingStrip() {
+  const t = useText();
+  return (
+    <output className={styles.strip}>
+      <Spinner size={12} />
+      {t(
+        'Connection lost. Reconnecting to the match...',
+        'Koneksi terputus. Menyambungkan kembali ke pertandingan...',
+      )}
+    </output>
+  );
+}
+
+function titleOf({ phase, index, totalQuestions }: MatchState, t: ReturnType<typeof useText>) {
+  if (phase === 'lobby' || phase === 'preGame') return t('Waiting room', 'Ruang tunggu');
+  if (phase !== 'playing' || totalQuestions <= 0) return '';
+  const number = Math.min(index + 1, totalQuestions);
+  return t(`Question ${number} of ${totalQuestions}`, `Soal ${number} dari ${totalQuestions}`);
+}

@@ -1,0 +1,64 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { LoadingStateView } from '../../../core/design/components/states';
+import { clockProvider } from '../../../core/platform/clock';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { MatchController } from '../live/match-controller';
+import type { MatchState } from '../live/match-state';
+import { AnswerFeedback } from './answer-feedback';
+import { useTimeIsShort } from './question-time';
+import { VersusQuestionView } from './question-view';
+
+import styles from './match.module.css';
+
+/** The question that is open, and what became of the answer. */
+export function PlayingView({ state, match }: { state: MatchState; match: MatchController }) {
+  const t = useText();
+  const { questions, index, answered, answerPending, lives, lastOutcome, raceMode } = state;
+  const [choice, answer] = useAnswer(state, match);
+  const isShort = useTimeIsShort({
+    deadline: state.questionDeadline,
+    total: state.timePerQuestion,
+  });
+  const question = questions[index];
+  if (!question) {
+    return (
+      <LoadingStateView showLabel label={t('Waiting for others...', 'Menunggu pemain lain...')} />
+    );
+  }
+  // In a race the field stays, so that the keyboard does.
+  const key = question.type === 'kana_blitz' ? 'kana' : index;
+  return (
+    <div className={styles.playing}>
+      <VersusQuestionView
+        key={key}
+        question={question}
+        answered={answered || lives === 0}
+        pending={answerPending}
+        selected={choice}
+        correct={lastOutcome?.correct ?? null}
+        isUrgent={isShort && !answered}
+        feedback={
+          lastOutcome && (!raceMode || index > 0) && <AnswerFeedback outcome={lastOutcome} />
+        }
+        onAnswer={answer}
+      />
+    </div>
+  );
+}
+
+/** What is chosen shows at once, and is sent with the time it took. */
+function useAnswer({ index }: MatchState, match: MatchController) {
+  const clock = useWatch(clockProvider);
+  const shownAt = useRef(0);
+  const [chosen, setChosen] = useState<{ readonly index: number; readonly choice: number }>();
+  useEffect(() => {
+    shownAt.current = clock.now();
+  }, [clock, index]);
+  const answer = (value: unknown) => {
+    if (typeof value === 'number') setChosen({ index, choice: value });
+    match.submitAnswer(value, clock.now() - shownAt.current);
+  };
+  return [chosen?.index === index ? chosen.choice : null, answer] as const;
+}

@@ -1,0 +1,65 @@
+import { ListRow, List } from '../../../core/design/components/card';
+import { StudySheet } from '../../../core/design/components/study-sheet';
+import {
+  checkCircleFillIcon,
+  radioButtonUncheckedIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useText } from '../../../core/text/language';
+import type { MatchState } from '../live/match-state';
+import type { MatchPlayer } from '../live/wire';
+import { isLearner } from './players';
+
+import styles from './match.module.css';
+
+export function WaitingRoomView({
+  state: { inviteCode, players },
+  accountId,
+}: {
+  state: MatchState;
+  accountId: string | null;
+}) {
+  return (
+    <div className={styles.room}>
+      {inviteCode && <InviteCodeBlock code={inviteCode} />}
+      <List>
+        {players.map((player, index) => (
+          <WaitingPlayer key={index} player={player} isMe={isLearner(player, accountId)} />
+        ))}
+      </List>
+    </div>
+  );
+}
+
+function WaitingPlayer({ player, isMe }: { player: MatchPlayer; isMe: boolean }) {
+  const t = useText();
+  const { ready, displayName } = player;
+  return (
+    <ListRow
+      title={<span className={isMe ? styles.mine : undefined}>{displayName}</span>}
+      caption={ready ? t('Ready', 'Siap') : t('Not ready', 'Belum siap')}
+      trailing={
+        <span className={ready ? styles.ready : styles.notReady}>
+          <Icon of={ready ? checkCircleFillIcon : radioButtonUncheckedIcon} size={24} />
+        </span>
+      }
+    />
+  );
+}
+
+/** In squares, to be read out over the phone; one text, to be copied. */
+function InviteCodeBlock({ code }: { code: string }) {
+  const t = useText();
+  return (
+    <div className={styles.invitation}>
+      <StudySheet>
+        <p className={styles.codeLabel}>{t('Invite code', 'Kode undangan')}</p>
+        <p className={styles.code}>
+          {Array.from(code, (sign, place) => (
+            <span key={place}>{sign}</span>
+          ))}
+        </p>
+      </StudySheet>
+    </div>
+  );
+}

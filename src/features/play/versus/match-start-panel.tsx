@@ -1,0 +1,113 @@
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { List } from '../../../core/design/components/card';
+import {
+  boltIcon,
+  groupAddIcon,
+  militaryTechIcon,
+  smartToyIcon,
+} from '../../../core/design/icons/catalogue';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { versusQuotaProvider } from '../data/versus-quota';
+import type { QueueController } from '../live/queue-controller';
+import { InviteCodeField } from './invite-code-field';
+import { ModeCard } from './mode-card';
+import type { LiveMode } from './modes';
+
+interface StartProps {
+  readonly mode: LiveMode;
+  readonly level: JlptLevel;
+  readonly queue: QueueController;
+}
+
+/** The four ways into a match. A guest has one. */
+export function MatchStartPanel(props: StartProps) {
+  const isSignedIn = useWatch(sessionProvider, (session) => accountIdOf(session) !== null);
+  return isSignedIn ? <LearnersWays {...props} /> : <GuestsWay {...props} />;
+}
+
+function GuestsWay({ mode, level, queue }: StartProps) {
+  const t = useText();
+  return (
+    <ModeCard
+      isFirst
+      icon={smartToyIcon}
+      title={t('Bot Match', 'Lawan Bot')}
+      description={t(
+        'Bot matches work without an account. Sign in to play against other people.',
+        'Pertandingan Lawan Bot bisa dimulai tanpa akun. Masuk untuk melawan pemain lain.',
+      )}
+      onTap={() => queue.startBotMatch(mode, level)}
+    />
+  );
+}
+
+function LearnersWays({ mode, level, queue }: StartProps) {
+  const t = useText();
+  return (
+    <>
+      <List>
+        <ModeCard
+          isFirst
+          icon={boltIcon}
+          title={t('Quick Match', 'Tanding Cepat')}
+          description={t(
+            'A random mode at the level you picked, against another player. The result leaves your MMR alone.',
+            'Mode acak di level pilihanmu, melawan pemain lain. Hasilnya tidak mengubah MMR.',
+          )}
+          onTap={() => queue.joinQueue(level, false)}
+        />
+        <RankedCard onTap={() => queue.joinQueue(level, true)} />
+        <ModeCard
+          icon={smartToyIcon}
+          title={t('Bot Match', 'Lawan Bot')}
+          description={t(
+            'Starts right away, in the mode and level you picked.',
+            'Langsung mulai, dengan mode dan level yang kamu pilih.',
+          )}
+          onTap={() => queue.startBotMatch(mode, level)}
+        />
+        <ModeCard
+          icon={groupAddIcon}
+          title={t('Custom Room', 'Ruang Kustom')}
+          description={t(
+            'Up to 6 players. Share the room code with friends.',
+            'Sampai 6 pemain. Bagikan kode ruangnya ke teman.',
+          )}
+          onTap={() => queue.openRoom(mode, level)}
+        />
+      </List>
+      <InviteCodeField onJoin={(code) => queue.joinByInviteCode(code)} />
+    </>
+  );
+}
+
+function RankedCard({ onTap }: { onTap: () => void }) {
+  const t = useText();
+  const [{ known }, reader] = useNotifier(versusQuotaProvider);
+  useWhenShown(() => void reader.refresh()); // a match has perhaps been played meanwhile
+  const quota = known?.value;
+  const isOpen = quota?.rankedUnlocked === true;
+  const missing = quota ? Math.max(0, quota.requiredQuickMatches - quota.completedQuickMatches) : 0;
+  return (
+    <ModeCard
+      icon={militaryTechIcon}
+      title="Ranked"
+      description={
+        isOpen
+          ? t(
+              'A best-of-3 series against one player. The result moves your MMR up or down. Its questions follow your tier.',
+              'Rangkaian best-of-3 melawan satu pemain. Hasilnya menaikkan atau menurunkan MMR-mu. Soalnya dipilih sesuai tier-mu.',
+            )
+          : t(
+              `Ranked opens after ${missing} Quick Matches.`,
+              `Ranked terbuka setelah ${missing} Tanding Cepat.`,
+            )
+      }
+      onTap={isOpen ? onTap : undefined}
+    />
+  );
+}

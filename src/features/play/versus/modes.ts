@@ -1,0 +1,24 @@
+import type { VersusMode } from '../../../core/models/play';
+import { both, type Both } from '../../../core/text/language';
+
+export const versusModeLabels: Readonly<Record<VersusMode, Both>> = {
+  speedQuiz: both('Speed Quiz', 'Speed Quiz'),
+  kanaBlitz: both('Kana Blitz', 'Kana Blitz'),
+  vocabShowdown: both('Vocab Showdown', 'Vocab Showdown'),
+  readingSprint: both('Reading Sprint', 'Reading Sprint'),
+  sentenceBuilder: both('Sentence Builder', 'Sentence Builder'),
+  particleWar: both('Particle War', 'Particle War'),
+  weeklyTournament: both('Weekly Tournament', 'Turnamen Mingguan'),
+};
+
+/** The modes of live matches, with how many can play. */
+export const playersOfMode = {
+  speedQuiz: '2-2',
+  kanaBlitz: '2-4',
+  vocabShowdown: '2-3',
+  readingSprint: '2-4',
+  sentenceBuilder: '2-2',
+  particleWar: '2-6',
+} as const satisfies { readonly [mode in VersusMode]?: string };
+export type LiveMode = keyof typeof playersOfMode;
+export const liveModes = Object.keys(playersOfMode) as readonly LiveMode[];

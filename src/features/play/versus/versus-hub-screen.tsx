@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { to } from '../../../core/places';
+import { usePageShown, useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { queueControllerProvider } from '../live/queue-controller';
+import { MatchStartPanel } from './match-start-panel';
+import { ModePicker, VersusLevelPicker } from './mode-picker';
+import { liveModes, type LiveMode } from './modes';
+import { QueueSearchPanel } from './queue-search-panel';
+import { VersusNotices } from './versus-notices';
+
+import styles from './versus.module.css';
+
+/** Where live matches begin. */
+export function VersusHubScreen() {
+  const t = useText();
+  const router = useRouter();
+  const [state, queue] = useNotifier(queueControllerProvider);
+  const [mode, setMode] = useState<LiveMode>('speedQuiz');
+  const [level, setLevel] = useState<JlptLevel>('n5');
+  const { isCalled, matchId } = state;
+  const isShown = usePageShown();
+  useEffect(() => {
+    if (!isCalled || !matchId || !isShown) return;
+    queue.forgetCall();
+    router.go(to('/play/versus/:matchId', { matchId }));
+  }, [isCalled, isShown, matchId, queue, router]);
+  return (
+    <PageFrame>
+      <PageHeader
+        icon={sportsEsportsIcon}
+        title={t('Versus mode', 'Mode Versus')}
+        caption="対戦"
+        subtitle={t(
+          'Answer Japanese questions head to head against other players or a bot.',
+          'Tanding soal bahasa Jepang melawan pemain lain atau bot.',
+        )}
+      />
+      <div className={styles.hub}>
+        <VersusNotices queue={state} />
+        {state.activity === 'inQueue' ? (
+          <QueueSearchPanel queue={state} onStop={() => queue.leaveQueue()} />
+        ) : (
+          <>
+            <ModePicker modes={liveModes} selected={mode} onSelect={setMode} />
+            <VersusLevelPicker selected={level} onSelect={setLevel} />
+            <MatchStartPanel mode={mode} level={level} queue={queue} />
+          </>
+        )}
+      </div>
+    </PageFrame>
+  );
+}

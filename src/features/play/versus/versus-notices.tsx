@@ -1,0 +1,95 @@
+import { Button } from '../../../core/design/components/button';
+import { Card } from '../../../core/design/components/card';
+import { Note } from '../../../core/design/components/note';
+import {
+  blockIcon,
+  scheduleIcon,
+  timerIcon,
+  wifiOffIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { to } from '../../../core/places';
+import { clockProvider } from '../../../core/platform/clock';
+import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import type { QueueState } from '../live/queue-controller';
+import type { VersusError } from '../live/wire';
+import { isTransientVersusError, versusErrorText } from './refusal-texts';
+
+import styles from './versus.module.css';
+
+/** What stands in the way of a match, or waits for the learner. */
+export function VersusNotices({ queue }: { queue: QueueState }) {
+  const { activity, isCut, isCalled, lastError, matchId, penaltyUntil } = queue;
+  const now = useWatch(clockProvider).now();
+  const t = useText();
+  const isWaitedFor = activity === 'inMatch' && matchId && !isCalled;
+  const isPenalized = penaltyUntil !== null && penaltyUntil > now;
+  if (!isCut && !lastError && !isWaitedFor && !isPenalized) return null;
+  return (
+    <div className={styles.notices}>
+      {isCut && (
+        <Note tone="warn" icon={wifiOffIcon} title={t('Connection lost', 'Koneksi terputus')}>
+          {t('Reconnecting...', 'Menyambungkan kembali...')}
+        </Note>
+      )}
+      {lastError && <VersusErrorBanner error={lastError} />}
+      {isWaitedFor && <MatchInProgressCard matchId={matchId} />}
+      {isPenalized && (
+        <PenaltyCooldownNotice minutes={Math.floor((penaltyUntil - now) / 60_000) + 1} />
+      )}
+    </div>
+  );
+}
+
+function VersusErrorBanner({ error }: { error: VersusError }) {
+  const t = useText();
+  const text = t(versusErrorText(error));
+  if (isTransientVersusError(error)) {
+    return (
+      <p className={styles.quiet}>
+        <Icon of={scheduleIcon} size={16} />
+        {text}
+      </p>
+    );
+  }
+  return (
+    <Note tone="danger" icon={blockIcon} title={t("That didn't go through", 'Belum berhasil')}>
+      {text}
+    </Note>
+  );
+}
+
+function PenaltyCooldownNotice({ minutes }: { minutes: number }) {
+  const t = useText();
+  return (
+    <Note tone="muted" icon={timerIcon}>
+      {t(
+        `Matchmaking reopens in ${minutes} min. Bot Match and Custom Room still work.`,
+        `Pencarian lawan terbuka lagi dalam ${minutes} menit. Lawan Bot dan Ruang Kustom tetap bisa dimainkan.`,
+      )}
+    </Note>
+  );
+}
+
+function MatchInProgressCard({ matchId }: { matchId: string }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <Card edge="accent">
+      <div className={styles.waiting}>
+        <h2>{t('You have a match in progress', 'Ada pertandinganmu yang masih berjalan')}</h2>
+        <p>
+          {t(
+            "If you don't come back soon, you're out of the match.",
+            'Kalau tidak segera kembali, kamu keluar dari pertandingan.',
+          )}
+        </p>
+        <Button wide onTap={() => router.go(to('/play/versus/:matchId', { matchId }))}>
+          {t('Rejoin', 'Gabung lagi')}
+        </Button>
+      </div>
+    </Card>
+  );
+}
