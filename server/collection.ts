@@ -32,7 +32,9 @@ export function collection(routes: Routes): void {
       const { wordId, clientMutationId } = await bodyOf(context);
       if (!Number.isInteger(wordId)) return refuse(context, 400, 'UNKNOWN_WORD');
       const study = new Study(context.get('world'), learner);
-      const { answer } = study.once(textOf(clientMutationId), () => addWord(study, Number(wordId)));
+      const { answer } = study.once(textOf(clientMutationId), () =>
+        collectWord(study, Number(wordId)),
+      );
       return ok(context, answer);
     }),
   );
@@ -68,7 +70,7 @@ export function collection(routes: Routes): void {
 const keyOf = (wordId: number) => `${wordId}:jp_to_en`;
 
 /** A word that was paused comes back to where it was. */
-function addWord(study: Study, wordId: number): Json {
+export function collectWord(study: Study, wordId: number): Json {
   const found = study.find('wordCards', keyOf(wordId))?.data;
   const known = found && isCollected(found) ? found : null;
   const isPaused = Boolean(known?.suspendedAt);

@@ -13,10 +13,11 @@ export function likeFirst(word: Word): readonly Word[] {
 
 /** Whether one could be taken for the other: by its writing, its reading or a meaning. */
 export const isAlike = (a: Word, b: Word): boolean =>
-  a.writing === b.writing ||
-  a.kana === b.kana ||
+  a.writing === b.writing || a.kana === b.kana || sharesMeaning(a.meanings, b.meanings);
+
+export const sharesMeaning = (a: Word['meanings'], b: Word['meanings']): boolean =>
   (['en', 'id'] as const).some((locale) =>
-    a.meanings[locale].some((one) => b.meanings[locale].some((other) => isOneMeaning(one, other))),
+    a[locale].some((one) => b[locale].some((other) => isOneMeaning(one, other))),
   );
 
 /** Also where one says only more than the other: meal and evening meal. */

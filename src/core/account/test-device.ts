@@ -7,6 +7,7 @@ import type { TelemetryEmitter } from '../data/telemetry/telemetry-emitter';
 import { authPortalProvider, type AuthPortal } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
+import { hapticsProvider } from '../platform/haptics';
 import { HeldClock } from '../platform/held-clock';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
@@ -98,6 +99,7 @@ export class TestDevice {
       override(clockProvider, () => this.clock),
       override(networkClassProvider, () => 'wifi'),
       override(clientIdentityProvider, () => identity),
+      override(hapticsProvider, () => () => {}),
       override(soundCuesProvider, () => new SoundCues(() => 0)),
       override(telemetryEmitterProvider, () => this.telemetry as TelemetryEmitter),
       override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),

@@ -1,5 +1,7 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const wordPracticeRoutes = {
-  '/word-practice': comingPage('Words', 'Kosakata'),
+  '/word-practice': lazyScreen(
+    async () => (await import('./word-practice-screen')).WordPracticeScreen,
+  ),
 };

@@ -11,6 +11,8 @@ export interface AnswerChoice<T> {
   readonly isJapanese?: boolean;
   /** Kana above a Japanese label. */
   readonly reading?: string | null;
+  /** A small line below it. */
+  readonly caption?: string | null | undefined;
 }
 
 /** The answers to a question, one below the other or two by two. */
@@ -44,6 +46,7 @@ export function AnswerChoiceGroup<T extends string | number>({
           key={choice.value}
           index={index}
           size={size}
+          caption={choice.caption ?? undefined}
           state={answerOptionStateFor({
             value: choice.value,
             chosen: selected,

@@ -63,6 +63,7 @@ export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber
 export { default as filterAltOffIcon } from '@material-symbols/svg-500/rounded/filter_alt_off.svg?raw';
 export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
 export { default as flashlightOnIcon } from '@material-symbols/svg-500/rounded/flashlight_on.svg?raw';
+export { default as formatListBulletedIcon } from '@material-symbols/svg-500/rounded/format_list_bulleted.svg?raw';
 export { default as formatQuoteIcon } from '@material-symbols/svg-500/rounded/format_quote.svg?raw';
 export { default as forumIcon } from '@material-symbols/svg-500/rounded/forum.svg?raw';
 export { default as forwardToInboxIcon } from '@material-symbols/svg-500/rounded/forward_to_inbox.svg?raw';
@@ -75,6 +76,7 @@ export { default as groupIcon } from '@material-symbols/svg-500/rounded/group.sv
 export { default as groupAddIcon } from '@material-symbols/svg-500/rounded/group_add.svg?raw';
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
 export { default as headphonesIcon } from '@material-symbols/svg-500/rounded/headphones.svg?raw';
+export { default as healingIcon } from '@material-symbols/svg-500/rounded/healing.svg?raw';
 export { default as helpIcon } from '@material-symbols/svg-500/rounded/help.svg?raw';
 export { default as hideImageIcon } from '@material-symbols/svg-500/rounded/hide_image.svg?raw';
 export { default as historyIcon } from '@material-symbols/svg-500/rounded/history.svg?raw';
@@ -103,6 +105,7 @@ export { default as lockResetIcon } from '@material-symbols/svg-500/rounded/lock
 export { default as loginIcon } from '@material-symbols/svg-500/rounded/login.svg?raw';
 export { default as logoutIcon } from '@material-symbols/svg-500/rounded/logout.svg?raw';
 export { default as mailIcon } from '@material-symbols/svg-500/rounded/mail.svg?raw';
+export { default as mapIcon } from '@material-symbols/svg-500/rounded/map.svg?raw';
 export { default as markEmailReadIcon } from '@material-symbols/svg-500/rounded/mark_email_read.svg?raw';
 export { default as menuBookIcon } from '@material-symbols/svg-500/rounded/menu_book.svg?raw';
 export { default as micIcon } from '@material-symbols/svg-500/rounded/mic.svg?raw';
@@ -157,6 +160,7 @@ export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.sv
 export { default as spellcheckIcon } from '@material-symbols/svg-500/rounded/spellcheck.svg?raw';
 export { default as sportsEsportsIcon } from '@material-symbols/svg-500/rounded/sports_esports.svg?raw';
 export { default as starIcon } from '@material-symbols/svg-500/rounded/star.svg?raw';
+export { default as starFillIcon } from '@material-symbols/svg-500/rounded/star-fill.svg?raw';
 export { default as stopCircleIcon } from '@material-symbols/svg-500/rounded/stop_circle.svg?raw';
 export { default as styleIcon } from '@material-symbols/svg-500/rounded/style.svg?raw';
 export { default as subjectIcon } from '@material-symbols/svg-500/rounded/subject.svg?raw';
@@ -177,6 +181,7 @@ export { default as tocIcon } from '@material-symbols/svg-500/rounded/toc.svg?ra
 export { default as toggleOffIcon } from '@material-symbols/svg-500/rounded/toggle_off.svg?raw';
 export { default as toggleOnIcon } from '@material-symbols/svg-500/rounded/toggle_on.svg?raw';
 export { default as touchAppIcon } from '@material-symbols/svg-500/rounded/touch_app.svg?raw';
+export { default as trainIcon } from '@material-symbols/svg-500/rounded/train.svg?raw';
 export { default as translateIcon } from '@material-symbols/svg-500/rounded/translate.svg?raw';
 export { default as trendingDownIcon } from '@material-symbols/svg-500/rounded/trending_down.svg?raw';
 export { default as trendingFlatIcon } from '@material-symbols/svg-500/rounded/trending_flat.svg?raw';
@@ -191,6 +196,7 @@ export { default as videocamOffIcon } from '@material-symbols/svg-500/rounded/vi
 export { default as viewCarouselIcon } from '@material-symbols/svg-500/rounded/view_carousel.svg?raw';
 export { default as visibilityIcon } from '@material-symbols/svg-500/rounded/visibility.svg?raw';
 export { default as visibilityOffIcon } from '@material-symbols/svg-500/rounded/visibility_off.svg?raw';
+export { default as volumeOffIcon } from '@material-symbols/svg-500/rounded/volume_off.svg?raw';
 export { default as volumeUpIcon } from '@material-symbols/svg-500/rounded/volume_up.svg?raw';
 export { default as wandStarsIcon } from '@material-symbols/svg-500/rounded/wand_stars.svg?raw';
 export { default as warningIcon } from '@material-symbols/svg-500/rounded/warning.svg?raw';

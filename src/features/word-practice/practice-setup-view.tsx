@@ -1,0 +1,118 @@
+import { Button } from '../../core/design/components/button';
+import { ListRow } from '../../core/design/components/card';
+import { Note } from '../../core/design/components/note';
+import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
+import { TroubleView } from '../../core/design/components/trouble-view';
+import { cloudOffIcon, trainIcon, wifiOffIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { GuestPracticeBanner } from '../../core/practice/guest-notices';
+import { goToSignIn } from '../../core/practice/navigation';
+import { useRouter } from '../../core/router/context';
+import { useText } from '../../core/text/language';
+import { PracticeSetupForm } from './practice-setup-form';
+import type { WordPracticeController } from './word-practice-controller';
+import type { WordPracticeState } from './word-practice-state';
+
+import styles from './word-practice.module.css';
+
+interface SetupProps {
+  readonly state: WordPracticeState;
+  readonly practice: WordPracticeController;
+  readonly onExit: () => void;
+}
+
+/** What to practise, before it begins. */
+export function PracticeSetupView({ onExit, ...props }: SetupProps) {
+  const { state, practice } = props;
+  const t = useText();
+  const router = useRouter();
+  if (state.unreachable) return <OfflineCard practice={practice} />;
+  if (practice.key) return state.poolTooSmall ? <ClosedStation onExit={onExit} /> : null;
+  return (
+    <div className={styles.setup}>
+      {state.sources?.guest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
+      {state.sources ? (
+        <PracticeSetupForm {...props} sources={state.sources}>
+          <ListRow
+            icon={trainIcon}
+            title={t('Conquest', 'Penaklukan')}
+            onTap={() => router.go(to('/word-practice/conquest'))}
+          />
+        </PracticeSetupForm>
+      ) : (
+        <SourcesLoadView {...props} />
+      )}
+    </div>
+  );
+}
+
+function OfflineCard({ practice }: { practice: WordPracticeController }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <TroubleView
+      icon={cloudOffIcon}
+      tone="info"
+      title={t('Word practice needs a connection', 'Latihan kata butuh internet')}
+      body={t(
+        'Questions are prepared when a session starts. Your review deck is on this phone and works without a signal.',
+        'Soal baru disiapkan saat sesi dimulai. Dek reviewmu ada di ponsel ini dan tetap bisa dipakai tanpa sinyal.',
+      )}
+    >
+      <Button onTap={() => router.go(to('/flashcard'))}>
+        {t('Open your review deck', 'Buka dek review')}
+      </Button>
+      <Button look="line" onTap={() => void practice.open()}>
+        {t('Try again', 'Coba lagi')}
+      </Button>
+    </TroubleView>
+  );
+}
+
+/** It was opened by a link, before the learner has come so far. */
+function ClosedStation({ onExit }: { onExit: () => void }) {
+  const t = useText();
+  return (
+    <TroubleView
+      icon={trainIcon}
+      tone="info"
+      title={t('not yet reachable', 'belum terjangkau')}
+      body={t(
+        'Clear a station next to this one to open it.',
+        'Taklukkan salah satu stasiun di sebelahnya untuk membuka stasiun ini.',
+      )}
+    >
+      <Button onTap={onExit}>{t('Conquest', 'Penaklukan')}</Button>
+    </TroubleView>
+  );
+}
+
+function SourcesLoadView({ state, practice }: Omit<SetupProps, 'onExit'>) {
+  const t = useText();
+  const hasFailed = state.session.failure !== null && !state.sourcesLoading;
+  if (!hasFailed) {
+    return (
+      <SkeletonShimmer>
+        <div className={styles.tiles}>
+          {[1, 2, 3].map((tile) => (
+            <SkeletonBlock key={tile} height={64} radius={10} />
+          ))}
+        </div>
+      </SkeletonShimmer>
+    );
+  }
+  return (
+    <Note
+      tone="warn"
+      icon={wifiOffIcon}
+      title={t("Practice sources didn't load", 'Sumber latihan gagal dimuat')}
+      action={
+        <Button look="plain" onTap={() => void practice.loadSources()}>
+          {t('Try again', 'Coba lagi')}
+        </Button>
+      }
+    >
+      {t('Check your connection, then try again.', 'Periksa koneksimu, lalu coba lagi.')}
+    </Note>
+  );
+}

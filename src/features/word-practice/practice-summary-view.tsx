@@ -1,0 +1,164 @@
+import { Button } from '../../core/design/components/button';
+import { JpText } from '../../core/design/components/jp-text';
+import { Note } from '../../core/design/components/note';
+import { StatTile } from '../../core/design/components/stat-tile';
+import { closeIcon, cloudOffIcon, mapIcon, replayIcon } from '../../core/design/icons/catalogue';
+import { Icon } from '../../core/design/icons/icon';
+import { StaggeredColumn } from '../../core/design/motion/staggered-column';
+import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
+import { both, useText, type Both } from '../../core/text/language';
+import { CollectWordsCard } from './collect-words-card';
+import { missedWordsOf, type MissedWord } from './missed-words';
+import type { WordPracticeController } from './word-practice-controller';
+import { answersInOrder, type WordPracticeState } from './word-practice-state';
+
+import styles from './word-practice.module.css';
+
+/** How it went, by the server's count or else by the device's own, and what to look at again. */
+export function PracticeSummaryView({
+  state,
+  practice,
+  isRide,
+  onExit,
+  onSignIn,
+}: {
+  state: WordPracticeState;
+  practice: WordPracticeController;
+  isRide: boolean;
+  onExit: () => void;
+  onSignIn: () => void;
+}) {
+  const t = useText();
+  const { result, session, guest } = state;
+  const missed = missedWordsOf(state);
+  const notice = summaryNoticeText(state);
+  return (
+    <div className={styles.summary}>
+      {notice && <SummaryNotice text={notice} />}
+      {result?.xpCapped && <SummaryNotice text={cappedNotice} />}
+      <PracticeSummaryPanel
+        {...sessionFigures(session)}
+        {...(result && {
+          fraction: result.accuracy,
+          correctCount: result.correctCount,
+          totalCount: result.total,
+        })}
+        unit="question"
+        xp={result?.xpEarned ?? null}
+        streakDays={result?.streak?.current ?? null}
+        guest={guest}
+        onSignIn={onSignIn}
+        onRetry={() => void practice.restart()}
+        {...(!isRide && { onHome: onExit })}
+        extraActions={
+          <>
+            {missed.length > 0 && (
+              <Button wide look="line" icon={replayIcon} onTap={() => practice.replayMissed()}>
+                {t(
+                  `Replay the ${missed.length} you missed`,
+                  `Ulangi ${missed.length} kata yang salah`,
+                )}
+              </Button>
+            )}
+            {isRide && (
+              <Button wide look="tonal" icon={mapIcon} onTap={onExit}>
+                {t('Conquest', 'Penaklukan')}
+              </Button>
+            )}
+          </>
+        }
+      >
+        <CollectWordsCard state={state} practice={practice} />
+        <MissedWordsList words={missed} />
+        <AnswerSpeedPanel times={responseTimesOf(state)} />
+      </PracticeSummaryPanel>
+    </div>
+  );
+}
+
+const SummaryNotice = ({ text }: { text: Both }) => {
+  const t = useText();
+  return (
+    <Note tone="warn" icon={cloudOffIcon}>
+      {t(text)}
+    </Note>
+  );
+};
+
+const cappedNotice = both(
+  "That's today's XP limit for drills. Correct answers earn XP again after the daily reset.",
+  'Batas XP latihan hari ini sudah tercapai. Jawaban benar memberi XP lagi setelah reset harian.',
+);
+
+function summaryNoticeText(state: WordPracticeState): Both | null {
+  if (state.isReplay) {
+    return both(
+      'This replay ran on this phone only. Nothing was sent or scored.',
+      'Sesi ulang ini hanya berjalan di ponsel ini. Hasilnya tidak dikirim dan tidak dinilai.',
+    );
+  }
+  if (state.submitFailed || state.trackingLost) {
+    return both(
+      'The session expired before saving. Your score is shown below, but progress may not have been recorded.',
+      'Sesi kedaluwarsa sebelum tersimpan. Skormu tampil di bawah, tapi progres mungkin tidak tercatat.',
+    );
+  }
+  if (!state.degraded) return null;
+  return both(
+    "This round was practice only. XP and progress weren't recorded this time, but your score is accurate.",
+    'Sesi ini hanya latihan. XP dan progres tidak tercatat kali ini, tapi skormu tetap dihitung.',
+  );
+}
+
+function MissedWordsList({ words }: { words: readonly MissedWord[] }) {
+  const t = useText();
+  if (words.length === 0) return null;
+  return (
+    <section className={styles.section}>
+      <h2 className={styles.label}>{t('Words to review', 'Kata untuk diulang')}</h2>
+      <StaggeredColumn>
+        {words.map(({ word, kana, meaning }, index) => (
+          <div key={index} className={styles.missed}>
+            <Icon of={closeIcon} size={16} />
+            <div>
+              <JpText text={word} reading={kana || null} slot="isolated" size={18} />
+              {meaning && <p className={styles.caption}>{meaning}</p>}
+            </div>
+          </div>
+        ))}
+      </StaggeredColumn>
+    </section>
+  );
+}
+
+const responseTimesOf = (state: WordPracticeState) =>
+  answersInOrder(state).flatMap(({ responseMs }) => responseMs ?? []);
+
+function AnswerSpeedPanel({ times }: { times: readonly number[] }) {
+  const t = useText();
+  if (times.length < 2) return null;
+  const seconds = (ms: number) => t(`${(ms / 1000).toFixed(1)}s`, `${(ms / 1000).toFixed(1)} dtk`);
+  return (
+    <section className={styles.section}>
+      <h2 className={styles.label}>{t('Answer speed', 'Kecepatan menjawab')}</h2>
+      <div className={styles.speeds}>
+        <StatTile
+          size="small"
+          valueText={seconds(Math.min(...times))}
+          label={t('Quickest answer', 'Jawaban tercepat')}
+        />
+        <StatTile
+          size="small"
+          valueText={seconds(Math.max(...times))}
+          label={t('Slowest answer', 'Jawaban terlama')}
+        />
+      </div>
+      <p className={styles.caption}>
+        {t(
+          "Timed on this phone. It doesn't change your score or XP.",
+          'Diukur di ponsel ini dan tidak memengaruhi skor atau XP.',
+        )}
+      </p>
+    </section>
+  );
+}

@@ -1,0 +1,68 @@
+import { useEffect, useRef } from 'react';
+
+import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
+import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
+import { useText } from '../../core/text/language';
+import type { TypedReading } from './typed-reading';
+import { canAnswer, type ReadingReveal, type WordPracticeState } from './word-practice-state';
+
+import styles from './word-practice.module.css';
+
+/** Takes a typed reading. Afterwards it stands there, and below a wrong one what was expected. */
+export function ReadingAnswerField({
+  state,
+  typed,
+}: {
+  state: WordPracticeState;
+  typed: TypedReading;
+}) {
+  const t = useText();
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => box.current?.querySelector('input')?.focus({ preventScroll: true }), []);
+  const { showing, showingCorrect, readingReveals, picked } = state;
+  return (
+    <div ref={box} className={styles.answer}>
+      {showingCorrect === null ? (
+        <JapaneseInputField
+          convertRomaji
+          value={typed.text}
+          hint={t('Type the reading (kana or romaji)', 'Ketik bacaannya (kana atau romaji)')}
+          enabled={canAnswer(state)}
+          onChange={typed.change}
+          onSubmitted={typed.check}
+        />
+      ) : (
+        <AnswerOptionTile state={showingCorrect ? 'correct' : 'wrong'}>
+          <span lang="ja">{picked || '…'}</span>
+        </AnswerOptionTile>
+      )}
+      {showingCorrect === false && (
+        <AnswerRevealCard reveal={readingReveals.get(showing?.index ?? -1)} />
+      )}
+    </div>
+  );
+}
+
+function AnswerRevealCard({ reveal }: { reveal: ReadingReveal | undefined }) {
+  const t = useText();
+  if (!reveal?.kana && !reveal?.romaji) {
+    return (
+      <p className={styles.unknown}>
+        {t(
+          'Recorded as not known yet. This word comes back later.',
+          'Dicatat sebagai belum hafal. Kata ini akan muncul lagi nanti.',
+        )}
+      </p>
+    );
+  }
+  const { kana, romaji } = reveal;
+  return (
+    <AnswerOptionTile state="missed">
+      <span className={styles.expected}>
+        <small>{t('Answer:', 'Jawaban:')}</small>
+        {kana && <span lang="ja">{kana}</span>}
+        {romaji && <small>({romaji})</small>}
+      </span>
+    </AnswerOptionTile>
+  );
+}

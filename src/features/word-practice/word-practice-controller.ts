@@ -1,0 +1,204 @@
+import { family } from '../../core/account/provider';
+import { outboxProvider } from '../../core/data/sync/providers';
+import { sessionStartedEvent } from '../../core/data/telemetry/product-events';
+import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
+import { newUuid } from '../../core/data/uuid';
+import type { ApiFailure } from '../../core/network/failure';
+import { SessionDeadline } from '../../core/practice/practice-session';
+import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import {
+  beginPracticeSubmit,
+  completePracticeSession,
+  dismissPracticeStatus,
+  initialPracticeSession,
+  loadingPracticeSession,
+  runningPracticeSession,
+} from '../../core/practice/session-steps';
+import type { Time } from '../../core/records/time';
+import { controller } from '../../core/state/notifier';
+import { collectionChange } from '../collection/collect-word';
+import type { WordPracticeSession } from './data/practice-replies';
+import { submission, submitPath, type WordPracticeRequest } from './data/word-practice-repository';
+import { freshQueue, isEmptyQueue } from './question-queue';
+import { WordPracticeRound } from './word-practice-round';
+import {
+  answersInOrder,
+  canStart,
+  missedItemIndexes,
+  mostQuestions,
+  noRound,
+} from './word-practice-state';
+
+const sessionWindow = 30 * 60_000;
+const questionsOfRide = 15;
+
+/** The practice of words from its set-up to its summary; or a ride, which begins at once. */
+export class WordPracticeController extends WordPracticeRound {
+  private sessionTracked = false;
+
+  practiceNow = (): Time => this.repository.serverNow();
+
+  /** What the page begins with. */
+  open(): Promise<void> {
+    return this.key ? this.startFromStation() : this.loadSources();
+  }
+
+  async startSession(): Promise<void> {
+    const { source, mode, level, requestedCount, sources } = this.state;
+    if (!canStart(this.state)) return;
+    const count = Math.min(requestedCount, mostQuestions(sources));
+    const levels = source === 'level' ? [level] : [];
+    await this.beginSession({ source, mode, count, levels });
+  }
+
+  /** Rides to the station of the page, for the first time or once more. */
+  async startFromStation(): Promise<void> {
+    const { key: ride } = this;
+    const { phase } = this.state.session;
+    if (!ride || !['setup', 'summary', 'halted'].includes(phase)) return;
+    const [source, mode] = ['conquest', 'meaning'] as const;
+    this.change({ source, mode });
+    await this.beginSession({ source, mode, count: questionsOfRide, ride });
+  }
+
+  /** What was missed, once more. The server is told nothing of it. */
+  replayMissed(): void {
+    const { session } = this.state;
+    const items = missedItemIndexes(this.state).flatMap((index) => session.items[index] ?? []);
+    if (items.length === 0) return;
+    const { degraded, guest } = this.state;
+    this.change({
+      ...noRound,
+      degraded,
+      guest,
+      isReplay: true,
+      session: runningPracticeSession(session, items, this.repository.serverNow()),
+      queue: freshQueue(items.length),
+    });
+    this.showNext();
+  }
+
+  async collectWords(wordIds: readonly number[]): Promise<void> {
+    const { ref, repository } = this;
+    if (this.state.isCollecting || wordIds.length === 0) return;
+    this.change({ isCollecting: true, collectFailed: false });
+    const changed = collectionChange(ref);
+    const reply = await repository.collectPracticeWords(wordIds);
+    if (reply.is === 'Ok') await changed();
+    if (!ref.alive) return;
+    this.change(
+      reply.is === 'Ok'
+        ? { isCollecting: false, collectOutcome: reply.value }
+        : { isCollecting: false, collectFailed: reply.failure.is !== 'cancelled' },
+    );
+  }
+
+  /** The same ride again; else back to the set-up, as it was chosen. */
+  async restart(): Promise<void> {
+    if (this.key) return this.startFromStation();
+    this.cancelAdvance();
+    this.change({ ...noRound, session: initialPracticeSession(this.state.session) });
+    if (!this.state.sources) await this.loadSources();
+  }
+
+  /** Answers that could not be sent yet go out later, by themselves. */
+  async leaveSession(): Promise<void> {
+    this.cancelAdvance();
+    const { session, sessionId } = this.state;
+    const { heldKey } = session;
+    const answers = answersInOrder(this.state);
+    this.change({ session: session.copy({ phase: 'exited', submitKey: null }) });
+    if (heldKey === null || sessionId === null) return;
+    const body = submission(sessionId, answers);
+    const outbox = this.ref.read(outboxProvider);
+    await outbox.enqueueMutation(heldKey, 'wordPractice.submit', submitPath, body);
+  }
+
+  dismiss(): void {
+    this.change({ session: dismissPracticeStatus(this.state.session) });
+  }
+
+  /** Asks once more for what has failed. A question that was not checked waits for its answer. */
+  async retryAfterFailure(): Promise<void> {
+    const { session, queue, showingCorrect } = this.state;
+    if (session.phase === 'setup') return this.open();
+    const isAnswered = isEmptyQueue(queue) && showingCorrect !== null;
+    if (isAnswered) await this.finishSession();
+    else this.dismiss();
+  }
+
+  protected async finishSession(): Promise<void> {
+    const { ref, repository } = this;
+    const { sessionId, isReplay } = this.state;
+    this.cancelAdvance();
+    if (sessionId === null || isReplay) return this.finishLocally();
+    const session = beginPracticeSubmit(this.state.session, newUuid());
+    const { submitKey } = session;
+    if (session === this.state.session || submitKey === null) return;
+    this.change({ session });
+    const answers = answersInOrder(this.state);
+    const reply = await repository.submitWordPractice(sessionId, submitKey, answers);
+    if (!ref.alive || this.state.session.submitKey !== submitKey) return;
+    if (reply.is === 'Err') return this.applySubmitFailure(reply.failure);
+    this.change({ result: reply.value });
+    this.finishLocally();
+  }
+
+  private finishLocally(): void {
+    const session = completePracticeSession(this.state.session, this.repository.serverNow());
+    this.change({ session });
+  }
+
+  /** Where the session is over, the device's own count is shown; else the answers can be sent again. */
+  private applySubmitFailure(failure: ApiFailure): void {
+    if (practiceStatusOf(failure) !== 'sessionOver') return this.fail(failure);
+    this.change({ sessionId: null, submitFailed: true });
+    this.finishLocally();
+  }
+
+  private async beginSession(request: WordPracticeRequest): Promise<void> {
+    const { ref, repository } = this;
+    this.cancelAdvance();
+    const session = loadingPracticeSession(initialPracticeSession(this.state.session));
+    this.change({ ...noRound, session });
+    const reply = await repository.startWordPracticeSession(request);
+    if (!ref.alive || this.state.session !== session) return;
+    if (reply.is === 'Ok') this.applyStartResult(reply.value);
+    else this.applyStartFailure(reply.failure);
+  }
+
+  private applyStartResult(reply: WordPracticeSession): void {
+    const { questions, sessionId, source, mode, degraded, guest } = reply;
+    const fresh = initialPracticeSession(this.state.session);
+    if (questions.length === 0) return this.change({ session: fresh, poolTooSmall: true });
+    const now = this.repository.serverNow();
+    const deadline =
+      sessionId === null ? null : new SessionDeadline({ anchor: now, window: sessionWindow });
+    const session = runningPracticeSession(fresh, questions, now, deadline);
+    const queue = freshQueue(questions.length);
+    this.change({ session, queue, sessionId, source, mode, degraded, guest });
+    this.showNext();
+    this.trackSessionStarted();
+  }
+
+  private applyStartFailure(failure: ApiFailure): void {
+    const session = initialPracticeSession(this.state.session);
+    const status = practiceStatusOf(failure);
+    if (failure.is === 'cancelled') return this.change({ session });
+    if (status === null) return this.change({ session, unreachable: failure });
+    if (status === 'outsideRange') return this.change({ session, poolTooSmall: true });
+    this.change({ session: withPracticeFailure(session, failure) });
+  }
+
+  private trackSessionStarted(): void {
+    if (this.sessionTracked) return;
+    this.sessionTracked = true;
+    this.ref.read(telemetryEmitterProvider).trackEvent(sessionStartedEvent('word_practice'));
+  }
+}
+
+export const wordPracticeControllerProvider = family(
+  'wordPracticeControllerProvider',
+  controller(() => new WordPracticeController()),
+  { auto: true },
+);

@@ -1,0 +1,175 @@
+import { ApiFailure } from '../../core/network/failure';
+import { clockProvider } from '../../core/platform/clock';
+import { hapticsProvider } from '../../core/platform/haptics';
+import { PracticeItemResult } from '../../core/practice/practice-session';
+import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import { deadlinePassedAt } from '../../core/practice/session-figures';
+import { recordPracticeResult } from '../../core/practice/session-steps';
+import type { WordReadingQuestion } from './data/practice-question';
+import type { GivenWord } from './data/word-practice-repository';
+import { gradeChoice, isAcceptedReading } from './grading';
+import { isEmptyQueue, requeueForRepeat, takeNext } from './question-queue';
+import { WordPracticeSetup } from './word-practice-setup';
+import {
+  canAdvance,
+  canAnswer,
+  currentQuestion,
+  ReadingReveal,
+  type WordPracticeState,
+} from './word-practice-state';
+
+export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
+
+/** How long an answer stays when the next question comes by itself. */
+const pauses = { right: 900, wrong: 2000 };
+
+/** Asks one question after the other, and grades the answers. */
+export abstract class WordPracticeRound extends WordPracticeSetup {
+  private stopAdvance = () => {};
+
+  build() {
+    this.ref.onDispose(() => this.stopAdvance());
+    return super.build();
+  }
+
+  protected abstract finishSession(): Promise<void>;
+
+  async answerChoice(index: number): Promise<void> {
+    const question = currentQuestion(this.state);
+    if (question?.is !== 'WordChoiceQuestion' || !canAnswer(this.state)) return;
+    if (!(index in question.choices)) return;
+    const grade = gradeChoice(question, index);
+    if (!grade) return this.checkChoiceOnServer(question.qid, index);
+    const { showing, revealed, options } = this.state;
+    this.recordAnswer(index, grade.correct);
+    if (showing && grade.correctIndex !== null && (grade.correct || options.showAnswerWhenWrong)) {
+      this.change({ revealed: new Map(revealed).set(showing.index, grade.correctIndex) });
+    }
+  }
+
+  /** An empty text gives up. */
+  async answerReading(typed: string): Promise<void> {
+    const question = currentQuestion(this.state);
+    if (question?.is !== 'WordReadingQuestion' || !canAnswer(this.state)) return;
+    const isRight = isAcceptedReading(question, typed);
+    this.recordAnswer(typed, isRight);
+    if (!isRight) await this.revealReading(question, typed);
+  }
+
+  async advance(): Promise<void> {
+    if (!canAdvance(this.state)) return;
+    this.cancelAdvance();
+    if (isEmptyQueue(this.state.queue)) await this.finishSession();
+    else this.showNext();
+  }
+
+  expireIfPastDeadline(): void {
+    const { session, trackingLost } = this.state;
+    const isAsking = session.phase === 'running' || session.phase === 'feedback';
+    if (!isAsking || trackingLost || !session.deadline) return;
+    if (deadlinePassedAt(session.deadline, this.repository.serverNow())) this.loseTracking();
+  }
+
+  protected showNext(): void {
+    const { queue, showing } = takeNext(this.state.queue);
+    const { session } = this.state;
+    const isNew = showing?.attempt === 1;
+    this.change({
+      queue,
+      showing,
+      session: isNew ? session.copy({ index: showing.index, phase: 'running' }) : session,
+      picked: null,
+      showingCorrect: null,
+      shownAt: this.repository.serverNow(),
+    });
+  }
+
+  protected cancelAdvance(): void {
+    this.stopAdvance();
+  }
+
+  /** Only the first answer to a question counts. */
+  private recordAnswer(answer: GivenWord, correct: boolean): void {
+    const { state } = this;
+    const { showing, queue, options } = state;
+    if (!showing) return;
+    const comesBack = !correct && options.smartRepeat;
+    this.change({
+      queue: comesBack ? requeueForRepeat(queue, showing) : queue,
+      picked: answer,
+      showingCorrect: correct,
+      ...(showing.attempt === 1 && this.counted(state, showing.index, answer, correct)),
+    });
+    this.ref.read(hapticsProvider)(correct ? 'selection' : 'medium');
+    this.scheduleAutoAdvance(correct);
+  }
+
+  private counted(state: WordPracticeState, index: number, answer: GivenWord, correct: boolean) {
+    const now = this.repository.serverNow();
+    const elapsed = state.shownAt === null ? -1 : now - state.shownAt;
+    const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
+    const given = {
+      questionId: state.session.items[index]?.qid ?? '',
+      answer,
+      responseMs: elapsed < 0 ? null : Math.trunc(elapsed),
+    };
+    return {
+      session: recordPracticeResult(state.session, result, now).session,
+      answers: new Map(state.answers).set(index, given),
+    };
+  }
+
+  private async checkChoiceOnServer(questionId: string, index: number): Promise<void> {
+    const { ref, repository } = this;
+    const { sessionId } = this.state;
+    if (sessionId === null) return this.fail(sessionExpired);
+    this.change({ picked: index, isChecking: true });
+    const reply = await repository.checkWordAnswer(sessionId, questionId, index);
+    if (!ref.alive || this.state.sessionId !== sessionId) return;
+    this.change({ isChecking: false });
+    if (reply.is === 'Ok') this.recordAnswer(index, reply.value.correct);
+    else this.applyCheckFailure(reply.failure);
+  }
+
+  /** The verdict stands already, and the learner may go on: nobody waits for this. */
+  private async revealReading(question: WordReadingQuestion, typed: string): Promise<void> {
+    const { ref, repository } = this;
+    const { sessionId, showing, options, session } = this.state;
+    if (!showing || !options.showAnswerWhenWrong) return;
+    const reveal = (reading: Pick<ReadingReveal, 'kana' | 'romaji'>) => {
+      const { kana, romaji } = reading;
+      const known = new Map(this.state.readingReveals);
+      const readingReveals = known.set(showing.index, new ReadingReveal({ kana, romaji }));
+      this.change({ readingReveals });
+    };
+    const { answers } = question;
+    if (answers?.kana || answers?.romaji) return reveal(answers);
+    if (sessionId === null || this.state.readingReveals.has(showing.index)) return;
+    const reply = await repository.checkWordAnswer(sessionId, question.qid, typed);
+    if (!ref.alive || this.state.session.startedAt !== session.startedAt) return;
+    if (reply.is === 'Ok') reveal(reply.value);
+    else if (practiceStatusOf(reply.failure) === 'sessionOver') this.loseTracking();
+  }
+
+  private applyCheckFailure(failure: ApiFailure): void {
+    if (failure.is === 'cancelled') return;
+    if (practiceStatusOf(failure) === 'sessionOver') this.loseTracking();
+    else this.fail(failure);
+  }
+
+  private loseTracking(): void {
+    const isAsking = ['running', 'feedback'].includes(this.state.session.phase);
+    if (isAsking) this.change({ sessionId: null, trackingLost: true });
+  }
+
+  protected fail(failure: ApiFailure): void {
+    this.change({ session: withPracticeFailure(this.state.session, failure) });
+  }
+
+  private scheduleAutoAdvance(correct: boolean): void {
+    this.cancelAdvance();
+    if (!this.state.options.autoAdvance) return;
+    const pause = correct ? pauses.right : pauses.wrong;
+    this.stopAdvance = this.ref.read(clockProvider).after(pause, () => void this.advance());
+  }
+}

@@ -1,0 +1,81 @@
+import type { JlptLevel } from '../../core/models/jlpt-level';
+import type { WordPracticeMode, WordPracticeSource } from '../../core/models/word-practice';
+import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import { dismissPracticeStatus } from '../../core/practice/session-steps';
+import { Notifier } from '../../core/state/notifier';
+import type { WordPracticeSources } from './data/practice-replies';
+import { wordPracticeRepositoryProvider } from './data/word-practice-repository';
+import type { StationRequest } from './station-request';
+import { WordPracticeState, type WordPracticeOptions } from './word-practice-state';
+
+/** What the learner chooses before a session, and what there is to choose from. */
+export abstract class WordPracticeSetup extends Notifier<WordPracticeState, StationRequest | null> {
+  build() {
+    return new WordPracticeState();
+  }
+
+  async loadSources(): Promise<void> {
+    const { ref, repository } = this;
+    if (this.state.sourcesLoading) return;
+    const cleared = dismissPracticeStatus(this.state.session);
+    this.change({ session: cleared, sourcesLoading: true, unreachable: null });
+    const reply = await repository.fetchWordPracticeSources();
+    if (!ref.alive) return;
+    this.change({ sourcesLoading: false });
+    if (reply.is === 'Ok') return this.takeSources(reply.value);
+    const { failure } = reply;
+    if (failure.is === 'cancelled') return;
+    const session = withPracticeFailure(this.state.session, failure);
+    this.change({
+      sources: null,
+      ...(practiceStatusOf(failure) ? { session } : { unreachable: failure }),
+    });
+  }
+
+  setSource(source: WordPracticeSource): void {
+    // A ride begins at its station.
+    if (this.isInSetup && source !== 'conquest') this.change({ source, poolTooSmall: false });
+  }
+
+  setMode(mode: WordPracticeMode): void {
+    if (this.isInSetup) this.change({ mode, poolTooSmall: false });
+  }
+
+  setLevel(level: JlptLevel): void {
+    if (this.isInSetup) this.change({ level, poolTooSmall: false });
+  }
+
+  setCount(requestedCount: number): void {
+    if (this.isInSetup && requestedCount >= 5 && requestedCount <= 50) {
+      this.change({ requestedCount });
+    }
+  }
+
+  /** Also on the way: without repeats, what was to come back does not. */
+  setOptions(options: WordPracticeOptions): void {
+    const { queue } = this.state;
+    this.change({ options, queue: options.smartRepeat ? queue : queue.copy({ repeats: [] }) });
+  }
+
+  protected change(changes: Parameters<WordPracticeState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+
+  protected get repository() {
+    return this.ref.read(wordPracticeRepositoryProvider);
+  }
+
+  private takeSources(sources: WordPracticeSources): void {
+    const { level, source } = this.state;
+    const offered = sources.levels.map((one) => one.level);
+    this.change({
+      sources,
+      level: offered.includes(level) ? level : (offered[0] ?? level),
+      source: sources.guest ? 'level' : source,
+    });
+  }
+
+  private get isInSetup(): boolean {
+    return this.state.session.phase === 'setup';
+  }
+}

@@ -1,0 +1,236 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { TestLearner } from '../../core/account/test-learner';
+import { outboxEntries } from '../../core/data/tables/schema';
+import { answerHash, matchesAnswerHash } from '../../core/text/answer-hash';
+import { readWordQuestion, type WordChoiceQuestion } from './data/practice-question';
+import { readWordPracticeSources } from './data/practice-replies';
+import { isAcceptedReading } from './grading';
+import { missedWordsOf } from './missed-words';
+import { freshQueue, requeueForRepeat, takeNext } from './question-queue';
+import type { StationRequest } from './station-request';
+import {
+  wordPracticeControllerProvider,
+  type WordPracticeController,
+} from './word-practice-controller';
+import { canAdvance, canStart, currentQuestion, sourceOffer } from './word-practice-state';
+
+let learner: TestLearner;
+let practice: WordPracticeController;
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn();
+  await open();
+});
+
+async function open(ride: StationRequest | null = null) {
+  const provider = wordPracticeControllerProvider(ride);
+  learner.container.listen(provider, () => {});
+  practice = learner.container.control(provider);
+  await settled(practice.open());
+}
+
+async function settled(work: Promise<void>) {
+  await learner.settle();
+  await work;
+}
+
+const refuse = (path: string, status: number, body: object = {}) =>
+  learner.device.tellServer('faults', { path, status, body, times: 1 });
+
+const expired = { ok: false, code: 'SESSION_EXPIRED' };
+
+/** Right or wrong, as told. */
+function answer(isRight = true): Promise<void> {
+  const question = currentQuestion(practice.state) as WordChoiceQuestion;
+  const { nonce, answerToken: token, choices } = question;
+  const isAnswer = (index: number) =>
+    matchesAnswerHash({ nonce, token }, String(index)) === isRight;
+  return practice.answerChoice(choices.findIndex((_, index) => isAnswer(index)));
+}
+
+async function answerAll(...verdicts: readonly boolean[]) {
+  for (const isRight of verdicts) {
+    await settled(answer(isRight));
+    await settled(practice.advance());
+  }
+}
+
+async function start(count = 10) {
+  practice.setOptions(practice.state.options.copy({ smartRepeat: false }));
+  practice.setCount(count);
+  await settled(practice.startSession());
+  expect(practice.state.session).toMatchObject({ phase: 'running', index: 0 });
+}
+
+const right = (count: number) => Array.from({ length: count }, () => true);
+
+test.each([
+  ['after two others', 6, ['1'], '0 1 2 1* 3 4 5'],
+  ['at the end one after the other', 5, ['3', '4'], '0 1 2 3 3* 4 4*'],
+  ['twice at most', 2, ['0', '0*', '0**'], '0 1 0* 0**'],
+])('what was missed comes back %s', (_, count, missed, expected) => {
+  const order: string[] = [];
+  let { queue, showing } = takeNext(freshQueue(count));
+  while (showing) {
+    const { index, attempt } = showing;
+    const name = `${index}${'*'.repeat(attempt - 1)}`;
+    order.push(name);
+    if (missed.includes(name)) queue = requeueForRepeat(queue, showing);
+    ({ queue, showing } = takeNext(queue));
+  }
+  expect(order.join(' ')).toBe(expected);
+});
+
+test('only first answers count; the server and the device count the same', async () => {
+  practice.setCount(10);
+  await settled(practice.startSession());
+  await answerAll(false, ...right(2));
+  expect(practice.state).toMatchObject({ showing: { index: 0, attempt: 2 }, picked: null });
+  await answerAll(...right(8));
+  const { result, session } = practice.state;
+  expect(session.phase).toBe('summary');
+  expect(result).toMatchObject({ correctCount: 9, total: 10, xpEarned: 18 });
+  expect(missedWordsOf(practice.state)).toHaveLength(1);
+  const wordIds = result?.collectible.map(({ wordId }) => wordId) ?? [];
+  await settled(practice.collectWords(wordIds));
+  if (wordIds.length > 0) {
+    expect(practice.state.collectOutcome).toMatchObject({ collected: wordIds.length });
+  }
+  practice.replayMissed();
+  await answerAll(true);
+  expect(practice.state).toMatchObject({ isReplay: true, result: null });
+  expect(await learner.device.received('/api/word-practice/submit')).toHaveLength(1);
+});
+
+test('a lost reply to the last answer loses nothing: the same is sent again and paid once', async () => {
+  await start();
+  await answerAll(...right(9));
+  await settled(answer());
+  learner.device.loseNextAnswer();
+  await settled(practice.advance());
+  expect(practice.state.session).toMatchObject({ phase: 'feedback', failure: { is: 'network' } });
+  expect(canAdvance(practice.state)).toBe(true);
+  await settled(practice.advance());
+  expect(practice.state.result).toMatchObject({ correctCount: 10, xpEarned: 20 });
+  const sent = await learner.device.received('/api/word-practice/submit');
+  expect(sent).toHaveLength(2);
+  expect(sent[0]).toEqual(sent[1]);
+});
+
+test('who leaves without a connection has their answers sent later', async () => {
+  await start();
+  await answerAll(...right(9));
+  await settled(answer());
+  learner.goTo('none');
+  await settled(practice.advance());
+  await settled(practice.leaveSession());
+  const waiting = () => outboxEntries.select(learner.db, { kind: 'wordPractice.submit' });
+  expect(waiting()).toHaveLength(1);
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(waiting()).toHaveLength(0);
+  const [sent] = await learner.device.received('/api/word-practice/submit');
+  expect(sent?.body).toMatchObject({ clientMutationId: expect.any(String) as string });
+});
+
+test('when the server has forgotten the session, the device shows its own count', async () => {
+  await start();
+  await answerAll(...right(9));
+  await refuse('/api/word-practice/submit', 404, expired);
+  await answerAll(false);
+  expect(practice.state).toMatchObject({ submitFailed: true, session: { phase: 'summary' } });
+  expect(missedWordsOf(practice.state)).toMatchObject([{ meaning: expect.any(String) as string }]);
+});
+
+test('after half an hour the answers are still graded, and nothing is sent', async () => {
+  await start();
+  await answerAll(true);
+  await learner.device.clock.pass(30 * 60_000);
+  practice.expireIfPastDeadline();
+  expect(practice.state).toMatchObject({ trackingLost: true, sessionId: null });
+  await answerAll(...right(9));
+  expect(practice.state.session).toMatchObject({ phase: 'summary', streak: 10 });
+  expect(await learner.device.received('/api/word-practice/submit')).toEqual([]);
+});
+
+test('"Try again" after a failed check of the last word does not end the session', async () => {
+  const question = { qid: 'q', mode: 'meaning', prompt: '水', choices: ['water', 'fire'] };
+  const data = { sessionId: 's', questions: [question] };
+  await refuse('/api/word-practice/session', 200, { ok: true, data });
+  await settled(practice.startSession());
+  await refuse('/api/word-practice/check', 400);
+  await settled(practice.answerChoice(0));
+  expect(practice.state.session).toMatchObject({ phase: 'running', status: { recovery: 'retry' } });
+  await settled(practice.retryAfterFailure());
+  expect(practice.state.session).toMatchObject({ phase: 'running', status: null });
+  await refuse('/api/word-practice/check', 200, { ok: true, data: { correct: true } });
+  await settled(practice.answerChoice(1));
+  expect(practice.state).toMatchObject({ showingCorrect: true, picked: 1 });
+});
+
+test('a typed reading is graded at once, and what was expected comes after', async () => {
+  practice.setMode('reading');
+  await start();
+  const question = currentQuestion(practice.state);
+  const given = practice.answerReading('zzz');
+  expect(practice.state.showingCorrect).toBe(false);
+  expect(canAdvance(practice.state)).toBe(true);
+  await settled(given);
+  const kana = practice.state.readingReveals.get(0)?.kana ?? '';
+  expect(question?.is === 'WordReadingQuestion' && isAcceptedReading(question, kana)).toBe(true);
+});
+
+test('a ride begins at once, also after a start without a connection', async () => {
+  learner.goTo('none');
+  await open({ station: 'jy-01', level: 'n5' });
+  expect(practice.state).toMatchObject({ unreachable: { is: 'network' } });
+  learner.goTo('wifi');
+  await settled(practice.open());
+  expect(practice.state.session).toMatchObject({ phase: 'running' });
+  expect(practice.state.session.items).toHaveLength(15);
+  await answerAll(false);
+  await settled(practice.leaveSession());
+  expect(await learner.device.received('/api/word-practice/submit')).toEqual([]);
+});
+
+test('what a source has to offer decides whether it can start', () => {
+  const sources = readWordPracticeSources({
+    levels: [{ level: 'N5', wordCount: '700' }, { level: 'n4' }],
+    collection: {},
+    weak: { count: 4 },
+  });
+  const offerOf = (source: 'level' | 'collection' | 'weak') =>
+    sourceOffer(sources, source, 'n5').availability;
+  expect((['level', 'collection', 'weak'] as const).map(offerOf)).toEqual([
+    'ready',
+    'empty',
+    'tooSmall',
+  ]);
+  expect(readWordPracticeSources({})).toMatchObject({
+    collectionCount: null,
+    guestMaxQuestions: 5,
+  });
+  expect(canStart(practice.state.copy({ source: 'weak', sources }))).toBe(false);
+});
+
+test('choices keep their places, whatever the server sends', () => {
+  const question = readWordQuestion({
+    mode: 'word',
+    jlptLevel: 'n4',
+    nonce: 'n',
+    answerToken: answerHash('n', '3'),
+    choices: ['水', 7, '', '火'],
+    choiceKana: ['みず', null],
+  });
+  expect(question).toMatchObject({
+    is: 'WordChoiceQuestion',
+    jlptLevel: 'n5',
+    choices: ['水', '', '', '火'],
+    choiceKana: ['みず', null],
+    choiceSubtext: [],
+  });
+  const typed = readWordQuestion({ mode: 'reading', readingTokens: ['a', '', 7, 'b'] });
+  expect(typed).toMatchObject({ is: 'WordReadingQuestion', readingTokens: ['a', 'b'] });
+});

@@ -1,0 +1,120 @@
+import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
+import { Pill } from '../../core/design/components/badges';
+import { useFuriganaPreference } from '../../core/design/components/furigana';
+import { Note } from '../../core/design/components/note';
+import { StudySheet } from '../../core/design/components/study-sheet';
+import { cloudOffIcon, replayIcon } from '../../core/design/icons/catalogue';
+import { containsKanji } from '../../core/text/kana';
+import { useText } from '../../core/text/language';
+import type { WordChoiceQuestion } from './data/practice-question';
+import { ReadingAnswerField } from './reading-answer-field';
+import type { TypedReading } from './typed-reading';
+import type { WordPracticeController } from './word-practice-controller';
+import {
+  canAnswer,
+  currentQuestion,
+  showingKey,
+  type WordPracticeState,
+} from './word-practice-state';
+import { ListeningPrompt, WordPrompt } from './word-prompt';
+
+import styles from './word-practice.module.css';
+
+interface QuestionProps {
+  readonly state: WordPracticeState;
+  readonly practice: WordPracticeController;
+  readonly typed: TypedReading;
+}
+
+/** The question that is asked now, and what became of its answer. */
+export function WordQuestionView({ state, practice, typed }: QuestionProps) {
+  const t = useText();
+  const question = currentQuestion(state);
+  if (!question) return null;
+  const left = state.queue.pending.length + state.queue.repeats.length;
+  const sheet = {
+    paper: 'ring',
+    left,
+    head: isScored(state) ? null : <UnscoredBadge isReplay={state.isReplay} />,
+  } as const;
+  return (
+    <div className={styles.question}>
+      {state.trackingLost && (
+        <Note tone="warn" icon={cloudOffIcon}>
+          {t(
+            "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
+            'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
+          )}
+        </Note>
+      )}
+      {question.is === 'WordReadingQuestion' ? (
+        <StudySheet
+          key={showingKey(state)}
+          {...sheet}
+          foot={<ReadingAnswerField state={state} typed={typed} />}
+        >
+          <WordPrompt text={question.prompt} />
+          <p className={styles.hint}>{question.meaningHint}</p>
+        </StudySheet>
+      ) : (
+        <StudySheet
+          key={showingKey(state)}
+          {...sheet}
+          foot={<Choices question={question} state={state} practice={practice} />}
+        >
+          <ChoicePrompt question={question} />
+        </StudySheet>
+      )}
+    </div>
+  );
+}
+
+const isScored = ({ isReplay, showing }: WordPracticeState) => !isReplay && showing?.attempt === 1;
+
+function UnscoredBadge({ isReplay }: { isReplay: boolean }) {
+  const t = useText();
+  return (
+    <Pill icon={replayIcon}>
+      {isReplay ? t('Unscored replay', 'Tanpa skor') : t('Unscored retry', 'Soal ulang tanpa skor')}
+    </Pill>
+  );
+}
+
+function ChoicePrompt({ question }: { question: WordChoiceQuestion }) {
+  const { mode, prompt, promptKana, audioText } = question;
+  if (mode === 'listening') return <ListeningPrompt text={audioText ?? prompt} />;
+  if (mode === 'word') return <p className={styles.meaning}>{prompt}</p>;
+  return <WordPrompt text={prompt} reading={promptKana} />;
+}
+
+function Choices({
+  question,
+  state,
+  practice,
+}: {
+  question: WordChoiceQuestion;
+  state: WordPracticeState;
+  practice: WordPracticeController;
+}) {
+  const t = useText();
+  const showsReadings = useFuriganaPreference() !== 'off';
+  const { showing, revealed, picked, showingCorrect, isChecking } = state;
+  const isJapanese = question.mode !== 'meaning';
+  const choices = question.choices.map((label, value) => {
+    const kana = isJapanese && showsReadings && containsKanji(label) && question.choiceKana[value];
+    const caption = question.choiceSubtext[value];
+    return { value, label, isJapanese, reading: kana || null, caption };
+  });
+  return (
+    <AnswerChoiceGroup<number>
+      label={t('Answer choices', 'Pilihan jawaban')}
+      size={isJapanese ? 'large' : 'base'}
+      choices={choices}
+      selected={typeof picked === 'number' ? picked : null}
+      correct={showingCorrect === null ? null : (revealed.get(showing?.index ?? -1) ?? null)}
+      revealed={showingCorrect !== null}
+      pending={isChecking}
+      onSelect={(index) => canAnswer(state) && void practice.answerChoice(index)}
+    />
+  );
+}
