@@ -8,14 +8,14 @@ import type { MascotShape, Point } from './shapes';
 /** How far jumps and spread wings leave the square, in hundredths of its edge. The style knows it too. */
 const reach = { side: 12, above: 30 };
 
-/** On a dark ground nothing throws a shadow. */
+/** `groundShadow` is how dark the shadow at the feet is. On a dark ground there is none. */
 export const mascotPainter =
-  (state: MascotRenderState, hasShadow = true): Painter =>
+  (state: MascotRenderState, groundShadow = 1): Painter =>
   (canvas, { width }) => {
     const unit = width / (100 + 2 * reach.side);
     canvas.scale(unit, unit);
     canvas.translate(reach.side, reach.above);
-    new MascotPainter(canvas, state).paint(hasShadow);
+    new MascotPainter(canvas, state, groundShadow).paint();
   };
 
 /** Draws one picture, in hundredths of the mascot's edge. */
@@ -23,13 +23,13 @@ class MascotPainter {
   constructor(
     private readonly canvas: Canvas,
     private readonly state: MascotRenderState,
+    private readonly groundShadow: number,
   ) {
     canvas.miterLimit = 4; // else sharp strokes, such as the spirals of dizzy eyes, grow spikes
   }
 
-  paint(hasShadow: boolean): void {
-    const [shadow, ...figure] = mascotLayerTree;
-    this.paintMascotLayers(hasShadow ? [shadow, ...figure] : figure);
+  paint(): void {
+    this.paintMascotLayers(mascotLayerTree);
     this.paintMascotParticles();
   }
 
@@ -64,11 +64,12 @@ class MascotPainter {
     const lifted = layer === 'shadow' ? Math.min(Math.max(-transforms.root.y / 10, 0), 1) : 0;
     const size = 1 - 0.35 * lifted;
     const pivot = pivotOf(rig, layer);
+    const shade = layer === 'shadow' ? this.groundShadow * (1 - 0.45 * lifted) : 1;
     const move = { pivot, x, y, rotate, scaleX: scaleX * size, scaleY: scaleY * size };
     this.moved(move, () => {
       if (layer === 'lidL') this.drawLid(pivot, layer, lidLeft);
       else if (layer === 'lidR') this.drawLid(pivot, layer, lidRight);
-      else if (layer !== 'head') this.drawShapes(rig.layers[layer], opacity * (1 - 0.45 * lifted));
+      else if (layer !== 'head') this.drawShapes(rig.layers[layer], opacity * shade);
       this.paintMascotLayers(children);
     });
   }

@@ -30,6 +30,9 @@ import { stateInfo } from './state-info';
 
 import styles from './mascot-view.module.css';
 
+/** White and cream, which would get lost on a white card. */
+const paleCharacters: ReadonlySet<MascotCharacter> = new Set(['tsuru', 'neko', 'tengu']);
+
 interface Place {
   /** A named size, or the edge in pixels. */
   readonly size?: MascotSize | number;
@@ -100,17 +103,19 @@ function Mascot({
     () => animator.behave({ isReduced, intensity, jokes }),
     [animator, isReduced, intensity, jokes],
   );
-  const hasShadow = useTheme().mode === 'light';
+  const isPale = paleCharacters.has(animator.character);
+  // The outline of pale characters darkens it.
+  const groundShadow = useTheme().mode === 'dark' ? 0 : isPale ? 0.3 : 1;
   const painter = useMemo(
-    () => mascotPainter(animator.renderState, hasShadow),
-    [animator, hasShadow],
+    () => mascotPainter(animator.renderState, groundShadow),
+    [animator, groundShadow],
   );
   const edge = typeof size === 'number' ? size : mascotPixels[size];
   const tells = semanticLabel && stateInfo(animator.state).a11y === 'informative';
   return (
     <span
       ref={frame}
-      className={classes(styles.mascot, animator.character === 'tsuru' && styles.pale)}
+      className={classes(styles.mascot, isPale && styles.pale)}
       style={{ width: edge, height: edge }}
       {...(tells ? { role: 'img', 'aria-label': semanticLabel } : { 'aria-hidden': true })}
     >

@@ -5,6 +5,16 @@ import type { MascotShape, Point } from './shapes';
 /** Looks of one face part by their names. "neutral" stands in for those that are missing. */
 export type FaceVariants = { readonly [name: string]: readonly MascotShape[] };
 
+/** Every mouth comes with the nose above it, and the muzzle below, so that they move together. */
+export const withNose = (
+  mouths: FaceVariants,
+  nose: readonly MascotShape[],
+  muzzle: readonly MascotShape[] = [],
+): FaceVariants =>
+  Object.fromEntries(
+    Object.entries(mouths).map(([name, mouth]) => [name, [...muzzle, ...mouth, ...nose]]),
+  );
+
 /** All there is to know about how a character looks: 100 by 100 units, y downwards. */
 export interface MascotRig {
   readonly layers: { readonly [L in MascotLayer]?: readonly MascotShape[] };

@@ -5,6 +5,7 @@ import { MascotCharacter, MascotState } from '../../core/models/mascot';
 import { Faces } from './faces';
 import { Picture } from './picture';
 import { Stage } from './stage';
+import { Together } from './together';
 
 import styles from './mascots.module.css';
 
@@ -40,6 +41,7 @@ export function MascotsPage() {
         ))}
       </div>
       <Faces character={character} />
+      <Together />
     </main>
   );
 }

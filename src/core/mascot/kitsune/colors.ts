@@ -1,0 +1,16 @@
+export const fur = '#F6AD49';
+export const darkFur = '#C7802D';
+export const cream = '#FFFBF3';
+export const earRed = '#E2421B';
+export const ink = '#3B2A20';
+export const eyeWhite = '#F9FBFC';
+export const lidOrange = '#E59A3A';
+export const deepOrange = '#A5631F';
+export const tearBlue = '#99DAF5';
+export const heartRed = '#E55161';
+export const blushPink = '#C86271';
+export const shyIris = '#6E2229';
+export const starGrey = '#7A8798';
+export const mouthRed = '#7D2212';
+export const tonguePink = '#DF6363';
+export const toothWhite = '#FEF6F3';

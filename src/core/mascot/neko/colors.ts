@@ -1,0 +1,17 @@
+export const cocoa = '#3A2A1F';
+export const fur = '#FBF3E4';
+export const furShade = '#F1E3C8';
+export const calico = '#EC7A3C';
+export const paw = '#E6CAA0';
+export const pawShade = '#CFAE7F';
+export const scarlet = '#D7372A';
+export const gold = '#F3B43A';
+export const eyeWhite = '#F9FBFC';
+export const mouthDark = '#7D2212';
+export const tongue = '#DF6363';
+export const tear = '#99DAF5';
+export const heart = '#E55161';
+export const blush = '#C86271';
+export const glint = '#7A8798';
+export const shyIris = '#6E2229';
+export const gleam = '#FEF6F3';

@@ -1,0 +1,17 @@
+export const tenguRed = '#B5443B';
+export const lidRed = '#9A3830';
+export const deepMaroon = '#73211C';
+export const noseCoral = '#D2604F';
+export const noseShade = '#8A2A24';
+export const ink = '#1C1917';
+export const eyeWhite = '#F9FBFC';
+export const robeCream = '#F4EFE4';
+export const sleeveBeige = '#DED3BD';
+export const charcoal = '#4F4B49';
+export const tonguePink = '#DF6363';
+export const teethWhite = '#FEF6F3';
+export const tearBlue = '#99DAF5';
+export const heartRed = '#E55161';
+export const blushPink = '#C86271';
+export const sparkleGrey = '#7A8798';
+export const irisMaroon = '#6E2229';
