@@ -169,6 +169,7 @@ export class Arena {
       this.settings.tell(player, 'versus:queue:matched', { matchId: match.terms.id });
       this.settings.tell(player, 'versus:created', match.created);
     }
+    if (players.length === 1) match.sit(botPlayer(), true);
     for (const player of players) this.seat(player, match);
   }
 

@@ -1,11 +1,10 @@
-import { parseJlptLevel, type JlptLevel } from '../../src/core/models/jlpt-level';
 import { rankTierForRating } from '../../src/core/models/rank-ladder';
 import { isoText } from '../../src/core/records/time';
 import { Progress } from '../progress';
 import type { Json } from '../reply';
 import type { Learner, World } from '../world';
 import type { MatchOutcome } from './match';
-import { liveModes, type LiveMode } from './rules';
+import type { LiveMode } from './rules';
 import type { Player, Seat } from './seat';
 
 /** What a learner has reached in matches. */
@@ -65,18 +64,20 @@ export function recordMatch(world: World, outcome: MatchOutcome): Json | null {
     if (!learner) continue;
     const career = careerOf(world, learner);
     career.matches = [summary, ...career.matches].slice(0, 200);
+    if (seat.hasLeft) continue;
     if (matchType === 'quick') career.quickPlayed++;
-    if (!seat.hasLeft) earn(world, learner, career, seat === outcome.winner ? 15 : 5);
+    earn(world, learner, career, seat === outcome.winner ? 15 : 5);
   }
   return matchType === 'ranked' ? { matchId: id, players: rate(world, outcome) } : null;
 }
 
 function earn(world: World, learner: Learner, career: Career, xp: number): void {
   new Progress(world, learner).report({ xpEarned: xp });
-  const date = isoText(Date.now()).slice(0, 10);
-  const before = career.xpToday.date === date ? career.xpToday.xp : 0;
-  career.xpToday = { date, xp: before + xp };
+  career.xpToday = { date: today(), xp: xpTodayOf(career) + xp };
 }
+
+export const xpTodayOf = ({ xpToday: { date, xp } }: Career): number => (date === today() ? xp : 0);
+const today = () => isoText(Date.now()).slice(0, 10);
 
 /** As in chess: who beats a better player gains more. */
 function rate(world: World, { match, winner }: MatchOutcome): readonly Json[] {
@@ -110,7 +111,3 @@ function rated(
     calibrationRequired: placementMatches,
   };
 }
-
-export const levelOf = (value: unknown): JlptLevel => parseJlptLevel(value) ?? 'n5';
-export const isLiveMode = (mode: string | null): mode is LiveMode =>
-  liveModes.some((one) => one === mode);

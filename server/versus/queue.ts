@@ -13,6 +13,8 @@ interface Waiting {
 }
 
 const minute = 60_000;
+/** Where nothing is at stake, a bot takes the place of who does not come. */
+const botWait = 4000;
 const longWait = 30_000;
 const mostWait = 5 * minute;
 
@@ -28,6 +30,7 @@ export class Queue {
   constructor(
     private readonly clock: Clock,
     private readonly tell: (player: Player, event: string, payload: Json) => void,
+    /** Who is matched alone plays a bot. */
     private readonly matched: (
       players: readonly Player[],
       matchType: QueuedType,
@@ -45,13 +48,13 @@ export class Queue {
       this.matched([rival.player, player], matchType, level);
       return;
     }
-    const stops = [
-      this.clock.after(longWait, () => this.tell(player, 'versus:queue:long_wait', {})),
-      this.clock.after(mostWait, () => {
-        this.leave(player);
-        this.tell(player, 'versus:queue:timeout', {});
-      }),
-    ];
+    const stops =
+      matchType === 'quick'
+        ? [this.clock.after(botWait, () => this.meetBot(player, level))]
+        : [
+            this.clock.after(longWait, () => this.tell(player, 'versus:queue:long_wait', {})),
+            this.clock.after(mostWait, () => this.giveUp(player)),
+          ];
     const stop = () => stops.forEach((one) => one());
     this.waiting = [...this.waiting, { player, matchType, level, stop }];
     this.tell(player, 'versus:queue:waiting', { position: this.waiting.length });
@@ -76,6 +79,16 @@ export class Queue {
     const leaveCount = this.recentLeaves(player.key).length;
     const penalty = left > 0 ? { penalized: true, retryAfter: left / 1000 } : { penalized: false };
     this.tell(player, 'versus:penalty:status', { ...penalty, leaveCount });
+  }
+
+  private meetBot(player: Player, level: JlptLevel): void {
+    this.leave(player);
+    this.matched([player], 'quick', level);
+  }
+
+  private giveUp(player: Player): void {
+    this.leave(player);
+    this.tell(player, 'versus:queue:timeout', {});
   }
 
   private penaltyOf = (key: string) => (this.penalties.get(key) ?? 0) - this.clock.now();
