@@ -35,35 +35,66 @@ function changeOf(a: string | undefined, b: string | undefined): number {
   return a === ' ' || b === ' ' ? Infinity : weightOf(a);
 }
 
+/** How a letter is reached: laid on one of the other text, left out there, or added by it. */
+const steps = [
+  { down: 1, right: 1 },
+  { down: 1, right: 0 },
+  { down: 0, right: 1 },
+] as const;
+const laid = 0;
+
+/** A gap costs more than its letters, so that who types only the beginning is heard there. */
+const gap = 6;
+
 /** Lays one text on another so that the least is different. Null where the other lacks a letter. */
 export function align(text: readonly string[], other: readonly string[]): (Aligned | null)[] {
   const columns = other.length + 1;
-  const costs = new Float64Array((text.length + 1) * columns);
-  const cost = (row: number, column: number) =>
-    row < 0 || column < 0 ? Infinity : (costs[row * columns + column] ?? 0);
-  const laid = (row: number, column: number) =>
-    cost(row - 1, column - 1) + changeOf(text[row - 1], other[column - 1]);
-  // What is missing or too much rather stands between two words than in one.
+  const costs = steps.map(() => new Float64Array((text.length + 1) * columns).fill(Infinity));
+  const costOf = (step: number, row: number, column: number) =>
+    row < 0 || column < 0 ? Infinity : (costs[step]?.[row * columns + column] ?? Infinity);
+  // A gap rather lies between two words than in one.
   const tear = (letters: readonly string[], at: number) =>
     (letters[at - 1] ?? ' ') !== ' ' && (letters[at] ?? ' ') !== ' ' ? 1 : 0;
-  const leftOut = (row: number, column: number) =>
-    cost(row - 1, column) + weightOf(text[row - 1]) + tear(other, column);
-  const added = (row: number, column: number) =>
-    cost(row, column - 1) + weightOf(other[column - 1]) + tear(text, row);
+
+  /** By which step the one before is best reached, and what that costs. */
+  const before = (step: number, row: number, column: number): readonly [number, number] => {
+    const { down, right } = steps[step] ?? steps[laid];
+    const opening = gap + (right === 0 ? tear(other, column) : tear(text, row));
+    let best: readonly [number, number] = [laid, Infinity];
+    for (let last = 0; last < steps.length; last++) {
+      const opens = step !== laid && step !== last ? opening : 0;
+      const cost = costOf(last, row - down, column - right) + opens;
+      if (cost < best[1]) best = [last, cost];
+    }
+    return best;
+  };
+  const own = [
+    (row: number, column: number) => changeOf(text[row - 1], other[column - 1]),
+    (row: number) => weightOf(text[row - 1]),
+    (_: number, column: number) => weightOf(other[column - 1]),
+  ];
+
   for (let row = 0; row <= text.length; row++) {
-    for (let column = row === 0 ? 1 : 0; column < columns; column++) {
-      const least = Math.min(laid(row, column), leftOut(row, column), added(row, column));
-      costs[row * columns + column] = least;
+    for (let column = 0; column < columns; column++) {
+      costs.forEach((table, step) => {
+        const start = row + column === 0 && step === laid;
+        const cost = start ? 0 : before(step, row, column)[1] + (own[step]?.(row, column) ?? 0);
+        table[row * columns + column] = cost;
+      });
     }
   }
 
   const aligned = text.map((): Aligned | null => null);
   let [row, column] = [text.length, other.length];
-  while (row > 0 && column > 0) {
-    if (cost(row, column) === laid(row, column)) {
-      aligned[--row] = { at: --column, isSame: isSameSound(text[row], other[column]) };
-    } else if (cost(row, column) === leftOut(row, column)) row--;
-    else column--;
+  const ends = steps.map((_, step) => costOf(step, row, column));
+  let step = ends.indexOf(Math.min(...ends));
+  while (row + column > 0) {
+    const [last] = before(step, row, column);
+    const { down, right } = steps[step] ?? steps[laid];
+    row -= down;
+    column -= right;
+    if (step === laid) aligned[row] = { at: column, isSame: isSameSound(text[row], other[column]) };
+    step = last;
   }
   return aligned;
 }

@@ -37,6 +37,14 @@ test.each(passages.map(({ title, paragraphs }) => [title, paragraphs] as const))
   },
 );
 
+test('who types only the beginning of a long text is heard there', () => {
+  const all = passages.flatMap(({ paragraphs }) => paragraphs.slice(0, 1)).flatMap(wordsOf);
+  const typed = all.slice(0, 12).map(({ sound }) => sound);
+  const heard = hearWords(all.slice(0, 150), typed.join(' '));
+  expect(heard.map(({ isRight }) => isRight).lastIndexOf(true)).toBe(11);
+  expect(heard.filter(({ isRight }) => isRight)).toHaveLength(12);
+});
+
 test('a word keeps its ending, and particles sound as they are said', () => {
   const text = '二十[にじゅっ]キロの荷物[にもつ]を持[も]っていました。こんにちは！';
   expect(spokenWords(text).map(({ text: one, sound }) => `${one} ${sound}`)).toEqual([

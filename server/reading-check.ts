@@ -9,7 +9,7 @@ export interface HeardWord {
 }
 
 /** Longer than any passage; what follows is not read. */
-const longest = 6000;
+const longest = 2000;
 
 /**
  * Finds the words of a text in its typed reading. Blanks make no difference, and a word that is wrong or

@@ -18,14 +18,18 @@ export interface Comparison {
   readonly paragraphs: readonly (readonly ComparedWord[])[];
 }
 
+/** Longer than any reference; what follows is not read. */
+const longest = 1000;
+
 /**
  * Compares a translation with a good one. Words count wherever they stand, in kanji as in kana, and long
  * ones count more than particles.
  */
 export function compareTranslation(
   reference: readonly AnnotatedText[],
-  answer: string,
+  written: string,
 ): Comparison {
+  const answer = written.slice(0, longest);
   const model = asSaidBy(answer, reference.join('\n'));
   const paragraphs = answer
     .split(/\n+/)

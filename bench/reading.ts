@@ -1,0 +1,74 @@
+import { median, type Bench } from './bench';
+
+/** As long as a text may be for the advanced, with a reading over every second word. */
+const paragraph = [
+  { text: '図書館', reading: 'としょかん', romaji: 'toshokan' },
+  { text: 'で', reading: null, romaji: 'de' },
+  { text: '新しい', reading: 'あたらしい', romaji: 'atarashii' },
+  { text: '本', reading: 'ほん', romaji: 'hon' },
+  { text: 'を', reading: null, romaji: 'o' },
+  { text: '読みました', reading: 'よみました', romaji: 'yomimashita' },
+  { text: '。', reading: null, romaji: '.' },
+];
+const repeated = Array.from({ length: 12 }, () => paragraph).flat();
+const passage = {
+  id: 'long',
+  level: 'N5',
+  title: 'Long',
+  titleJa: '本',
+  titleTokens: [],
+  genre: 'story',
+  paragraphs: Array.from({ length: 10 }, () => ({ tokens: repeated })),
+};
+
+/** A text of 2,000 characters with readings is opened from the shelf, and scrolled to its end. */
+export const bench: Bench = async ({ address, openPhone }) => {
+  const page = await openPhone();
+  await page.route(/\/api\/reading\/passages\/\d+$/, (route) =>
+    route.fulfill({
+      json: { ok: true, data: passage },
+      headers: { 'access-control-allow-origin': '*' },
+    }),
+  );
+  const opened: number[] = [];
+  const frames: number[] = [];
+  for (let turn = 0; turn < 4; turn++) {
+    await page.goto(`${address}/reading`);
+    await page.getByText('My friend Ken').waitFor();
+    await page.waitForTimeout(1500); // as long as a learner looks before the next press
+    const time = await page.evaluate(openPassage);
+    if (turn > 0) opened.push(time); // the first one also loads the page
+    frames.push(await page.evaluate(longestFrameOfScroll));
+  }
+  await page.close();
+  return [
+    ['from a tap to a text of 2,000 characters (at most 300)', median(opened), 'ms'],
+    ['longest frame while it scrolls', median(frames), 'ms'],
+  ];
+};
+
+/** Runs in the page. */
+async function openPassage(): Promise<number> {
+  const start = performance.now();
+  const cards = Array.from(document.querySelectorAll('button'));
+  cards.find(({ textContent }) => textContent?.includes('My friend Ken'))?.click();
+  while (!document.querySelector('article li')) {
+    await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
+  }
+  return performance.now() - start;
+}
+
+/** Runs in the page. */
+async function longestFrameOfScroll(): Promise<number> {
+  const frame = () => new Promise<number>(requestAnimationFrame);
+  const page = document.querySelector('article')?.closest('main');
+  await new Promise((done) => setTimeout(done, 1000));
+  let [longest, last] = [0, await frame()];
+  for (let step = 0; page && step < 60; step++) {
+    page.scrollTop += 60;
+    const now = await frame();
+    longest = Math.max(longest, now - last);
+    last = now;
+  }
+  return longest;
+}
