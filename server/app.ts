@@ -13,6 +13,7 @@ import { feedback } from './feedback';
 import { flashcards } from './flashcards';
 import { friends } from './friends';
 import { grammar } from './grammar';
+import { help } from './help';
 import { home } from './home';
 import { inbox } from './inbox';
 import { juku } from './juku';
@@ -49,6 +50,7 @@ const features: readonly ((routes: Routes) => void)[] = [
   flashcards,
   friends,
   grammar,
+  help,
   home,
   inbox,
   juku,

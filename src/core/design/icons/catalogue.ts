@@ -5,11 +5,13 @@ export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/
 export { default as addIcon } from '@material-symbols/svg-500/rounded/add.svg?raw';
 export { default as allInclusiveIcon } from '@material-symbols/svg-500/rounded/all_inclusive.svg?raw';
 export { default as alternateEmailIcon } from '@material-symbols/svg-500/rounded/alternate_email.svg?raw';
+export { default as androidIcon } from '@material-symbols/svg-500/rounded/android.svg?raw';
 export { default as arrowBackIcon } from '@material-symbols/svg-500/rounded/arrow_back.svg?raw';
 export { default as arrowDownwardIcon } from '@material-symbols/svg-500/rounded/arrow_downward.svg?raw';
 export { default as arrowForwardIcon } from '@material-symbols/svg-500/rounded/arrow_forward.svg?raw';
 export { default as arrowUpwardIcon } from '@material-symbols/svg-500/rounded/arrow_upward.svg?raw';
 export { default as articleIcon } from '@material-symbols/svg-500/rounded/article.svg?raw';
+export { default as assignmentIcon } from '@material-symbols/svg-500/rounded/assignment.svg?raw';
 export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/auto_stories.svg?raw';
 export { default as backspaceIcon } from '@material-symbols/svg-500/rounded/backspace.svg?raw';
 export { default as balanceIcon } from '@material-symbols/svg-500/rounded/balance.svg?raw';
@@ -33,8 +35,10 @@ export { default as centerFocusWeakIcon } from '@material-symbols/svg-500/rounde
 export { default as checkIcon } from '@material-symbols/svg-500/rounded/check.svg?raw';
 export { default as checkCircleIcon } from '@material-symbols/svg-500/rounded/check_circle.svg?raw';
 export { default as checkCircleFillIcon } from '@material-symbols/svg-500/rounded/check_circle-fill.svg?raw';
+export { default as checklistIcon } from '@material-symbols/svg-500/rounded/checklist.svg?raw';
 export { default as chevronLeftIcon } from '@material-symbols/svg-500/rounded/chevron_left.svg?raw';
 export { default as chevronRightIcon } from '@material-symbols/svg-500/rounded/chevron_right.svg?raw';
+export { default as chromeReaderModeIcon } from '@material-symbols/svg-500/rounded/chrome_reader_mode.svg?raw';
 export { default as closeIcon } from '@material-symbols/svg-500/rounded/close.svg?raw';
 export { default as cloudDoneIcon } from '@material-symbols/svg-500/rounded/cloud_done.svg?raw';
 export { default as cloudOffIcon } from '@material-symbols/svg-500/rounded/cloud_off.svg?raw';
@@ -45,6 +49,7 @@ export { default as constructionIcon } from '@material-symbols/svg-500/rounded/c
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
 export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
 export { default as darkModeIcon } from '@material-symbols/svg-500/rounded/dark_mode.svg?raw';
+export { default as dashboardIcon } from '@material-symbols/svg-500/rounded/dashboard.svg?raw';
 export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
 export { default as doNotDisturbIcon } from '@material-symbols/svg-500/rounded/do_not_disturb_on.svg?raw';
 export { default as doneAllIcon } from '@material-symbols/svg-500/rounded/done_all.svg?raw';
@@ -97,6 +102,7 @@ export { default as leaderboardIcon } from '@material-symbols/svg-500/rounded/le
 export { default as libraryBooksIcon } from '@material-symbols/svg-500/rounded/library_books.svg?raw';
 export { default as lightModeIcon } from '@material-symbols/svg-500/rounded/light_mode.svg?raw';
 export { default as lightbulbIcon } from '@material-symbols/svg-500/rounded/lightbulb.svg?raw';
+export { default as linkIcon } from '@material-symbols/svg-500/rounded/link.svg?raw';
 export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_off.svg?raw';
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
 export { default as lockIcon } from '@material-symbols/svg-500/rounded/lock.svg?raw';
@@ -111,6 +117,7 @@ export { default as menuBookIcon } from '@material-symbols/svg-500/rounded/menu_
 export { default as micIcon } from '@material-symbols/svg-500/rounded/mic.svg?raw';
 export { default as militaryTechIcon } from '@material-symbols/svg-500/rounded/military_tech.svg?raw';
 export { default as mobileIcon } from '@material-symbols/svg-500/rounded/mobile.svg?raw';
+export { default as monitorHeartIcon } from '@material-symbols/svg-500/rounded/monitor_heart.svg?raw';
 export { default as monitoringIcon } from '@material-symbols/svg-500/rounded/monitoring.svg?raw';
 export { default as moreHorizIcon } from '@material-symbols/svg-500/rounded/more_horiz.svg?raw';
 export { default as moreVertIcon } from '@material-symbols/svg-500/rounded/more_vert.svg?raw';
@@ -124,6 +131,7 @@ export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?
 export { default as passwordIcon } from '@material-symbols/svg-500/rounded/password.svg?raw';
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
 export { default as personAddIcon } from '@material-symbols/svg-500/rounded/person_add.svg?raw';
+export { default as personIcon } from '@material-symbols/svg-500/rounded/person.svg?raw';
 export { default as photoCameraIcon } from '@material-symbols/svg-500/rounded/photo_camera.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
 export { default as playCircleIcon } from '@material-symbols/svg-500/rounded/play_circle.svg?raw';
@@ -141,6 +149,7 @@ export { default as repeatIcon } from '@material-symbols/svg-500/rounded/repeat.
 export { default as replayIcon } from '@material-symbols/svg-500/rounded/replay.svg?raw';
 export { default as reportIcon } from '@material-symbols/svg-500/rounded/report.svg?raw';
 export { default as restartAltIcon } from '@material-symbols/svg-500/rounded/restart_alt.svg?raw';
+export { default as rocketLaunchIcon } from '@material-symbols/svg-500/rounded/rocket_launch.svg?raw';
 export { default as routeIcon } from '@material-symbols/svg-500/rounded/route.svg?raw';
 export { default as savingsIcon } from '@material-symbols/svg-500/rounded/savings.svg?raw';
 export { default as scheduleIcon } from '@material-symbols/svg-500/rounded/schedule.svg?raw';
@@ -159,14 +168,18 @@ export { default as spaIcon } from '@material-symbols/svg-500/rounded/spa.svg?ra
 export { default as speedIcon } from '@material-symbols/svg-500/rounded/speed.svg?raw';
 export { default as spellcheckIcon } from '@material-symbols/svg-500/rounded/spellcheck.svg?raw';
 export { default as sportsEsportsIcon } from '@material-symbols/svg-500/rounded/sports_esports.svg?raw';
+export { default as sportsMartialArtsIcon } from '@material-symbols/svg-500/rounded/sports_martial_arts.svg?raw';
 export { default as starIcon } from '@material-symbols/svg-500/rounded/star.svg?raw';
 export { default as starFillIcon } from '@material-symbols/svg-500/rounded/star-fill.svg?raw';
+export { default as stickyNoteIcon } from '@material-symbols/svg-500/rounded/sticky_note_2.svg?raw';
 export { default as stopCircleIcon } from '@material-symbols/svg-500/rounded/stop_circle.svg?raw';
+export { default as storageIcon } from '@material-symbols/svg-500/rounded/storage.svg?raw';
 export { default as styleIcon } from '@material-symbols/svg-500/rounded/style.svg?raw';
 export { default as subjectIcon } from '@material-symbols/svg-500/rounded/subject.svg?raw';
 export { default as swapHorizIcon } from '@material-symbols/svg-500/rounded/swap_horiz.svg?raw';
 export { default as swapVertIcon } from '@material-symbols/svg-500/rounded/swap_vert.svg?raw';
 export { default as swipeIcon } from '@material-symbols/svg-500/rounded/swipe.svg?raw';
+export { default as switchAccountIcon } from '@material-symbols/svg-500/rounded/switch_account.svg?raw';
 export { default as syncIcon } from '@material-symbols/svg-500/rounded/sync.svg?raw';
 export { default as tagIcon } from '@material-symbols/svg-500/rounded/tag.svg?raw';
 export { default as targetIcon } from '@material-symbols/svg-500/rounded/target.svg?raw';
@@ -174,6 +187,8 @@ export { default as textDecreaseIcon } from '@material-symbols/svg-500/rounded/t
 export { default as textFieldsIcon } from '@material-symbols/svg-500/rounded/text_fields.svg?raw';
 export { default as textIncreaseIcon } from '@material-symbols/svg-500/rounded/text_increase.svg?raw';
 export { default as textSnippetIcon } from '@material-symbols/svg-500/rounded/text_snippet.svg?raw';
+export { default as thumbDownIcon } from '@material-symbols/svg-500/rounded/thumb_down.svg?raw';
+export { default as thumbUpIcon } from '@material-symbols/svg-500/rounded/thumb_up.svg?raw';
 export { default as timerIcon } from '@material-symbols/svg-500/rounded/timer.svg?raw';
 export { default as timerFillIcon } from '@material-symbols/svg-500/rounded/timer-fill.svg?raw';
 export { default as timerOffIcon } from '@material-symbols/svg-500/rounded/timer_off.svg?raw';
@@ -183,6 +198,7 @@ export { default as toggleOnIcon } from '@material-symbols/svg-500/rounded/toggl
 export { default as touchAppIcon } from '@material-symbols/svg-500/rounded/touch_app.svg?raw';
 export { default as trainIcon } from '@material-symbols/svg-500/rounded/train.svg?raw';
 export { default as translateIcon } from '@material-symbols/svg-500/rounded/translate.svg?raw';
+export { default as travelExploreIcon } from '@material-symbols/svg-500/rounded/travel_explore.svg?raw';
 export { default as trendingDownIcon } from '@material-symbols/svg-500/rounded/trending_down.svg?raw';
 export { default as trendingFlatIcon } from '@material-symbols/svg-500/rounded/trending_flat.svg?raw';
 export { default as trendingUpIcon } from '@material-symbols/svg-500/rounded/trending_up.svg?raw';
@@ -192,6 +208,7 @@ export { default as uTurnLeftIcon } from '@material-symbols/svg-500/rounded/u_tu
 export { default as undoIcon } from '@material-symbols/svg-500/rounded/undo.svg?raw';
 export { default as updateIcon } from '@material-symbols/svg-500/rounded/update.svg?raw';
 export { default as verifiedIcon } from '@material-symbols/svg-500/rounded/verified.svg?raw';
+export { default as verifiedUserIcon } from '@material-symbols/svg-500/rounded/verified_user.svg?raw';
 export { default as videocamOffIcon } from '@material-symbols/svg-500/rounded/videocam_off.svg?raw';
 export { default as viewCarouselIcon } from '@material-symbols/svg-500/rounded/view_carousel.svg?raw';
 export { default as visibilityIcon } from '@material-symbols/svg-500/rounded/visibility.svg?raw';

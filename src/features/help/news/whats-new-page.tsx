@@ -1,0 +1,74 @@
+import { BackLink } from '../../../core/design/components/back-link';
+import { Pill } from '../../../core/design/components/badges';
+import { Card, List } from '../../../core/design/components/card';
+import { MixedText } from '../../../core/design/components/mixed-text';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { buildIcon, trendingUpIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
+import { MascotView } from '../../../core/mascot/mascot-view';
+import { useText } from '../../../core/text/language';
+import { whatsNewEntries } from '../content/news';
+import type { HelpChangelogTag, WhatsNewEntry } from './news-entry';
+import { useNewsText } from './news-text';
+
+import styles from './news.module.css';
+
+export function WhatsNewPage() {
+  const t = useText();
+  const n = useNewsText();
+  return (
+    <PageFrame width="narrow">
+      <BackLink label={t('Help', 'Bantuan')} fallback="/help" />
+      <PageHeader
+        title={n('pageTitle')}
+        subtitle={n('subtitle')}
+        caption="新"
+        icon={wandStarsIcon}
+      />
+      <List long>
+        {whatsNewEntries.map((entry) => (
+          <WhatsNewEntryCard key={entry.id} entry={entry} />
+        ))}
+      </List>
+    </PageFrame>
+  );
+}
+
+function WhatsNewEntryCard({ entry }: { entry: WhatsNewEntry }) {
+  const n = useNewsText();
+  const { id, date, tags, character, expression, highlighted } = entry;
+  return (
+    <Card edge={highlighted ? 'accent' : undefined}>
+      <div className={styles.entry}>
+        <MascotView character={character} state={expression} size="xs" />
+        <div>
+          <div className={styles.facts}>
+            <time dateTime={date}>{date}</time>
+            {tags.map((tag) => (
+              <ChangelogTagChip key={tag} tag={tag} />
+            ))}
+          </div>
+          <h2>{<MixedText text={n(`${id}.title`)} />}</h2>
+          <p>
+            <MixedText text={n(`${id}.body`)} />
+          </p>
+        </div>
+      </div>
+    </Card>
+  );
+}
+
+const chips = {
+  newThing: { text: 'tagNew', icon: wandStarsIcon, tone: 'spark' },
+  improved: { text: 'tagImproved', icon: trendingUpIcon, tone: 'accent' },
+  fixed: { text: 'tagFixed', icon: buildIcon, tone: 'ok' },
+} as const;
+
+function ChangelogTagChip({ tag }: { tag: HelpChangelogTag }) {
+  const n = useNewsText();
+  const { text, icon, tone } = chips[tag];
+  return (
+    <Pill icon={icon} tone={tone}>
+      {n(text)}
+    </Pill>
+  );
+}
