@@ -1,5 +1,7 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const conquestRoutes = {
-  '/word-practice/conquest': comingPage('Conquest map', 'Peta penaklukan'),
+  '/word-practice/conquest': lazyScreen(
+    async () => (await import('./conquest-screen')).ConquestScreen,
+  ),
 };

@@ -104,6 +104,7 @@ export { default as lightModeIcon } from '@material-symbols/svg-500/rounded/ligh
 export { default as lightbulbIcon } from '@material-symbols/svg-500/rounded/lightbulb.svg?raw';
 export { default as linkIcon } from '@material-symbols/svg-500/rounded/link.svg?raw';
 export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_off.svg?raw';
+export { default as listIcon } from '@material-symbols/svg-500/rounded/list.svg?raw';
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
 export { default as lockIcon } from '@material-symbols/svg-500/rounded/lock.svg?raw';
 export { default as lockOpenIcon } from '@material-symbols/svg-500/rounded/lock_open.svg?raw';

@@ -38,7 +38,10 @@ export function compileNetwork(spec: ConquestNetworkSpec): ConquestNetwork {
     }
   }
   if (lines.length === 0) throw fail('no lines');
-  const sides = labelSides(placed, lines);
+  const walks = transfers.map((ends) => ({
+    points: placed.flatMap(({ id, position }) => (ends.includes(id) ? position : [])),
+  }));
+  const sides = labelSides(placed, [...lines, ...walks]);
   const stations = placed.map((station): [string, ConquestStation] => [
     station.id,
     { ...station, labelSide: sides.get(station.id) ?? 'e' },
@@ -48,7 +51,7 @@ export function compileNetwork(spec: ConquestNetworkSpec): ConquestNetwork {
 }
 
 /** Room for names and for the thumb around the outermost lines. */
-const margin = 4 * cellSize;
+export const margin = 4 * cellSize;
 
 function boundsOf(lines: ConquestNetwork['lines']): MapBounds {
   const points = lines.flatMap((line) => line.points);

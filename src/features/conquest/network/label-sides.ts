@@ -22,7 +22,7 @@ const widthOf = (station: Placed) => Array.from(station.art.name).length * label
 export function labelBox(station: Placed, side: Compass): Box {
   const { x, y } = station.position;
   const [width, height] = [widthOf(station), labelSize(station) * 1.1];
-  const gap = stationRadius(station) + 5;
+  const gap = stationRadius(station) + 7;
   const [dx, dy] = compassStep[side];
   const reach = dx !== 0 && dy !== 0 ? 0.7 * gap : gap;
   return {
@@ -42,19 +42,19 @@ const sides: readonly Compass[] = ['e', 'w', 'n', 's', 'ne', 'nw', 'se', 'sw'];
  */
 export function labelSides(
   stations: readonly Placed[],
-  lines: readonly ConquestLine[],
+  tracks: readonly Pick<ConquestLine, 'points'>[],
 ): ReadonlyMap<string, Compass> {
-  const track = lines.flatMap(({ points }) => dotsAlong(points));
+  const dots = tracks.flatMap(({ points }) => dotsAlong(points));
   const middle = middleOf(stations.map(({ position }) => position));
   const taken: Box[] = stations.map(dotOf);
   const found = new Map<string, Compass>();
   for (const station of stations) {
     const cost = (side: Compass) => {
       const box = labelBox(station, side);
-      const covered = track.filter((dot) => touches(box, dot, 4)).length;
+      const covered = dots.filter((dot) => touches(box, dot, 4)).length;
       const hidden = taken.filter((other) => overlaps(box, other)).length;
       const [dx, dy] = compassStep[side];
-      const inward = dx * Math.sign(middle.x - station.position.x) + 0 * dy;
+      const inward = dx * Math.sign(middle.x - station.position.x) * (dy === 0 ? 4 : 1);
       return 10 * covered + 100 * hidden - inward + sides.indexOf(side) / 2;
     };
     const [side = 'e'] = sides.toSorted((a, b) => cost(a) - cost(b));

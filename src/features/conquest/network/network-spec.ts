@@ -42,7 +42,7 @@ export interface StationArt {
 export interface LandmarkArt {
   readonly id: string;
   readonly position: Cell;
-  /** See landmark-path.ts. */
+  /** The path of an SVG, in pixels of the map from there. */
   readonly path: string | null;
 }
 

@@ -7,38 +7,20 @@ export const distance = (a: MapPoint, b: MapPoint): number => Math.hypot(b.x - a
 export const lengthOf = (points: Polyline): number =>
   points.reduce((sum, point, index) => sum + distance(points[index - 1] ?? point, point), 0);
 
-/** A place on the line and the direction there, as an angle. */
-export interface Heading {
-  readonly point: MapPoint;
-  readonly heading: number;
-}
-
-export function pointAlongPolyline(points: Polyline, share: number): Heading {
-  let left = clamped(share) * lengthOf(points);
-  let last: Heading = { point: points[0] ?? { x: 0, y: 0 }, heading: 0 };
-  for (const [index, end] of points.entries()) {
-    const start = points[index - 1];
-    const length = start ? distance(start, end) : 0;
-    if (!start || length === 0) continue;
-    const heading = Math.atan2(end.y - start.y, end.x - start.x);
-    if (length >= left) return { point: between(start, end, left / length), heading };
-    left -= length;
-    last = { point: end, heading }; // rounding may leave a little over
-  }
-  return last;
-}
-
 /** The first part of a line, by its length. */
 export function polylinePrefix(points: Polyline, share: number): Polyline {
-  const whole = lengthOf(points);
-  if (share <= 0 || whole === 0) return [];
+  if (share <= 0) return [];
   if (share >= 1) return points;
-  let length = 0;
-  const passed = points.findIndex((point, index) => {
-    length += distance(points[index - 1] ?? point, point);
-    return length >= share * whole;
-  });
-  return [...points.slice(0, passed), pointAlongPolyline(points, share).point];
+  let left = share * lengthOf(points);
+  const prefix: MapPoint[] = [];
+  for (const [index, end] of points.entries()) {
+    const start = points[index - 1] ?? end;
+    const length = distance(start, end);
+    if (length > 0 && length >= left) return [...prefix, between(start, end, left / length)];
+    prefix.push(end);
+    left -= length;
+  }
+  return prefix;
 }
 
 /** How far a corner is cut at most. */
@@ -62,7 +44,6 @@ export function roundedPolylinePath(points: Polyline, closed = false): string {
 }
 
 const text = ({ x, y }: MapPoint) => `${x} ${y}`;
-const clamped = (share: number) => Math.min(Math.max(share, 0), 1);
 
 const between = (a: MapPoint, b: MapPoint, share: number): MapPoint => ({
   x: a.x + (b.x - a.x) * share,

@@ -1,0 +1,92 @@
+import { ReadingView } from '../../core/data/status/reading-view';
+import { AppBar } from '../../core/design/components/app-bar';
+import { FilterPill } from '../../core/design/components/level-filter';
+import { Segments } from '../../core/design/components/segments';
+import { LoadingStateView } from '../../core/design/components/states';
+import { listIcon, mapIcon } from '../../core/design/icons/catalogue';
+import { JlptLevel } from '../../core/models/jlpt-level';
+import { to } from '../../core/places';
+import { useRouter } from '../../core/router/context';
+import { useNotifier } from '../../core/state/react';
+import { useText } from '../../core/text/language';
+import { conquestController } from './conquest-controller';
+import {
+  conquestOverview,
+  type ConquestOverview,
+  type ConquestRoad,
+} from './data/conquest-overview';
+import { defaultConquestLevel, roadForLevel } from './data/roads';
+import { DepartureBoard } from './departure-board';
+import { ConquestMapPane } from './map/conquest-map-pane';
+import { networkFor } from './network/network-cache';
+import { StationList } from './stations/station-list';
+import { useStationSheet } from './stations/use-station-sheet';
+
+import styles from './conquest.module.css';
+
+/** The words of each level as a railway: every station is a ride over its words. */
+export function ConquestScreen() {
+  const t = useText();
+  const router = useRouter();
+  const [{ pane }, conquest] = useNotifier(conquestController);
+  const title = t('Conquest', 'Penaklukan');
+  return (
+    <main className={styles.page}>
+      <AppBar
+        title={title}
+        onBack={() => (router.canPop ? router.pop() : router.go(to('/word-practice')))}
+        trailing={
+          <Segments
+            label={t('View', 'Tampilan')}
+            options={[
+              { value: 'map', label: t('Map', 'Peta'), icon: mapIcon },
+              { value: 'list', label: t('Stations', 'Stasiun'), icon: listIcon },
+            ]}
+            value={pane}
+            onSelect={(next) => conquest.setConquestPane(next)}
+          />
+        }
+      />
+      <ReadingView of={conquestOverview} skeleton={<LoadingStateView label={title} />}>
+        {(overview) => <ConquestBody overview={overview} />}
+      </ReadingView>
+    </main>
+  );
+}
+
+function ConquestBody({ overview }: { overview: ConquestOverview }) {
+  const t = useText();
+  const [{ level: chosen }, conquest] = useNotifier(conquestController);
+  const level = chosen ?? defaultConquestLevel(overview);
+  const road = roadForLevel(overview, level);
+  return (
+    <>
+      <fieldset className={styles.levels} aria-label={t('JLPT level', 'Level JLPT')}>
+        {overview.map?.map(({ level: one }) => (
+          <FilterPill
+            key={one}
+            label={JlptLevel.wire[one]}
+            selected={one === level}
+            onTap={() => conquest.selectConquestLevel(one)}
+          />
+        ))}
+      </fieldset>
+      {road && <Road key={level} road={road} />}
+    </>
+  );
+}
+
+function Road({ road }: { road: ConquestRoad }) {
+  const [{ pane }] = useNotifier(conquestController);
+  const network = networkFor(road.network.networkKey);
+  const openStation = useStationSheet(road, network);
+  const props = { road, network, onOpenStation: (id: string) => void openStation(id) };
+  return (
+    <>
+      <div key={pane} className={styles.pane}>
+        {pane === 'map' ? <ConquestMapPane {...props} /> : <StationList {...props} />}
+      </div>
+      <DepartureBoard {...props} />
+    </>
+  );
+}

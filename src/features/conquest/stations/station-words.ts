@@ -1,0 +1,24 @@
+import { both, type Both } from '../../../core/text/language';
+import type { ConquestStationProgress } from '../data/conquest-overview';
+
+export const wordCountOf = ({ wordCount }: ConquestStationProgress): Both =>
+  both(wordCount === 1 ? '1 word' : `${wordCount} words`, `${wordCount} kata`);
+
+export const underAdjustment = both('under adjustment', 'sedang disesuaikan');
+
+/** How the learner stands with a station, for those who hear it. */
+export function statusOf({ status, stars }: ConquestStationProgress): Both {
+  switch (status) {
+    case 'locked':
+      return both('not yet reachable', 'belum terjangkau');
+    case 'available':
+      return both('ready to ride', 'siap dinaiki');
+    case 'cleared':
+      return both(
+        stars === 1 ? 'stamped, 1 star' : `stamped, ${stars} stars`,
+        `distempel, ${stars} bintang`,
+      );
+    case 'closed':
+      return underAdjustment;
+  }
+}
