@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { useDeferredValue, type RefObject } from 'react';
 
 import { SurfaceCard } from '../../../core/design/components/card';
 import { classes } from '../../../core/design/components/classes';
@@ -34,7 +34,9 @@ export function PassageTextView({
   highlighted: number | null;
   highlight: RefObject<HTMLLIElement | null>;
 }) {
-  const { level, titleJa, titleTokens, paragraphs } = passage;
+  const { level, titleJa, titleTokens } = passage;
+  // A long text opens with its beginning; the rest follows while that is read.
+  const paragraphs = useDeferredValue(passage.paragraphs, passage.paragraphs.slice(0, 2));
   return (
     <SurfaceCard>
       <article className={styles.text}>
