@@ -78,3 +78,14 @@ export async function keptOnDevice(page: Page): Promise<void> {
   });
   await page.reload(); // the first page was not served by the service worker yet
 }
+
+/** The next request to that path is carried out, and its reply never arrives. */
+export const loseReply = (page: Page, path: string): Promise<unknown> =>
+  page.route(
+    `**${path}`,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );

@@ -3,6 +3,7 @@ import { cardsOf, isNew } from './cards';
 import { statsOf } from './collected-words';
 import { Overview } from './course/overview';
 import { Standing } from './course/standing';
+import { DailyPacks } from './daily-packs';
 import { Desk } from './desk';
 import { signedIn } from './learners';
 import { guestPools, quizPools } from './quiz-pools';
@@ -39,6 +40,7 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
   return {
     progress: progressOf(study),
     reviews: reviewsOf(desk),
+    dailyClaim: { remaining: new DailyPacks(world, learner, study).left },
     learn: { continue: new Overview(standing, localeOf(context)).continue },
     stats: { totalCollected: totals.collected, levelStats: byLevel },
     kana: kanaOf(study),

@@ -1,5 +1,5 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const dailyClaimRoutes = {
-  '/daily-claim': comingPage('Daily claim', 'Klaim harian'),
+  '/daily-claim': lazyScreen(async () => (await import('./daily-claim-screen')).DailyClaimScreen),
 };

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { cancelIcon, checkCircleIcon, lightbulbIcon } from '../icons/catalogue';
+import { cancelIcon, checkCircleIcon, infoIcon, lightbulbIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
 import { classes } from './classes';
 
@@ -8,7 +8,7 @@ import styles from './verdict.module.css';
 
 export interface VerdictProps {
   /** Null until there is one: its place is kept free, so that nothing moves when it comes. */
-  readonly result: 'ok' | 'danger' | 'warn' | null;
+  readonly result: 'ok' | 'danger' | 'warn' | 'info' | null;
   readonly title: string;
   /** Why, in a line or two. */
   readonly note?: ReactNode;
@@ -21,7 +21,7 @@ export interface VerdictProps {
   readonly look?: 'line' | 'band';
 }
 
-const icons = { ok: checkCircleIcon, danger: cancelIcon, warn: lightbulbIcon };
+const icons = { ok: checkCircleIcon, danger: cancelIcon, warn: lightbulbIcon, info: infoIcon };
 
 /** What became of an answer. */
 export function Verdict({ result, title, note, icon, action, ask, look = 'line' }: VerdictProps) {

@@ -48,6 +48,7 @@ export { default as cognitionIcon } from '@material-symbols/svg-500/rounded/cogn
 export { default as constructionIcon } from '@material-symbols/svg-500/rounded/construction.svg?raw';
 export { default as contentCopyIcon } from '@material-symbols/svg-500/rounded/content_copy.svg?raw';
 export { default as contentCutIcon } from '@material-symbols/svg-500/rounded/content_cut.svg?raw';
+export { default as cropPortraitIcon } from '@material-symbols/svg-500/rounded/crop_portrait.svg?raw';
 export { default as darkModeIcon } from '@material-symbols/svg-500/rounded/dark_mode.svg?raw';
 export { default as dashboardIcon } from '@material-symbols/svg-500/rounded/dashboard.svg?raw';
 export { default as deleteIcon } from '@material-symbols/svg-500/rounded/delete.svg?raw';
@@ -82,6 +83,7 @@ export { default as groupAddIcon } from '@material-symbols/svg-500/rounded/group
 export { default as groupsIcon } from '@material-symbols/svg-500/rounded/groups.svg?raw';
 export { default as headphonesIcon } from '@material-symbols/svg-500/rounded/headphones.svg?raw';
 export { default as healingIcon } from '@material-symbols/svg-500/rounded/healing.svg?raw';
+export { default as heartBrokenIcon } from '@material-symbols/svg-500/rounded/heart_broken.svg?raw';
 export { default as helpIcon } from '@material-symbols/svg-500/rounded/help.svg?raw';
 export { default as hideImageIcon } from '@material-symbols/svg-500/rounded/hide_image.svg?raw';
 export { default as historyIcon } from '@material-symbols/svg-500/rounded/history.svg?raw';
@@ -139,6 +141,7 @@ export { default as playCircleIcon } from '@material-symbols/svg-500/rounded/pla
 export { default as playlistAddIcon } from '@material-symbols/svg-500/rounded/playlist_add.svg?raw';
 export { default as priorityHighIcon } from '@material-symbols/svg-500/rounded/priority_high.svg?raw';
 export { default as queryStatsIcon } from '@material-symbols/svg-500/rounded/query_stats.svg?raw';
+export { default as questionMarkIcon } from '@material-symbols/svg-500/rounded/question_mark.svg?raw';
 export { default as quizIcon } from '@material-symbols/svg-500/rounded/quiz.svg?raw';
 export { default as radioButtonCheckedIcon } from '@material-symbols/svg-500/rounded/radio_button_checked.svg?raw';
 export { default as radioButtonUncheckedIcon } from '@material-symbols/svg-500/rounded/radio_button_unchecked.svg?raw';
@@ -173,6 +176,7 @@ export { default as sportsMartialArtsIcon } from '@material-symbols/svg-500/roun
 export { default as starIcon } from '@material-symbols/svg-500/rounded/star.svg?raw';
 export { default as starFillIcon } from '@material-symbols/svg-500/rounded/star-fill.svg?raw';
 export { default as stickyNoteIcon } from '@material-symbols/svg-500/rounded/sticky_note_2.svg?raw';
+export { default as starHalfIcon } from '@material-symbols/svg-500/rounded/star_half.svg?raw';
 export { default as stopCircleIcon } from '@material-symbols/svg-500/rounded/stop_circle.svg?raw';
 export { default as storageIcon } from '@material-symbols/svg-500/rounded/storage.svg?raw';
 export { default as styleIcon } from '@material-symbols/svg-500/rounded/style.svg?raw';

@@ -1,0 +1,42 @@
+import { randomUUID } from 'node:crypto';
+
+import { isoText } from '../src/core/records/time';
+import { isDue, isNew } from './cards';
+import { collectWord } from './collection';
+import { gradeCard } from './grading';
+import { isCollected, type Study } from './study';
+
+const cardIdOf = (wordId: number) => `${wordId}:jp_to_en`;
+
+export function hasWord(study: Study, wordId: number): boolean {
+  const card = study.find('wordCards', cardIdOf(wordId))?.data;
+  return Boolean(card && isCollected(card));
+}
+
+/** Puts a word into the collection, and tells whether it is new there. */
+export function keepWord(study: Study, wordId: number): boolean {
+  const isNewThere = !hasWord(study, wordId);
+  if (isNewThere) collectWord(study, wordId);
+  return isNewThere;
+}
+
+/** Whether a review of it is waiting. */
+export function isWaiting(study: Study, wordId: number): boolean {
+  const id = cardIdOf(wordId);
+  const data = study.find('wordCards', id)?.data;
+  const card = data && { kind: 'word' as const, id, data };
+  return Boolean(card && !isNew(card) && isDue(card, new Date().toISOString()));
+}
+
+/** Counts a right answer that was given elsewhere as a review of the word. */
+export function reviewWord(study: Study, wordId: number): void {
+  const cardId = cardIdOf(wordId);
+  const before = study.find('wordCards', cardId)?.data;
+  if (!before) return;
+  const now = Date.now();
+  const [grade, scope] = ['good', 'wordCards'] as const;
+  study.put(scope, cardId, gradeCard(before, 'word', cardId, grade, now));
+  const clientMutationId = randomUUID();
+  const occurredAt = isoText(now);
+  study.take({ clientMutationId, scope, cardId, grade, mode: 'scheduled', occurredAt, before });
+}

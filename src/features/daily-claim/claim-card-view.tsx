@@ -1,0 +1,158 @@
+import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
+import { LabelChip, Pill } from '../../core/design/components/badges';
+import { PracticeSquares } from '../../core/design/components/practice-squares';
+import { Seal } from '../../core/design/components/seal';
+import { StudySheet } from '../../core/design/components/study-sheet';
+import {
+  favoriteFillIcon,
+  heartBrokenIcon,
+  radioButtonUncheckedIcon,
+  starHalfIcon,
+  wandStarsIcon,
+} from '../../core/design/icons/catalogue';
+import { Icon } from '../../core/design/icons/icon';
+import type { AnswerOptionState } from '../../core/models/design';
+import type { CardRarity } from '../../core/models/discovery';
+import { both, useText } from '../../core/text/language';
+import { ClaimFeedback } from './claim-feedback';
+import {
+  canAnswer,
+  cardsOf,
+  currentCard,
+  nextSealedIndex,
+  type DailyClaimState,
+} from './daily-claim-state';
+import type { ClaimCard } from './data/daily-claim-replies';
+
+import styles from './claim-card.module.css';
+
+const edges = { rare: 'spark', uncommon: 'accent', common: undefined } as const;
+
+/** A word with its choices. The foot of its sheet says what has become of the answer. */
+export function ClaimCardView({
+  state,
+  onAnswer,
+  onRetry,
+}: {
+  state: DailyClaimState;
+  onAnswer: (senseId: number) => void;
+  onRetry: () => void;
+}) {
+  const t = useText();
+  const card = currentCard(state);
+  if (!card) return null;
+  const isLast = card.status !== 'sealed' && nextSealedIndex(state) === null;
+  return (
+    <div className={styles.card}>
+      <StudySheet
+        edge={edges[card.rarity]}
+        left={cardsOf(state).length - state.cardIndex - 1}
+        head={<CardHead card={card} />}
+        foot={<ClaimFeedback state={state} card={card} onRetry={onRetry} />}
+      >
+        <div className={styles.squares}>
+          <PracticeSquares text={card.expression} reading={card.kana} size={36} />
+          <CardStatusSeal card={card} />
+        </div>
+        <p className={styles.question}>
+          {isLast
+            ? t('Pack finished', 'Pack tuntas')
+            : t('What does this word mean?', 'Apa arti kata ini?')}
+        </p>
+      </StudySheet>
+      <fieldset className={styles.choices} aria-label={t('Answer choices', 'Opsi jawaban')}>
+        {card.choices.map(({ senseId, text, subtext }, index) => (
+          <AnswerOptionTile
+            key={senseId}
+            index={index}
+            caption={subtext ?? undefined}
+            state={optionStateOf(state, card, senseId)}
+            onTap={canAnswer(state) ? () => onAnswer(senseId) : undefined}
+          >
+            {text}
+          </AnswerOptionTile>
+        ))}
+      </fieldset>
+    </div>
+  );
+}
+
+/** Right or wrong at once by its hash; the server's word follows. */
+function optionStateOf(
+  { wrongPicks, chosenSenseId, correctSenseId, localVerdict, isAnswering }: DailyClaimState,
+  { status }: ClaimCard,
+  senseId: number,
+): AnswerOptionState {
+  const isChosen = senseId === chosenSenseId;
+  if (wrongPicks.has(senseId)) return 'wrong';
+  if (status !== 'sealed') {
+    if (senseId !== correctSenseId) return 'dimmed';
+    return isChosen ? 'correct' : 'missed';
+  }
+  if (!isChosen) return 'idle';
+  if (localVerdict !== null) return localVerdict ? 'correct' : 'wrong';
+  return isAnswering ? 'pending' : 'selected';
+}
+
+const rarities = {
+  rare: { icon: wandStarsIcon, tone: 'spark', label: both('Rare', 'Langka') },
+  uncommon: { icon: starHalfIcon, tone: 'accent', label: both('Uncommon', 'Jarang') },
+  common: { icon: radioButtonUncheckedIcon, tone: 'muted', label: both('Common', 'Umum') },
+} as const satisfies Record<CardRarity, object>;
+
+function CardHead({ card }: { card: ClaimCard }) {
+  const t = useText();
+  const { icon, tone, label } = rarities[card.rarity];
+  return (
+    <div className={styles.head}>
+      {card.jlptLevel && <LabelChip level={card.jlptLevel} />}
+      <Pill tone={tone} icon={icon}>
+        {t(label)}
+      </Pill>
+      <AttemptHearts card={card} />
+    </div>
+  );
+}
+
+function AttemptHearts({ card: { status, wrongAttempts } }: { card: ClaimCard }) {
+  const t = useText();
+  const left = status === 'sealed' ? Math.min(Math.max(2 - wrongAttempts, 0), 2) : 0;
+  const label =
+    left === 0
+      ? t('No attempts left', 'Kesempatan habis')
+      : t(left === 1 ? '1 attempt left' : `${left} attempts left`, `Sisa ${left} kesempatan`);
+  return (
+    <span className={styles.hearts}>
+      <span className="visually-hidden">{label}</span>
+      {[0, 1].map((heart) => (
+        <span key={heart} data-whole={heart < left}>
+          <Icon of={heart < left ? favoriteFillIcon : heartBrokenIcon} size={18} />
+        </span>
+      ))}
+    </span>
+  );
+}
+
+function CardStatusSeal({ card: { status, rarity } }: { card: ClaimCard }) {
+  const t = useText();
+  const seal = {
+    claimed: (
+      <Seal glyph="得" size="medium" filled caption={t('Claimed', 'Diklaim')} tilt={-0.12} />
+    ),
+    revealed: (
+      <Seal
+        glyph="見"
+        size="medium"
+        tone="ink"
+        caption={t('Revealed', 'Belum tertebak')}
+        tilt={0.08}
+      />
+    ),
+    sealed: rarity === 'rare' && <Seal glyph="稀" tone="spark" caption={t('Rare', 'Langka')} />,
+  }[status];
+  return (
+    <span key={status} className={styles.seal}>
+      {seal}
+    </span>
+  );
+}

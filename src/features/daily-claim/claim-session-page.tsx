@@ -1,0 +1,90 @@
+import { Button } from '../../core/design/components/button';
+import { arrowForwardIcon, trophyIcon } from '../../core/design/icons/catalogue';
+import { PracticeFrame } from '../../core/practice/practice-frame';
+import { usePracticeRecovery } from '../../core/practice/recovery';
+import { both, useText, type Both } from '../../core/text/language';
+import { ClaimCardView } from './claim-card-view';
+import type { DailyClaimController } from './daily-claim-controller';
+import {
+  cardsOf,
+  currentCard,
+  isResolved,
+  nextSealedIndex,
+  type DailyClaimState,
+} from './daily-claim-state';
+import { PackProgressStrip } from './pack-progress-strip';
+
+import styles from './daily-claim.module.css';
+
+/** The cards of the pack, one after the other. Who leaves finds them as they were. */
+export function ClaimSessionPage({
+  state,
+  claim,
+}: {
+  state: DailyClaimState;
+  claim: DailyClaimController;
+}) {
+  const t = useText();
+  const leave = () => void claim.backToHub();
+  const recover = usePracticeRecovery({
+    dismiss: () => claim.dismissStatus(),
+    retry: () => void claim.retrySave(),
+    restart: leave,
+    widenRange: leave,
+    goBack: leave,
+  });
+  const { cardIndex, failure, status } = state;
+  const announcement = announcementOf(state);
+  const isLast = nextSealedIndex(state) === null;
+  return (
+    <PracticeFrame
+      phase="running"
+      title={t('Daily claim', 'Klaim harian')}
+      index={cardIndex}
+      total={cardsOf(state).length}
+      status={failure?.is === 'network' ? null : status}
+      announcement={announcement && t(announcement)}
+      onRecovery={recover}
+      onExit={leave}
+      footer={
+        <Button
+          wide
+          disabled={!isResolved(state)}
+          icon={isResolved(state) && isLast ? trophyIcon : arrowForwardIcon}
+          onTap={() => claim.next()}
+        >
+          {isResolved(state) && isLast
+            ? t('See results', 'Lihat hasil')
+            : t('Next card', 'Kartu berikutnya')}
+        </Button>
+      }
+    >
+      <div className={styles.session}>
+        <PackProgressStrip cards={cardsOf(state)} index={cardIndex} />
+        <ClaimCardView
+          key={currentCard(state)?.cardId}
+          state={state}
+          onAnswer={(senseId) => void claim.answer(senseId)}
+          onRetry={() => void claim.retrySave()}
+        />
+      </div>
+    </PracticeFrame>
+  );
+}
+
+function announcementOf(state: DailyClaimState): Both | null {
+  const meaning = currentCard(state)?.meaning ?? '';
+  switch (state.verdict) {
+    case 'claimed':
+      return both(`Correct. ${meaning}`, `Benar. ${meaning}`);
+    case 'missed':
+      return both('Not that one. One attempt left.', 'Bukan yang itu. Sisa satu kesempatan.');
+    case 'revealed':
+      return both(
+        `Out of attempts. The answer was ${meaning}.`,
+        `Kesempatan habis. Jawabannya ${meaning}.`,
+      );
+    case null:
+      return null;
+  }
+}

@@ -1,0 +1,156 @@
+import { provider } from '../../core/account/provider';
+import { newUuid } from '../../core/data/uuid';
+import type { SfxName } from '../../core/models/foundation';
+import type { ApiFailure } from '../../core/network/failure';
+import { soundCuesProvider } from '../../core/platform/sound-cues';
+import { cuesForAnswer } from '../../core/practice/session-steps';
+import type { Time } from '../../core/records/time';
+import { controller, Notifier } from '../../core/state/notifier';
+import { matchesAnswerHash } from '../../core/text/answer-hash';
+import { collectionChange } from '../collection/collect-word';
+import {
+  answered,
+  canAnswer,
+  currentCard,
+  DailyClaimState,
+  dayRead,
+  failed,
+  nextCard,
+  noStatus,
+  sessionOn,
+} from './daily-claim-state';
+import type { ClaimCard } from './data/daily-claim-replies';
+import { dailyClaimRepositoryProvider } from './data/daily-claim-repository';
+
+export const dailyClaimControllerProvider = provider(
+  'dailyClaimController',
+  controller(() => new DailyClaimController()),
+  { auto: true },
+);
+
+/** The pack of the day, from its seal to its last card. */
+export class DailyClaimController extends Notifier<DailyClaimState> {
+  /** By card, attempt and choice: the same answer, sent again, has the same id. */
+  private readonly answerIds = new Map<string, string>();
+
+  build() {
+    return new DailyClaimState();
+  }
+
+  private get repository() {
+    return this.ref.read(dailyClaimRepositoryProvider);
+  }
+
+  private change(changes: Parameters<DailyClaimState['copy']>[0]): void {
+    this.state = this.state.copy(changes);
+  }
+
+  serverNow = (): Time => this.repository.serverNow();
+
+  /** Reads the day. What is shown stays meanwhile. */
+  load = async (): Promise<void> => {
+    const { ref, repository } = this;
+    if (!this.state.today) this.change({ stage: 'loading', ...noStatus });
+    const reply = await repository.fetchToday();
+    if (!ref.alive) return;
+    if (reply.is === 'Ok') this.state = dayRead(this.state, reply.value);
+    else if (!this.state.today) this.change({ stage: 'failed', failure: reply.failure });
+    else this.change(failed(reply.failure));
+  };
+
+  /** For a page that comes to the front. Nothing is taken from under a learner who is answering. */
+  freshen = async (): Promise<void> => {
+    if (this.state.stage !== 'session' && this.state.stage !== 'summary') await this.load();
+  };
+
+  /** Opens it, or goes on where the learner has left it. */
+  async openTodaysPack(): Promise<void> {
+    const { ref, repository } = this;
+    const { today, isOpening } = this.state;
+    if (isOpening) return;
+    if (today?.hasOpenCards) return this.begin(today);
+    this.change({ isOpening: true, ...noStatus });
+    const reply = await repository.openPack(newUuid());
+    if (!ref.alive) return;
+    if (reply.is === 'Ok') {
+      this.change({ isOpening: false, today: reply.value });
+      return reply.value.hasOpenCards ? this.begin(reply.value) : undefined;
+    }
+    if (reply.failure.is === 'forbidden') await this.load();
+    if (ref.alive) this.change({ isOpening: false, ...failed(reply.failure) });
+  }
+
+  async answer(senseId: number): Promise<void> {
+    const card = currentCard(this.state);
+    if (!card || !canAnswer(this.state) || this.state.wrongPicks.has(senseId)) return;
+    const { nonce, correctToken: token } = card;
+    const localVerdict = token ? matchesAnswerHash({ nonce, token }, String(senseId)) : null;
+    this.change({
+      chosenSenseId: senseId,
+      localVerdict,
+      isAnswering: true,
+      saveFailed: false,
+      ...noStatus,
+    });
+    await this.send(card, senseId);
+  }
+
+  /** Sends the answer that did not arrive once more. */
+  async retrySave(): Promise<void> {
+    const { chosenSenseId } = this.state;
+    if (chosenSenseId !== null) await this.answer(chosenSenseId);
+  }
+
+  next(): void {
+    this.state = nextCard(this.state);
+  }
+
+  async backToHub(): Promise<void> {
+    this.change({ stage: 'hub', ...noStatus });
+    await this.load();
+  }
+
+  dismissStatus(): void {
+    this.change(noStatus);
+  }
+
+  private begin(today: Parameters<typeof sessionOn>[1]): void {
+    this.answerIds.clear();
+    this.state = sessionOn(this.state, today);
+  }
+
+  private async send(card: ClaimCard, senseId: number): Promise<void> {
+    const { ref, repository } = this;
+    const changed = collectionChange(ref);
+    const reply = await repository.submitAnswer(card.cardId, senseId, this.idOf(card, senseId));
+    if (reply.is === 'Ok' && reply.value.resolved) void changed();
+    if (!ref.alive || !this.isAt(card)) return;
+    if (reply.is === 'Err') return this.fail(reply.failure);
+    this.state = answered(this.state, card, senseId, reply.value);
+    ref.read(soundCuesProvider).playCues(cuesOf(this.state));
+  }
+
+  /** The learner may have left, or gone on, while an answer was on its way. */
+  private isAt({ cardId }: ClaimCard): boolean {
+    return this.state.stage === 'session' && currentCard(this.state)?.cardId === cardId;
+  }
+
+  private async fail(failure: ApiFailure): Promise<void> {
+    this.change({ ...failed(failure), saveFailed: true, isAnswering: false, localVerdict: null });
+    // The card was settled on another device, or its day is over.
+    if (['notFound', 'conflict', 'gone'].includes(failure.is)) await this.load();
+  }
+
+  private idOf({ cardId, wrongAttempts }: ClaimCard, senseId: number): string {
+    const key = `${cardId}:${wrongAttempts}:${senseId}`;
+    const id = this.answerIds.get(key) ?? newUuid();
+    this.answerIds.set(key, id);
+    return id;
+  }
+}
+
+function cuesOf(state: DailyClaimState): readonly SfxName[] {
+  if (state.verdict !== 'claimed') return [];
+  const { cues } = cuesForAnswer(state.correctRun - 1, true);
+  return [...cues, currentCard(state)?.rarity === 'rare' ? 'unlock' : 'collect'];
+}

@@ -1,0 +1,62 @@
+import { BackLink } from '../../core/design/components/back-link';
+import { ErrorStateView } from '../../core/design/components/error-state';
+import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
+import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
+import { redeemIcon } from '../../core/design/icons/catalogue';
+import { to } from '../../core/places';
+import { useWhenShown } from '../../core/router/page-refresh';
+import { useNotifier } from '../../core/state/react';
+import { both, useText } from '../../core/text/language';
+import { ClaimSessionPage } from './claim-session-page';
+import { dailyClaimControllerProvider, type DailyClaimController } from './daily-claim-controller';
+import { DailyClaimHub } from './daily-claim-hub';
+import type { DailyClaimState } from './daily-claim-state';
+import { PackFinishedView } from './pack-finished-view';
+
+import styles from './daily-claim.module.css';
+
+const title = both('Daily claim', 'Klaim harian');
+
+/** A few new words each day: the day at a glance, the cards of its pack, and what they have brought. */
+export function DailyClaimScreen() {
+  const t = useText();
+  const [state, claim] = useNotifier(dailyClaimControllerProvider);
+  useWhenShown(() => void claim.freshen());
+  if (state.stage === 'session') return <ClaimSessionPage state={state} claim={claim} />;
+  if (state.stage === 'summary') {
+    return (
+      <PageFrame>
+        <PageHeader title={t(title)} caption="福袋" icon={redeemIcon} />
+        <PackFinishedView state={state} onBack={() => void claim.backToHub()} />
+      </PageFrame>
+    );
+  }
+  return (
+    <PullToRefresh onRefresh={claim.load}>
+      <PageFrame>
+        <BackLink fallback={to('/')} />
+        <PageHeader title={t(title)} caption="福袋" icon={redeemIcon} />
+        <HubBody state={state} claim={claim} />
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function HubBody({ state, claim }: { state: DailyClaimState; claim: DailyClaimController }) {
+  const { today, failure, stage } = state;
+  if (today) return <DailyClaimHub today={today} state={state} claim={claim} />;
+  if (stage === 'failed' && failure) {
+    return <ErrorStateView failure={failure} onRetry={() => void claim.load()} />;
+  }
+  return (
+    <SkeletonShimmer>
+      <div className={styles.hub}>
+        <SkeletonBlock height={200} radius={16} />
+        <SkeletonBlock width="60%" height={32} radius={8} />
+        <SkeletonBlock width="80%" height={40} radius={8} />
+        <SkeletonBlock height={48} radius={24} />
+      </div>
+    </SkeletonShimmer>
+  );
+}

@@ -1,0 +1,144 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { TestLearner } from '../../core/account/test-learner';
+import { matchesAnswerHash } from '../../core/text/answer-hash';
+import { dailyClaimControllerProvider, type DailyClaimController } from './daily-claim-controller';
+import { currentCard } from './daily-claim-state';
+import { dailyClaimTodayReader } from './data/daily-claim-replies';
+import { resetText } from './reset-countdown';
+
+let learner: TestLearner;
+let claim: DailyClaimController;
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+  await learner.signIn();
+  claim = controlOf(learner);
+  await settled(claim.load());
+  await settled(claim.openTodaysPack());
+  expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 0 });
+});
+
+function controlOf({ container }: TestLearner) {
+  container.listen(dailyClaimControllerProvider, () => {});
+  return container.control(dailyClaimControllerProvider);
+}
+
+async function settled(work: Promise<void>) {
+  await learner.settle();
+  await work;
+}
+
+function choice(isRight: boolean, place = 0): number {
+  const { nonce = '', correctToken: token = '', choices = [] } = currentCard(claim.state) ?? {};
+  const isMeant = (id: number) => matchesAnswerHash({ nonce, token }, String(id)) === isRight;
+  return choices.map(({ senseId }) => senseId).filter(isMeant)[place] ?? 0;
+}
+
+const answer = (isRight = true, place = 0) => settled(claim.answer(choice(isRight, place)));
+
+const sentIds = async () =>
+  (await learner.device.received('/api/daily-claim/answer')).map(
+    ({ body }) => (body as { clientMutationId: string }).clientMutationId,
+  );
+
+test('a card has two tries, and a choice can be tried once', async () => {
+  await answer(false);
+  expect(claim.state).toMatchObject({ verdict: 'missed', chosenSenseId: null });
+  await answer(false);
+  expect(await sentIds()).toHaveLength(1);
+  claim.next();
+  expect(claim.state.cardIndex).toBe(0);
+  await answer(false, 1);
+  expect(claim.state).toMatchObject({
+    verdict: 'revealed',
+    correctSenseId: choice(true),
+    xpTotal: 0,
+  });
+  expect(new Set(await sentIds()).size).toBe(2);
+  claim.next();
+  expect(claim.state).toMatchObject({ cardIndex: 1, verdict: null, wrongPicks: new Set() });
+});
+
+test('the last card brings the summary, with the bonus in its XP', async () => {
+  let sum = 0;
+  for (let card = 0; card < 5; card++) {
+    await answer();
+    sum += claim.state.lastXpEarned;
+    claim.next();
+  }
+  expect(claim.state).toMatchObject({
+    stage: 'summary',
+    correctRun: 5,
+    completion: { accuracy: 1 },
+  });
+  expect(claim.state.xpTotal).toBe(sum + 10);
+  await settled(claim.backToHub());
+  expect(claim.state.today).toMatchObject({ doneForToday: true, claimedToday: 5 });
+});
+
+test('an answer whose reply was lost counts once', async () => {
+  learner.device.loseNextAnswer();
+  await answer();
+  expect(claim.state).toMatchObject({ saveFailed: true, localVerdict: null, verdict: null });
+  await settled(claim.retrySave());
+  const [first, second] = await sentIds();
+  expect(first).toBe(second);
+  expect(claim.state).toMatchObject({ verdict: 'claimed', saveFailed: false });
+});
+
+test('another choice after a lost reply is another answer', async () => {
+  learner.device.loseNextAnswer();
+  await answer(false);
+  await answer(true);
+  expect(new Set(await sentIds()).size).toBe(2);
+  expect(claim.state.verdict).toBe('claimed');
+});
+
+test('a card that another device has settled is passed over', async () => {
+  const id = currentCard(claim.state)?.cardId;
+  learner.device.loseNextAnswer();
+  await answer(true); // arrived, as if from elsewhere
+  await answer(false);
+  expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, saveFailed: false });
+  expect(currentCard(claim.state)?.cardId).not.toBe(id);
+});
+
+test('who leaves while an answer is on its way finds the pack as it is', async () => {
+  const release = learner.device.holdAnswers();
+  const answering = claim.answer(choice(true));
+  const leaving = claim.backToHub();
+  release();
+  await learner.settle();
+  await Promise.all([answering, leaving]);
+  expect(claim.state).toMatchObject({ stage: 'hub', verdict: null });
+  await settled(claim.load());
+  await settled(claim.openTodaysPack());
+  expect(claim.state.cardIndex).toBe(1);
+});
+
+test('a reply with gaps reads', () => {
+  const read = dailyClaimTodayReader(Date.parse('2025-12-31T23:30Z'));
+  expect(
+    read({ quota: 4.9, remaining: '4', pack: { cards: [{ rarity: 'x', status: 'CLAIMED' }] } }),
+  ).toMatchObject({
+    nextResetAt: Date.parse('2026-01-01T00:00Z'),
+    quota: 4,
+    remaining: 0,
+    pack: {
+      size: 1,
+      seq: 1,
+      cards: [{ cardId: -1, rarity: 'common', status: 'sealed', kana: null }],
+    },
+    claimedWords: [],
+  });
+});
+
+test.each([
+  [0, 'A new pack is ready'],
+  [30, 'Resets in 1m'],
+  [59 * 60 + 30, 'Resets in 1h 0m'],
+  [61 * 60, 'Resets in 1h 1m'],
+])('%i seconds before the reset: %s', (seconds, expected) => {
+  expect(resetText(seconds * 1000).en).toBe(expected);
+});

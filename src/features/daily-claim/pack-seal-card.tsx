@@ -1,0 +1,38 @@
+import { classes } from '../../core/design/components/classes';
+import { KumikoBand } from '../../core/design/components/kumiko-band';
+import { Seal } from '../../core/design/components/seal';
+
+import styles from './pack-seal-card.module.css';
+
+/** The envelope of the day. It breathes while it waits to be opened. */
+export function PackSealCard({
+  glyph,
+  waits,
+  isOpening,
+}: {
+  glyph: string;
+  waits: boolean;
+  isOpening: boolean;
+}) {
+  return (
+    <div aria-hidden="true" className={classes(styles.envelope, waits && styles.waiting)}>
+      <div className={styles.waves}>
+        <KumikoBand pattern="seigaiha" weight="hair" height={28} />
+      </div>
+      <svg className={styles.flap} viewBox="0 0 100 42" preserveAspectRatio="none">
+        <path d="M0 0L50 42L100 0" vectorEffect="non-scaling-stroke" />
+      </svg>
+      <span className={classes(styles.seal, isOpening && styles.opening)}>
+        <span key={glyph} className={styles.stamp}>
+          <Seal
+            glyph={glyph}
+            size="large"
+            tone={glyph === '全' ? 'ok' : 'vermilion'}
+            filled={glyph === '封'}
+            tilt={-0.06}
+          />
+        </span>
+      </span>
+    </div>
+  );
+}
