@@ -50,17 +50,20 @@ export async function readingsOf(word: DictionaryWord): Promise<readonly string[
 }
 
 /** A word among others of its level and kind. None of them is written, read or translated alike. */
-export async function drillChoices(word: DictionaryWord): Promise<Choices<DictionaryWord>> {
+export async function drillChoices(
+  word: DictionaryWord,
+  count = 4,
+): Promise<Choices<DictionaryWord>> {
   const { byId } = await dictionary();
   if (word.taught) {
-    const { choices, correctIndex } = wordChoices(word.taught);
+    const { choices, correctIndex } = wordChoices(word.taught, count);
     return { choices: choices.flatMap(({ id }) => byId.get(id) ?? []), correctIndex };
   }
   const pool = shuffled((await wordsByLevel()).get(word.level) ?? []);
   const isNear = (other: DictionaryWord) => kindOf(other) === kindOf(word);
   const chosen = [word];
   for (const other of [...pool.filter(isNear), ...pool]) {
-    if (chosen.length === 4) break;
+    if (chosen.length === count) break;
     if (!chosen.some((one) => isAlike(one, other))) chosen.push(other);
   }
   const choices = shuffled(chosen);
@@ -74,5 +77,5 @@ const meaningsOf = ({ senses }: DictionaryWord) => ({
   id: senses.flatMap(({ glosses }) => glosses.id),
 });
 
-const isAlike = (a: DictionaryWord, b: DictionaryWord) =>
+export const isAlike = (a: DictionaryWord, b: DictionaryWord) =>
   a.writing === b.writing || a.kana === b.kana || sharesMeaning(meaningsOf(a), meaningsOf(b));

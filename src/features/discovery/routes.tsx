@@ -1,5 +1,5 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const discoveryRoutes = {
-  '/discovery': comingPage('Discover', 'Eksplorasi'),
+  '/discovery': lazyScreen(async () => (await import('./discovery-page')).DiscoveryPage),
 };

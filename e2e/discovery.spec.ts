@@ -1,0 +1,23 @@
+import { expect, loseReply, seen, signIn, test } from './fixtures';
+
+test('a word is looked up, its meanings are asked, and it is in the collection', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/discovery');
+  const search = seen(page).getByRole('searchbox');
+  await search.fill('taberuu');
+  await search.press('Enter');
+  await seen(page)
+    .getByRole('group', { name: 'Word suggestions' })
+    .getByRole('button', { name: /^食べる/ })
+    .first()
+    .click();
+  const choices = seen(page).getByRole('group', { name: 'Answer choices' });
+  await loseReply(page, '/api/discovery/answer');
+  await choices.getByRole('button', { name: /to eat/ }).click();
+  await seen(page).getByRole('button', { name: 'Try again' }).click();
+  await expect(seen(page).getByText('Correct!')).toBeVisible();
+  await seen(page).getByRole('button', { name: 'Finish' }).click();
+  await expect(seen(page).getByText('XP earned')).toBeVisible();
+});

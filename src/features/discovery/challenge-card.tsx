@@ -1,0 +1,146 @@
+import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
+import { LabelChip } from '../../core/design/components/badges';
+import { Button } from '../../core/design/components/button';
+import { PracticeSquares } from '../../core/design/components/practice-squares';
+import { Seal } from '../../core/design/components/seal';
+import { StudySheet } from '../../core/design/components/study-sheet';
+import { Verdict } from '../../core/design/components/verdict';
+import { boltIcon, cloudOffIcon, historyToggleOffIcon } from '../../core/design/icons/catalogue';
+import { Icon } from '../../core/design/icons/icon';
+import { currentItemAnswered } from '../../core/practice/session-figures';
+import { useText } from '../../core/text/language';
+import type { DiscoveryChallenge, DiscoveryVerdict } from './data/discovery-replies';
+import type { DiscoveryController } from './discovery-controller';
+import { canAnswerNow, isExpired, type DiscoveryState } from './discovery-state';
+
+import styles from './discovery.module.css';
+
+interface ChallengeProps {
+  readonly challenge: DiscoveryChallenge;
+  readonly state: DiscoveryState;
+  readonly discovery: DiscoveryController;
+  /** False once a guest has had all their words. */
+  readonly canSearch: boolean;
+}
+
+/** One meaning of the word. The question at the card's foot gives way to the verdict. */
+export function ChallengeCard(props: ChallengeProps) {
+  const { challenge, state, discovery } = props;
+  const t = useText();
+  const { session, chosenSenseId, correctSenseId, isAnswering } = state;
+  const { index, items } = session;
+  const [place, total] = [index + 1, items.length];
+  return (
+    <div className={styles.challenge}>
+      <StudySheet
+        left={total - place}
+        head={
+          <div className={styles.head}>
+            {index === 0 && (
+              <Seal glyph="主" tone="accent" caption={t('Main meaning', 'Makna utama')} />
+            )}
+            <span>{t(`Meaning ${place} of ${total}`, `Makna ${place} dari ${total}`)}</span>
+            {challenge.jlptLevel && <LabelChip level={challenge.jlptLevel} />}
+          </div>
+        }
+        foot={<ChallengeFoot {...props} />}
+      >
+        <PracticeSquares text={challenge.expression} reading={challenge.kana} size={30} />
+      </StudySheet>
+      <AnswerChoiceGroup
+        label={t('Answer choices', 'Pilihan jawaban')}
+        choices={challenge.choices.map(({ senseId, text, subtext }) => ({
+          value: senseId,
+          label: text,
+          caption: subtext,
+        }))}
+        selected={chosenSenseId}
+        correct={correctSenseId}
+        revealed={currentItemAnswered(session)}
+        pending={isAnswering}
+        onSelect={(senseId) => canAnswerNow(state) && void discovery.answerSense(senseId)}
+      />
+    </div>
+  );
+}
+
+function ChallengeFoot({ challenge, state, discovery, canSearch }: ChallengeProps) {
+  const t = useText();
+  const { verdict, session } = state;
+  if (isExpired(state)) {
+    return (
+      <Verdict
+        look="band"
+        result="info"
+        icon={historyToggleOffIcon}
+        title={t('This challenge expired', 'Tantangan ini kedaluwarsa')}
+        note={t(
+          'Search the word again to get new questions.',
+          'Cari kata itu lagi untuk mendapat pertanyaan baru.',
+        )}
+        action={
+          canSearch && (
+            <Button look="plain" onTap={() => void discovery.searchAgain()}>
+              {t('Search again', 'Cari lagi')}
+            </Button>
+          )
+        }
+      />
+    );
+  }
+  if (verdict) return <ChallengeFeedback verdict={verdict} challenge={challenge} />;
+  if (session.failure && !session.status) {
+    return (
+      <Verdict
+        look="band"
+        result="warn"
+        icon={cloudOffIcon}
+        title={t('Your answer did not arrive', 'Jawabanmu belum terkirim')}
+        action={
+          <Button look="plain" onTap={() => void discovery.retryDiscovery()}>
+            {t('Try again', 'Coba lagi')}
+          </Button>
+        }
+      />
+    );
+  }
+  return <p className={styles.question}>{t('What does this mean?', 'Apa arti kata ini?')}</p>;
+}
+
+function ChallengeFeedback({
+  verdict,
+  challenge,
+}: {
+  verdict: DiscoveryVerdict;
+  challenge: DiscoveryChallenge;
+}) {
+  const t = useText();
+  const { correct, correctSenseId, persisted, collected, boosted, xpEarned } = verdict;
+  const answer = challenge.choices.find(({ senseId }) => senseId === correctSenseId)?.text;
+  const notes = [
+    !correct && answer && t(`The correct answer is ${answer}`, `Jawaban yang benar: ${answer}`),
+    collected && t('Added to your collection', 'Ditambahkan ke koleksimu'),
+    boosted && t('Review boost applied', 'Boost review diterapkan'),
+    !persisted &&
+      t(
+        'Sign in to earn XP and collect words.',
+        'Masuk untuk mendapat XP dan menambah kata ke koleksi.',
+      ),
+  ];
+  return (
+    <Verdict
+      look="band"
+      result={correct ? 'ok' : 'danger'}
+      title={correct ? t('Correct!', 'Benar!') : t('Not this time', 'Belum tepat')}
+      note={notes.filter(Boolean).join(' · ')}
+      action={
+        persisted &&
+        xpEarned > 0 && (
+          <span className={styles.xp}>
+            <Icon of={boltIcon} size={18} />+{xpEarned} XP
+          </span>
+        )
+      }
+    />
+  );
+}

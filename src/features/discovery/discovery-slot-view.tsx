@@ -1,0 +1,143 @@
+import { Button } from '../../core/design/components/button';
+import { Card } from '../../core/design/components/card';
+import { CardHeader } from '../../core/design/components/card-header';
+import { Note } from '../../core/design/components/note';
+import { Pressable } from '../../core/design/components/pressable';
+import { errorCopyFor } from '../../core/design/error-copy';
+import { chevronRightIcon, searchOffIcon } from '../../core/design/icons/catalogue';
+import { Icon } from '../../core/design/icons/icon';
+import type { ApiFailure } from '../../core/network/failure';
+import { currentItem } from '../../core/practice/session-figures';
+import { both, useText } from '../../core/text/language';
+import { ChallengeCard } from './challenge-card';
+import type { DiscoverySuggestion } from './data/discovery-replies';
+import type { DiscoveryVisit } from './discovery-body';
+
+import styles from './discovery.module.css';
+
+/** The question; else why there is none, or how to get one. */
+export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisit) {
+  const { slot, session } = state;
+  const challenge = currentItem(session);
+  switch (slot.is) {
+    case 'failed':
+      return <FailurePane failure={slot.failure} onRetry={() => void discovery.searchAgain()} />;
+    case 'suggestions':
+      return (
+        <WordNotFoundPane
+          query={slot.query}
+          suggestions={slot.suggestions}
+          onPick={(word) => void discovery.searchWord(word)}
+        />
+      );
+    case 'challenges':
+      if (!challenge) return <DiscoveryIntro />;
+      return (
+        <ChallengeCard
+          key={challenge.challengeId}
+          challenge={challenge}
+          state={state}
+          discovery={discovery}
+          canSearch={!isAtLimit}
+        />
+      );
+    case 'empty':
+      return <DiscoveryIntro />;
+  }
+}
+
+const tips = [
+  both(
+    'Type in kanji (食べる), kana (たべる), or romaji (taberu).',
+    'Ketik dalam kanji (食べる), kana (たべる), atau romaji (taberu).',
+  ),
+  both(
+    'Normal has more answer choices and pays more XP.',
+    'Normal punya lebih banyak pilihan jawaban dan memberi XP lebih besar.',
+  ),
+  both(
+    'Every right answer earns XP, and the first one adds the word to your collection.',
+    'Tiap jawaban benar memberi XP, dan yang pertama menambahkan kata itu ke koleksimu.',
+  ),
+];
+
+function DiscoveryIntro() {
+  const t = useText();
+  return (
+    <Card paper>
+      <CardHeader
+        title={t('Which word are you looking for?', 'Kata apa yang mau kamu cari?')}
+        caption="発見"
+      />
+      <p className={styles.quiet}>
+        {t(
+          'One question per meaning, starting with the main one.',
+          'Satu pertanyaan untuk tiap makna, dimulai dari makna utama.',
+        )}
+      </p>
+      <h3 className={styles.tips}>Tips</h3>
+      <ul>
+        {tips.map((tip) => (
+          <li key={tip.en} className={styles.tip}>
+            <Icon of={chevronRightIcon} size={18} />
+            {t(tip)}
+          </li>
+        ))}
+      </ul>
+    </Card>
+  );
+}
+
+function WordNotFoundPane({
+  query,
+  suggestions,
+  onPick,
+}: {
+  query: string;
+  suggestions: readonly DiscoverySuggestion[];
+  onPick: (word: string) => void;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.missing}>
+      <Note
+        icon={searchOffIcon}
+        title={t('Word not found. Try another word.', 'Kata tidak ditemukan. Coba kata lain.')}
+      >
+        <span lang="ja">{query}</span>
+      </Note>
+      {suggestions.length > 0 && (
+        <fieldset aria-label={t('Word suggestions', 'Saran kata')}>
+          <p className={styles.quiet}>{t('Did you mean:', 'Mungkin maksudmu:')}</p>
+          <div className={styles.chips}>
+            {suggestions.map(({ expression, kana }) => (
+              <Pressable
+                key={`${expression} ${kana}`}
+                className={styles.chip}
+                onTap={() => onPick(expression)}
+              >
+                <span lang="ja">{expression}</span>
+                {kana && <small lang="ja">{kana}</small>}
+              </Pressable>
+            ))}
+          </div>
+        </fieldset>
+      )}
+    </div>
+  );
+}
+
+function FailurePane({ failure, onRetry }: { failure: ApiFailure; onRetry: () => void }) {
+  const t = useText();
+  const { icon, tone, title, body, action } = errorCopyFor(failure);
+  const retry = action === 'retry' && (
+    <Button look="plain" onTap={onRetry}>
+      {t('Try again', 'Coba lagi')}
+    </Button>
+  );
+  return (
+    <Note tone={tone} icon={icon} title={t(title)} action={retry}>
+      {body && t(body)}
+    </Note>
+  );
+}

@@ -1,0 +1,95 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { TestLearner } from '../../core/account/test-learner';
+import { currentItem } from '../../core/practice/session-figures';
+import { readDiscoveryBatch, readDiscoveryVerdict } from './data/discovery-replies';
+import { discoveryControllerProvider, type DiscoveryController } from './discovery-controller';
+import { canAnswerNow } from './discovery-state';
+
+let learner: TestLearner;
+let discovery: DiscoveryController;
+
+beforeEach(async () => {
+  learner = await TestLearner.begin();
+});
+
+async function open(isGuest = false) {
+  if (!isGuest) await learner.signIn();
+  learner.container.listen(discoveryControllerProvider, () => {});
+  discovery = learner.container.control(discoveryControllerProvider);
+}
+
+async function settled(work: Promise<void>) {
+  await learner.settle();
+  await work;
+}
+
+const search = (text: string) => settled(discovery.searchWord(text));
+
+function senseOf(meaning: RegExp): number {
+  const { choices = [] } = currentItem(discovery.state.session) ?? {};
+  return choices.find(({ text }) => meaning.test(text))?.senseId ?? 0;
+}
+
+test('a right answer pays and collects once, also when its reply was lost', async () => {
+  await open();
+  await search(' taberu ');
+  expect(currentItem(discovery.state.session)).toMatchObject({ expression: '食べる' });
+  learner.device.loseNextAnswer();
+  await settled(discovery.answerSense(senseOf(/to eat/)));
+  expect(discovery.state).toMatchObject({ verdict: null, slot: { is: 'challenges' } });
+  await settled(discovery.retryDiscovery());
+  const { verdict, ledger } = discovery.state;
+  expect(verdict).toMatchObject({ correct: true, collected: true, persisted: true, xpEarned: 4 });
+  expect(ledger).toMatchObject({ answered: 1, correct: 1, xpEarned: 4 });
+  expect(ledger.collected.map(({ expression }) => expression)).toEqual(['食べる']);
+});
+
+test('another answer to a challenge that has one is refused', async () => {
+  await open();
+  await search('食べる');
+  const right = senseOf(/to eat/);
+  learner.device.loseNextAnswer();
+  await settled(discovery.answerSense(right));
+  const { choices = [] } = currentItem(discovery.state.session) ?? {};
+  const wrong = choices.find(({ senseId }) => senseId !== right)?.senseId ?? 0;
+  await settled(discovery.answerSense(wrong));
+  expect(discovery.state).toMatchObject({
+    slot: { expired: true },
+    session: { status: { status: 'challengeUsed' } },
+  });
+  expect(canAnswerNow(discovery.state)).toBe(false);
+});
+
+test('a word that is not found brings others; one of another level offers all levels', async () => {
+  await open();
+  await search('taberuu');
+  expect(discovery.state.slot).toMatchObject({
+    is: 'suggestions',
+    suggestions: expect.arrayContaining([expect.objectContaining({ expression: '食べる' })]),
+  });
+  discovery.setDiscoveryLevel('n1');
+  await search('食べる');
+  expect(discovery.state.session.status).toMatchObject({ recovery: 'widenRange' });
+  await settled(discovery.searchAllLevels());
+  expect(discovery.state).toMatchObject({ level: null, session: { phase: 'running' } });
+});
+
+test('a guest looks up three words, and nothing of it is kept', async () => {
+  await open(true);
+  for (const word of ['食べる', 'zzzz', '水', '犬', '猫']) await search(word);
+  expect(discovery.state).toMatchObject({ query: '犬', ledger: { searches: 3 } });
+  await settled(discovery.answerSense(senseOf(/dog/)));
+  expect(discovery.state.verdict).toMatchObject({ correct: true, persisted: false, xpEarned: 0 });
+  expect(discovery.state.ledger.collected).toEqual([]);
+});
+
+test('a reply with gaps reads', () => {
+  expect(readDiscoveryBatch({ challenges: 'none' }).challenges).toEqual([]);
+  const { challenges } = readDiscoveryBatch({ challenges: [{ choices: [{ senseId: '3' }] }] });
+  expect(challenges[0]).toMatchObject({ kana: null, choices: [{ senseId: 3, text: '' }] });
+  expect(readDiscoveryVerdict({ streak: { current: '4' }, persisted: null })).toMatchObject({
+    persisted: true,
+    streak: 4,
+  });
+});
