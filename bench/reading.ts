@@ -36,8 +36,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
     await page.goto(`${address}/reading`);
     await page.getByText('My friend Ken').waitFor();
     await page.waitForTimeout(1500); // as long as a learner looks before the next press
-    const time = await page.evaluate(openPassage);
-    if (turn > 0) opened.push(time); // the first one also loads the page
+    opened.push(await page.evaluate(openPassage));
     frames.push(await page.evaluate(longestFrameOfScroll));
   }
   await page.close();

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { isSignedOut } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
@@ -12,6 +12,7 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { menuBookIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
+import { whenIdle } from '../../../core/platform/when-idle';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
@@ -24,6 +25,12 @@ import { PassageCard } from './passage-card';
 
 import styles from './shelf.module.css';
 
+/** The page of a text comes while the learner chooses one; who opens it without a connection is told then. */
+const loadPassagePage = (): Promise<unknown> =>
+  whenIdle()
+    .then(() => import('../passage/passage-screen'))
+    .catch(() => null);
+
 /** The texts of a level, to choose one from. */
 export function ReadingShelfScreen() {
   const t = useText();
@@ -32,6 +39,7 @@ export function ReadingShelfScreen() {
   const isGuest = useWatch(sessionProvider, isSignedOut);
   const [level, selectShelfLevel] = useState<JlptLevel>('n5');
   const shelf = readingShelf(level);
+  useEffect(() => void loadPassagePage(), []);
   // A text that was just read has another best score.
   useWhenShown(() => {
     if (scope.read(shelf).known) void scope.control(shelf).refresh();
