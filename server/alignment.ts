@@ -43,8 +43,11 @@ const steps = [
 ] as const;
 const laid = 0;
 
-/** A gap costs more than its letters, so that who types only the beginning is heard there. */
-const gap = 6;
+/**
+ * A gap costs more than its letters, so that who types only the beginning is heard there. Words that are left
+ * out are dearer than some that are too much.
+ */
+const gapCosts = { leftOut: 10, added: 4 };
 
 /** Lays one text on another so that the least is different. Null where the other lacks a letter. */
 export function align(text: readonly string[], other: readonly string[]): (Aligned | null)[] {
@@ -59,7 +62,9 @@ export function align(text: readonly string[], other: readonly string[]): (Align
   /** By which step the one before is best reached, and what that costs. */
   const before = (step: number, row: number, column: number): readonly [number, number] => {
     const { down, right } = steps[step] ?? steps[laid];
-    const opening = gap + (right === 0 ? tear(other, column) : tear(text, row));
+    // Whoever stops early has left out nothing between two words.
+    const leavingOut = column === other.length ? 0 : gapCosts.leftOut + tear(other, column);
+    const opening = right === 0 ? leavingOut : gapCosts.added + tear(text, row);
     let best: readonly [number, number] = [laid, Infinity];
     for (let last = 0; last < steps.length; last++) {
       const opens = step !== laid && step !== last ? opening : 0;

@@ -45,6 +45,16 @@ test('who types only the beginning of a long text is heard there', () => {
   expect(heard.filter(({ isRight }) => isRight)).toHaveLength(12);
 });
 
+test('the last word that was typed is found where it belongs, also when it is wrong', () => {
+  const text = passages.find(({ translatedTitle }) => translatedTitle.en === 'To Kyoto by bus');
+  const all = (text?.paragraphs ?? []).flatMap(wordsOf);
+  const heard = hearWords(all, 'senshuu tomodachi to basu de toukyou e');
+  expect(heard.flatMap(({ typed }) => typed ?? []).join(' ')).toBe(
+    'senshuu tomodachi to basu de toukyou e',
+  );
+  expect(heard[5]).toEqual({ isRight: false, typed: 'toukyou' });
+});
+
 test('a word keeps its ending, and particles sound as they are said', () => {
   const text = '二十[にじゅっ]キロの荷物[にもつ]を持[も]っていました。こんにちは！';
   expect(spokenWords(text).map(({ text: one, sound }) => `${one} ${sound}`)).toEqual([
