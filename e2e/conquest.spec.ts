@@ -36,4 +36,6 @@ test('a station is ridden from the map, and opens the next one', async ({ page }
       .getByRole('button', { name: /^神田, ready to ride/ })
       .first(),
   ).toBeVisible();
+  await page.goBack();
+  await expect(seen(page).getByRole('button', { name: 'Start practicing' })).toBeVisible();
 });

@@ -6,6 +6,7 @@ import { LoadingStateView } from '../../core/design/components/states';
 import { listIcon, mapIcon } from '../../core/design/icons/catalogue';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { to } from '../../core/places';
+import { BackHandlerScope } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -30,11 +31,15 @@ export function ConquestScreen() {
   const router = useRouter();
   const [{ pane }, conquest] = useNotifier(conquestController);
   const title = t('Conquest', 'Penaklukan');
+  // Never back to the ride that the learner comes from: it is over.
+  const leave = () => router.go(to('/word-practice'));
   return (
     <main className={styles.page}>
+      {/* Nothing is lost here, so nobody is asked. */}
+      <BackHandlerScope onBack={leave} />
       <AppBar
         title={title}
-        onBack={() => (router.canPop ? router.pop() : router.go(to('/word-practice')))}
+        onBack={leave}
         trailing={
           <Segments
             label={t('View', 'Tampilan')}
