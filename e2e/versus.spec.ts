@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { seed } from '../server/learners';
 import { expect, seen, sendPassword, signIn, test } from './fixtures';
 
 const press = (page: Page, name: string | RegExp) =>
@@ -71,4 +72,33 @@ test('two learners race, one loses the line and comes back', async ({
   const scores = (page: Page) => seen(page).getByRole('listitem').allTextContents();
   expect(await scores(dewi)).toEqual(await scores(budi));
   await context.close();
+});
+
+test('whoever is alone in the line plays a bot, and the hub tells how it went', async ({
+  page,
+  server,
+}) => {
+  test.slow();
+  const career = { mmr: 1000, rankedPlayed: 0, quickPlayed: 9, matches: [] };
+  const versus = { ...career, favourites: ['speedQuiz'], xpToday: { date: '', xp: 0 } };
+  await server.set('learner', { email: seed.email, parts: { versus } });
+  await signIn(page);
+  await page.goto('/play');
+  await expect(seen(page).getByText('Ranked opens after 10 Quick Matches.')).toBeVisible();
+  await press(page, 'Versus');
+  await expect(seen(page).getByText('Ranked opens after 1 Quick Matches.')).toBeVisible();
+  await press(page, 'Quick Match');
+  await expect(seen(page).getByRole('heading', { name: 'Question 1 of 10' })).toBeVisible();
+  await playOn(page);
+  const players = await seen(page).getByRole('listitem').allTextContents();
+  await press(page, 'Back to Versus');
+  await expect(seen(page).getByRole('button', { name: /^Ranked/ })).toBeEnabled();
+
+  await page.goto('/play');
+  await expect(seen(page).getByText('Placement matches')).toBeVisible();
+  await expect(seen(page).getByText(/^(5|15)$/)).toBeVisible();
+  const scores = players.map((player) => player.match(/\d+$/)?.[0]);
+  await expect(seen(page).getByText(scores.join(' - '))).toBeVisible();
+  await press(page, 'History');
+  await expect(seen(page).getByText(/(Win|Loss|Draw) Speed Quiz/)).toBeVisible();
 });

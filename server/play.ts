@@ -31,14 +31,11 @@ export function play(routes: Routes): void {
     '/api/versus/calibration/status',
     signedIn((context, learner) => ok(context, placementOf(careerIn(context, learner)))),
   );
-  routes.get(
-    '/api/versus/leaderboard/mmr',
-    signedIn((context, learner) => {
-      const { scope, limit } = context.req.query();
-      const entries = standingsFor(context.get('world'), learner, scope === 'friends');
-      return ok(context, { entries: entries.slice(0, Number(limit) || 50) });
-    }),
-  );
+  routes.get('/api/versus/leaderboard/mmr', (context) => {
+    const { scope, limit } = context.req.query();
+    const entries = standingsFor(context.get('world'), learnerOf(context), scope === 'friends');
+    return ok(context, { entries: entries.slice(0, Number(limit) || 50) });
+  });
   routes.get(
     '/api/versus/history',
     signedIn((context, learner) => {

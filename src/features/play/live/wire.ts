@@ -41,6 +41,7 @@ export const readPlayerList = (value: unknown): readonly MatchPlayer[] =>
   listOf(readMatchPlayer)(value, '', {});
 
 export interface MatchSummary {
+  readonly matchId: string | null;
   readonly mode: VersusMode | null;
   readonly players: readonly MatchPlayer[];
   readonly winnerId: string | null;
@@ -48,6 +49,7 @@ export interface MatchSummary {
 }
 
 const summaryFields = fieldsReader<MatchSummary>({
+  matchId: textOrNull,
   mode: VersusMode.fromWire,
   players: readPlayerList,
   winnerId: textOrNull,

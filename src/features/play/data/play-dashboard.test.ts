@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+
+import { readLeaderboardEntry } from './leaderboard';
+import { readPlayDashboard } from './play-dashboard';
+
+test('a tier stays hidden until all placement matches are played', () => {
+  const topRating = { overallMmr: 1230, currentTier: { id: 6 }, calibrationMatchesPlayed: 3 };
+  const read = (changes: object) =>
+    readPlayDashboard({ topRating: { ...topRating, ...changes } }).topRating;
+  expect(read({})).toMatchObject({ tierId: null, calibrated: false, calibrationMatchesPlayed: 3 });
+  expect(read({ calibrationCompleted: true })).toMatchObject({ tierId: 6, rating: 1230 });
+  expect(readPlayDashboard(null)).toMatchObject({ topRating: null, recentMatches: [] });
+});
+
+test.each([
+  [{ overallMmr: null, mmr: 950 }, 950, null],
+  [{ overallMmr: 'high', mmr: 950, tier: { id: 4 } }, 0, 4],
+  [{ overallMmr: 1100, tierId: 5, tier: { id: 4 } }, 1100, 5],
+])('an entry of the leaderboard reads in both of its forms: %o', (entry, rating, tierId) => {
+  expect(readLeaderboardEntry(entry)).toMatchObject({ rating, tierId, displayName: '' });
+});

@@ -1,0 +1,115 @@
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { List } from '../../../core/design/components/card';
+import { FilterPill } from '../../../core/design/components/level-filter';
+import { LoadMoreRow } from '../../../core/design/components/load-more-row';
+import { OfflineNote } from '../../../core/design/components/offline-note';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { historyIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { liveModes, versusModeLabels } from '../versus/modes';
+import { matchHistoryProvider } from './match-history-controller';
+import { MatchHistoryTile } from './match-history-tile';
+
+import styles from './match-history.module.css';
+
+/** What has come of the learner's matches. */
+export function MatchHistoryScreen() {
+  const t = useText();
+  const accountId = useWatch(sessionProvider, accountIdOf);
+  return (
+    <PageFrame>
+      <PageHeader icon={historyIcon} title={t('History', 'Riwayat')} caption="戦績" />
+      {accountId === null ? <GuestsHistory /> : <LearnersHistory accountId={accountId} />}
+    </PageFrame>
+  );
+}
+
+function GuestsHistory() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <EmptyStateView
+      icon={historyIcon}
+      title={t('Sign in to view your match history', 'Masuk untuk melihat riwayat pertandinganmu')}
+      body={t(
+        'Matches you play while signed in are kept here.',
+        'Pertandingan yang kamu mainkan setelah masuk akan tersimpan di sini.',
+      )}
+      action={<Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>}
+    />
+  );
+}
+
+function LearnersHistory({ accountId }: { accountId: string }) {
+  const t = useText();
+  const [list, history] = useNotifier(matchHistoryProvider);
+  const { items, isLoading, isStale } = list;
+  return (
+    <div className={styles.history}>
+      <ModeFilterBar />
+      {isStale && <OfflineNote />}
+      {items.length > 0 ? (
+        <List>
+          {items.map((match, index) => (
+            <MatchHistoryTile key={match.matchId ?? index} match={match} accountId={accountId} />
+          ))}
+        </List>
+      ) : isLoading ? (
+        <LoadingStateView label={t('Loading...', 'Memuat...')} />
+      ) : (
+        <NoMatches />
+      )}
+      <LoadMoreRow of={list} onMore={() => void history.loadMore()} automatic />
+    </div>
+  );
+}
+
+function ModeFilterBar() {
+  const t = useText();
+  const [{ query }, history] = useNotifier(matchHistoryProvider);
+  return (
+    <fieldset className={styles.modes} aria-label={t('Mode', 'Mode')}>
+      <FilterPill
+        label={t('Every mode', 'Semua mode')}
+        selected={query === null}
+        onTap={() => void history.load(null)}
+      />
+      {liveModes.map((mode) => (
+        <FilterPill
+          key={mode}
+          label={t(versusModeLabels[mode])}
+          selected={query === mode}
+          onTap={() => void history.load(mode)}
+        />
+      ))}
+    </fieldset>
+  );
+}
+
+function NoMatches() {
+  const t = useText();
+  const [{ failure }, history] = useNotifier(matchHistoryProvider);
+  return (
+    <EmptyStateView
+      icon={historyIcon}
+      title={t('No matches yet', 'Belum ada pertandingan')}
+      body={t(
+        'Finished matches show up here, newest first.',
+        'Pertandingan yang selesai muncul di sini, yang terbaru di atas.',
+      )}
+      action={
+        failure && (
+          <Button look="line" onTap={() => void history.refresh()}>
+            {t('Try again', 'Coba lagi')}
+          </Button>
+        )
+      }
+    />
+  );
+}

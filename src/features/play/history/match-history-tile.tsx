@@ -1,0 +1,43 @@
+import { ListRow } from '../../../core/design/components/card';
+import {
+  arrowDownwardIcon,
+  arrowUpwardIcon,
+  removeIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { both, useText } from '../../../core/text/language';
+import type { MatchSummary } from '../live/wire';
+import { endingOf } from '../match/match-result-view';
+import { versusModeLabels } from '../versus/modes';
+
+import styles from './match-history.module.css';
+
+const outcomes = {
+  win: [arrowUpwardIcon, both('Win', 'Menang')],
+  loss: [arrowDownwardIcon, both('Loss', 'Kalah')],
+  draw: [removeIcon, both('Draw', 'Seri')],
+} as const;
+
+export function MatchHistoryTile({ match, accountId }: { match: MatchSummary; accountId: string }) {
+  const t = useText();
+  const ending = endingOf(match, accountId);
+  const [icon, outcome] = outcomes[ending];
+  return (
+    <ListRow
+      leading={
+        <span className={styles.outcome} data-ending={ending}>
+          <Icon of={icon} size={24} />
+        </span>
+      }
+      title={
+        <>
+          {t(outcome)}{' '}
+          {match.mode && <span className={styles.mode}>{t(versusModeLabels[match.mode])}</span>}
+        </>
+      }
+      caption={match.players
+        .map(({ displayName, score }) => `${displayName} ${score}`)
+        .join(' \u00a0')}
+    />
+  );
+}

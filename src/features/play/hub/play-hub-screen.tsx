@@ -1,0 +1,65 @@
+import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { playDashboardProvider, type PlayDashboard } from '../data/play-dashboard';
+import {
+  FriendsAtPlay,
+  PlayNavigationList,
+  RecentMatches,
+  TopOfTheLeaderboard,
+} from './play-hub-sections';
+import { PlayRankCard } from './play-rank-card';
+
+import styles from './play-hub.module.css';
+
+/** Where the learner stands among the others, and every way to play. */
+export function PlayHubScreen() {
+  const t = useText();
+  const refresh = useRefresh(playDashboardProvider);
+  const [{ known }] = useNotifier(playDashboardProvider);
+  useWhenShown(() => {
+    if (known) void refresh(); // a match has perhaps been played meanwhile
+  });
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <PageFrame>
+        <PageHeader
+          icon={sportsEsportsIcon}
+          title={t('Play hub', 'Pusat Play')}
+          caption="遊"
+          subtitle={t(
+            'Answer Japanese questions head to head against other players or a bot.',
+            'Tanding soal bahasa Jepang melawan pemain lain atau bot.',
+          )}
+        />
+        <ReadingView of={playDashboardProvider} skeleton={<HubSkeleton />}>
+          {(dashboard) => <PlayHubContent dashboard={dashboard} />}
+        </ReadingView>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+const PlayHubContent = ({ dashboard }: { dashboard: PlayDashboard }) => (
+  <div className={styles.hub}>
+    <PlayRankCard dashboard={dashboard} />
+    <PlayNavigationList />
+    <RecentMatches matches={dashboard.recentMatches} />
+    <FriendsAtPlay friends={dashboard.friends} />
+    <TopOfTheLeaderboard entry={dashboard.globalTop} />
+  </div>
+);
+
+const HubSkeleton = () => (
+  <SkeletonShimmer>
+    <div className={styles.hub}>
+      <SkeletonBlock height={136} radius={16} />
+      <SkeletonBlock height={160} radius={16} />
+    </div>
+  </SkeletonShimmer>
+);

@@ -1,0 +1,104 @@
+import { List, ListRow } from '../../../core/design/components/card';
+import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
+import {
+  boltIcon,
+  historyIcon,
+  leaderboardIcon,
+  militaryTechIcon,
+} from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useText } from '../../../core/text/language';
+import type { LeaderboardEntry } from '../data/leaderboard';
+import type { PlayFriend } from '../data/play-dashboard';
+import type { MatchSummary } from '../live/wire';
+
+import styles from './play-hub.module.css';
+
+/** The ways on from the hub. */
+export function PlayNavigationList() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <List>
+      <ListRow
+        look="fill"
+        icon={boltIcon}
+        title={t('Versus', 'Tanding')}
+        onTap={() => router.go(to('/play/versus'))}
+      />
+      <ListRow
+        icon={leaderboardIcon}
+        title={t('Leaderboard', 'Papan peringkat')}
+        onTap={() => router.go(to('/play/leaderboard'))}
+      />
+      <ListRow
+        icon={historyIcon}
+        title={t('History', 'Riwayat')}
+        onTap={() => router.go(to('/play/versus/history'))}
+      />
+    </List>
+  );
+}
+
+export function RecentMatches({ matches }: { matches: readonly MatchSummary[] }) {
+  const t = useText();
+  return (
+    <BannerSection banner={<NorenBanner title={t('Recent matches', 'Pertandingan terbaru')} />}>
+      {matches.length > 0 && (
+        <List>
+          {matches.map(({ players }, index) => (
+            <ListRow
+              key={index}
+              title={players.map(({ displayName }) => displayName).join(' \u00a0')}
+              trailing={
+                <span className={styles.figure}>
+                  {players.map(({ score }) => score).join(' - ')}
+                </span>
+              }
+            />
+          ))}
+        </List>
+      )}
+    </BannerSection>
+  );
+}
+
+export function FriendsAtPlay({ friends }: { friends: readonly PlayFriend[] }) {
+  const t = useText();
+  return (
+    <BannerSection banner={<NorenBanner title={t('Friends', 'Teman')} />}>
+      {friends.length > 0 && (
+        <List>
+          {friends.map(({ displayName, rating, online }, index) => (
+            <ListRow
+              key={index}
+              leading={<span className={styles.presence} data-online={online} />}
+              title={displayName}
+              trailing={<span className={styles.figure}>{rating}</span>}
+            />
+          ))}
+        </List>
+      )}
+    </BannerSection>
+  );
+}
+
+export function TopOfTheLeaderboard({ entry }: { entry: LeaderboardEntry | null }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <BannerSection
+      banner={<NorenBanner title={t('Top of the leaderboard', 'Teratas di papan peringkat')} />}
+    >
+      {entry && (
+        <ListRow
+          icon={militaryTechIcon}
+          title={entry.displayName}
+          trailing={<span className={styles.figure}>{entry.rating}</span>}
+          onTap={() => router.go(to('/play/leaderboard'))}
+        />
+      )}
+    </BannerSection>
+  );
+}

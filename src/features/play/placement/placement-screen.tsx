@@ -1,0 +1,68 @@
+import { ForLearners } from '../../../core/account/for-learners';
+import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { AppBar } from '../../../core/design/components/app-bar';
+import { IconButton } from '../../../core/design/components/button';
+import { PageFrame } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { militaryTechIcon, refreshIcon } from '../../../core/design/icons/catalogue';
+import { knownRankTier } from '../../../core/models/rank-ladder';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { calibrationProvider, type CalibrationStatus } from '../data/calibration';
+import { playDashboardProvider } from '../data/play-dashboard';
+import { PlacementProgressView } from './placement-progress-view';
+import { PlacementResultView } from './placement-result-view';
+
+/** The matches that give a learner their first tier. */
+export function PlacementScreen() {
+  const t = useText();
+  const router = useRouter();
+  const refresh = useRefresh(calibrationProvider, playDashboardProvider);
+  const title = t('Placement matches', 'Pertandingan penempatan');
+  return (
+    <ForLearners
+      icon={militaryTechIcon}
+      watermark="位"
+      title={title}
+      invitation={t('Sign in to play', 'Masuk untuk bermain')}
+    >
+      <AppBar
+        title={title}
+        onBack={() => (router.canPop ? router.pop() : router.go(to('/play')))}
+        trailing={
+          <IconButton
+            icon={refreshIcon}
+            label={t('Refresh placement status', 'Segarkan status penempatan')}
+            onTap={() => void refresh()}
+          />
+        }
+      />
+      <PullToRefresh onRefresh={refresh}>
+        <PageFrame>
+          <ReadingView of={calibrationProvider} skeleton={<PlacementSkeleton />}>
+            {(status) => <PlacementBody status={status} />}
+          </ReadingView>
+        </PageFrame>
+      </PullToRefresh>
+    </ForLearners>
+  );
+}
+
+function PlacementBody({ status }: { status: CalibrationStatus }) {
+  const [{ known }] = useNotifier(playDashboardProvider);
+  const tier = knownRankTier(status.revealedTierId);
+  if (tier) return <PlacementResultView tier={tier} required={status.required} />;
+  return (
+    <PlacementProgressView status={status} isRankedOpen={known?.value.rankedUnlocked ?? true} />
+  );
+}
+
+const PlacementSkeleton = () => (
+  <SkeletonShimmer>
+    <SkeletonBlock height={24} radius={8} />
+    <SkeletonBlock height={220} radius={16} />
+  </SkeletonShimmer>
+);
