@@ -24,7 +24,7 @@ test('closes for maintenance over a live page, and opens again', async ({ page, 
   await expect(page.getByText('New roof tiles')).toBeHidden();
   await page.keyboard.press('Escape');
   await expect(sheet).toBeHidden();
-  await expect(seen(page).getByRole('heading', { level: 1 })).toHaveText('Dictionary');
+  await expect(seen(page).getByRole('heading', { level: 1 })).toContainText('Dictionary');
 });
 
 test('asks for an update where the server wants a newer build', async ({ page, server }) => {

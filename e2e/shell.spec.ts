@@ -61,20 +61,19 @@ test('who only looks at the sign-in page goes back to where they were', async ({
 });
 
 test('a session asks before it is left, once for each press', async ({ page }) => {
-  await page.goto('/learn');
-  await page.goto('/learn/lesson/first');
+  await page.goto('/speak/practice');
   await expect(bar(page)).toBeHidden();
-  await title(page).click();
+  await seen(page).click({ position: { x: 8, y: 8 } });
   const question = page.getByRole('dialog', { name: 'Leave this session?' });
   for (const _ of [1, 2]) {
     await page.goBack();
     await question.getByRole('button', { name: 'Keep going' }).click();
     await expect(question).toBeHidden();
-    await expect(page).toHaveURL('/learn/lesson/first');
+    await expect(page).toHaveURL('/speak/practice');
   }
   await page.goBack();
   await question.getByRole('button', { name: 'Leave' }).click();
-  await expect(page).toHaveURL('/learn');
+  await expect(page).toHaveURL('/speak');
 });
 
 test('all sections open from the bar, close by back and lead on', async ({ page }) => {

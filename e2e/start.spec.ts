@@ -25,7 +25,7 @@ test('a new version waits until the page is put aside', async ({ page, server },
   const folder = testInfo.outputPath('dist');
   cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
   const { address, stop } = await serve(folder);
-  await page.goto(`${address}/learn/lesson/first`);
+  await page.goto(`${address}/speak/practice`);
   await keptOnDevice(page);
 
   for (const file of ['index.html', 'sw.js']) {
@@ -56,10 +56,10 @@ test('a new version waits until the page is put aside', async ({ page, server },
       document.dispatchEvent(new Event('visibilitychange'));
     });
   await returnMuchLater();
-  await seen(page).getByRole('heading', { level: 1 }).click();
+  await seen(page).click({ position: { x: 8, y: 8 } });
   await page.goBack();
   await page.getByRole('button', { name: 'Keep going' }).click();
-  await expect(page).toHaveTitle('Velunkora'); // nothing begins anew in the middle of a lesson
+  await expect(page).toHaveTitle('Velunkora'); // nothing begins anew in the middle of a session
 
   await server.set('config', { 'mobile.minSupportedVersion': '9.0.0' });
   await returnMuchLater();
