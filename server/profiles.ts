@@ -1,3 +1,4 @@
+import { areApart } from './acquaintances';
 import { ok, refuse } from './reply';
 import type { Routes } from './routes';
 import { isCollected, Study } from './study';
@@ -9,9 +10,11 @@ export function profiles(routes: Routes): void {
   routes.get('/api/user/profile/:username', (context) => {
     const world = context.get('world');
     const learner = world.learnerByUsername(context.req.param('username'));
-    const isSelf = learner !== undefined && learnerOf(context) === learner;
+    const viewing = learnerOf(context);
+    const isSelf = learner !== undefined && viewing === learner;
     const visibility = learner?.settings.profileVisibility ?? 'public';
-    if (!learner || (!isSelf && visibility !== 'public')) return refuse(context, 404, 'NOT_FOUND');
+    const isHidden = !learner || (viewing && areApart(world, viewing, learner));
+    if (isHidden || (!isSelf && visibility !== 'public')) return refuse(context, 404, 'NOT_FOUND');
     const profile = profileOf(world, learner);
     const viewer = { isSelf, isFriend: false };
     return ok(context, { ...profile, viewer, ...(isSelf ? { visibility } : {}) });

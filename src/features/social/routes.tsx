@@ -14,5 +14,7 @@ export const socialRoutes = {
   '/u/:username': lazyScreen(
     async () => (await import('./profile/public-profile-page')).PublicProfilePage,
   ),
-  '/settings/privacy/blocked': comingPage('Blocked people', 'Orang yang diblokir'),
+  '/settings/privacy/blocked': lazyScreen(
+    async () => (await import('./blocked/blocked-users-page')).BlockedUsersPage,
+  ),
 };

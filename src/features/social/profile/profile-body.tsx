@@ -16,6 +16,7 @@ import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { monthOfYear } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import { BlockReportMenu } from '../block-report-menu';
 import type { ProfileStanding, PublicProfile } from './public-profile';
 
 import styles from './profile.module.css';
@@ -26,11 +27,24 @@ export function ProfileBody({ profile }: { profile: PublicProfile }) {
   return (
     <div className={styles.body}>
       {viewer.isSelf && visibility && <VisibilityNote visibility={visibility} />}
+      {!viewer.isSelf && isSignedIn && <ProfileMenu profile={profile} />}
       <StudySheet paper="ring" left={2} foot={<ProfileFigures profile={profile} />}>
         <ProfileHeader profile={profile} />
       </StudySheet>
       <RankedStandingRow standing={profile.standing} />
       {!viewer.isSelf && !isSignedIn && <SignInButton />}
+    </div>
+  );
+}
+
+function ProfileMenu({ profile: { id, displayName } }: { profile: PublicProfile }) {
+  const router = useRouter();
+  return (
+    <div className={styles.menu}>
+      <BlockReportMenu
+        target={{ userId: id, displayName }}
+        onBlocked={() => router.canPop && router.pop()}
+      />
     </div>
   );
 }
