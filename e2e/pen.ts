@@ -12,6 +12,7 @@ export class Pen {
   ) {}
 
   static async over(page: Page, paper: Locator, character: string): Promise<Pen> {
+    await paper.hover(); // the page may still be on its way in
     const box = await paper.boundingBox();
     const strokes = strokesOf(character);
     if (!box || !strokes) throw new Error(`There is no paper for ${character}.`);

@@ -41,6 +41,7 @@ test('a day of study begins online and goes on in a tunnel', async ({ page, cont
   await keptOnDevice(page);
   await context.setOffline(true);
   await page.reload();
+  await page.getByRole('button', { name: 'Review all decks' }).click();
   await expect(progressOf(page)).toHaveText(/^0 of /);
   await remember(page);
   await expect(progressOf(page)).toHaveText(/^1 of /);
@@ -93,7 +94,7 @@ test.describe('a grade is taken back', () => {
     await remember(page);
     await expect(progressOf(page)).toHaveText(/^1 of /);
     await undo(page);
-    expect(await server.received('/api/flashcard/undo')).toHaveLength(1);
+    await expect.poll(() => server.received('/api/flashcard/undo')).toHaveLength(1);
   });
 
   test('after the server has refused it', async ({ page, server }) => {

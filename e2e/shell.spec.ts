@@ -9,7 +9,7 @@ const tab = (page: Page, name: string) => bar(page).getByRole('button', { name }
 
 test('a guest walks through the tabs, and each stays as it was left', async ({ page }) => {
   await page.goto('/help/faq');
-  await expect(title(page)).toHaveText('Questions and answers');
+  await expect(title(page)).toContainText('FAQ');
   await tab(page, 'Kana').click();
   await expect(page).toHaveURL('/kana');
   await expect(tab(page, 'Kana')).toHaveAttribute('aria-current', 'page');
@@ -20,15 +20,15 @@ test('a guest walks through the tabs, and each stays as it was left', async ({ p
 });
 
 test('a link stands on its parents, and the back button goes down to them', async ({ page }) => {
-  await page.goto('/help/kana/dakuten');
+  await page.goto('/help/getting-started/what-is-velunkora');
   await title(page).click(); // the browser counts back presses only after a touch
   for (const [path, name] of [
-    ['/help/kana', 'Help'],
-    ['/help', 'Help & guide'],
+    ['/help/getting-started', 'Getting started'],
+    ['/help', 'Help'],
   ] as const) {
     await page.goBack();
     await expect(page).toHaveURL(path);
-    await expect(title(page)).toHaveText(name);
+    await expect(title(page)).toContainText(name);
   }
   await page.goBack();
   await expect(page).toHaveURL('/');

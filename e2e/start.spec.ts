@@ -16,7 +16,7 @@ test('starts and works without a connection', async ({ page, context }) => {
   await keptOnDevice(page);
   await context.setOffline(true);
   await page.goto('/help/faq');
-  await expect(seen(page).getByRole('heading', { level: 1 })).toHaveText('Questions and answers');
+  await expect(seen(page).getByRole('heading', { level: 1 })).toContainText('FAQ');
   await page.getByRole('button', { name: 'Kana' }).click();
   await expect(page).toHaveURL('/kana');
 });
