@@ -14,7 +14,14 @@ test('a search stays as it was while its words are looked at', async ({ page }) 
   await open.hover();
   const text = await word.innerText();
   const topOf = async () => (await word.boundingBox())?.y ?? 0;
-  const top = await topOf();
+  let top = await topOf();
+  const rests = async () => {
+    const before = top;
+    await page.waitForTimeout(300);
+    top = await topOf();
+    return top === before;
+  };
+  await expect.poll(rests).toBe(true);
   await open.click();
   await expect(seen(page).getByRole('heading', { name: 'Meanings' })).toBeVisible();
   await page.goBack();

@@ -18,6 +18,6 @@ test('a word is looked up, its meanings are asked, and it is in the collection',
   await choices.getByRole('button', { name: /to eat/ }).click();
   await seen(page).getByRole('button', { name: 'Try again' }).click();
   await expect(seen(page).getByText('Correct!')).toBeVisible();
-  await seen(page).getByRole('button', { name: 'Finish' }).click();
+  await seen(page).getByRole('button', { name: 'Finish', exact: true }).click();
   await expect(seen(page).getByText('XP earned')).toBeVisible();
 });

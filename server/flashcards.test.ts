@@ -227,10 +227,10 @@ test('the reverse deck has a card for each word that was seen; switched off it i
 });
 
 test.each([
-  [{ scope: 'all', deck: 'all', limit: 50 }, 50, ['grammar', 'kana', 'word']],
+  [{ scope: 'all', deck: 'all', limit: 300 }, 300, ['grammar', 'kana', 'word']],
   [{ scope: 'all', deck: 'kana', limit: 50 }, 50, ['kana']],
   [{ scope: 'leeches', deck: 'all', limit: 50 }, 1, ['word']],
-  [{ scope: 'level', deck: 'all', limit: 50, level: 'N5' }, 50, ['grammar', 'word']],
+  [{ scope: 'level', deck: 'all', limit: 300, level: 'N5' }, 300, ['grammar', 'word']],
   [{ scope: 'level', deck: 'all', limit: 50, level: 'N1' }, 0, []],
 ])('cram with %j', async (choice, count, types) => {
   const cards = await cram(choice);
