@@ -1,8 +1,10 @@
 import { ActionMenu } from '../../core/design/components/action-menu';
 import { Button, IconButton } from '../../core/design/components/button';
+import { FloatingButton } from '../../core/design/components/floating-button';
 import { Pressable } from '../../core/design/components/pressable';
 import {
   closeIcon,
+  editIcon,
   playArrowIcon,
   undoIcon,
   volumeUpIcon,
@@ -54,6 +56,13 @@ export function Actions() {
         <IconButton icon={closeIcon} label={t('Close', 'Tutup')} />
         <IconButton icon={undoIcon} label={t('Undo', 'Urungkan')} />
         <IconButton icon={volumeUpIcon} label={t('Play', 'Putar')} disabled />
+      </Example>
+      <Example name="FloatingButton" use="The main action of a list, always in reach.">
+        <div style={{ contain: 'layout', height: 80 }}>
+          <FloatingButton icon={editIcon} onTap={() => {}}>
+            {t('Send feedback', 'Kirim masukan')}
+          </FloatingButton>
+        </div>
       </Example>
       <Example name="ActionMenu" use="The three dots of a row, with what can be done to it." row>
         <ActionMenu
