@@ -4,6 +4,7 @@ import { cors } from 'hono/cors';
 import { account } from './account';
 import { assessments } from './assessments';
 import { auth } from './auth';
+import { blocks } from './blocks';
 import { collection } from './collection';
 import { conquest } from './conquest';
 import { dailyClaim } from './daily-claim';
@@ -41,6 +42,7 @@ const features: readonly ((routes: Routes) => void)[] = [
   account,
   assessments,
   auth,
+  blocks,
   collection,
   conquest,
   dailyClaim,

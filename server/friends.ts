@@ -1,45 +1,135 @@
-import { randomUUID } from 'node:crypto';
-
-import { blocksOf } from './acquaintances';
+import { FriendRequestPolicy } from '../src/core/models/settings';
+import {
+  areApart,
+  areFriends,
+  askFriendship,
+  befriend,
+  endFriendship,
+  endRequests,
+  friendsOf,
+  haveCommonFriend,
+  isExpired,
+  requestBetween,
+  requestsOf,
+} from './acquaintances';
 import { signedIn } from './learners';
+import { findPeople, personOf } from './people-search';
 import { bodyOf, ok, refuse, textOf } from './reply';
-import type { Routes } from './routes';
+import type { RouteContext, Routes } from './routes';
+import type { Learner, World } from './world';
 
-/** Whom learners know, and whom they have shut out. */
+/** Whom learners know, and who has asked to be known. */
 export function friends(routes: Routes): void {
   routes.get(
-    '/api/users/blocks',
+    '/api/friends',
     signedIn((context, learner) => {
-      const world = context.get('world');
-      const blocked = blocksOf(world, learner).flatMap((block) => {
-        const person = world.learnerById(block.userId);
-        if (!person) return [];
-        const { displayName, username } = person;
-        return [{ ...block, displayName, username }];
-      });
-      return ok(context, blocked);
-    }),
-  );
-  routes.post(
-    '/api/users/blocks',
-    signedIn(async (context, learner) => {
-      const world = context.get('world');
-      const person = world.learnerById(textOf((await bodyOf(context)).userId));
-      if (!person || person === learner) return refuse(context, 404, 'NOT_FOUND');
-      const blocks = blocksOf(world, learner);
-      if (!blocks.some(({ userId }) => userId === person.id)) {
-        blocks.push({ id: randomUUID(), userId: person.id, createdAt: new Date().toISOString() });
-      }
-      return ok(context);
+      const known = friendsOf(context.get('world'), learner);
+      return ok(
+        context,
+        known.map(({ person, friendSince }) => ({ ...personOf(person), friendSince })),
+      );
     }),
   );
   routes.delete(
-    '/api/users/blocks/:userId',
+    '/api/friends/:userId',
     signedIn((context, learner) => {
-      const blocks = blocksOf(context.get('world'), learner);
-      const place = blocks.findIndex(({ userId }) => userId === context.req.param('userId'));
-      if (place >= 0) blocks.splice(place, 1);
+      const world = context.get('world');
+      const friend = world.learnerById(context.req.param('userId') ?? '');
+      if (friend) endFriendship(world, learner, friend);
       return ok(context);
     }),
   );
+  routes.get(
+    '/api/friends/search',
+    signedIn((context, learner) =>
+      ok(context, findPeople(context.get('world'), learner, context.req.query('q') ?? '')),
+    ),
+  );
+  friendRequests(routes);
 }
+
+function friendRequests(routes: Routes): void {
+  routes.get(
+    '/api/friends/requests',
+    signedIn((context, learner) => {
+      const received = requestsTo(context.get('world'), learner);
+      return ok(
+        context,
+        received.map(({ id, expiresAt, sender }) => ({ id, expiresAt, sender: personOf(sender) })),
+      );
+    }),
+  );
+  routes.get(
+    '/api/friends/requests/sent',
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const sent = requestsOf(world, learner).flatMap(({ id, expiresAt, receiverId }) => {
+        const receiver = world.learnerById(receiverId);
+        return receiver ? [{ id, expiresAt, receiver: personOf(receiver) }] : [];
+      });
+      return ok(context, sent);
+    }),
+  );
+  routes.post(
+    '/api/friends/request',
+    signedIn(async (context, learner) => {
+      const { receiverId } = await bodyOf(context);
+      return request(context, learner, textOf(receiverId));
+    }),
+  );
+  const answer = (isAccepted: boolean) =>
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const id = Number(context.req.param('id'));
+      const found = requestsTo(world, learner).find((one) => one.id === id);
+      if (!found) return refuse(context, 410, 'REQUEST_GONE');
+      endRequests(world, learner, found.sender);
+      if (isExpired(found)) return refuse(context, 410, 'REQUEST_GONE');
+      if (isAccepted) befriend(world, learner, found.sender);
+      return ok(context);
+    });
+  routes.post('/api/friends/request/:id/accept', answer(true));
+  routes.post('/api/friends/request/:id/reject', answer(false));
+  routes.delete(
+    '/api/friends/request/:id',
+    signedIn((context, learner) => {
+      const sent = requestsOf(context.get('world'), learner);
+      const place = sent.findIndex(({ id }) => id === Number(context.req.param('id')));
+      if (place < 0) return refuse(context, 410, 'REQUEST_GONE');
+      const [withdrawn] = sent.splice(place, 1);
+      return withdrawn && isExpired(withdrawn) ? refuse(context, 410, 'REQUEST_GONE') : ok(context);
+    }),
+  );
+}
+
+function request(context: RouteContext, learner: Learner, receiverId: string): Response {
+  const world = context.get('world');
+  const receiver = world.learnerById(receiverId);
+  // Whoever is blocked learns no more than from somebody who wants no requests.
+  if (!receiver || receiver === learner || receiver.block || areApart(world, learner, receiver)) {
+    return refuse(context, 403, 'FORBIDDEN');
+  }
+  if (areFriends(world, learner, receiver)) return refuse(context, 409, 'ALREADY_FRIENDS');
+  if (requestBetween(world, learner, receiver)) return refuse(context, 409, 'REQUEST_PENDING');
+  if (requestBetween(world, receiver, learner)) {
+    befriend(world, learner, receiver);
+    return ok(context, { autoAccepted: true });
+  }
+  if (!mayAsk(world, learner, receiver)) return refuse(context, 403, 'FORBIDDEN');
+  askFriendship(world, learner, receiver);
+  return ok(context, { autoAccepted: false });
+}
+
+function mayAsk(world: World, sender: Learner, receiver: Learner): boolean {
+  const policy = FriendRequestPolicy.fromWire(receiver.settings.friendRequestPolicy) ?? 'everyone';
+  if (policy === 'friendsOfFriends') return haveCommonFriend(world, sender, receiver);
+  return policy === 'everyone';
+}
+
+/** Also expired ones, until they are put away. */
+const requestsTo = (world: World, receiver: Learner) =>
+  world.state.learners.flatMap((sender) =>
+    requestsOf(world, sender)
+      .filter(({ receiverId }) => receiverId === receiver.id)
+      .map((one) => ({ ...one, sender })),
+  );

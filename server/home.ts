@@ -1,4 +1,5 @@
 import { kanaTable } from '../src/core/text/kana-table';
+import { friendsOf } from './acquaintances';
 import { cardsOf, isNew } from './cards';
 import { statsOf } from './collected-words';
 import { Overview } from './course/overview';
@@ -44,6 +45,7 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
     learn: { continue: new Overview(standing, localeOf(context)).continue },
     stats: { totalCollected: totals.collected, levelStats: byLevel },
     kana: kanaOf(study),
+    social: { friendCount: friendsOf(world, learner).length },
   };
 }
 

@@ -1,3 +1,4 @@
+import { friendsOf } from './acquaintances';
 import { signedIn } from './learners';
 import { ok } from './reply';
 import type { RouteContext, Routes } from './routes';
@@ -13,7 +14,7 @@ import {
   type Career,
 } from './versus/career';
 import { standingsFor } from './versus/standings';
-import type { Learner } from './world';
+import type { Learner, World } from './world';
 
 /** What has come of a learner's matches. The matches themselves are live: see versus/. */
 export function play(routes: Routes): void {
@@ -55,11 +56,12 @@ const careerIn = (context: RouteContext, learner: Learner) =>
 function dashboardOf(context: RouteContext) {
   const learner = learnerOf(context);
   const [globalTop = null] = standingsFor(context.get('world'), learner);
-  const shared = { activeTournaments: [], friends: [], globalTop };
-  if (!learner) return { ...shared, authenticated: false, rankedUnlocked: false };
+  const shared = { activeTournaments: [], globalTop };
+  if (!learner) return { ...shared, friends: [], authenticated: false, rankedUnlocked: false };
   const career = careerIn(context, learner);
   return {
     ...shared,
+    friends: friendsAtPlay(context.get('world'), learner),
     authenticated: true,
     rankedUnlocked: isRankedOpen(career),
     topRating: career.rankedPlayed > 0 ? ratingOf(career) : null,
@@ -67,6 +69,14 @@ function dashboardOf(context: RouteContext) {
     dailyQuota: { xpEarned: xpTodayOf(career) },
   };
 }
+
+const friendsAtPlay = (world: World, learner: Learner) =>
+  friendsOf(world, learner).map(({ person }) => {
+    const { id, displayName } = person;
+    const career = careerOf(world, person);
+    const isRated = isPlaced(career) && person.settings.leaderboardVisible !== false;
+    return { displayName, overallMmr: isRated ? career.mmr : null, online: world.atPlay.has(id) };
+  });
 
 const ratingOf = (career: Career) => ({
   overallMmr: career.mmr,

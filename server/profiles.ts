@@ -1,8 +1,10 @@
-import { areApart } from './acquaintances';
+import { ProfileVisibility } from '../src/core/models/settings';
+import { areApart, areFriends } from './acquaintances';
 import { ok, refuse } from './reply';
 import type { Routes } from './routes';
 import { isCollected, Study } from './study';
 import { learnerOf } from './tokens';
+import { careerOf, isPlaced, tierOf } from './versus/career';
 import type { Learner, World } from './world';
 
 /** What learners show of themselves. Also those who are not signed in may look. */
@@ -11,14 +13,31 @@ export function profiles(routes: Routes): void {
     const world = context.get('world');
     const learner = world.learnerByUsername(context.req.param('username'));
     const viewing = learnerOf(context);
-    const isSelf = learner !== undefined && viewing === learner;
-    const visibility = learner?.settings.profileVisibility ?? 'public';
-    const isHidden = !learner || (viewing && areApart(world, viewing, learner));
-    if (isHidden || (!isSelf && visibility !== 'public')) return refuse(context, 404, 'NOT_FOUND');
-    const profile = profileOf(world, learner);
-    const viewer = { isSelf, isFriend: false };
-    return ok(context, { ...profile, viewer, ...(isSelf ? { visibility } : {}) });
+    if (!learner || !maySee(world, viewing, learner)) return refuse(context, 404, 'NOT_FOUND');
+    const isSelf = viewing === learner;
+    const viewer = { isSelf, isFriend: viewing ? areFriends(world, viewing, learner) : false };
+    const own = isSelf ? { visibility: visibilityOf(learner) } : {};
+    const standing = standingOf(world, learner, isSelf);
+    return ok(context, { ...profileOf(world, learner), viewer, standing, ...own });
   });
+}
+
+const visibilityOf = ({ settings }: Learner): ProfileVisibility =>
+  ProfileVisibility.fromWire(settings.profileVisibility) ?? 'public';
+
+function maySee(world: World, viewing: Learner | undefined, learner: Learner): boolean {
+  if (viewing === learner) return true;
+  if (learner.block || (viewing && areApart(world, viewing, learner))) return false;
+  const visibility = visibilityOf(learner);
+  const isFriend = viewing !== undefined && areFriends(world, viewing, learner);
+  return visibility === 'public' || (visibility === 'friends' && isFriend);
+}
+
+/** Whoever hides on the leaderboards does not show it here either. */
+function standingOf(world: World, learner: Learner, isSelf: boolean) {
+  const career = careerOf(world, learner);
+  const isShown = isSelf || learner.settings.leaderboardVisible !== false;
+  return isShown && isPlaced(career) ? { mmr: career.mmr, tierId: tierOf(career) } : null;
 }
 
 function profileOf(world: World, learner: Learner) {

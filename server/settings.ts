@@ -2,16 +2,17 @@ import { UiLocale } from '../src/core/models/account';
 import { FriendRequestPolicy, ProfileVisibility } from '../src/core/models/settings';
 import { NotificationKind, notificationSettingKey } from '../src/core/models/social';
 import { syncedPreferences } from '../src/core/preferences/definitions';
+import { blocksOf } from './acquaintances';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse } from './reply';
 import type { Routes } from './routes';
-import type { Learner } from './world';
+import type { Learner, World } from './world';
 
 /** What learners choose, the same on all their devices. */
 export function settings(routes: Routes): void {
   routes.get(
     '/api/settings/bootstrap',
-    signedIn((context, learner) => ok(context, bootstrapOf(learner))),
+    signedIn((context, learner) => ok(context, bootstrapOf(context.get('world'), learner))),
   );
   routes.patch(
     '/api/user/settings',
@@ -49,10 +50,13 @@ const accepts = new Map<string, Accepts>([
   ['profileVisibility', (value) => ProfileVisibility.fromWire(value) !== null],
 ]);
 
-const bootstrapOf = ({ settings: chosen, linkedAccounts }: Learner) => ({
-  settings: chosen,
-  linkedAccounts,
-  region: { region: 'SEA' },
-  notifications: Object.fromEntries(notificationKeys.map((key) => [key, chosen[key]])),
-  blockedCount: 0,
-});
+const bootstrapOf = (world: World, learner: Learner) => {
+  const { settings: chosen, linkedAccounts } = learner;
+  return {
+    settings: chosen,
+    linkedAccounts,
+    region: { region: 'SEA' },
+    notifications: Object.fromEntries(notificationKeys.map((key) => [key, chosen[key]])),
+    blockedCount: blocksOf(world, learner).length,
+  };
+};

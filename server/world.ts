@@ -59,6 +59,8 @@ export class World {
   status: Json = {};
   /** See practice-sessions.ts. They end with the program. */
   readonly sessions = new Map<string, PracticeSession>();
+  /** The ids of those who have a live connection. */
+  readonly atPlay = new Set<string>();
 
   constructor(private readonly file: string | null) {
     this.state = (file === null ? null : readStored(file)) ?? {

@@ -66,12 +66,16 @@ function newArena(io: Server, of: NamedWorld): Arena {
 function serve(io: Server, socket: Socket, { of, player }: Connected, arena: Arena): void {
   const room = roomOf(of, player);
   void socket.join([of.name, room]);
+  const { atPlay } = of.world;
+  if (player.userId) atPlay.add(player.userId);
   socket.onAny((event: string, payload: unknown) =>
     arena.receive(player, event, mapOrEmpty(payload)),
   );
   socket.on('disconnect', () => {
     const isGone = !io.of('/').adapter.rooms.get(room)?.size;
-    if (isGone) arena.lose(player);
+    if (!isGone) return;
+    arena.lose(player);
+    if (player.userId) atPlay.delete(player.userId);
   });
 }
 

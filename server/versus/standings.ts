@@ -1,3 +1,4 @@
+import { areFriends } from '../acquaintances';
 import type { Json } from '../reply';
 import type { Learner, World } from '../world';
 import { careerOf, isPlaced, tierOf } from './career';
@@ -9,7 +10,7 @@ export function standingsFor(
   isAmongFriends = false,
 ): readonly Json[] {
   return world.state.learners
-    .filter((learner) => !isAmongFriends || learner === reader)
+    .filter((learner) => !isAmongFriends || isOfCircle(world, reader, learner))
     .filter(({ block, settings }) => !block && settings.leaderboardVisible !== false)
     .map((learner) => ({ learner, career: careerOf(world, learner) }))
     .filter(({ career }) => isPlaced(career))
@@ -24,3 +25,6 @@ export function standingsFor(
       isUnranked: false,
     }));
 }
+
+const isOfCircle = (world: World, reader: Learner | undefined, learner: Learner): boolean =>
+  reader !== undefined && (learner === reader || areFriends(world, reader, learner));
