@@ -91,8 +91,9 @@ test.describe('a grade is taken back', () => {
   test('while it is being sent', async ({ page, server }) => {
     await startWords(page);
     await server.set('faults', { path: push, delay: 700 });
+    const sending = page.waitForRequest((request) => request.url().endsWith(push));
     await remember(page);
-    await expect(progressOf(page)).toHaveText(/^1 of /);
+    await sending;
     await undo(page);
     await expect.poll(() => server.received('/api/flashcard/undo')).toHaveLength(1);
   });

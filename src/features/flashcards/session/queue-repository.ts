@@ -14,7 +14,7 @@ import { assembleReviewQueue } from '../scheduler/review-queue';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
 import { drawCards } from './cram-draw';
-import { orderCardsByKeys, studyCardsOf } from './study-cards';
+import { orderCardsByKeys, studyCardsOf, studyKeyOf } from './study-cards';
 
 interface LocalQueue {
   readonly items: readonly StudyCard[];
@@ -45,13 +45,13 @@ export class QueueRepository {
     request: ReviewLaunchRequest,
     newBudget: NewBudget,
   ): Promise<LoadedSessionQueue> {
-    const { deck, mode, reverseEnabled } = request;
+    const { deck, mode, reverseEnabled, leadCardKey } = request;
     const queue =
       mode === 'cram'
-        ? await this.buildWithNews(this.server.startCram(request), (drawn) =>
+        ? await this.buildWithNews(this.server.startCram(request), null, (drawn) =>
             this.buildCramQueue(request, drawn),
           )
-        : await this.buildWithNews(this.server.fetchNews(deck), () =>
+        : await this.buildWithNews(this.server.fetchNews(deck), leadCardKey, () =>
             this.buildLocalSessionQueue(deck, newBudget, reverseEnabled),
           );
     if (queue.items.length > 0) return { ...queue, nextDueAt: null };
@@ -81,14 +81,21 @@ export class QueueRepository {
   refreshStudyContent = (deck: ReviewDeck): Promise<boolean> =>
     this.server.refreshStudyContent(deck);
 
-  /** What is on the device is enough to begin with when the server takes its time. */
+  /**
+   * What is on the device is enough to begin with when the server takes its time, unless the card that is
+   * to come first is still on its way.
+   */
   private async buildWithNews<News>(
     asking: Promise<News | null>,
+    leadCardKey: string | null,
     build: (news: News | null) => Promise<LocalQueue>,
   ): Promise<Omit<LoadedSessionQueue, 'nextDueAt'>> {
     const early = await inTime(this.line.clock, asking);
     const queue = await build(early);
-    if (queue.items.length > 0) return { ...queue, isFromCache: !early };
+    const canBegin = leadCardKey
+      ? queue.items.some((item) => studyKeyOf(item) === leadCardKey)
+      : queue.items.length > 0;
+    if (canBegin) return { ...queue, isFromCache: !early };
     const news = await asking;
     return { ...(await build(news)), isFromCache: !news };
   }

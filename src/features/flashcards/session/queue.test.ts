@@ -95,6 +95,18 @@ test.each(['scheduled', 'cram'] as const)(
   },
 );
 
+test('the card of a link is waited for when it is just arriving', async () => {
+  const [word] = cards.select(learner.db, { kind: 'word' });
+  cards.delete(learner.db, { id: word?.id ?? 0 });
+  learner.db.run('DELETE FROM sync_cursors');
+  const answer = learner.device.holdAnswers();
+  const starting = start({ leadCardKey: word?.entityKey ?? null });
+  await learner.device.clock.pass(5000);
+  answer();
+  await starting;
+  expect(learner.shown).toBe(word?.entityKey);
+});
+
 test('what a session began does not disturb the next one', async () => {
   const answer = learner.device.holdAnswers();
   const first = start({ deck: 'words' });
@@ -105,6 +117,7 @@ test('what a session began does not disturb the next one', async () => {
 });
 
 test('cram leaves the schedule alone, and cannot be undone', async () => {
+  learner.db.run('DELETE FROM sync_cursors'); // the server draws from all cards: they have to be here
   await start({ mode: 'cram', newCardAllowance: null });
   const before = cards.select(learner.db);
   await learner.answer('again', 'good');
