@@ -123,3 +123,16 @@ test('the newest searches come first, each once', () => {
   log.clear();
   expect(recent()).toEqual([]);
 });
+
+test('what one learner looked for is not shown to the next on the same device', async () => {
+  learner.container.subscribe(recentSearchLogProvider, () => {});
+  const log = () => learner.container.control(recentSearchLogProvider);
+  log().record('guest');
+  await learner.signIn();
+  expect(recent()).toEqual([]);
+  log().record('budi');
+  await learner.signIn('dewi@velunkora.test');
+  expect(recent()).toEqual([]);
+  await learner.signIn();
+  expect(recent()).toEqual(['budi']);
+});

@@ -1,3 +1,4 @@
+import { ownKey } from '../../../core/account/own-key';
 import { provider } from '../../../core/account/provider';
 import { prefsProvider } from '../../../core/platform/prefs';
 import { initial, list, text } from '../../../core/records/kinds';
@@ -7,12 +8,14 @@ import { controller, Notifier } from '../../../core/state/notifier';
 /** What was looked up from the camera, the newest first. */
 export class OcrHistory extends record('OcrHistory', { entries: initial(list(text), []) }) {}
 
-const key = 'velunkora_ocr_history';
 const most = 12;
 
 class OcrHistoryLog extends Notifier<OcrHistory> {
+  private storageKey!: string;
+
   build(): OcrHistory {
-    const stored = this.ref.watch(prefsProvider).read(key) ?? '';
+    this.storageKey = ownKey(this.ref, 'velunkora_ocr_history');
+    const stored = this.ref.watch(prefsProvider).read(this.storageKey) ?? '';
     const entries = stored.split('\n').map(onOneLine).filter(Boolean).slice(0, most);
     return new OcrHistory({ entries });
   }
@@ -24,13 +27,13 @@ class OcrHistoryLog extends Notifier<OcrHistory> {
     const others = entries.filter((one) => one !== entry);
     const next = new OcrHistory({ entries: [entry, ...others].slice(0, most) });
     this.state = next;
-    this.ref.read(prefsProvider).write(key, next.entries.join('\n'));
+    this.ref.read(prefsProvider).write(this.storageKey, next.entries.join('\n'));
   }
 
   clearOcrHistory(): void {
     if (this.state.entries.length === 0) return;
     this.state = new OcrHistory();
-    this.ref.read(prefsProvider).remove(key);
+    this.ref.read(prefsProvider).remove(this.storageKey);
   }
 }
 
