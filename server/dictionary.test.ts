@@ -72,6 +72,17 @@ test('a kanji comes with the words that use it', async () => {
   expect((await server.request('/api/dictionary/kanji/x')).status).toBe(404);
 });
 
+test('what belongs to another word is not taken for one that sounds alike', async () => {
+  const text = '山田さんとお店で三つ';
+  const { tokens } = await ask<{ tokens: readonly Json[] }>(
+    '/api/dictionary/analyze',
+    {},
+    { text },
+  );
+  const found = tokens.map(({ word }) => (word as Json | null)?.expression);
+  expect(found).toEqual([undefined, undefined, undefined, undefined, '店', undefined, '三つ']);
+});
+
 test('a text is broken into words, inflected ones too', async () => {
   const analysis = await ask<{ tokens: readonly Json[] }>(
     '/api/dictionary/analyze',

@@ -86,7 +86,17 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
       const one = kanji.get(char);
       return one ? [kanjiInfo(one, locale)] : [];
     }),
-    related: related.slice(0, 6).map(({ id, writing }) => ({ expression: writing, wordId: id })),
+    related: related
+      .slice(0, 30)
+      .filter(isFirstSoWritten)
+      .slice(0, 6)
+      .map(({ id, writing }) => ({ expression: writing, wordId: id })),
     retiredAt: null,
   };
 }
+
+const isFirstSoWritten = (
+  { writing }: DictionaryWord,
+  at: number,
+  all: readonly DictionaryWord[],
+): boolean => all.findIndex((other) => other.writing === writing) === at;

@@ -3,6 +3,7 @@ import type { Server } from 'node:http';
 import { serve } from '@hono/node-server';
 
 import { createServer } from './app';
+import { prepareContent } from './content/prepare';
 import { seed } from './learners';
 import { liveMatches } from './versus/live-matches';
 import { Worlds } from './worlds';
@@ -17,5 +18,6 @@ const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () =>
   console.log(`\nVelunkora: http://localhost:${process.env.PORT ?? 4173}`);
   console.log(`Sign in as ${seed.email} with the password ${seed.password}`);
   console.log(`The server's mails: http://localhost:${port}/mails\n`);
+  void prepareContent();
 });
 liveMatches(server as Server, worlds);

@@ -7,6 +7,10 @@ import type { Token } from './tokenizer';
 const isGrammar = ({ partOfSpeech }: Token) =>
   ['助詞', '助動詞', '記号', 'フィラー'].includes(partOfSpeech);
 
+/** さん after a name is not 三, nor お before a word 小: these are not found by their sound. */
+const isPartOfWord = ({ partOfSpeech, partOfSpeechSubcategory1: kind }: Token) =>
+  partOfSpeech === '接頭詞' || kind === '接尾';
+
 /** By writing, and by reading for what is written in kana; the likeliest word of each first. */
 const wordsByName = once(async () => {
   const byName = new Map<string, DictionaryWord[]>();
@@ -27,5 +31,6 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
   const words = (await wordsByName()).get(name) ?? [];
   const written = words.filter(({ writing }) => writing === name);
   const asRead = written.find(({ kana }) => kana === katakanaToHiragana(reading));
-  return asRead ?? written[0] ?? (isKanaOnly(name) ? words[0] : null) ?? null;
+  const isKnownBySound = isKanaOnly(name) && !isPartOfWord(token);
+  return asRead ?? written[0] ?? (isKnownBySound ? words[0] : null) ?? null;
 }

@@ -44,7 +44,7 @@ export function RelatedWordsSection({ related }: { related: readonly RelatedWord
       <ChoiceTiles label={title}>
         {related.map(({ expression, wordId }) => (
           <ChoiceTile
-            key={expression}
+            key={`${expression} ${wordId}`}
             quiet={wordId === null}
             onTap={
               wordId === null

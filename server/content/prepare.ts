@@ -1,0 +1,22 @@
+import { setTimeout as pause } from 'node:timers/promises';
+
+import { dictionary } from './dictionary';
+import { examplesOf } from './examples';
+import { wordOfToken } from './token-words';
+import { tokensOf } from './tokenizer';
+import { searchWords } from './word-search';
+
+const steps: readonly (() => unknown)[] = [
+  dictionary,
+  () => searchWords('a'),
+  async () => Promise.all((await searchWords('猫')).slice(0, 1).map(examplesOf)),
+  () => Promise.all(tokensOf('猫').map(wordOfToken)),
+];
+
+/** Loads what takes seconds before anybody looks something up. Requests are answered between the steps. */
+export async function prepareContent(): Promise<void> {
+  for (const step of steps) {
+    await pause(100, undefined, { ref: false });
+    await step();
+  }
+}
