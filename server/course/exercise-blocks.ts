@@ -1,3 +1,4 @@
+import { katakanaToHiragana } from '../../src/core/text/kana';
 import { inKana, listed, withoutReadings } from '../content/text-tables';
 import type { Page } from './page';
 import { cellOf, type BlockWriter } from './text-blocks';
@@ -65,11 +66,16 @@ export const exerciseBlocks: { readonly [type: string]: BlockWriter } = {
 /** As in 犬はどこに{いますか}。 Other right answers stand behind a slash. */
 const gap = /\{(.+)\}/;
 
-/** An answer may be typed with all its kanji, with those that were taught, or in kana. */
+/** An answer may be typed with all its kanji, with those that were taught, or in kana, of either script. */
 function panelOf(line: string, hint: string, page: Page) {
   const answers = gap.exec(line)?.[1]?.split('/');
   if (!answers) return { japanese: page.japanese(line).japanese };
-  const forms = answers.flatMap((one) => [page.plain(one), withoutReadings(one), inKana(one)]);
+  const forms = answers.flatMap((one) => [
+    page.plain(one),
+    withoutReadings(one),
+    inKana(one),
+    katakanaToHiragana(inKana(one)), // what typed romaji becomes
+  ]);
   const japanese = page.plain(line.replace(gap, '＿＿＿'));
   return { japanese, acceptedAnswers: [...new Set(forms)], hint };
 }

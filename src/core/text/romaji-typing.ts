@@ -13,6 +13,9 @@ export function convertBeforeCursor(typed: TypedText): TypedText {
   return kana === before ? typed : { text: kana + text.slice(cursor), cursor: kana.length };
 }
 
+/** An n at the end has waited for what might follow it. */
+export const completeKana = (typed: string): string => typed.replace(/n$/i, 'ん');
+
 /** Does so in a field whose keyboard has nothing half composed, and gives the text that it then has. */
 export function writeKana(field: HTMLInputElement): string {
   const { value: text, selectionStart: cursor, selectionEnd } = field;

@@ -1,5 +1,5 @@
-import { writeKana } from '../../text/romaji-typing';
 import { AnswerRevealBlock } from './answer-reveal-block';
+import { japaneseTyping } from './japanese-typing';
 import { SlideReveal } from './slide-reveal';
 
 import styles from './answers.module.css';
@@ -26,32 +26,16 @@ export function JapaneseInputField({
   expected?: string | null;
   expectedCaption?: string;
 }) {
-  const textIn = (field: HTMLInputElement) => (convertRomaji ? writeKana(field) : field.value);
+  const submit = () => onSubmitted?.(value);
   return (
     <div>
       <input
-        lang="ja"
+        {...japaneseTyping({ onChange, onSubmitted: submit, convertRomaji })}
         className={styles.input}
         value={value}
         placeholder={hint}
         aria-label={hint}
         disabled={!enabled}
-        enterKeyHint="done"
-        autoCapitalize="none"
-        autoComplete="off"
-        autoCorrect="off"
-        spellCheck={false}
-        onChange={({ target, nativeEvent }) => {
-          const isComposing = nativeEvent instanceof InputEvent && nativeEvent.isComposing;
-          onChange(isComposing ? target.value : textIn(target));
-        }}
-        // Many keyboards compose Latin words as well, and report no change when they have done so.
-        onCompositionEnd={({ currentTarget }) => onChange(textIn(currentTarget))}
-        onKeyDown={(event) => {
-          // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
-          if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
-          onSubmitted?.(value);
-        }}
       />
       <SlideReveal>
         {expected && (

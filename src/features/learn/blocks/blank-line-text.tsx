@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 
+import { japaneseTyping } from '../../../core/design/components/japanese-typing';
 import { useText } from '../../../core/text/language';
 import { aroundBlanks } from './fill-the-scene';
 
@@ -22,26 +23,18 @@ export function BlankLineText({
   onSubmitted: () => void;
 }) {
   const t = useText();
+  const typing = japaneseTyping({ onChange, onSubmitted, convertRomaji: true });
   return (
     <p lang="ja" className={styles.line}>
       {aroundBlanks(line).map((piece, index) => (
         <Fragment key={index}>
           {index > 0 && (
             <input
+              {...typing}
               value={value}
               disabled={!enabled}
               aria-label={t('Your answer', 'Jawabanmu')}
               aria-invalid={isWrong}
-              enterKeyHint="done"
-              autoCapitalize="none"
-              autoComplete="off"
-              autoCorrect="off"
-              spellCheck={false}
-              onChange={({ target }) => onChange(target.value)}
-              onKeyDown={({ key, nativeEvent }) => {
-                // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
-                if (key === 'Enter' && !nativeEvent.isComposing) onSubmitted();
-              }}
             />
           )}
           {/* Next to a field the browser breaks inside of words. Marks alone stay with the field. */}

@@ -93,6 +93,16 @@ test('a gap takes what a Japanese keyboard composes, and any width of kana', asy
   expect(spoken).toEqual(['ｶﾞｯｺｳです。']);
 });
 
+test('a gap is filled without a Japanese keyboard', async () => {
+  const { audio, spoken } = heldVoice();
+  const panels = [{ japanese: '＿＿。', acceptedAnswers: ['すみません'] }];
+  await showBlock({ type: 'comic_bubble_fill', panels }, { audio });
+  const field = page.getByRole('textbox', { name: 'Your answer' });
+  await userEvent.type(field, 'sumimasen{Enter}');
+  await expect.element(field).toBeDisabled();
+  expect(spoken).toEqual(['すみません。']);
+});
+
 test('a scene that is stopped and played again runs once', async () => {
   const { audio, spoken, endAll } = heldVoice();
   const lines = ['一', '二', '三'].map((japanese) => ({ japanese, translation: `(${japanese})` }));

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
 import { useText } from '../../../core/text/language';
+import { completeKana } from '../../../core/text/romaji-typing';
 import { isAcceptedAnswer } from '../../../core/text/typed-answer';
 import type { LessonBlockOf } from '../data/lesson-block';
 import { AnswerFeedback, FeedbackButton } from './answer-feedback';
@@ -26,7 +27,7 @@ export function PersonaAnswer({
   const { expected, explanation } = prompt;
   const isAnswered = run.isRight !== null;
   const isTyped = block.checkType === 'fill';
-  const checkTyped = () => run.judge(typed, isAcceptedAnswer(typed, [expected]));
+  const checkTyped = () => run.judge(typed, isAcceptedAnswer(completeKana(typed), [expected]));
   return (
     <>
       <div className={styles.turn}>
@@ -37,6 +38,7 @@ export function PersonaAnswer({
             onChange={type}
             hint={t('Type your answer…', 'Ketik jawabanmu...')}
             enabled={!isAnswered}
+            convertRomaji
             expected={isAnswered ? expected : null}
             expectedCaption={t('Expected answer', 'Jawaban acuan')}
             onSubmitted={checkTyped}

@@ -6,6 +6,7 @@ import { MixedText } from '../../../core/design/components/mixed-text';
 import { checkCircleFillIcon, visibilityIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
+import { completeKana } from '../../../core/text/romaji-typing';
 import { isAcceptedAnswer } from '../../../core/text/typed-answer';
 import { BlankLineText } from './blank-line-text';
 import { SpokenLine } from './exercise';
@@ -73,9 +74,11 @@ export function GapBubble({ panel, context }: BubbleProps) {
   const isSolved = status === 'ok' || status === 'shown';
   const line = panel.japanese ?? '';
   const checkBubble = () => {
-    const isRight = isAcceptedAnswer(typed, panel.acceptedAnswers);
+    const answer = completeKana(typed);
+    const isRight = isAcceptedAnswer(answer, panel.acceptedAnswers);
+    type(answer);
     setStatus(isRight ? 'ok' : 'wrong');
-    if (isRight) void context.audio.speakLessonText(fillBlanks(line, typed), false);
+    if (isRight) void context.audio.speakLessonText(fillBlanks(line, answer), false);
   };
   const showBubbleAnswer = () => {
     type(panel.acceptedAnswers[0] ?? '');
