@@ -6,6 +6,7 @@ import { Overview } from './course/overview';
 import { Standing } from './course/standing';
 import { DailyPacks } from './daily-packs';
 import { Desk } from './desk';
+import { countUnread } from './inbox';
 import { signedIn } from './learners';
 import { guestPools, quizPools } from './quiz-pools';
 import { localeOf, ok, type Json } from './reply';
@@ -46,6 +47,7 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
     stats: { totalCollected: totals.collected, levelStats: byLevel },
     kana: kanaOf(study),
     social: { friendCount: friendsOf(world, learner).length },
+    unreadNotifications: countUnread(world, learner),
   };
 }
 

@@ -1,5 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 
+import { notify } from './inbox';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { Routes } from './routes';
 
@@ -73,6 +74,14 @@ export function testSwitches(routes: Routes): void {
     const learner = world.learnerByEmail(textOf(email));
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     Object.assign(learner, changes);
+    return ok(context);
+  });
+  routes.post('/test/notify', async (context) => {
+    const world = context.get('world');
+    const { email, ...notice } = await bodyOf(context);
+    const learner = world.learnerByEmail(textOf(email));
+    if (!learner) return refuse(context, 404, 'NOT_FOUND');
+    notify(world, learner, notice as never);
     return ok(context);
   });
   routes.post('/test/cut-lines', (context) => {
