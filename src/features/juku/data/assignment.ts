@@ -1,0 +1,106 @@
+import type { UiLocale } from '../../../core/models/account';
+import { AssignmentTargetKind, SubmissionState } from '../../../core/models/juku';
+import { droppingReader, ifPresent, listOf, needed, or } from '../../../core/records/json/readers';
+import {
+  dateOrNull,
+  filledOrNull,
+  isTrue,
+  readJsonInt,
+  readJsonIntOrZero,
+  stringOrNull,
+  textOrNull,
+} from '../../../core/records/json/values';
+import { flag, int, list, optional, text, time } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import type { Time } from '../../../core/records/time';
+import { targetKinds } from './target-kinds';
+
+/** How far one student is with one task. */
+export class AssignmentSubmission extends record('AssignmentSubmission', {
+  state: SubmissionState,
+  progressValue: int,
+  progressTarget: int,
+  teacherFeedback: optional(text),
+  /** The Sensei has said so, whatever the application counts. */
+  manualDone: flag,
+}) {}
+
+export const readAssignmentSubmission = droppingReader(AssignmentSubmission, {
+  state: SubmissionState.fromWire,
+  progressValue: (given, _key, { value }) => readJsonIntOrZero(given ?? value),
+  progressTarget: (given, _key, { target }) => readJsonIntOrZero(given ?? target),
+  teacherFeedback: stringOrNull,
+  manualDone: isTrue,
+});
+
+export const isSubmissionDone = ({ state }: Pick<AssignmentSubmission, 'state'>): boolean =>
+  state === 'completed' || state === 'completedLate';
+
+export class Assignment extends record('Assignment', {
+  id: text,
+  title: text,
+  instructions: optional(text),
+  targetKind: optional(AssignmentTargetKind),
+  targetThreshold: optional(int),
+  /** Such as "N5". */
+  targetLevel: optional(text),
+  dueAt: optional(time),
+  /** Only for the student who asks. */
+  mySubmission: optional(AssignmentSubmission),
+  /** How many of how many students are done: only for the Sensei. */
+  completedCount: optional(int),
+  totalCount: optional(int),
+}) {}
+
+export const readAssignment = droppingReader(Assignment, {
+  id: needed(stringOrNull),
+  title: needed(filledOrNull),
+  instructions: stringOrNull,
+  targetKind: ifPresent(AssignmentTargetKind.fromWire),
+  targetThreshold: readJsonInt,
+  targetLevel: stringOrNull,
+  dueAt: dateOrNull,
+  mySubmission: readAssignmentSubmission,
+  completedCount: readJsonInt,
+  totalCount: readJsonInt,
+});
+
+export class AssignmentComment extends record('AssignmentComment', {
+  id: text,
+  displayName: text,
+  body: text,
+  createdAt: time,
+}) {}
+
+export const readAssignmentComment = droppingReader(AssignmentComment, {
+  id: needed(textOrNull),
+  displayName: or(textOrNull, ''),
+  body: needed(textOrNull),
+  createdAt: needed(dateOrNull),
+});
+
+export class AssignmentThread extends record('AssignmentThread', {
+  assignment: Assignment,
+  comments: list(AssignmentComment),
+}) {}
+
+export const readAssignmentThread = droppingReader(AssignmentThread, {
+  assignment: needed(readAssignment),
+  comments: listOf(readAssignmentComment),
+});
+
+/** What is done is never overdue, even when it was late. */
+export function isAssignmentOverdue({ dueAt, mySubmission }: Assignment, now: Time): boolean {
+  if (dueAt === null || (mySubmission && isSubmissionDone(mySubmission))) return false;
+  return dueAt <= now;
+}
+
+/** As in "20 words mastered"; empty where there is nothing to reach. */
+export function assignmentTargetText(
+  { targetKind, targetThreshold }: Assignment,
+  language: UiLocale,
+): string {
+  if (targetKind === null || targetThreshold === null) return '';
+  const unit = targetKinds.get(targetKind)?.unit[language];
+  return unit ? `${targetThreshold} ${unit}` : `${targetThreshold}`;
+}

@@ -1,0 +1,50 @@
+import { ClassJoinPolicy, ClassMemberStatus } from '../../../core/models/juku';
+import { droppingReader, needed, or } from '../../../core/records/json/readers';
+import { readJsonIntOrZero, stringOrNull, textOrNull } from '../../../core/records/json/values';
+import { int, optional, text } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { carrying } from './carrying';
+
+/** What a learner sees of a class before they join. */
+export class JoinPreview extends record('JoinPreview', {
+  name: text,
+  description: optional(text),
+  ownerName: text,
+  studentCount: int,
+  joinPolicy: ClassJoinPolicy,
+}) {}
+
+export const readJoinPreview = carrying(
+  ['id'],
+  droppingReader(JoinPreview, {
+    name: needed(textOrNull),
+    description: stringOrNull,
+    ownerName: or(textOrNull, ''),
+    studentCount: readJsonIntOrZero,
+    joinPolicy: ClassJoinPolicy.fromWire,
+  }),
+);
+
+export class JoinResult extends record('JoinResult', {
+  classroomId: text,
+  name: text,
+  /** Pending while the Sensei has not decided. */
+  status: ClassMemberStatus,
+}) {}
+
+export const readJoinResult = droppingReader(JoinResult, {
+  classroomId: needed(textOrNull),
+  name: or(textOrNull, ''),
+  status: ClassMemberStatus.fromWire,
+});
+
+/** The class that keeps a learner from joining another. */
+export class CurrentClassRef extends record('CurrentClassRef', {
+  currentClassId: text,
+  currentClassName: text,
+}) {}
+
+export const readCurrentClassRef = droppingReader(CurrentClassRef, {
+  currentClassId: needed(textOrNull),
+  currentClassName: needed(textOrNull),
+});

@@ -1,0 +1,109 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { provider } from '../../../core/account/provider';
+import { ClassJoinPolicy } from '../../../core/models/juku';
+import { ignoreData, type ApiClient } from '../../../core/network/client';
+import type { JsonBody } from '../../../core/network/engine';
+import type { DataReader } from '../../../core/network/envelope';
+import type { Result } from '../../../core/network/failure';
+import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
+import { readAssignmentComment } from './assignment';
+import { classPath } from './class-path';
+import { readClassAnnouncement, readClassroom } from './classroom';
+import { readJoinResult } from './joining';
+
+export interface NewClass {
+  readonly name: string;
+  readonly description: string;
+  readonly joinPolicy: ClassJoinPolicy;
+}
+
+/** What a Sensei tells a student about a task; only what is given is changed. */
+export interface StudentFeedback {
+  readonly comment?: string;
+  readonly praiseKey?: string;
+  readonly markDone?: true;
+}
+
+export type ClassReportTarget =
+  | { readonly kind: 'class'; readonly name: string }
+  | { readonly kind: 'announcement'; readonly id: string }
+  | { readonly kind: 'member'; readonly userId: string; readonly displayName: string };
+
+/** All that learners and teachers change about classes. What they read of them: `readings.ts`. */
+export class JukuRepository {
+  constructor(private readonly api: ApiClient) {}
+
+  joinClassByCode = (code: string) => this.post(['join', code], readJoinResult);
+
+  acceptClassInvite = (token: string) => this.post(['invite', 'accept', token], readJoinResult);
+
+  createClass({ name, description, joinPolicy }: NewClass) {
+    const about = description.trim();
+    return this.api.postJson(`${classPath()}/`, readClassroom, {
+      name,
+      ...(about && { description: about }),
+      joinPolicy: ClassJoinPolicy.wire[joinPolicy],
+    });
+  }
+
+  /** Also takes back a request to join. */
+  leaveClass = (classId: string) => this.post([classId, 'leave'], ignoreData);
+
+  /** Measures what the learner has reached; true when that has just finished the task. */
+  evaluateAssignment = (classId: string, assignmentId: string) =>
+    this.post([classId, 'assignments', assignmentId, 'evaluate'], (data) =>
+      isTrue(mapOrEmpty(data).justCompleted),
+    );
+
+  postAssignmentComment = (classId: string, assignmentId: string, body: string) =>
+    this.post([classId, 'assignments', assignmentId, 'comments'], readAssignmentComment, { body });
+
+  /** Gives the id of the new task. */
+  createAssignment = (classId: string, body: JsonBody) =>
+    this.post([classId, 'assignments'], (data) => stringOrNull(mapOrEmpty(data).id), body);
+
+  postAnnouncement = (classId: string, body: string) =>
+    this.post([classId, 'announcements'], readClassAnnouncement, { body, pinned: false });
+
+  decideJoinRequest = (classId: string, userId: string, approve: boolean) =>
+    this.post([classId, 'join-requests', userId, 'decide'], ignoreData, { approve });
+
+  removeClassMember = (classId: string, userId: string) =>
+    this.post([classId, 'members', userId, 'remove'], ignoreData);
+
+  postStudentFeedback = (
+    classId: string,
+    assignmentId: string,
+    studentId: string,
+    feedback: StudentFeedback,
+  ) =>
+    this.post([classId, 'assignments', assignmentId, 'feedback'], ignoreData, {
+      studentId,
+      ...feedback,
+    });
+
+  reportInClassroom(classId: string, target: ClassReportTarget, reason: string, details: string) {
+    const detail = details.trim();
+    return this.post([classId, 'report'], ignoreData, {
+      targetKind: target.kind,
+      reason,
+      ...(target.kind === 'announcement' && { targetId: target.id }),
+      ...(target.kind === 'member' && { reportedUserId: target.userId }),
+      ...(detail && { detail }),
+    });
+  }
+
+  private post<T>(
+    place: readonly string[],
+    read: DataReader<T>,
+    body: JsonBody = {},
+  ): Promise<Result<T>> {
+    return this.api.postJson(classPath(...place), read, body);
+  }
+}
+
+export const jukuRepositoryProvider = provider(
+  'jukuRepositoryProvider',
+  (ref) => new JukuRepository(ref.watch(apiClientProvider)),
+  { auto: true },
+);

@@ -1,0 +1,74 @@
+import type { AssignmentTargetKind } from '../../../core/models/juku';
+import { both, type Both } from '../../../core/text/language';
+
+export interface TargetKindMeta {
+  readonly label: Both;
+  /** Follows the number. */
+  readonly unit: Both;
+  readonly max: number;
+  /** The task may count only what is of one JLPT level. */
+  readonly hasLevel: boolean;
+  /** A Sensei can choose it for a new task. */
+  readonly isOffered: boolean;
+}
+
+const kind = (
+  label: Both,
+  unit: Both,
+  max: number,
+  { hasLevel = true, isOffered = true } = {},
+): TargetKindMeta => ({ label, unit, max, hasLevel, isOffered });
+
+/** What a task can ask for, in the order in which it is offered. The least is always 1. */
+export const targetKinds: ReadonlyMap<AssignmentTargetKind, TargetKindMeta> = new Map([
+  [
+    'srsWordsMastered',
+    kind(
+      both('Master SRS words', 'Kuasai kata (SRS)'),
+      both('words mastered', 'kata dikuasai'),
+      500,
+    ),
+  ],
+  [
+    'srsKanaMastered',
+    kind(both('Master kana', 'Kuasai kana'), both('kana mastered', 'kana dikuasai'), 200, {
+      hasLevel: false,
+    }),
+  ],
+  [
+    'wordsCollected',
+    kind(both('Collect words', 'Koleksi kata'), both('words collected', 'kata dikoleksi'), 1000),
+  ],
+  [
+    'conquestStars',
+    kind(both('Earn Conquest stars', 'Raih bintang Conquest'), both('stars', 'bintang'), 3, {
+      hasLevel: false,
+      isOffered: false,
+    }),
+  ],
+  [
+    'quizPass',
+    kind(both('Pass a quiz', 'Lulus kuis'), both('% best score', '% skor terbaik'), 100),
+  ],
+  [
+    'readingPassages',
+    kind(both('Read passages', 'Baca teks'), both('passages read', 'bacaan selesai'), 200),
+  ],
+  [
+    'translatePassages',
+    kind(
+      both('Translate passages', 'Terjemahkan teks'),
+      both('passages translated', 'terjemahan selesai'),
+      200,
+    ),
+  ],
+  ['drawKanji', kind(both('Draw kanji', 'Tulis kanji'), both('kanji drawn', 'kanji ditulis'), 300)],
+  [
+    'lessonsCompleted',
+    kind(
+      both('Complete lessons', 'Selesaikan pelajaran'),
+      both('lessons completed', 'pelajaran selesai'),
+      100,
+    ),
+  ],
+]);
