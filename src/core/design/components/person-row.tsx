@@ -16,12 +16,15 @@ export const initialsOf = ({ displayName }: Pick<PersonSummary, 'displayName'>):
 /** One learner in a list of people. */
 export function PersonRow({
   person,
+  badge,
   subtitle,
   trailing,
   onTap,
 }: {
   person: PersonSummary;
-  subtitle: ReactNode;
+  /** What they are among the others. */
+  badge?: ReactNode;
+  subtitle?: ReactNode;
   trailing?: ReactNode;
   onTap?: () => void;
 }) {
@@ -29,8 +32,11 @@ export function PersonRow({
     <>
       <PersonAvatar person={person} />
       <span className={styles.text}>
-        <span className={styles.name}>{person.displayName}</span>
-        <span className={styles.subtitle}>{subtitle}</span>
+        <span className={styles.title}>
+          <span className={styles.name}>{person.displayName}</span>
+          {badge}
+        </span>
+        {subtitle && <span className={styles.subtitle}>{subtitle}</span>}
       </span>
     </>
   );

@@ -16,6 +16,7 @@ export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/au
 export { default as backspaceIcon } from '@material-symbols/svg-500/rounded/backspace.svg?raw';
 export { default as balanceIcon } from '@material-symbols/svg-500/rounded/balance.svg?raw';
 export { default as barChartIcon } from '@material-symbols/svg-500/rounded/bar_chart.svg?raw';
+export { default as batteryLowIcon } from '@material-symbols/svg-500/rounded/battery_android_frame_2.svg?raw';
 export { default as batteryPlusIcon } from '@material-symbols/svg-500/rounded/battery_android_frame_plus.svg?raw';
 export { default as bedtimeIcon } from '@material-symbols/svg-500/rounded/bedtime.svg?raw';
 export { default as blockIcon } from '@material-symbols/svg-500/rounded/block.svg?raw';
@@ -30,6 +31,7 @@ export { default as bubbleChartIcon } from '@material-symbols/svg-500/rounded/bu
 export { default as buildIcon } from '@material-symbols/svg-500/rounded/build.svg?raw';
 export { default as buildCircleIcon } from '@material-symbols/svg-500/rounded/build_circle.svg?raw';
 export { default as calendarMonthIcon } from '@material-symbols/svg-500/rounded/calendar_month.svg?raw';
+export { default as campaignIcon } from '@material-symbols/svg-500/rounded/campaign.svg?raw';
 export { default as cancelIcon } from '@material-symbols/svg-500/rounded/cancel.svg?raw';
 export { default as centerFocusWeakIcon } from '@material-symbols/svg-500/rounded/center_focus_weak.svg?raw';
 export { default as checkIcon } from '@material-symbols/svg-500/rounded/check.svg?raw';
@@ -95,6 +97,7 @@ export { default as hourglassTopIcon } from '@material-symbols/svg-500/rounded/h
 export { default as inboxIcon } from '@material-symbols/svg-500/rounded/inbox.svg?raw';
 export { default as infoIcon } from '@material-symbols/svg-500/rounded/info.svg?raw';
 export { default as inventory2Icon } from '@material-symbols/svg-500/rounded/inventory_2.svg?raw';
+export { default as keepIcon } from '@material-symbols/svg-500/rounded/keep.svg?raw';
 export { default as keyboardIcon } from '@material-symbols/svg-500/rounded/keyboard.svg?raw';
 export { default as keyboardArrowDownIcon } from '@material-symbols/svg-500/rounded/keyboard_arrow_down.svg?raw';
 export { default as keyboardArrowUpIcon } from '@material-symbols/svg-500/rounded/keyboard_arrow_up.svg?raw';
@@ -134,6 +137,7 @@ export { default as parkIcon } from '@material-symbols/svg-500/rounded/park.svg?
 export { default as passwordIcon } from '@material-symbols/svg-500/rounded/password.svg?raw';
 export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pause_circle.svg?raw';
 export { default as personAddIcon } from '@material-symbols/svg-500/rounded/person_add.svg?raw';
+export { default as personCheckIcon } from '@material-symbols/svg-500/rounded/person_check.svg?raw';
 export { default as personIcon } from '@material-symbols/svg-500/rounded/person.svg?raw';
 export { default as photoCameraIcon } from '@material-symbols/svg-500/rounded/photo_camera.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
