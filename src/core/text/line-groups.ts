@@ -37,7 +37,7 @@ function takenLead(groups: RubySegment[][]): readonly RubySegment[] {
   const [lead = ''] = hasRuby(last) ? [] : (leads.exec(last.text) ?? []);
   const rest = last.text.slice(0, last.text.length - lead.length);
   if (rest) groups.at(-1)?.push({ ...last, text: rest });
-  else groups.pop();
+  else if (groups.at(-1)?.length === 0) groups.pop();
   return lead ? [{ ...last, text: lead }] : [];
 }
 
