@@ -80,7 +80,7 @@ test('what belongs to another word is not taken for one that sounds alike', asyn
     { text },
   );
   const found = tokens.map(({ word }) => (word as Json | null)?.expression);
-  expect(found).toEqual([undefined, undefined, undefined, undefined, '店', undefined, '三つ']);
+  expect(found).toEqual([undefined, '～さん', undefined, undefined, '店', undefined, '三つ']);
 });
 
 test('a text is broken into words, inflected ones too', async () => {

@@ -7,10 +7,6 @@ import type { Token } from './tokenizer';
 const isGrammar = ({ partOfSpeech }: Token) =>
   ['助詞', '助動詞', '記号', 'フィラー'].includes(partOfSpeech);
 
-/** さん after a name is not 三, nor お before a word 小: these are not found by their sound. */
-const isPartOfWord = ({ partOfSpeech, partOfSpeechSubcategory1: kind }: Token) =>
-  partOfSpeech === '接頭詞' || kind === '接尾';
-
 /** By writing, and by reading for what is written in kana; the likeliest word of each first. */
 const wordsByName = once(async () => {
   const byName = new Map<string, DictionaryWord[]>();
@@ -27,10 +23,22 @@ const wordsByName = once(async () => {
 /** The entry for a word as it stands in a text, also where it is inflected. */
 export async function wordOfToken(token: Token): Promise<DictionaryWord | null> {
   if (isGrammar(token)) return null;
-  const { baseForm: name, reading } = token;
-  const words = (await wordsByName()).get(name) ?? [];
+  const { baseForm: name, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
+  const reading = katakanaToHiragana(token.reading);
+  const words = await wordsByName();
+  const written = writtenWord(words.get(name), name, reading);
+  // Our list has them as ～さん. Never by sound alone: さん after a name is not 三, nor お before a word 小.
+  if (kind === '接尾')
+    return writtenWord(words.get(`～${name}`), `～${name}`, `～${reading}`) ?? written;
+  if (partOfSpeech === '接頭詞') return written;
+  return written ?? (isKanaOnly(name) ? (words.get(name)?.[0] ?? null) : null);
+}
+
+function writtenWord(
+  words: readonly DictionaryWord[] = [],
+  name: string,
+  reading: string,
+): DictionaryWord | null {
   const written = words.filter(({ writing }) => writing === name);
-  const asRead = written.find(({ kana }) => kana === katakanaToHiragana(reading));
-  const isKnownBySound = isKanaOnly(name) && !isPartOfWord(token);
-  return asRead ?? written[0] ?? (isKnownBySound ? words[0] : null) ?? null;
+  return written.find(({ kana }) => kana === reading) ?? written[0] ?? null;
 }

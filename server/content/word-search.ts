@@ -4,6 +4,8 @@ import { once } from '../../src/core/text/once';
 import { romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
+import { wordOfToken } from './token-words';
+import { tokensOf } from './tokenizer';
 
 interface Indexed {
   readonly word: DictionaryWord;
@@ -24,7 +26,7 @@ function indexed(word: DictionaryWord): Indexed {
     word,
     writing: katakanaToHiragana(word.writing.replace('～', '')),
     sound,
-    shortSound: shortened(sound),
+    shortSound: shortened(sound).replace(/^(こんにち|こんばん)は$/, '$1わ'),
     headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
     meanings: linesOf(glosses.flat(2)),
   };
@@ -59,15 +61,29 @@ export async function searchWords(
     const match = matchOf(one);
     if (match !== null) (found[match] ??= []).push(one.word);
   }
-  return found.flat();
+  return found.length > 0 ? found.flat() : wordsWithin(text, level);
 }
+
+/** For what is no entry itself: 食べました, or a few words in a row. */
+async function wordsWithin(
+  text: string,
+  level: Level | null | undefined,
+): Promise<readonly DictionaryWord[]> {
+  if (!japanese.test(text)) return [];
+  const words = await Promise.all(tokensOf(text.toWellFormed()).map(wordOfToken));
+  return [...new Set(words)].flatMap((word) =>
+    word && (!level || word.level === level) ? [word] : [],
+  );
+}
+
+const japanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
 /** Tells how well a word matches: 0 is best, null not at all. */
 type Matcher = (word: Indexed) => number | null;
 
 function matcher(text: string): Matcher {
   if (text === '') return () => null;
-  const isLatin = !/[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
+  const isLatin = !japanese.test(text);
   const kana = romajiToKana(text.replace(/\s/g, ''), { complete: true });
   const bySound = isKanaOnly(kana) ? soundMatcher(normalizeAnswer(kana), isLatin) : () => null;
   const byText = isLatin ? meaningMatcher(bare(text)) : writingMatcher(katakanaToHiragana(text));

@@ -16,10 +16,10 @@ const shown = () => learner.container.read(selectedLookupToken)?.text ?? null;
 test('the first word of a text with an entry is shown, and others on request', async () => {
   await lookup().lookUpText(' は、山田さんの猫です。 ');
   const { analysis, text } = state();
-  expect([text, analysis?.hasJapanese, shown()]).toEqual(['は、山田さんの猫です。', true, '猫']);
+  expect([text, analysis?.hasJapanese, shown()]).toEqual(['は、山田さんの猫です。', true, 'さん']);
   lookup().selectLookupToken(99);
   lookup().selectLookupToken(-1);
-  expect(shown()).toBe('猫');
+  expect(shown()).toBe('さん');
   lookup().selectLookupToken(0);
   expect([shown(), state().analysis?.tokens[0]?.isGrammar]).toEqual(['は', true]);
 });
