@@ -18,6 +18,7 @@ import { help } from './help';
 import { home } from './home';
 import { inbox } from './inbox';
 import { juku } from './juku';
+import { finishTasksOf } from './juku/tasks';
 import { lessons } from './lessons';
 import { lookup } from './lookup';
 import { play } from './play';
@@ -104,7 +105,9 @@ export function createServer(worlds = new Worlds()): Routes {
     context.set('switches', switches);
     await next();
     context.header('date', new Date().toUTCString());
-    if (context.req.method !== 'GET') world.save();
+    if (context.req.method === 'GET') return;
+    await finishTasksOf(context);
+    world.save();
   });
   testSwitches(routes);
   for (const feature of features) feature(routes);

@@ -23,6 +23,11 @@ export class BestScores {
     return Object.hasOwn(this.kept, task) ? (this.kept[task] ?? null) : null;
   }
 
+  /** Each task with the best score. */
+  get all(): readonly (readonly [task: string, bestScore: number])[] {
+    return Object.entries(this.kept).map(([task, { bestScore }]) => [task, bestScore]);
+  }
+
   /** The score is a share from 0 to 1. */
   add(task: string, score: number): Attempt {
     const before = this.of(task);

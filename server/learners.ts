@@ -6,12 +6,13 @@ import type { RouteContext } from './routes';
 import { learnerOf } from './tokens';
 import type { Learner } from './world';
 
-/** The account that is there from the start. `npm start` prints it. */
+/** The accounts that are there from the start. `npm start` prints them. */
 export const seed = { email: 'dewi@velunkora.test', password: 'belajar-jepang' };
+export const teacher = { email: 'rina@velunkora.test', classCode: 'KIKU-482' };
 
 let passwordHash: string | null = null;
 
-/** All with the same password: a learner with a past, a new one, and two who may not come in. */
+/** All with the same password: a learner with a past, a new one, a teacher, and two who may not come in. */
 export function seededLearners(): Learner[] {
   passwordHash ??= hashPassword(seed.password); // slow on purpose, and each test has a new world
   const onboardedAt = '2026-01-01T00:00:00.000Z';
@@ -35,6 +36,13 @@ export function seededLearners(): Learner[] {
       settings,
     }),
     newLearner({ email: 'budi@velunkora.test', displayName: 'Budi', passwordHash }),
+    newLearner({
+      email: teacher.email,
+      displayName: 'Rina',
+      passwordHash,
+      emailVerified: true,
+      settings,
+    }),
     newLearner({
       email: 'banned@velunkora.test',
       passwordHash,

@@ -4,7 +4,7 @@ import { serve } from '@hono/node-server';
 
 import { createServer } from './app';
 import { prepareContent } from './content/prepare';
-import { seed } from './learners';
+import { seed, teacher } from './learners';
 import { liveMatches } from './versus/live-matches';
 import { Worlds } from './worlds';
 
@@ -17,6 +17,7 @@ const routes = createServer(worlds);
 const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () => {
   console.log(`\nVelunkora: http://localhost:${process.env.PORT ?? 4173}`);
   console.log(`Sign in as ${seed.email} with the password ${seed.password}`);
+  console.log(`or as the teacher ${teacher.email}; the code of her class is ${teacher.classCode}`);
   console.log(`The server's mails: http://localhost:${port}/mails\n`);
   void prepareContent();
 });

@@ -4,7 +4,7 @@ import type { Mail } from './world';
 
 // The pages of the server itself: what a provider would show, and the mails that it would send.
 
-const page = (title: string, body: ReturnType<typeof html>) =>
+export const page = (title: string, body: ReturnType<typeof html>) =>
   html`<!doctype html>
     <html lang="en">
       <meta name="viewport" content="width=device-width" />

@@ -29,12 +29,16 @@ interface StudiedCard {
 
 let latest: { readonly madeAt: Time; readonly cards: readonly StudiedCard[] } | null = null;
 
-/** Lets a learner have studied for nine weeks: on most days, and not always with success. */
-export function studyBefore(study: Study, now: Time): void {
+/**
+ * Lets a learner have studied for nine weeks: on most days, and not always with success. A lazier one
+ * has only the first cards of each kind.
+ */
+export function studyBefore(study: Study, now: Time, perKind = Infinity): void {
   // Tests make many worlds in a minute, and nobody changes what is in the past.
   if (!latest || Math.abs(now - latest.madeAt) > 60_000) latest = { madeAt: now, cards: past(now) };
-  for (const { card, data } of latest.cards) study.put(scopeOfKind[card.kind], card.id, data);
-  const reviews = latest.cards.flatMap((card) => card.reviews);
+  const own = latest.cards.filter(({ card }) => card.place < perKind);
+  for (const { card, data } of own) study.put(scopeOfKind[card.kind], card.id, data);
+  const reviews = own.flatMap((card) => card.reviews);
   for (const review of reviews.sort(byTime)) study.take(review);
 }
 

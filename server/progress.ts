@@ -23,6 +23,9 @@ const noDeeds: Deeds = {
   discoverySessionsCompleted: 0,
 };
 
+const deedNames = Object.keys(noDeeds) as readonly (keyof Deeds)[];
+const day = 86_400_000;
+
 interface Stored {
   /** By the date in UTC, as everywhere where days are counted for the learner. */
   readonly days: { [date: string]: Deeds & { readonly reachedGoal?: boolean } };
@@ -76,18 +79,34 @@ export class Progress {
     return { ...noDeeds, ...this.stored.days[date], date };
   }
 
+  /** The sum of the last seven days, today included. */
+  get week(): Deeds {
+    const since = dateOf(Date.now() - 6 * day);
+    const sum = { ...noDeeds };
+    for (const [date, deeds] of Object.entries(this.stored.days)) {
+      if (date < since) continue;
+      for (const key of deedNames) sum[key] += deeds[key];
+    }
+    return sum;
+  }
+
+  /** The days on which anything was learned. */
+  get dates(): readonly Time[] {
+    return this.datesWith(({ xpEarned }) => xpEarned > 0);
+  }
+
   get streak(): Streak {
-    return this.streakWith(({ xpEarned }) => xpEarned > 0);
+    return streakOf(this.dates, today());
   }
 
   get lessonStreak(): number {
-    return this.streakWith(({ lessonsCompleted }) => lessonsCompleted > 0).current;
+    const dates = this.datesWith(({ lessonsCompleted }) => lessonsCompleted > 0);
+    return streakOf(dates, today()).current;
   }
 
-  private streakWith(counts: (day: Deeds) => boolean): Streak {
-    const days = Object.entries(this.stored.days).filter(([, day]) => counts(day));
-    const dates = days.map(([date]) => parseTime(`${date}T00:00Z`) ?? 0);
-    return streakOf(dates, utcDayWindow(Date.now()).start);
+  private datesWith(counts: (day: Deeds) => boolean): readonly Time[] {
+    const days = Object.entries(this.stored.days).filter(([, deeds]) => counts(deeds));
+    return days.map(([date]) => parseTime(`${date}T00:00Z`) ?? 0);
   }
 
   /** Once a day, for reaching the goal. */
@@ -97,4 +116,6 @@ export class Progress {
   }
 }
 
+/** At its start. */
+export const today = (): Time => utcDayWindow(Date.now()).start;
 const dateOf = (time: Time) => isoText(utcDayWindow(time).start).slice(0, 10);

@@ -1,5 +1,6 @@
 import { readJsonListOf } from '../src/core/records/json/readers';
 import { intOrZero, mapOrEmpty } from '../src/core/records/json/values';
+import { BestScores } from './best-scores';
 import { PracticeSessions, refuseExpired } from './practice-sessions';
 import { drawQuestions, guestPools, quizPools } from './quiz-pools';
 import type { QuizQuestion } from './quiz-question';
@@ -66,6 +67,7 @@ async function submit(context: RouteContext): Promise<Response> {
   sessions.close(sessionId);
   const counts = countsOf(found, answers);
   if (!learner) return ok(context, { ...counts, xpEarned: 0 });
+  new BestScores(context.get('world'), learner, 'quiz').add('N5', counts.score);
   const { progress } = new Study(context.get('world'), learner);
   const before = progress.streak.current;
   const xpEarned = progress.report({ drillXp: 2 * counts.correctCount });

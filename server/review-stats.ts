@@ -69,7 +69,7 @@ function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) 
 }
 
 /** How many of the reviews of known cards were no "again", in percent. */
-function retentionSince(study: Study, since: Time): number | null {
+export function retentionSince(study: Study, since: Time): number | null {
   const reviews = study.reviews.filter(
     ({ occurredAt, mode, before }) =>
       occurredAt >= isoText(since) &&

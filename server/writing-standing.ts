@@ -27,6 +27,11 @@ export class WritingStanding {
 
   hasBegun = (character: string): boolean => Object.hasOwn(this.stored, character);
 
+  /** Those that were written well at least once. */
+  get written(): readonly string[] {
+    return Object.keys(this.stored).filter((character) => this.find(character).passCount > 0);
+  }
+
   /** The longest overdue first. */
   get due(): readonly string[] {
     const now = isoText(Date.now());

@@ -8,11 +8,16 @@ import type { Standing } from './standing';
 const day = 86_400_000;
 
 /** All kana, a whole unit of the language, and then the middle of a lesson. */
-const finished = 26;
+const lessonsOfSeed = 26;
 const begunSteps = 3;
 
 /** Lets a learner have followed the course, a lesson every other day. */
-export function learnBefore(study: Study, standing: Standing, now: Time): void {
+export function learnBefore(
+  study: Study,
+  standing: Standing,
+  now: Time,
+  finished = lessonsOfSeed,
+): void {
   for (const [index, place] of places.slice(0, finished + 1).entries()) {
     const at = now - (finished + 1 - index) * 2 * day;
     putLesson(study, place, index < finished ? place.lesson.steps.length : begunSteps, at);
@@ -24,7 +29,8 @@ export function learnBefore(study: Study, standing: Standing, now: Time): void {
       standing.recordAttempt(id, 90, passingScore);
   }
   const [kana] = tracks;
-  if (kana) standing.recordAttempt(examOf(kana).id, 93, examOf(kana).passingScore);
+  const knowsKana = kana?.units.every(({ lessons }) => lessons.every((lesson) => done.has(lesson)));
+  if (kana && knowsKana) standing.recordAttempt(examOf(kana).id, 93, examOf(kana).passingScore);
 }
 
 function putLesson(study: Study, { lesson }: Place, stepCount: number, at: Time): void {

@@ -1,0 +1,154 @@
+import { ClassJoinPolicy, ClassMemberRole, ClassStatus } from '../../src/core/models/juku';
+import { signedIn } from '../learners';
+import { Progress, today } from '../progress';
+import { bodyOf, ok, refuse, textOf, type Json } from '../reply';
+import type { Routes } from '../routes';
+import { streakOf } from '../streak';
+import type { Learner, World } from '../world';
+import { forMembers, refuseFor } from './access';
+import { applicationOf, isVerified } from './applications';
+import {
+  allClasses,
+  classOfStudent,
+  membersOf,
+  openClass,
+  release,
+  roleIn,
+  studentsOf,
+  type Classroom,
+} from './classroom';
+import { countOpen } from './tasks';
+
+export function classes(routes: Routes): void {
+  routes.get(
+    '/api/juku/overview',
+    signedIn((context, learner) => ok(context, overviewOf(context.get('world'), learner))),
+  );
+  routes.post(
+    '/api/classroom/',
+    signedIn(async (context, learner) => {
+      if (!isVerified(learner)) return refuseFor(context, 'notVerifiedGuru');
+      const given = await bodyOf(context);
+      const name = textOf(given.name).trim();
+      const description = textOf(given.description).trim() || null;
+      const joinPolicy = ClassJoinPolicy.fromWire(given.joinPolicy);
+      const isComplete = name.length >= 2 && joinPolicy !== 'unknown';
+      if (!isComplete || name.length > 80 || (description ?? '').length > 500) {
+        return refuse(context, 400, 'BAD_REQUEST');
+      }
+      const world = context.get('world');
+      const made = openClass(world, learner, { name, description, joinPolicy });
+      return ok(context, summaryOf(world, learner, made));
+    }),
+  );
+  routes.get(
+    '/api/classroom/:classId',
+    forMembers(({ context, world, learner, classroom }) => {
+      const members = membersOf(world, classroom).map(({ person, role }) => memberOf(person, role));
+      return ok(context, { ...summaryOf(world, learner, classroom), members });
+    }),
+  );
+  routes.get(
+    '/api/classroom/:classId/leaderboard',
+    forMembers(({ context, world, classroom }) => ok(context, rankingOf(world, classroom))),
+  );
+  // Whoever only asks to join is no member yet, and may still take that back.
+  routes.post(
+    '/api/classroom/:classId/leave',
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const isMeant = ({ id }: Classroom) => id === context.req.param('classId');
+      const classroom = allClasses(world).find(isMeant);
+      const role = classroom && roleIn(classroom, learner);
+      if (!classroom || (!role && !classroom.requests.includes(learner.id))) {
+        return refuseFor(context, 'notAMember');
+      }
+      if (role === 'owner') return refuseFor(context, 'lastOwner');
+      release(classroom, learner);
+      return ok(context);
+    }),
+  );
+}
+
+export const memberOf = ({ id, displayName, username }: Learner, role: ClassMemberRole): Json => ({
+  userId: id,
+  displayName,
+  username,
+  role: ClassMemberRole.wire[role],
+});
+
+function overviewOf(world: World, learner: Learner): Json {
+  const own = classOfStudent(world, learner);
+  const isStudent = own && !own.requests.includes(learner.id);
+  const taught = allClasses(world).filter((one) => {
+    const role = roleIn(one, learner);
+    return role !== null && role !== 'student';
+  });
+  const summary = (one: Classroom) => summaryOf(world, learner, one);
+  return {
+    me: { verifiedGuru: isVerified(learner), application: applicationOf(learner) },
+    asStudent: isStudent && { summary: summary(own), pendingAssignments: countOpen(own, learner) },
+    asSensei: taught.map((one) => ({ summary: summary(one), openSubmissions: countUnseen(one) })),
+    pendingRequest: own && !isStudent ? { classroomId: own.id, name: own.name } : null,
+  };
+}
+
+/** Finished work about which the Sensei has said nothing yet. */
+const countUnseen = ({ tasks, members }: Classroom): number =>
+  tasks
+    .flatMap(({ work }) => members.flatMap(({ userId }) => work[userId] ?? []))
+    .filter(({ finishedAt, feedback }) => finishedAt !== null && feedback === null).length;
+
+function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
+  const { id, name, code, status, leaderboardEnabled } = classroom;
+  const role = roleIn(classroom, learner);
+  const students = studentsOf(world, classroom);
+  return {
+    id,
+    name,
+    code,
+    status: ClassStatus.wire[status],
+    studentCount: students.length,
+    leaderboardEnabled,
+    myRole: role && ClassMemberRole.wire[role],
+    ...livelinessOf(students.map((student) => new Progress(world, student))),
+  };
+}
+
+/** Full energy: all have reached their goal of the week. The streak: half of them learned each day. */
+function livelinessOf(all: readonly Progress[]) {
+  const goal = all.reduce((sum, { dailyGoal }) => sum + 7 * dailyGoal, 0);
+  const xp = all.reduce((sum, { week }) => sum + week.xpEarned, 0);
+  const counts = new Map<number, number>();
+  for (const date of all.flatMap(({ dates }) => dates)) {
+    counts.set(date, (counts.get(date) ?? 0) + 1);
+  }
+  const dates = Array.from(counts).filter(([, count]) => 2 * count >= all.length);
+  return {
+    energy: goal === 0 ? 0 : Math.round((100 * xp) / goal),
+    streakDays: streakOf(
+      dates.map(([date]) => date),
+      today(),
+    ).current,
+  };
+}
+
+/** Without those who want to be on no leaderboard. */
+function rankingOf(world: World, classroom: Classroom): Json {
+  if (!classroom.leaderboardEnabled) return { enabled: false };
+  const rows = studentsOf(world, classroom)
+    .filter(({ settings }) => settings.leaderboardVisible !== false)
+    .map((student) => ({
+      userId: student.id,
+      displayName: student.displayName,
+      value: new Progress(world, student).week.xpEarned,
+    }))
+    .filter(({ value }) => value > 0)
+    .sort((a, b) => b.value - a.value);
+  const rankOf = (value: number) => 1 + rows.findIndex((row) => row.value === value);
+  return {
+    enabled: true,
+    metric: 'weekly_xp',
+    rows: rows.map((row) => ({ ...row, rank: rankOf(row.value) })),
+  };
+}
