@@ -1,11 +1,18 @@
 import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const jukuRoutes = {
-  '/juku': comingPage('Juku', 'Juku'),
+  '/juku': lazyScreen(async () => (await import('./entry/juku-page')).JukuPage),
   '/juku/new': comingPage('New class', 'Kelas baru'),
-  '/juku/join/:code': comingPage('Join a class', 'Gabung kelas'),
-  '/juku/invite/:token': comingPage('Class invitation', 'Undangan kelas'),
-  '/juku/:classId': comingPage('Class', 'Kelas'),
-  '/juku/:classId/assignments/:aid': comingPage('Assignment', 'Tugas'),
+  '/juku/join/:code': lazyScreen(
+    async () => (await import('./join/join-preview-page')).JoinPreviewPage,
+  ),
+  '/juku/invite/:token': lazyScreen(
+    async () => (await import('./join/invite-accept-page')).InviteAcceptPage,
+  ),
+  '/juku/:classId': lazyScreen(async () => (await import('./class/class-page')).ClassPage),
+  '/juku/:classId/assignments/:aid': lazyScreen(
+    async () => (await import('./task/assignment-thread-screen')).AssignmentThreadScreen,
+  ),
   '/juku/:classId/students/:userId': comingPage('Student', 'Murid'),
 };

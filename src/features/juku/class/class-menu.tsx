@@ -1,0 +1,60 @@
+import { storedReads } from '../../../core/data/stored-read';
+import { ActionMenu } from '../../../core/design/components/action-menu';
+import { logoutIcon } from '../../../core/design/icons/catalogue';
+import { useAsk } from '../../../core/design/overlay/ask';
+import { runCommand } from '../../../core/design/overlay/command';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useScope } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { classPath } from '../data/class-path';
+import type { Classroom } from '../data/classroom';
+import { jukuRepositoryProvider } from '../data/juku-repository';
+import { tryAgainText } from '../pieces/try-again';
+
+/** What can be done about the class as a whole. Its owner cannot leave it. */
+export function ClassMenu({ classroom }: { classroom: Classroom }) {
+  const t = useText();
+  const leave = useLeaving(classroom);
+  if (classroom.myRole === 'owner') return null;
+  return (
+    <ActionMenu
+      label={t('More for this class', 'Pilihan lain untuk kelas ini')}
+      actions={[
+        {
+          label: t('Leave this class', 'Keluar dari kelas ini'),
+          icon: logoutIcon,
+          dangerous: true,
+          onTap: () => void leave(),
+        },
+      ]}
+    />
+  );
+}
+
+function useLeaving({ id, name }: Classroom): () => Promise<void> {
+  const t = useText();
+  const ask = useAsk();
+  const scope = useScope();
+  const router = useRouter();
+  return async () => {
+    const isSure = await ask({
+      title: t(`Leave ${name}?`, `Keluar dari ${name}?`),
+      body: t(
+        "Your XP, streak, cards and lesson progress stay on your account. Once you leave, this class's Sensei can't see them anymore.",
+        'XP, streak, kartu, dan progres pelajaranmu tetap di akunmu. Setelah kamu keluar, Sensei kelas ini tidak bisa melihatnya lagi.',
+      ),
+      yes: t('Leave this class', 'Keluar dari kelas ini'),
+      dangerous: true,
+    });
+    if (!isSure) return;
+    const answer = await runCommand(scope, `juku:leave:${id}`, {
+      send: () => scope.read(jukuRepositoryProvider).leaveClass(id),
+      failed: tryAgainText,
+    });
+    if (answer?.is !== 'Ok') return;
+    router.go(to('/juku'));
+    // What this device has kept of the class is not the learner's to read any more.
+    void scope.read(storedReads).forget(classPath(id));
+  };
+}

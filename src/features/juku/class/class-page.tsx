@@ -1,0 +1,78 @@
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { BackLink } from '../../../core/design/components/back-link';
+import { Button } from '../../../core/design/components/button';
+import { PageFrame } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { lockIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { classDetailProvider } from '../data/readings';
+import { LoadTrouble } from '../pieces/load-trouble';
+import { ClassView } from './class-view';
+import { useClassRefresh } from './use-class-refresh';
+
+import styles from './class.module.css';
+
+/** One class, as its students or as its teachers see it. */
+export function ClassPage({ params: { classId } }: { params: { readonly classId: string } }) {
+  const detail = classDetailProvider(classId);
+  const isForbidden = useWatch(detail, ({ failure }) => failure?.is === 'forbidden');
+  const refresh = useClassRefresh(classId);
+  useWhenShown(() => void refresh()); // tasks check themselves while the learner practises
+  if (isForbidden) return <NotInClass />;
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <PageFrame>
+        <BackLink fallback={to('/juku')} />
+        <ReadingView
+          of={detail}
+          skeleton={<Placeholder />}
+          failed={() => <LoadTrouble of={detail} />}
+        >
+          {(known) => <ClassView detail={known} />}
+        </ReadingView>
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function NotInClass() {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <PageFrame layout="gate">
+      <EmptyStateView
+        size="large"
+        icon={lockIcon}
+        title={t("You're not in this class", 'Kamu bukan anggota kelas ini')}
+        action={
+          <Button onTap={() => router.go(to('/juku'))}>
+            {t('Back to Juku', 'Kembali ke Juku')}
+          </Button>
+        }
+      />
+    </PageFrame>
+  );
+}
+
+function Placeholder() {
+  const t = useText();
+  return (
+    <output aria-label={t('Loading the class', 'Memuat kelas')}>
+      <SkeletonShimmer>
+        <div className={styles.page}>
+          <SkeletonBlock width="60%" height={32} radius={8} />
+          <SkeletonBlock height={58} radius={0} />
+          <SkeletonBlock height={52} radius={16} />
+          <SkeletonBlock height={106} radius={16} />
+          <SkeletonBlock height={106} radius={16} />
+        </div>
+      </SkeletonShimmer>
+    </output>
+  );
+}

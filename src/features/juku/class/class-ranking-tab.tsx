@@ -1,0 +1,64 @@
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { leaderboardIcon } from '../../../core/design/icons/catalogue';
+import { useText } from '../../../core/text/language';
+import type { ClassLeaderboard } from '../data/classroom';
+import { classLeaderboardProvider } from '../data/readings';
+import { LoadTrouble } from '../pieces/load-trouble';
+
+import styles from './class.module.css';
+
+/** Who has studied most in the last seven days. */
+export function ClassRankingTab({ classId }: { classId: string }) {
+  const t = useText();
+  const ranking = classLeaderboardProvider(classId);
+  return (
+    <ReadingView
+      of={ranking}
+      note={null}
+      skeleton={<LoadingStateView label={t('Ranking', 'Peringkat')} />}
+      failed={() => <LoadTrouble of={ranking} />}
+    >
+      {(known) => <Ranking ranking={known} />}
+    </ReadingView>
+  );
+}
+
+function Ranking({ ranking: { enabled, rows } }: { ranking: ClassLeaderboard }) {
+  const t = useText();
+  if (!enabled) {
+    return (
+      <EmptyStateView
+        icon={leaderboardIcon}
+        title={t('Ranking is off', 'Peringkat dimatikan')}
+        body={t(
+          'Your Sensei turned off the ranking for this class.',
+          'Sensei mematikan peringkat untuk kelas ini.',
+        )}
+      />
+    );
+  }
+  if (rows.length === 0) {
+    return (
+      <EmptyStateView
+        icon={leaderboardIcon}
+        title={t('No activity in the last 7 days', 'Belum ada aktivitas dalam 7 hari terakhir')}
+        body={t(
+          'The ranking fills in once someone in the class studies.',
+          'Peringkat terisi begitu ada yang belajar di kelas ini.',
+        )}
+      />
+    );
+  }
+  return (
+    <ol className={styles.ranking}>
+      {rows.map(({ rank, displayName, value }, index) => (
+        <li key={index}>
+          <span className={styles.rank}>{rank}</span>
+          <span className={styles.name}>{displayName}</span>
+          <strong>{value}</strong>
+        </li>
+      ))}
+    </ol>
+  );
+}

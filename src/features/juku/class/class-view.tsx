@@ -1,0 +1,81 @@
+import { useId, useState } from 'react';
+
+import { PageHeader } from '../../../core/design/components/page-frame';
+import {
+  assignmentIcon,
+  campaignIcon,
+  checklistIcon,
+  groupsIcon,
+  leaderboardIcon,
+} from '../../../core/design/icons/catalogue';
+import { useText } from '../../../core/text/language';
+import { isStaffRole, type ClassDetail } from '../data/classroom';
+import { ClassHeaderCard } from '../pieces/class-header-card';
+import { NorenTabs, type NorenTab } from '../pieces/noren-tabs';
+import { ClassAnnouncementsTab } from './class-announcements-tab';
+import { ClassMembersTab } from './class-members-tab';
+import { ClassMenu } from './class-menu';
+import { ClassRankingTab } from './class-ranking-tab';
+import { ClassTasksTab } from './class-tasks-tab';
+
+import styles from './class.module.css';
+
+type ClassTab = 'tasks' | 'announcements' | 'ranking' | 'members';
+
+export function ClassView({ detail }: { detail: ClassDetail }) {
+  const { classroom } = detail;
+  const panelId = useId();
+  const tabs = useTabs(detail);
+  const [chosen, choose] = useState<ClassTab>('tasks');
+  // The Sensei may have taken the ranking away meanwhile.
+  const shown = tabs.some(({ value }) => value === chosen) ? chosen : 'tasks';
+  return (
+    <>
+      <PageHeader title={classroom.name} trailing={<ClassMenu classroom={classroom} />} />
+      <div className={styles.page}>
+        <NorenTabs tabs={tabs} value={shown} panelId={panelId} onSelect={choose} />
+        <ClassHeaderCard classroom={classroom} />
+        <div role="tabpanel" id={panelId}>
+          <TabContent tab={shown} detail={detail} />
+        </div>
+      </div>
+    </>
+  );
+}
+
+function useTabs({ classroom }: ClassDetail): readonly NorenTab<ClassTab>[] {
+  const t = useText();
+  const announcements: NorenTab<ClassTab> = {
+    value: 'announcements',
+    label: t('Announcements', 'Pengumuman'),
+    icon: campaignIcon,
+  };
+  if (isStaffRole(classroom.myRole)) {
+    return [{ value: 'tasks', label: t('Tasks', 'Tugas'), icon: assignmentIcon }, announcements];
+  }
+  const ranking: NorenTab<ClassTab> = {
+    value: 'ranking',
+    label: t('Ranking', 'Peringkat'),
+    icon: leaderboardIcon,
+  };
+  return [
+    { value: 'tasks', label: t('My tasks', 'Tugasku'), icon: checklistIcon },
+    announcements,
+    ...(classroom.leaderboardEnabled ? [ranking] : []),
+    { value: 'members', label: t('Members', 'Anggota'), icon: groupsIcon },
+  ];
+}
+
+function TabContent({ tab, detail }: { tab: ClassTab; detail: ClassDetail }) {
+  const { classroom } = detail;
+  switch (tab) {
+    case 'tasks':
+      return <ClassTasksTab classroom={classroom} />;
+    case 'announcements':
+      return <ClassAnnouncementsTab classroom={classroom} />;
+    case 'ranking':
+      return <ClassRankingTab classId={classroom.id} />;
+    case 'members':
+      return <ClassMembersTab detail={detail} />;
+  }
+}

@@ -1,0 +1,64 @@
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
+import { useText, type Both } from '../../../core/text/language';
+import type { CurrentClassRef } from '../data/joining';
+import { alreadyEnrolledText } from './join-texts';
+
+import styles from './join.module.css';
+
+/** What a learner can do before a class: join it, sign in first, or see to the class in the way. */
+export function JoinAction({
+  label,
+  isBusy,
+  currentClass,
+  refusal,
+  onJoin,
+}: {
+  label: string;
+  isBusy: boolean;
+  currentClass: CurrentClassRef | null;
+  refusal: Both | null;
+  onJoin: () => void;
+}) {
+  const t = useText();
+  const router = useRouter();
+  const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
+  if (currentClass) return <AlreadyEnrolledNotice current={currentClass} />;
+  if (!isSignedIn) {
+    return (
+      <Button wide onTap={() => router.go(to('/auth/login'))}>
+        {t('Sign in', 'Masuk')}
+      </Button>
+    );
+  }
+  return (
+    <>
+      <Button wide busy={isBusy} onTap={onJoin}>
+        {isBusy ? t('Joining...', 'Bergabung...') : label}
+      </Button>
+      <p role="alert" className={styles.refusal}>
+        {refusal && t(refusal)}
+      </p>
+    </>
+  );
+}
+
+function AlreadyEnrolledNotice({ current }: { current: CurrentClassRef }) {
+  const t = useText();
+  const router = useRouter();
+  const open = () => void router.push(to('/juku/:classId', { classId: current.currentClassId }));
+  return (
+    <div className={styles.enrolled}>
+      <p role="alert" className={styles.refusal}>
+        {t(alreadyEnrolledText)}
+      </p>
+      <Button look="tonal" wide onTap={open}>
+        {t('Go to my class', 'Ke kelasku')}
+      </Button>
+      <p className={styles.muted}>{current.currentClassName}</p>
+    </div>
+  );
+}

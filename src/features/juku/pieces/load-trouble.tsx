@@ -1,0 +1,28 @@
+import type { Reader, Reading } from '../../../core/data/reading';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import type { Provider } from '../../../core/state/provider';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+
+/** In the place of something about a class that could not be read. */
+export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K>> }) {
+  const t = useText();
+  const router = useRouter();
+  const [{ failure }, reader] = useNotifier(of);
+  if (!failure) return null;
+  return (
+    <ErrorStateView
+      failure={failure}
+      titleOverride={t("The class didn't load", 'Kelas gagal dimuat')}
+      bodyOverride={t(
+        'Try again in a moment, or check your connection.',
+        'Coba beberapa saat lagi, atau periksa koneksi internetmu.',
+      )}
+      onRetry={() => void reader.refresh()}
+      onSignIn={() => router.go(to('/auth/login'))}
+      onGoHome={() => router.go(to('/'))}
+    />
+  );
+}

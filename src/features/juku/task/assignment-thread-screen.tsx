@@ -1,0 +1,64 @@
+import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { BackLink } from '../../../core/design/components/back-link';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { searchOffIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { assignmentThreadProvider } from '../data/readings';
+import { AssignmentThreadView } from './assignment-thread-view';
+import { CommentComposer } from './comment-composer';
+
+import styles from './task.module.css';
+
+/** One task: how far the learner is with it, and what the class says about it. */
+export function AssignmentThreadScreen({
+  params: { classId, aid: assignmentId },
+}: {
+  params: { readonly classId: string; readonly aid: string };
+}) {
+  const t = useText();
+  const place = { classId, assignmentId };
+  const thread = assignmentThreadProvider(place);
+  const title = useWatch(thread, ({ known }) => known?.value.assignment.title);
+  const refresh = useRefresh(thread);
+  useWhenShown(() => void refresh());
+  return (
+    <div className={styles.screen}>
+      <div className={styles.thread}>
+        <PullToRefresh onRefresh={refresh}>
+          <PageFrame>
+            <BackLink fallback={to('/juku/:classId', { classId })} />
+            <PageHeader title={title ?? t('My tasks', 'Tugasku')} />
+            <ReadingView
+              of={thread}
+              skeleton={<LoadingStateView label={t('Loading the task', 'Memuat tugas')} />}
+              failed={() => <TaskNotFoundView />}
+            >
+              {(known) => <AssignmentThreadView place={place} thread={known} />}
+            </ReadingView>
+          </PageFrame>
+        </PullToRefresh>
+      </div>
+      {title !== undefined && <CommentComposer place={place} />}
+    </div>
+  );
+}
+
+function TaskNotFoundView() {
+  const t = useText();
+  return (
+    <EmptyStateView
+      size="large"
+      icon={searchOffIcon}
+      title={t('Task not found', 'Tugas tidak ditemukan')}
+      body={t(
+        'It may have been deleted, or the link points at another class.',
+        'Mungkin sudah dihapus, atau tautannya menunjuk ke kelas lain.',
+      )}
+    />
+  );
+}

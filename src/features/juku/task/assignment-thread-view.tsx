@@ -1,0 +1,116 @@
+import { LabelChip } from '../../../core/design/components/badges';
+import { MixedText } from '../../../core/design/components/mixed-text';
+import { PersonAvatar } from '../../../core/design/components/person-row';
+import { EmptyStateView } from '../../../core/design/components/states';
+import { calendarMonthIcon, forumIcon, targetIcon } from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { parseJlptLevel } from '../../../core/models/jlpt-level';
+import { clockProvider } from '../../../core/platform/clock';
+import { useScope } from '../../../core/state/react';
+import { clockTime, monthDay, shortDate } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
+import {
+  assignmentTargetText,
+  isAssignmentOverdue,
+  type Assignment,
+  type AssignmentComment,
+  type AssignmentThread,
+} from '../data/assignment';
+import { JukuSection } from '../pieces/juku-section';
+import { ProgressSheet } from './progress-sheet';
+import type { TaskPlace } from './task-commands';
+
+import styles from './task.module.css';
+
+export function AssignmentThreadView({
+  place,
+  thread: { assignment, comments },
+}: {
+  place: TaskPlace;
+  thread: AssignmentThread;
+}) {
+  const t = useText();
+  const { instructions, mySubmission } = assignment;
+  return (
+    <div className={styles.page}>
+      <AssignmentFacts assignment={assignment} />
+      {instructions && (
+        <p className={styles.instructions}>
+          <MixedText text={instructions} />
+        </p>
+      )}
+      {mySubmission && <ProgressSheet place={place} submission={mySubmission} />}
+      <JukuSection title={t('Discussion', 'Diskusi')}>
+        {comments.length === 0 ? (
+          <EmptyStateView
+            icon={forumIcon}
+            title={t('No comments yet', 'Belum ada komentar')}
+            body={t(
+              'Ask anything unclear about this task. Everyone in the class can read the answer.',
+              'Tanyakan hal yang belum jelas soal tugas ini. Seluruh anggota kelas bisa membaca jawabannya.',
+            )}
+          />
+        ) : (
+          comments.map((comment) => <AssignmentCommentTile key={comment.id} comment={comment} />)
+        )}
+      </JukuSection>
+    </div>
+  );
+}
+
+function AssignmentFacts({ assignment }: { assignment: Assignment }) {
+  const t = useText();
+  const locale = useUiLocale();
+  const isOverdue = isAssignmentOverdue(assignment, useScope().read(clockProvider).now());
+  const target = assignmentTargetText(assignment, locale);
+  const level = parseJlptLevel(assignment.targetLevel);
+  const date = assignment.dueAt !== null && shortDate(assignment.dueAt, locale);
+  return (
+    <div className={styles.facts}>
+      {target && <AssignmentInfoChip icon={targetIcon}>{target}</AssignmentInfoChip>}
+      {level && <LabelChip level={level} size="medium" />}
+      {date && (
+        <AssignmentInfoChip icon={calendarMonthIcon} isLoud={isOverdue}>
+          {t(`Due ${date}`, `Tenggat ${date}`)}
+        </AssignmentInfoChip>
+      )}
+    </div>
+  );
+}
+
+const AssignmentInfoChip = ({
+  icon,
+  isLoud = false,
+  children,
+}: {
+  icon: IconSource;
+  isLoud?: boolean;
+  children: string;
+}) => (
+  <span className={isLoud ? styles.loudFact : styles.fact}>
+    <Icon of={icon} size={18} />
+    {children}
+  </span>
+);
+
+function AssignmentCommentTile({
+  comment: { displayName, createdAt, body },
+}: {
+  comment: AssignmentComment;
+}) {
+  const locale = useUiLocale();
+  return (
+    <article className={styles.comment}>
+      <PersonAvatar person={{ displayName, avatarUrl: null }} size={40} />
+      <div>
+        <h3>
+          {displayName}
+          <time>{`${monthDay(createdAt, locale)}, ${clockTime(createdAt, locale)}`}</time>
+        </h3>
+        <p>
+          <MixedText text={body} />
+        </p>
+      </div>
+    </article>
+  );
+}

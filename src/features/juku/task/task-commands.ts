@@ -1,0 +1,73 @@
+import { runCommand } from '../../../core/design/overlay/command';
+import { noticeProvider } from '../../../core/design/overlay/notices';
+import type { ClassroomErrorCode } from '../../../core/models/juku';
+import type { Ref } from '../../../core/state/ref';
+import { both, type Both } from '../../../core/text/language';
+import { jukuRepositoryProvider } from '../data/juku-repository';
+import { assignmentThreadProvider } from '../data/readings';
+import { classroomErrorCodeOf } from '../data/refusal';
+import { tryAgainText } from '../pieces/try-again';
+
+export interface TaskPlace {
+  readonly classId: string;
+  readonly assignmentId: string;
+}
+type Context = Pick<Ref, 'read' | 'control'>;
+
+export const checkCommand = ({ assignmentId }: TaskPlace) => `juku:check:${assignmentId}`;
+export const commentCommand = ({ assignmentId }: TaskPlace) => `juku:comment:${assignmentId}`;
+
+/** Has the server measure again what the learner has reached. */
+export async function checkProgress(ref: Context, place: TaskPlace): Promise<void> {
+  const answer = await runCommand(ref, checkCommand(place), {
+    async send() {
+      const { classId, assignmentId } = place;
+      const measured = await ref
+        .read(jukuRepositoryProvider)
+        .evaluateAssignment(classId, assignmentId);
+      await ref.control(assignmentThreadProvider(place)).refresh();
+      return measured;
+    },
+    failed: tryAgainText,
+  });
+  if (answer?.is !== 'Ok') return;
+  const text = answer.value
+    ? both('This task is done', 'Tugas ini selesai')
+    : both(
+        "Progress checked, and the task isn't done yet",
+        'Progres sudah dicek, tugas ini belum selesai',
+      );
+  ref.control(noticeProvider).show({ text });
+}
+
+/** False when the comment has not arrived. */
+export async function postComment(ref: Context, place: TaskPlace, body: string): Promise<boolean> {
+  const { classId, assignmentId } = place;
+  const answer = await runCommand(ref, commentCommand(place), {
+    send: () => ref.read(jukuRepositoryProvider).postAssignmentComment(classId, assignmentId, body),
+  });
+  if (answer?.is === 'Err') {
+    const text = refusalTexts[classroomErrorCodeOf(answer.failure)] ?? notPosted;
+    ref.control(noticeProvider).show({ text });
+  }
+  if (answer?.is !== 'Ok') return false;
+  const thread = ref.control(assignmentThreadProvider(place));
+  const { value: comment } = answer;
+  if (comment) thread.update((now) => now.copy({ comments: [...now.comments, comment] }));
+  void thread.refresh(); // others may have written meanwhile
+  return true;
+}
+
+const notPosted = both('Could not post comment.', 'Gagal mengirim komentar.');
+const isClosed = both(
+  'This class is closed now, so your comment was not posted.',
+  'Kelas ini sudah ditutup, jadi komentarmu tidak terkirim.',
+);
+const refusalTexts: Readonly<Partial<Record<ClassroomErrorCode, Both>>> = {
+  classArchived: isClosed,
+  classSuspended: isClosed,
+  notAMember: both(
+    "You're not in this class anymore, so your comment was not posted.",
+    'Kamu bukan anggota kelas ini lagi, jadi komentarmu tidak terkirim.',
+  ),
+};
