@@ -5,6 +5,7 @@ import { account } from './account';
 import { assessments } from './assessments';
 import { auth } from './auth';
 import { blocks } from './blocks';
+import { challenges } from './challenges';
 import { collection } from './collection';
 import { conquest } from './conquest';
 import { dailyClaim } from './daily-claim';
@@ -33,6 +34,7 @@ import { sync } from './sync';
 import { system } from './system';
 import { telemetry } from './telemetry';
 import { testSwitches } from './test-switches';
+import { tournaments } from './tournaments';
 import { translation } from './translation';
 import { wordPractice } from './word-practice';
 import { Worlds } from './worlds';
@@ -44,6 +46,7 @@ const features: readonly ((routes: Routes) => void)[] = [
   assessments,
   auth,
   blocks,
+  challenges,
   collection,
   conquest,
   dailyClaim,
@@ -68,6 +71,7 @@ const features: readonly ((routes: Routes) => void)[] = [
   sync,
   system,
   telemetry,
+  tournaments,
   translation,
   wordPractice,
   writing,

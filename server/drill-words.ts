@@ -59,7 +59,16 @@ export async function drillChoices(
     const { choices, correctIndex } = wordChoices(word.taught, count);
     return { choices: choices.flatMap(({ id }) => byId.get(id) ?? []), correctIndex };
   }
-  const pool = shuffled((await wordsByLevel()).get(word.level) ?? []);
+  return choicesAmong(word, (await wordsByLevel()).get(word.level) ?? [], count);
+}
+
+/** The word among others that nobody could take for it, first those of its kind. */
+export function choicesAmong(
+  word: DictionaryWord,
+  words: readonly DictionaryWord[],
+  count = 4,
+): Choices<DictionaryWord> {
+  const pool = shuffled(words);
   const isNear = (other: DictionaryWord) => kindOf(other) === kindOf(word);
   const chosen = [word];
   for (const other of [...pool.filter(isNear), ...pool]) {

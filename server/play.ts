@@ -1,18 +1,22 @@
+import { VersusMode } from '../src/core/models/play';
 import { friendsOf } from './acquaintances';
 import { signedIn } from './learners';
-import { ok } from './reply';
+import { bodyOf, ok, refuse } from './reply';
 import type { RouteContext, Routes } from './routes';
 import { learnerOf } from './tokens';
+import { activeTournamentsOf } from './tournaments';
 import {
   careerOf,
   isPlaced,
   isRankedOpen,
+  mayPinModes,
   placementMatches,
   quickMatchesForRanked,
   tierOf,
   xpTodayOf,
   type Career,
 } from './versus/career';
+import { liveModes } from './versus/rules';
 import { standingsFor } from './versus/standings';
 import type { Learner, World } from './world';
 
@@ -38,6 +42,24 @@ export function play(routes: Routes): void {
     return ok(context, { entries: entries.slice(0, Number(limit) || 50) });
   });
   routes.get(
+    '/api/versus/mode-preferences',
+    signedIn((context, learner) => ok(context, favouritesIn(careerIn(context, learner)))),
+  );
+  routes.put(
+    '/api/versus/mode-preferences',
+    signedIn(async (context, learner) => {
+      const career = careerIn(context, learner);
+      if (!mayPinModes(career)) return refuse(context, 403, 'FORBIDDEN');
+      const { modes } = await bodyOf(context);
+      if (!Array.isArray(modes)) return refuse(context, 400, 'INVALID_PAYLOAD');
+      const wanted = modes.flatMap((wire) =>
+        liveModes.filter((one) => VersusMode.wire[one] === wire),
+      );
+      career.favourites = [...new Set(wanted)].slice(0, 3);
+      return ok(context, favouritesIn(career));
+    }),
+  );
+  routes.get(
     '/api/versus/history',
     signedIn((context, learner) => {
       const { mode, page, pageSize } = context.req.query();
@@ -53,14 +75,19 @@ export function play(routes: Routes): void {
 const careerIn = (context: RouteContext, learner: Learner) =>
   careerOf(context.get('world'), learner);
 
+const favouritesIn = (career: Career) => ({
+  preferredModes: career.favourites.map((mode) => VersusMode.wire[mode]),
+  unlocked: mayPinModes(career),
+});
+
 function dashboardOf(context: RouteContext) {
   const learner = learnerOf(context);
   const [globalTop = null] = standingsFor(context.get('world'), learner);
-  const shared = { activeTournaments: [], globalTop };
-  if (!learner) return { ...shared, friends: [], authenticated: false, rankedUnlocked: false };
+  if (!learner) return { globalTop, authenticated: false, rankedUnlocked: false };
   const career = careerIn(context, learner);
   return {
-    ...shared,
+    globalTop,
+    activeTournaments: activeTournamentsOf(context.get('world'), learner),
     friends: friendsAtPlay(context.get('world'), learner),
     authenticated: true,
     rankedUnlocked: isRankedOpen(career),

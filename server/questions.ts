@@ -19,13 +19,24 @@ export interface Choices<T> {
  * any of the three and ask for another.
  */
 export function wordChoices(word: Word, count = 4): Choices<Word> {
-  const others = likeFirst(word).filter((other) => !isAlike(word, other));
+  const others = distinctFrom(word);
   const wrong: Word[] = [];
   for (const other of [...shuffled(others.slice(0, 3 * count)), ...others]) {
-    const isNew = !wrong.some((one) => isAlike(one, other));
-    if (isNew && wrong.length < count - 1) wrong.push(other);
+    if (wrong.length === count - 1) break;
+    if (!wrong.some((one) => isAlike(one, other))) wrong.push(other);
   }
   return mixed(word, wrong);
+}
+
+const distinct = new Map<Word, readonly Word[]>();
+
+/** Kept, as it compares the word with all others, and hundreds of matches begin at once. */
+function distinctFrom(word: Word): readonly Word[] {
+  const known = distinct.get(word);
+  if (known) return known;
+  const others = likeFirst(word).filter((other) => !isAlike(word, other));
+  distinct.set(word, others);
+  return others;
 }
 
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */

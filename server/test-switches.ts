@@ -3,6 +3,7 @@ import type { HttpBindings } from '@hono/node-server';
 import { notify } from './inbox';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { Routes } from './routes';
+import { liveModes, type LiveMode } from './versus/rules';
 
 /** What is done to the next requests of a path. */
 interface Fault {
@@ -24,6 +25,8 @@ export class TestSwitches {
   received: { method: string; path: string; body: unknown }[] = [];
   /** Ends the live connections, as a tunnel does. */
   cutLines = (): void => {};
+  /** The mode of all quick matches; else it is drawn. */
+  quickMode: LiveMode | null = null;
 
   take(method: string, path: string): Fault | undefined {
     const fault = this.faults.find(
@@ -86,6 +89,11 @@ export function testSwitches(routes: Routes): void {
   });
   routes.post('/test/cut-lines', (context) => {
     context.get('switches').cutLines();
+    return ok(context);
+  });
+  routes.post('/test/quick-mode', async (context) => {
+    const { mode } = await bodyOf(context);
+    context.get('switches').quickMode = liveModes.find((one) => one === mode) ?? null;
     return ok(context);
   });
   routes.get('/test/requests', (context) => ok(context, context.get('switches').received));

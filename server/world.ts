@@ -49,6 +49,8 @@ interface Stored {
   mails: Mail[];
   /** One-time codes, whose they are, and when they end. */
   readonly codes: { [code: string]: { readonly learnerId: string; readonly endsAt: number } };
+  /** What belongs to no learner alone, by feature. Older files have none. */
+  shared?: { [name: string]: unknown };
 }
 
 /** Everything that the server knows. Kept in a file, or only as long as the program runs. */
@@ -86,6 +88,12 @@ export class World {
   /** A feature's own part of a learner, made when first asked for. */
   part<T>(learner: Learner, name: string, make: () => T): T {
     return (learner.parts[name] ??= make()) as T;
+  }
+
+  /** A feature's own part of what belongs to no learner alone, made when first asked for. */
+  shared<T>(name: string, make: () => T): T {
+    const all = (this.state.shared ??= {});
+    return (all[name] ??= make()) as T;
   }
 
   /** Nothing of the learner remains, and no token or link of theirs is good any more. */

@@ -1,11 +1,13 @@
 import { randomBytes } from 'node:crypto';
 
-import { parseJlptLevel } from '../../src/core/models/jlpt-level';
+import { parseJlptLevel, type JlptLevel } from '../../src/core/models/jlpt-level';
 import { VersusErrorCode, VersusMode } from '../../src/core/models/play';
 import type { Clock } from '../../src/core/platform/clock';
 import { shuffled } from '../cards';
 import { textOf, type Json } from '../reply';
+import { botPlayer } from './bots';
 import { Match, type MatchOutcome, type MatchTerms } from './match';
+import { Pace } from './pace';
 import { Queue } from './queue';
 import { liveModes, type LiveMode } from './rules';
 import type { Player } from './seat';
@@ -26,12 +28,27 @@ export interface ArenaSettings {
   readonly tell: (player: Player, event: string, payload: Json) => void;
   readonly ended?: (outcome: MatchOutcome) => void;
   readonly mayPlayRanked?: (player: Player) => boolean;
+  /** In place of any mode, for tests. */
+  readonly quickMode?: () => LiveMode | null;
   /** In the order in which they want them. */
   readonly favouritesOf?: (player: Player) => readonly LiveMode[];
+  /** Ranked questions are as hard as the players are good. */
+  readonly rankedLevelOf?: (players: readonly Player[]) => JlptLevel;
+  /** The match of a tournament that waits for the player under this id. */
+  readonly appointmentOf?: (player: Player, matchId: string) => Appointment | null;
+}
+
+/** A match that was arranged elsewhere, and opens when the first player comes. */
+export interface Appointment {
+  readonly jlptLevel: JlptLevel;
+  readonly bot: Player | null;
 }
 
 /** Matches of an earlier run of the server have another name, and nobody can go on with them. */
 const run = randomBytes(4).toString('hex');
+
+/** A passage has nothing to answer. */
+const playable = liveModes.filter((mode) => mode !== 'readingSprint');
 
 /** How long (ms) nobody begins another match, and how long a result can still be asked for. */
 const cooldown = 5000;
@@ -43,18 +60,22 @@ export class Arena {
   private readonly playing = new Map<string, Match>();
   private readonly startedAt = new Map<string, number>();
   private readonly queue: Queue;
+  private readonly pace: Pace;
 
   constructor(private readonly settings: ArenaSettings) {
+    this.pace = new Pace(settings.clock);
     this.queue = new Queue(settings.clock, settings.tell, (players, matchType, jlptLevel) => {
-      const [first, second, third] = this.modesFor(players);
-      const modes = matchType === 'ranked' ? ([first, second, third] as const) : ([first] as const);
-      this.beginFor(players, { matchType, jlptLevel, modes });
+      const isRanked = matchType === 'ranked';
+      const modes = isRanked ? this.seriesFor(players) : ([this.anyMode()] as const);
+      const level = (isRanked && settings.rankedLevelOf?.(players)) || jlptLevel;
+      this.beginFor(players, { matchType, jlptLevel: level, modes });
     });
   }
 
   /** What a player's device says. Nothing of it is taken for true. */
   receive(player: Player, event: string, payload: Json): void {
     try {
+      if (!this.pace.allows(player.key)) throw new Refusal('rateLimited');
       this.answers.get(event)?.(player, payload);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
@@ -72,8 +93,11 @@ export class Arena {
     if (seat) match?.lose(seat);
   }
 
-  open(terms: Omit<MatchTerms, 'id' | 'inviteCode'>, inviteCode: string | null = null): Match {
-    const id = `${run}-${randomBytes(12).toString('hex')}`;
+  open(
+    terms: Omit<MatchTerms, 'id' | 'inviteCode'>,
+    inviteCode: string | null = null,
+    id = `${run}-${randomBytes(12).toString('hex')}`,
+  ): Match {
     const match = new Match(
       { ...terms, id, inviteCode },
       {
@@ -173,14 +197,15 @@ export class Arena {
     for (const player of players) this.seat(player, match);
   }
 
+  private anyMode = (): LiveMode =>
+    this.settings.quickMode?.() ?? shuffled(playable)[0] ?? 'speedQuiz';
+
   /** A series asks for what its players have pinned, and then for anything. */
-  private modesFor(players: readonly Player[]): readonly [LiveMode, LiveMode, LiveMode] {
+  private seriesFor(players: readonly Player[]): readonly [LiveMode, LiveMode, LiveMode] {
     const pinned = players.flatMap(
       (player) => this.settings.favouritesOf?.(player).slice(0, 1) ?? [],
     );
-    // A passage has nothing to answer.
-    const others = shuffled(liveModes.filter((mode) => mode !== 'readingSprint'));
-    const wanted = new Set([...pinned, ...others]);
+    const wanted = new Set([...pinned, ...shuffled(playable)]);
     const [first = 'speedQuiz', second = 'kanaBlitz', third = 'particleWar'] = wanted;
     return [first, second, third];
   }
@@ -195,6 +220,7 @@ export class Arena {
   }
 
   private resume(player: Player, id: string): void {
+    this.keepAppointment(player, id);
     const match = this.matches.get(id);
     if (!match && /^[\da-f]{8}-/.test(id) && !id.startsWith(run)) {
       this.settings.tell(player, 'versus:cancelled', { reason: 'server_shutdown' });
@@ -204,6 +230,20 @@ export class Arena {
     if (!match || !seat) throw new Refusal('notInMatch');
     if (match.stage !== 'over') this.playing.set(player.key, match);
     match.resume(seat);
+  }
+
+  /** Opens an arranged match when its first player comes, and gives each of them their seat. */
+  private keepAppointment(player: Player, id: string): void {
+    const opened = this.matches.get(id);
+    if (opened?.seatToResume(player)) return;
+    const appointment = this.settings.appointmentOf?.(player, id);
+    if (!appointment) return;
+    if (this.playing.has(player.key)) throw new Refusal('alreadyInMatch');
+    const { jlptLevel, bot } = appointment;
+    const terms = { matchType: 'tournament', jlptLevel, modes: ['speedQuiz'] } as const;
+    const match = opened ?? this.open(terms, null, id);
+    if (!opened && bot) match.sit(bot, true);
+    this.seat(player, match);
   }
 
   private tellStatus(player: Player): void {
@@ -233,10 +273,3 @@ export class Arena {
 /** Without letters and figures that look alike. */
 const signs = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const inviteCode = () => Array.from(randomBytes(6), (byte) => signs[byte % signs.length]).join('');
-
-const names = ['Raka', 'Sari', 'Bima', 'Hana', 'Ken', 'Yuki'];
-export const botPlayer = (): Player => {
-  const id = `bot-${randomBytes(6).toString('hex')}`;
-  const displayName = shuffled(names)[0] ?? 'Raka';
-  return { key: id, userId: id, displayName, locale: 'en' };
-};

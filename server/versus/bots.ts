@@ -1,4 +1,18 @@
+import { randomBytes } from 'node:crypto';
+
+import { shuffled } from '../cards';
 import type { LiveMode, ModeRules } from './rules';
+import type { Player } from './seat';
+
+/** Enough for a tournament with one learner in it. */
+export const botNames = ['Raka', 'Sari', 'Bima', 'Hana', 'Ken', 'Yuki', 'Putri', 'Bagus'];
+
+export function botPlayer(
+  id = `bot-${randomBytes(6).toString('hex')}`,
+  displayName = shuffled(botNames)[0] ?? '',
+): Player {
+  return { key: id, userId: id, displayName, locale: 'en' };
+}
 
 /** How often a bot is right, and how long it takes (ms). */
 const habits: Readonly<

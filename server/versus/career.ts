@@ -1,3 +1,5 @@
+import { JlptLevel } from '../../src/core/models/jlpt-level';
+import { Subrank } from '../../src/core/models/play';
 import { rankTierForRating } from '../../src/core/models/rank-ladder';
 import { isoText } from '../../src/core/records/time';
 import { Progress } from '../progress';
@@ -51,6 +53,18 @@ export const mayPlayRanked = (world: World, player: Player): boolean => {
 
 export const favouritesOf = (world: World, player: Player): readonly LiveMode[] =>
   careerFor(world, player)?.favourites ?? [];
+
+/** The better the league, the harder the questions: as hard as is fair for the weaker player. */
+export function rankedLevelOf(world: World, players: readonly Player[]): JlptLevel {
+  const ratings = players.map((player) => careerFor(world, player)?.mmr ?? 0);
+  const league = Subrank.members.indexOf(rankTierForRating(Math.min(...ratings)).league);
+  return JlptLevel.members[Math.min(league, JlptLevel.members.length - 1)] ?? 'n5';
+}
+
+/** Platinum IV: who has come so far may say what a series begins with. */
+const favouritesFrom = 10;
+export const mayPinModes = (career: Career): boolean =>
+  isPlaced(career) && tierOf(career) >= favouritesFrom;
 
 /** Keeps the match for everybody who played it. Gives what a ranked one did to their ratings. */
 export function recordMatch(world: World, outcome: MatchOutcome): Json | null {

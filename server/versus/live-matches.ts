@@ -6,8 +6,10 @@ import { deviceClock } from '../../src/core/platform/clock';
 import { mapOrEmpty, stringOrNull } from '../../src/core/records/json/values';
 import { learnerOfToken } from '../tokens';
 import type { NamedWorld, Worlds } from '../worlds';
+import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';
-import { favouritesOf, mayPlayRanked, recordMatch } from './career';
+import { favouritesOf, mayPlayRanked, rankedLevelOf, recordMatch } from './career';
+import { prepareHarderWords } from './harder-words';
 import type { Player } from './seat';
 
 /** Matches over live connections, on the same port as everything else. */
@@ -26,6 +28,7 @@ export function liveMatches(http: HttpServer, worlds: Worlds): Server {
     return arena;
   };
   io.on('connection', (socket) => {
+    void prepareHarderWords();
     const found = worldAndPlayerOf(socket, worlds);
     if (found) serve(io, socket, found, arenaOf(found.of));
     else socket.disconnect();
@@ -52,6 +55,7 @@ function newArena(io: Server, of: NamedWorld): Arena {
     tell: (player, event, payload) => void io.to(roomOf(of, player)).emit(event, payload),
     ended: (outcome) => {
       const changes = recordMatch(world, outcome);
+      reportMatch(world, outcome);
       for (const { player } of outcome.match.seats) {
         if (changes) io.to(roomOf(of, player)).emit('versus:mmr:result', changes);
       }
@@ -59,6 +63,9 @@ function newArena(io: Server, of: NamedWorld): Arena {
     },
     mayPlayRanked: (player) => mayPlayRanked(world, player),
     favouritesOf: (player) => favouritesOf(world, player),
+    rankedLevelOf: (players) => rankedLevelOf(world, players),
+    appointmentOf: (player, matchId) => appointmentOf(world, player, matchId),
+    quickMode: () => switches.quickMode,
   });
   return arena;
 }

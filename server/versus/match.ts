@@ -34,6 +34,7 @@ interface Surroundings {
 /** How long (ms) a seat is kept for a player without a connection, and a room where nobody begins. */
 const patience = 30_000;
 const roomLife = 10 * 60_000;
+const mostRounds = 3;
 
 /** One match, from the waiting room to its result. */
 export class Match implements Table {
@@ -185,8 +186,9 @@ export class Match implements Table {
   private leaveRoom(seat: Seat): void {
     this.seats = this.seats.filter((one) => one !== seat);
     this.tellAll('versus:player:left', { userId: seat.player.userId });
-    const isOpen = this.terms.matchType === 'custom' && this.seats.length > 0;
-    if (!isOpen) this.cancel('left');
+    const { matchType } = this.terms;
+    const isOpen = matchType === 'custom' && this.seats.length > 0;
+    if (!isOpen && matchType !== 'tournament') this.cancel('left');
   }
 
   private countDown(seconds: number): void {
@@ -201,7 +203,9 @@ export class Match implements Table {
   private play(): void {
     this.stage = 'playing';
     for (const seat of this.seats) seat.beginRound(rulesOf[this.mode].lives);
-    this.round = new Round(this, this.mode, questionsFor(this.mode), () => this.endRound());
+    this.round = new Round(this, this.mode, questionsFor(this.mode, this.terms.jlptLevel), () =>
+      this.endRound(),
+    );
     this.round.begin();
   }
 
@@ -211,8 +215,14 @@ export class Match implements Table {
     this.rounds++;
     const needed = Math.floor(this.terms.modes.length / 2) + 1;
     const isDecided = this.seats.some(({ wins }) => wins >= needed);
-    if (isDecided || this.rounds >= this.terms.modes.length) this.finish(this.winner);
+    if (this.isTied && this.rounds < mostRounds) this.beginNextRound();
+    else if (isDecided || this.rounds >= this.terms.modes.length) this.finish(this.winner);
     else this.beginNextRound();
+  }
+
+  /** Of two in a tournament only one can go on. */
+  private get isTied(): boolean {
+    return this.terms.matchType === 'tournament' && this.winner === null;
   }
 
   private beginNextRound(): void {

@@ -1,43 +1,75 @@
 import type { UiLocale } from '../../src/core/models/account';
+import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
 import { both, type Both } from '../../src/core/text/language';
 import { shuffled } from '../cards';
+import type { DictionaryWord } from '../content/dictionary';
 import { grammarPoints, type Cloze } from '../content/grammar';
 import { piecesOf, rowsOf, withoutReadings } from '../content/text-tables';
 import { words, type Word } from '../content/words';
+import { meaningOf } from '../drill-words';
 import { clozeChoices, readingChoices, wordChoices, type Choices } from '../questions';
 import { gap } from '../quiz-question';
 import type { Json } from '../reply';
+import { harderChoices, harderWords } from './harder-words';
 import { rulesOf, type LiveMode } from './rules';
 
-/** The same for everybody in a match, each in their language. Only the server knows what is right. */
+/**
+ * The same for everybody in a match, each in their language. Only the server knows what is right. It is
+ * data alone, so that a challenge can wait in the file for its answers.
+ */
 export interface VersusQuestion {
-  readonly shownIn: (locale: UiLocale) => Json;
-  readonly isRight: (answer: unknown) => boolean;
+  readonly shown: Readonly<Record<UiLocale, Json>>;
   readonly right: unknown;
+  /** Every right answer, as `inOneForm` gives it. */
+  readonly accepted: readonly string[];
 }
 
-export function questionsFor(mode: LiveMode): readonly VersusQuestion[] {
+export const isRight = ({ accepted }: VersusQuestion, answer: unknown): boolean =>
+  accepted.includes(inOneForm(answer));
+
+const inOneForm = (answer: unknown): string =>
+  Array.isArray(answer) ? answer.join('/') : String(answer).trim().toLowerCase();
+
+export function questionsFor(mode: LiveMode, level: JlptLevel): readonly VersusQuestion[] {
   const { questions } = rulesOf[mode];
-  return shuffled(pools[mode]())
+  return shuffled(poolOf(mode, level))
     .slice(0, questions)
     .map((make, at) => {
       const question = make();
-      return { ...question, shownIn: (locale) => ({ ...question.shownIn(locale), id: `q${at}` }) };
+      const { en, id } = question.shown;
+      return { ...question, shown: { en: { ...en, id: `q${at}` }, id: { ...id, id: `q${at}` } } };
     });
 }
 
+/** Above N5 there are words, and nothing else yet. */
+function poolOf(mode: LiveMode, level: JlptLevel): readonly Make[] {
+  const harder = level === 'n5' ? [] : harderWords(level);
+  if (harder.length === 0) return pools[mode]();
+  if (mode === 'vocabShowdown') return harder.map(harderMeaning);
+  if (mode === 'speedQuiz') return [...harder.map(harderMeaning), ...harder.map(harderReading)];
+  return pools[mode]();
+}
+
 type Make = () => VersusQuestion;
+
+const inBoth = (shown: (locale: UiLocale) => Json): VersusQuestion['shown'] => ({
+  en: shown('en'),
+  id: shown('id'),
+});
 
 const choice = <T>(
   { choices, correctIndex }: Choices<T>,
   label: (one: T, locale: UiLocale) => string,
   shown: (locale: UiLocale) => Json,
 ): VersusQuestion => ({
-  shownIn: (locale) => ({ ...shown(locale), choices: choices.map((one) => label(one, locale)) }),
-  isRight: (answer) => answer === correctIndex,
+  shown: inBoth((locale) => ({
+    ...shown(locale),
+    choices: choices.map((one) => label(one, locale)),
+  })),
   right: correctIndex,
+  accepted: [String(correctIndex)],
 });
 
 const asked = (instruction: Both, texts: Json) => (locale: UiLocale) => ({
@@ -45,28 +77,34 @@ const asked = (instruction: Both, texts: Json) => (locale: UiLocale) => ({
   ...texts,
 });
 
+const wordAsked = (instruction: Both, { writing, kana }: Pick<Word, 'writing' | 'kana'>) =>
+  asked(instruction, {
+    questionText: writing,
+    sentenceTokens: piecesOf(containsKanji(writing) ? `${writing}[${kana}]` : writing),
+    targetWord: writing,
+  });
+const asksMeaning = both('What does this word mean?', 'Apa arti kata ini?');
+const readingAsked = ({ writing }: Pick<Word, 'writing'>) =>
+  asked(both('How is this word read?', 'Bagaimana kata ini dibaca?'), {
+    questionText: writing,
+    targetWord: writing,
+  });
+
 const meaning = (word: Word) => () =>
   choice(
     wordChoices(word),
     ({ meanings }, locale) => meanings[locale].slice(0, 2).join(', '),
-    asked(both('What does this word mean?', 'Apa arti kata ini?'), {
-      questionText: word.writing,
-      sentenceTokens: piecesOf(
-        containsKanji(word.writing) ? `${word.writing}[${word.kana}]` : word.writing,
-      ),
-      targetWord: word.writing,
-    }),
+    wordAsked(asksMeaning, word),
   );
 
 const reading = (word: Word) => () =>
-  choice(
-    readingChoices(word),
-    (kana) => kana,
-    asked(both('How is this word read?', 'Bagaimana kata ini dibaca?'), {
-      questionText: word.writing,
-      targetWord: word.writing,
-    }),
-  );
+  choice(readingChoices(word), (kana) => kana, readingAsked(word));
+
+const harderMeaning = (word: DictionaryWord) => () =>
+  choice(harderChoices(word), meaningOf, wordAsked(asksMeaning, word));
+
+const harderReading = (word: DictionaryWord) => () =>
+  choice(harderChoices(word), ({ kana }) => kana, readingAsked(word));
 
 const cloze = (one: Cloze) => () => {
   const sentence = one.sentence.replace('{blank}', gap);
@@ -88,14 +126,13 @@ const sentence =
     const right = [fragments, other].map((order) => order.join('/'));
     const mixed = shuffled(fragments);
     return {
-      shownIn: (locale) => ({
+      shown: inBoth((locale) => ({
         type: 'sentence_builder',
         instruction: both(en, id)[locale],
         fragments: mixed,
-      }),
-      isRight: (answer) =>
-        Array.isArray(answer) && answer.length > 0 && right.includes(answer.join('/')),
+      })),
       right: fragments,
+      accepted: right.filter((order) => order !== ''),
     };
   };
 
@@ -103,11 +140,9 @@ const kana = (): readonly Make[] =>
   kanaTable()
     .filter(({ category }) => category !== 'combo')
     .map((entry) => () => ({
-      shownIn: () => ({ type: 'kana_blitz', kana: entry.kana }),
-      isRight: (answer) =>
-        typeof answer === 'string' &&
-        [entry.romaji, ...entry.alternatives].includes(answer.trim().toLowerCase()),
+      shown: inBoth(() => ({ type: 'kana_blitz', kana: entry.kana })),
       right: entry.romaji,
+      accepted: [entry.romaji, ...entry.alternatives],
     }));
 
 /** To read, with nothing to answer. */
@@ -115,13 +150,13 @@ const passage = (): readonly Make[] => [
   () => {
     const paragraphs = shuffled(words).slice(0, 8);
     return {
-      shownIn: (locale) => ({
+      shown: inBoth((locale) => ({
         type: 'reading_sprint',
         title: both('Eight sentences', 'Delapan kalimat')[locale],
         paragraphs: paragraphs.map(({ example }) => ({ tokens: piecesOf(example.japanese) })),
-      }),
-      isRight: () => false,
+      })),
       right: null,
+      accepted: [],
     };
   },
 ];
@@ -130,7 +165,7 @@ const particles = 'は が を に へ で と も の か や から まで よ
 const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
 const clozes = () => grammarPoints.flatMap((point) => point.clozes);
 
-/** There are questions of level N5 only. */
+/** Of level N5. */
 const pools: Readonly<Record<LiveMode, () => readonly Make[]>> = {
   speedQuiz: () => [
     ...words.map(meaning),

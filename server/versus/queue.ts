@@ -42,7 +42,10 @@ export class Queue {
 
   enter(player: Player, matchType: QueuedType, level: JlptLevel): void {
     this.leave(player);
-    const rival = this.waiting.find((one) => one.matchType === matchType && one.level === level);
+    // Ranked questions follow the players, not their choice.
+    const isRival = (one: Waiting) =>
+      one.matchType === matchType && (matchType === 'ranked' || one.level === level);
+    const rival = this.waiting.find(isRival);
     if (rival) {
       this.leave(rival.player);
       this.matched([rival.player, player], matchType, level);

@@ -1,7 +1,7 @@
 import type { Clock } from '../../src/core/platform/clock';
 import type { Json } from '../reply';
 import { botMove } from './bots';
-import type { VersusQuestion } from './questions';
+import { isRight, type VersusQuestion } from './questions';
 import { gainOf, penaltyOf, rulesOf, type LiveMode, type ModeRules } from './rules';
 import type { Seat } from './seat';
 
@@ -49,7 +49,7 @@ export class Round {
     // Answers come late, twice, or to a question that is not open. They change nothing.
     if (this.isOver || this.isPausing || seat.isOut || !question) return;
     if (questionIndex !== this.placeOf(seat) || this.answered.has(seat)) return;
-    this.grade(seat, question.isRight(answer));
+    this.grade(seat, isRight(question, answer));
   }
 
   /** Somebody has left: perhaps nobody else has to answer any more. */
@@ -80,7 +80,7 @@ export class Round {
   private termsFor(seat: Seat): Json {
     const { isRace, time } = this.rules;
     return {
-      questions: this.questions.map(({ shownIn }) => shownIn(seat.player.locale)),
+      questions: this.questions.map(({ shown }) => shown[seat.player.locale]),
       raceMode: isRace,
       timePerQuestion: time,
       totalQuestions: this.questions.length,

@@ -1,0 +1,33 @@
+import type { World } from '../world';
+import type { Appointment } from './arena';
+import { botPlayer } from './bots';
+import type { MatchOutcome } from './match';
+import type { Player } from './seat';
+import { arrive, pairingOf, tournamentsIn } from './tournaments';
+
+// What tournaments and live matches know of each other.
+
+const pairingUnder = (world: World, playerId: string, matchId: string) =>
+  tournamentsIn(world, Date.now())
+    .map((tournament) => ({ ...pairingOf(tournament, playerId), tournament }))
+    .find((one) => one.matchId === matchId);
+
+export function appointmentOf(world: World, player: Player, matchId: string): Appointment | null {
+  const found = pairingUnder(world, player.key, matchId);
+  if (!found?.pairing) return null;
+  arrive(found.pairing, player.key, Date.now());
+  const bot = found.pairing.players.find((one) => one?.isBot);
+  return { jlptLevel: found.tournament.level, bot: bot ? botPlayer(bot.id, bot.name) : null };
+}
+
+/** Whoever wins the match goes on in its tournament. */
+export function reportMatch(world: World, { match, winner }: MatchOutcome): void {
+  if (match.terms.matchType !== 'tournament') return;
+  const [seat] = match.seats.filter(({ isBot }) => !isBot);
+  const pairing = seat && pairingUnder(world, seat.player.key, match.terms.id)?.pairing;
+  if (!pairing?.outcome) return;
+  const scoreOf = (id = '') => match.seats.find(({ player }) => player.key === id)?.score ?? 0;
+  const scores = match.summary ? pairing.players.map((player) => scoreOf(player?.id)) : [];
+  pairing.outcome = { winnerId: winner?.player.key ?? pairing.outcome.winnerId, scores };
+  pairing.endsAt = Date.now();
+}

@@ -1,0 +1,22 @@
+import { JlptLevel } from '../../src/core/models/jlpt-level';
+import { containsKanji } from '../../src/core/text/kana';
+import type { DictionaryWord, Level } from '../content/dictionary';
+import { choicesAmong, wordsByLevel } from '../drill-words';
+import type { Choices } from '../questions';
+
+type Words = ReadonlyMap<string, readonly DictionaryWord[]>;
+let words: Words = new Map();
+
+/** Reads them from the dictionary. It takes a moment, and a match that begins cannot wait. */
+export async function prepareHarderWords(): Promise<void> {
+  if (words.size > 0) return;
+  const hasKanji = ({ writing }: DictionaryWord) => containsKanji(writing);
+  const byLevel = await wordsByLevel();
+  words = new Map(Array.from(byLevel, ([level, all]) => [level, all.filter(hasKanji)]));
+}
+
+export const harderWords = (level: JlptLevel): readonly DictionaryWord[] =>
+  words.get(JlptLevel.wire[level]) ?? [];
+
+export const harderChoices = (word: DictionaryWord): Choices<DictionaryWord> =>
+  choicesAmong(word, words.get(word.level satisfies Level) ?? []);

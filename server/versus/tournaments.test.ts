@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+
+import { World } from '../world';
+import { appointmentOf } from './appointments';
+import { pairingOf, register, statusOf, tournamentsIn, withdraw } from './tournaments';
+
+const second = 1000;
+const dewi = { id: 'dewi', name: 'Dewi', isBot: false };
+
+test('a tournament with one learner in it begins, goes on and ends by itself', () => {
+  const world = new World(null);
+  let now = Date.now();
+  const [open] = tournamentsIn(world, now);
+  if (!open) throw new Error('No tournament is open.');
+  register(open, dewi, now);
+  withdraw(open, dewi.id);
+  tournamentsIn(world, (now += 60 * second));
+  expect(statusOf(open)).toBe('registration');
+
+  register(open, dewi, now);
+  tournamentsIn(world, (now += 20 * second));
+  expect(statusOf(open)).toBe('active');
+  expect(register(open, { ...dewi, id: 'late' }, now)).toBe(false);
+  const first = pairingOf(open, dewi.id);
+  if (!first) throw new Error('There is nobody to play against.');
+  first.pairing.outcome = { winnerId: dewi.id, scores: [] };
+  first.pairing.endsAt = now;
+  tournamentsIn(world, (now += 60 * second));
+  const next = pairingOf(open, dewi.id);
+  expect(next?.matchId).not.toBe(first.matchId);
+
+  // She does not come to the second match, and is out.
+  for (let minutes = 0; minutes < 15; minutes++) tournamentsIn(world, (now += 60 * second));
+  expect(pairingOf(open, dewi.id)).toBeNull();
+  expect(statusOf(open)).toBe('completed');
+  expect(open.rounds.flat().every(({ isOver }) => isOver)).toBe(true);
+});
+
+test('only who has to play a match of a tournament finds it', () => {
+  const world = new World(null);
+  const [open] = tournamentsIn(world, Date.now());
+  if (!open) throw new Error('No tournament is open.');
+  register(open, dewi, Date.now() - 60 * second);
+  tournamentsIn(world, Date.now());
+  const player = { key: dewi.id, userId: dewi.id, displayName: 'Dewi', locale: 'id' } as const;
+  const { matchId = '' } = pairingOf(open, dewi.id) ?? {};
+  expect(appointmentOf(world, player, matchId)?.bot).not.toBeNull();
+  expect(appointmentOf(world, { ...player, key: 'budi', userId: 'budi' }, matchId)).toBeNull();
+});

@@ -1,0 +1,153 @@
+import { randomUUID } from 'node:crypto';
+
+import { JlptLevel } from '../../src/core/models/jlpt-level';
+import type { Time } from '../../src/core/records/time';
+import { shuffled } from '../cards';
+import type { World } from '../world';
+import { botNames } from './bots';
+
+export interface Entrant {
+  readonly id: string;
+  readonly name: string;
+  readonly isBot: boolean;
+}
+
+/** Two of them, unknown as long as those before them play. */
+export interface Pairing {
+  readonly players: (Entrant | null)[];
+  /** How it ends unless it is played, and when. Nobody is told before it is over. */
+  outcome: { readonly winnerId: string; readonly scores: readonly number[] } | null;
+  endsAt: Time;
+  isOver: boolean;
+}
+
+/** Knock-out: who loses is out. `rounds` is empty until the places are taken. */
+export interface Tournament {
+  readonly id: string;
+  readonly level: JlptLevel;
+  entrants: readonly Entrant[];
+  startsAt: Time | null;
+  rounds: readonly (readonly Pairing[])[];
+}
+
+export const places = 8;
+const minute = 60_000;
+/** Others have so long (ms) to register after the first learner. Then bots take the free places. */
+const registration = 15_000;
+const untilWalkover = 10 * minute;
+const finishedKept = 20;
+
+export type TournamentStatus = 'registration' | 'active' | 'completed';
+export function statusOf({ rounds }: Tournament): TournamentStatus {
+  if (rounds.length === 0) return 'registration';
+  return rounds.at(-1)?.[0]?.isOver ? 'completed' : 'active';
+}
+
+/** The newest first. They move on by themselves, also while nobody looks. */
+export function tournamentsIn(world: World, now: Time): readonly Tournament[] {
+  const kept = world.shared<{ all: readonly Tournament[] }>('tournaments', () => ({ all: [] }));
+  for (const one of kept.all) moveOn(one, now);
+  for (const level of JlptLevel.members.toReversed()) {
+    const isOpen = (one: Tournament) => one.level === level && statusOf(one) === 'registration';
+    if (!kept.all.some(isOpen)) kept.all = [newTournament(level), ...kept.all];
+  }
+  const finished = kept.all.filter((one) => statusOf(one) === 'completed').slice(finishedKept);
+  kept.all = kept.all.filter((one) => !finished.includes(one));
+  return kept.all;
+}
+
+const newTournament = (level: JlptLevel): Tournament => {
+  const entrants = botNames.slice(0, places / 2).map(bot);
+  return { id: randomUUID(), level, entrants, startsAt: null, rounds: [] };
+};
+const bot = (name: string): Entrant => ({ id: `bot-${randomUUID()}`, name, isBot: true });
+
+/** False where it has begun, or is full. */
+export function register(one: Tournament, entrant: Entrant, now: Time): boolean {
+  if (isIn(one, entrant.id)) return true;
+  if (statusOf(one) !== 'registration' || one.entrants.length >= places) return false;
+  one.entrants = [...one.entrants, entrant];
+  one.startsAt ??= now + registration;
+  return true;
+}
+
+export function withdraw(one: Tournament, id: string): boolean {
+  if (statusOf(one) !== 'registration') return false;
+  one.entrants = one.entrants.filter((entrant) => entrant.id !== id);
+  if (one.entrants.every(({ isBot }) => isBot)) one.startsAt = null;
+  return true;
+}
+
+export const isIn = ({ entrants }: Tournament, id: string): boolean =>
+  entrants.some((entrant) => entrant.id === id);
+
+/** The pairing that a learner has to play now, with the id of its match. */
+export function pairingOf(one: Tournament, playerId: string) {
+  for (const [at, round] of one.rounds.entries()) {
+    for (const [place, pairing] of round.entries()) {
+      const isTheirs = pairing.players.some((player) => player?.id === playerId);
+      if (isTheirs && pairing.outcome && !pairing.isOver) {
+        return { pairing, matchId: `cup-${one.id}-${at}-${place}` };
+      }
+    }
+  }
+  return null;
+}
+
+/** Who comes to play has the time to do so, and goes on if another learner stays away. */
+export function arrive(pairing: Pairing, playerId: string, now: Time): void {
+  if (!pairing.players.some((player) => player?.isBot)) {
+    pairing.outcome = { winnerId: playerId, scores: [] };
+  }
+  pairing.endsAt = now + untilWalkover;
+}
+
+function moveOn(one: Tournament, now: Time): void {
+  const { startsAt, rounds } = one;
+  if (rounds.length === 0 && startsAt !== null && startsAt <= now) draw(one, startsAt);
+  for (const [at, round] of one.rounds.entries()) {
+    for (const [place, pairing] of round.entries()) {
+      const { players, outcome, endsAt, isOver } = pairing;
+      if (isOver || !outcome || endsAt > now) continue;
+      pairing.isOver = true;
+      const winner = players.find((player) => player?.id === outcome.winnerId) ?? null;
+      const next = one.rounds[at + 1]?.[Math.floor(place / 2)];
+      if (next) takeSeat(next, place % 2, winner, endsAt);
+    }
+  }
+}
+
+function draw(one: Tournament, now: Time): void {
+  const free = places - one.entrants.length;
+  const taken = new Set(one.entrants.map(({ name }) => name));
+  const bots = botNames.filter((name) => !taken.has(name)).slice(0, free);
+  one.entrants = shuffled([...one.entrants, ...bots.map(bot)]);
+  const sizes = [places / 2, places / 4, places / 8];
+  one.rounds = sizes.map((count) => Array.from({ length: count }, open));
+  for (const [at, entrant] of one.entrants.entries()) {
+    const pairing = one.rounds[0]?.[Math.floor(at / 2)];
+    if (pairing) takeSeat(pairing, at % 2, entrant, now);
+  }
+}
+
+const open = (): Pairing => ({ players: [null, null], outcome: null, endsAt: 0, isOver: false });
+
+/** With both players there it begins. Bots play among themselves, within a minute. */
+function takeSeat(pairing: Pairing, side: number, player: Entrant | null, now: Time): void {
+  pairing.players[side] = player;
+  const [first, second] = pairing.players;
+  if (!first || !second) return;
+  if (!first.isBot || !second.isBot) {
+    const present = first.isBot || !second.isBot ? first : second;
+    pairing.outcome = { winnerId: present.id, scores: [] };
+    pairing.endsAt = now + untilWalkover;
+    return;
+  }
+  const best = 900 + Math.floor(Math.random() * 500);
+  const scores = [best, best - 20 - Math.floor(Math.random() * 300)];
+  const isFirst = Math.random() < 0.5;
+  pairing.outcome = isFirst
+    ? { winnerId: first.id, scores }
+    : { winnerId: second.id, scores: scores.toReversed() };
+  pairing.endsAt = now + 20_000 + Math.random() * 30_000;
+}
