@@ -101,6 +101,7 @@ export const places = {
 
   '/play': { ...play, ...hub },
   '/play/challenge': play,
+  '/play/challenge/:id': { ...play, ...session },
   '/play/leaderboard': play,
   '/play/tournament': play,
   '/play/tournament/:id': play,

@@ -1,14 +1,22 @@
-import { comingPage } from '../../core/design/components/coming-page';
 import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const playRoutes = {
   '/play': lazyScreen(async () => (await import('./hub/play-hub-screen')).PlayHubScreen),
-  '/play/challenge': comingPage('Challenges', 'Tantangan'),
+  '/play/challenge': lazyScreen(
+    async () => (await import('./challenges/challenges-screen')).ChallengesScreen,
+  ),
+  '/play/challenge/:id': lazyScreen(
+    async () => (await import('./challenges/challenge-screen')).ChallengeScreen,
+  ),
   '/play/leaderboard': lazyScreen(
     async () => (await import('./ladder/leaderboard-screen')).LeaderboardScreen,
   ),
-  '/play/tournament': comingPage('Tournaments', 'Turnamen', '大会'),
-  '/play/tournament/:id': comingPage('Tournament', 'Turnamen'),
+  '/play/tournament': lazyScreen(
+    async () => (await import('./tournaments/tournaments-screen')).TournamentsScreen,
+  ),
+  '/play/tournament/:id': lazyScreen(
+    async () => (await import('./tournaments/tournament-screen')).TournamentDetailScreen,
+  ),
   '/play/versus': lazyScreen(
     async () => (await import('./versus/versus-hub-screen')).VersusHubScreen,
   ),

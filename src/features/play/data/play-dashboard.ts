@@ -10,6 +10,7 @@ import {
 } from '../../../core/records/json/values';
 import { readMatchSummary, type MatchSummary } from '../live/wire';
 import { readLeaderboardEntry, type LeaderboardEntry } from './leaderboard';
+import { readTournamentSummary, type TournamentSummary } from './tournaments';
 
 /** Where the learner stands in ranked matches. */
 export interface PlayRating {
@@ -45,6 +46,8 @@ export interface PlayDashboard {
   readonly rankedUnlocked: boolean;
   readonly topRating: PlayRating | null;
   readonly recentMatches: readonly MatchSummary[];
+  /** Those that the learner has to do with. */
+  readonly activeTournaments: readonly TournamentSummary[];
   readonly friends: readonly PlayFriend[];
   readonly xpToday: number | null;
   readonly globalTop: LeaderboardEntry | null;
@@ -55,6 +58,7 @@ const dashboardFields = fieldsReader<PlayDashboard>({
   rankedUnlocked: isTrue,
   topRating: ifPresent((value) => ratingFields(mapOrEmpty(value))),
   recentMatches: listOf(readMatchSummary),
+  activeTournaments: listOf(readTournamentSummary),
   friends: listOf((value) => friendFields(mapOrEmpty(value))),
   xpToday: from(
     'dailyQuota',

@@ -8,6 +8,7 @@ import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { playDashboardProvider, type PlayDashboard } from '../data/play-dashboard';
 import {
+  ActiveTournaments,
   FriendsAtPlay,
   PlayNavigationList,
   RecentMatches,
@@ -49,6 +50,7 @@ const PlayHubContent = ({ dashboard }: { dashboard: PlayDashboard }) => (
   <div className={styles.hub}>
     <PlayRankCard dashboard={dashboard} />
     <PlayNavigationList />
+    <ActiveTournaments tournaments={dashboard.activeTournaments} />
     <RecentMatches matches={dashboard.recentMatches} />
     <FriendsAtPlay friends={dashboard.friends} />
     <TopOfTheLeaderboard entry={dashboard.globalTop} />

@@ -2,15 +2,18 @@ import { List, ListRow } from '../../../core/design/components/card';
 import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
 import {
   boltIcon,
+  forwardToInboxIcon,
   historyIcon,
   leaderboardIcon,
   militaryTechIcon,
+  trophyIcon,
 } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { LeaderboardEntry } from '../data/leaderboard';
 import type { PlayFriend } from '../data/play-dashboard';
+import type { TournamentSummary } from '../data/tournaments';
 import type { MatchSummary } from '../live/wire';
 
 import styles from './play-hub.module.css';
@@ -33,11 +36,43 @@ export function PlayNavigationList() {
         onTap={() => router.go(to('/play/leaderboard'))}
       />
       <ListRow
+        icon={trophyIcon}
+        title={t('Tournament', 'Turnamen')}
+        onTap={() => router.go(to('/play/tournament'))}
+      />
+      <ListRow
+        icon={forwardToInboxIcon}
+        title={t('Challenges', 'Tantangan')}
+        onTap={() => router.go(to('/play/challenge'))}
+      />
+      <ListRow
         icon={historyIcon}
         title={t('History', 'Riwayat')}
         onTap={() => router.go(to('/play/versus/history'))}
       />
     </List>
+  );
+}
+
+export function ActiveTournaments({ tournaments }: { tournaments: readonly TournamentSummary[] }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <BannerSection banner={<NorenBanner title={t('Tournaments', 'Turnamen')} />}>
+      {tournaments.length > 0 && (
+        <List>
+          {tournaments.map(({ id, status, isRegistered, participantCount, maxParticipants }) => (
+            <ListRow
+              key={id}
+              icon={trophyIcon}
+              title={`${participantCount} / ${maxParticipants}`}
+              caption={isRegistered ? t('Registered', 'Terdaftar') : status}
+              onTap={() => router.go(to('/play/tournament/:id', { id }))}
+            />
+          ))}
+        </List>
+      )}
+    </BannerSection>
   );
 }
 

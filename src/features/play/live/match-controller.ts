@@ -96,6 +96,7 @@ export class MatchController extends Notifier<MatchState, string> {
     }
     if (event && isOfTheLobby(event)) return;
     this.resend.cancel();
+    if (code === 'rateLimited') this.resend.schedule(() => this.sync()); // by then it may be asked again
     const { phase } = this.state;
     if (phase !== 'countdown' && phase !== 'playing') return;
     this.state = { ...this.state, phase: 'lobby', answerPending: false, questionDeadline: null };

@@ -12,7 +12,7 @@ import styles from './match.module.css';
 
 /** A sentence in pieces. A tap sets one behind the others, another tap takes it back. */
 export function FragmentOrderQuestion(props: VersusQuestionProps) {
-  const { question, answered, pending = false, onAnswer } = props;
+  const { question, answered, pending = false, isKeptAtOnce = false, onAnswer } = props;
   const t = useText();
   const [order, setOrder] = useState<readonly number[]>([]);
   const fragments = Array.isArray(question.fragments)
@@ -20,6 +20,11 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
     : [];
   if (fragments.length === 0) return <UnshowableQuestionNotice />;
   const isWhole = order.length === fragments.length;
+  const sentenceOf = (places: readonly number[]) => places.map((place) => fragments[place]);
+  const arrange = (next: readonly number[]) => {
+    setOrder(next);
+    if (isKeptAtOnce) onAnswer(next.length === fragments.length ? sentenceOf(next) : null);
+  };
   return (
     <>
       <QuestionSheet {...props}>
@@ -28,7 +33,7 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
             <FragmentChip
               key={place}
               text={fragments[place]}
-              onTap={answered ? undefined : () => setOrder(order.filter((one) => one !== place))}
+              onTap={answered ? undefined : () => arrange(order.filter((one) => one !== place))}
             />
           ))}
         </ChoiceTiles>
@@ -40,18 +45,20 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
               key={place}
               text={text}
               isTaken={order.includes(place)}
-              onTap={answered ? undefined : () => setOrder([...order, place])}
+              onTap={answered ? undefined : () => arrange([...order, place])}
             />
           ))}
         </ChoiceTiles>
       </div>
-      <Button
-        wide
-        disabled={answered || pending || !isWhole}
-        onTap={() => onAnswer(order.map((place) => fragments[place]))}
-      >
-        {t('Submit', 'Kirim')}
-      </Button>
+      {!isKeptAtOnce && (
+        <Button
+          wide
+          disabled={answered || pending || !isWhole}
+          onTap={() => onAnswer(sentenceOf(order))}
+        >
+          {t('Submit', 'Kirim')}
+        </Button>
+      )}
     </>
   );
 }

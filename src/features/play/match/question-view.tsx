@@ -25,6 +25,8 @@ export interface VersusQuestionProps {
   readonly feedback?: ReactNode;
   /** Time runs out. */
   readonly isUrgent?: boolean;
+  /** Where no other question follows by itself, an answer needs no button to be kept. */
+  readonly isKeptAtOnce?: boolean;
   readonly onAnswer: (answer: unknown) => void;
 }
 

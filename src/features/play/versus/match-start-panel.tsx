@@ -1,17 +1,21 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
 import { List } from '../../../core/design/components/card';
 import {
   boltIcon,
   groupAddIcon,
   militaryTechIcon,
   smartToyIcon,
+  tuneIcon,
 } from '../../../core/design/icons/catalogue';
+import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { versusQuotaProvider } from '../data/versus-quota';
+import { FavoriteModesSheet } from '../favourites/favorite-modes-sheet';
 import type { QueueController } from '../live/queue-controller';
 import { InviteCodeField } from './invite-code-field';
 import { ModeCard } from './mode-card';
@@ -81,7 +85,22 @@ function LearnersWays({ mode, level, queue }: StartProps) {
         />
       </List>
       <InviteCodeField onJoin={(code) => queue.joinByInviteCode(code)} />
+      <FavouritesButton />
     </>
+  );
+}
+
+function FavouritesButton() {
+  const t = useText();
+  const overlays = useOverlays();
+  const open = () =>
+    overlays.sheet<void>(t('Favorite modes', 'Mode favorit'), (close) => (
+      <FavoriteModesSheet onSaved={close} />
+    ));
+  return (
+    <Button look="plain" icon={tuneIcon} onTap={() => void open()}>
+      {t('Choose a mode', 'Pilih mode')}
+    </Button>
   );
 }
 

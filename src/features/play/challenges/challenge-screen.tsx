@@ -1,0 +1,117 @@
+import { useEffect, useState } from 'react';
+
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { Button } from '../../../core/design/components/button';
+import { SessionPage } from '../../../core/design/components/session-page';
+import { LoadingStateView } from '../../../core/design/components/states';
+import { useIsBusy } from '../../../core/design/overlay/command';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import {
+  answeringChallenge,
+  challengeProvider,
+  challengesProvider,
+  type Challenge,
+} from '../data/challenges';
+import { VersusQuestionView } from '../match/question-view';
+
+import styles from './challenges.module.css';
+
+/** The questions of a challenge, without haste: one can go back until they are sent. */
+export function ChallengeScreen({ params: { id } }: { params: { readonly id: string } }) {
+  const t = useText();
+  const router = useRouter();
+  const close = () => router.go(to('/play/challenge'));
+  return (
+    <ReadingView
+      of={challengeProvider(id)}
+      skeleton={
+        <SessionPage title="" onClose={close}>
+          <LoadingStateView label={t('Loading...', 'Memuat...')} />
+        </SessionPage>
+      }
+      note={null}
+    >
+      {(challenge) =>
+        challenge.questions.length > 0 ? (
+          <ChallengeQuestions challenge={challenge} onClose={close} />
+        ) : (
+          <NothingToAnswer onClose={close} />
+        )
+      }
+    </ReadingView>
+  );
+}
+
+/** Answered before, or too late: the list says how it stands. */
+function NothingToAnswer({ onClose }: { onClose: () => void }) {
+  useEffect(onClose, []); // oxlint-disable-line react/exhaustive-deps -- once
+  return null;
+}
+
+function ChallengeQuestions({
+  challenge: { id, questions },
+  onClose,
+}: {
+  challenge: Challenge;
+  onClose: () => void;
+}) {
+  const t = useText();
+  const [, challenges] = useNotifier(challengesProvider);
+  const isSubmitting = useIsBusy(answeringChallenge(id));
+  const [answers, setAnswers] = useState<readonly unknown[]>(() => questions.map(() => null));
+  const [index, setIndex] = useState(0);
+  const isLast = index === questions.length - 1;
+  const keep = (answer: unknown) => {
+    setAnswers(answers.with(index, answer));
+    if (!isLast) setIndex(index + 1);
+  };
+  const submit = async () => {
+    // When it fails everything stays in its place, to be sent again.
+    if ((await challenges.submit(id, answers))?.is === 'Ok') onClose();
+  };
+  const given = answers[index];
+  return (
+    <SessionPage
+      ownsScroll
+      title={t(
+        `Question ${index + 1} of ${questions.length}`,
+        `Soal ${index + 1} dari ${questions.length}`,
+      )}
+      progress={(index + 1) / questions.length}
+      onClose={onClose}
+      footer={
+        <div className={styles.steps}>
+          {index > 0 && (
+            <Button look="plain" onTap={() => setIndex(index - 1)}>
+              {t('Back', 'Kembali')}
+            </Button>
+          )}
+          {isLast ? (
+            <Button disabled={isSubmitting} onTap={() => void submit()}>
+              {isSubmitting ? t('Saving...', 'Menyimpan...') : t('Submit', 'Kirim')}
+            </Button>
+          ) : (
+            <Button look="tonal" onTap={() => setIndex(index + 1)}>
+              {t('Next', 'Lanjut')}
+            </Button>
+          )}
+        </div>
+      }
+    >
+      <div className={styles.question}>
+        <VersusQuestionView
+          key={index}
+          question={questions[index] ?? {}}
+          answered={false}
+          selected={typeof given === 'number' ? given : null}
+          correct={null}
+          isKeptAtOnce={isLast}
+          onAnswer={keep}
+        />
+      </div>
+    </SessionPage>
+  );
+}

@@ -1,0 +1,105 @@
+import { ListRow } from '../../../core/design/components/card';
+import {
+  checkCircleIcon,
+  hourglassTopIcon,
+  playCircleIcon,
+  scheduleIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useIsBusy } from '../../../core/design/overlay/command';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier } from '../../../core/state/react';
+import { both, useText, type Both } from '../../../core/text/language';
+import {
+  answeringChallenge,
+  challengesProvider,
+  ownScoreOf,
+  type Challenge,
+} from '../data/challenges';
+import { versusModeLabels } from '../versus/modes';
+
+import styles from './challenges.module.css';
+
+const openToAnyone = both('Open to anyone', 'Terbuka untuk siapa saja');
+
+const icons = {
+  pending: hourglassTopIcon,
+  accepted: playCircleIcon,
+  completed: checkCircleIcon,
+  expired: scheduleIcon,
+};
+
+export function ChallengeTile({
+  challenge,
+  accountId,
+}: {
+  challenge: Challenge;
+  accountId: string | null;
+}) {
+  const t = useText();
+  const open = useOpenChallenge(challenge, accountId);
+  const isBusy = useIsBusy(answeringChallenge(challenge.id));
+  const { status, mode, challenger, challengee, challengerScore, challengeeScore } = challenge;
+  const other = challenger.id === accountId ? challengee : challenger;
+  const isDone = status === 'completed';
+  // Whoever has answered has nothing left to do.
+  const isPlayable = !isDone && status !== 'expired' && ownScoreOf(challenge, accountId) === null;
+  return (
+    <ListRow
+      leading={
+        <span className={styles.state} data-mine={status === 'accepted'}>
+          <Icon of={icons[status]} size={24} />
+        </span>
+      }
+      title={other?.displayName ?? t(openToAnyone)}
+      caption={
+        <>
+          {t(stateOf(challenge, accountId))}
+          {mode && ` \u00a0${t(versusModeLabels[mode])}`}
+        </>
+      }
+      trailing={
+        isDone ? (
+          <span
+            className={styles.score}
+          >{`${challengerScore ?? 0} - ${challengeeScore ?? 0}`}</span>
+        ) : undefined
+      }
+      disabled={isBusy}
+      onTap={isPlayable ? () => void open() : undefined}
+    />
+  );
+}
+
+function stateOf({ status, challengee, winnerId }: Challenge, accountId: string | null): Both {
+  switch (status) {
+    case 'pending':
+      return challengee ? both('Waiting for an answer', 'Menunggu dijawab') : openToAnyone;
+    case 'accepted':
+      return both('Your turn', 'Giliranmu');
+    case 'expired':
+      return both('Expired', 'Kedaluwarsa');
+    case 'completed':
+      if (winnerId === null) return both('Draw', 'Seri');
+      return winnerId === accountId ? both('Win', 'Menang') : both('Loss', 'Kalah');
+  }
+}
+
+/** Takes up what is open to anyone, and leads to its questions. */
+function useOpenChallenge(
+  { id, status, challenger, challengee }: Challenge,
+  accountId: string | null,
+) {
+  const router = useRouter();
+  const [, challenges] = useNotifier(challengesProvider);
+  return async () => {
+    const isOffered = status === 'pending' && !challengee && challenger.id !== accountId;
+    if (isOffered && (await challenges.accept(id))?.is !== 'Ok') {
+      // Somebody else was faster.
+      await challenges.refresh();
+      return;
+    }
+    await router.push(to('/play/challenge/:id', { id }));
+  };
+}

@@ -1,0 +1,80 @@
+import { accountIdOf } from '../../../core/account/account';
+import { ForLearners } from '../../../core/account/for-learners';
+import { sessionProvider } from '../../../core/account/session';
+import { useRefresh } from '../../../core/data/status/reading-view';
+import { List } from '../../../core/design/components/card';
+import { OfflineNote } from '../../../core/design/components/offline-note';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { inboxIcon } from '../../../core/design/icons/catalogue';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { challengesProvider } from '../data/challenges';
+import { ChallengeTile } from './challenge-tile';
+import { SendChallengeButton } from './send-challenge-button';
+
+import styles from './challenges.module.css';
+
+export function ChallengesScreen() {
+  const t = useText();
+  return (
+    <ForLearners
+      icon={inboxIcon}
+      watermark="挑"
+      title={t('Challenges', 'Tantangan')}
+      invitation={t('Sign in to play', 'Masuk untuk bermain')}
+    >
+      <LearnersChallenges />
+    </ForLearners>
+  );
+}
+
+/** Duels in which nobody has to wait for the other. */
+function LearnersChallenges() {
+  const t = useText();
+  const refresh = useRefresh(challengesProvider);
+  useWhenShown(() => void refresh());
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <PageFrame>
+        <PageHeader icon={inboxIcon} title={t('Challenges', 'Tantangan')} caption="果たし状" />
+        <div className={styles.page}>
+          <ChallengeList />
+        </div>
+        <SendChallengeButton />
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function ChallengeList() {
+  const t = useText();
+  const accountId = useWatch(sessionProvider, accountIdOf);
+  const [{ known, isLoading, isStale }] = useNotifier(challengesProvider);
+  const challenges = known?.value ?? [];
+  if (challenges.length > 0) {
+    return (
+      <>
+        {isStale && <OfflineNote />}
+        <List>
+          {challenges.map((challenge) => (
+            <ChallengeTile key={challenge.id} challenge={challenge} accountId={accountId} />
+          ))}
+        </List>
+      </>
+    );
+  }
+  if (!known && isLoading) return <LoadingStateView label={t('Loading...', 'Memuat...')} />;
+  return (
+    <EmptyStateView
+      icon={inboxIcon}
+      title={t('Challenges', 'Tantangan')}
+      body={t(
+        'Challenges you send or receive show up here. A challenge expires if nobody accepts it within 24 hours.',
+        'Tantangan yang kamu kirim atau terima muncul di sini. Tantangan hangus kalau tidak diterima dalam 24 jam.',
+      )}
+    />
+  );
+}

@@ -1,0 +1,73 @@
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { Button } from '../../../core/design/components/button';
+import { Card } from '../../../core/design/components/card';
+import { useIsBusy } from '../../../core/design/overlay/command';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import {
+  myTournamentMatchProvider,
+  registering,
+  tournamentDetailProvider,
+  type TournamentSummary,
+} from '../data/tournaments';
+
+import styles from './tournaments.module.css';
+
+/** What the learner can do in the tournament now. */
+export function TournamentMatchCard({ tournament }: { tournament: TournamentSummary }) {
+  const t = useText();
+  const router = useRouter();
+  const { id, status } = tournament;
+  const [{ known }] = useNotifier(myTournamentMatchProvider(id));
+  const isSignedIn = useWatch(sessionProvider, (session) => accountIdOf(session) !== null);
+  const matchId = known?.value ?? null;
+  return (
+    <Card look="raised">
+      <div className={styles.match} data-ready={matchId !== null}>
+        <h2>{t('Your match', 'Pertandinganmu')}</h2>
+        {matchId !== null ? (
+          <>
+            <strong>{t('Your next match is ready!', 'Pertandinganmu sudah siap')}</strong>
+            <Button wide onTap={() => router.go(to('/play/versus/:matchId', { matchId }))}>
+              {t('Play your match now', 'Mulai pertandinganmu')}
+            </Button>
+          </>
+        ) : status === 'registration' ? (
+          <>
+            <p>{t('Check back later', 'Periksa kembali nanti')}</p>
+            {isSignedIn && <TournamentRegisterButton tournament={tournament} />}
+          </>
+        ) : (
+          <p>
+            {t(
+              "No match for you right now. If you're still in, your next opponent shows up here when this round ends.",
+              'Belum ada pertandingan untukmu. Kalau kamu masih bertahan, lawan berikutnya muncul di sini setelah babak ini selesai.',
+            )}
+          </p>
+        )}
+      </div>
+    </Card>
+  );
+}
+
+function TournamentRegisterButton({ tournament }: { tournament: TournamentSummary }) {
+  const t = useText();
+  const { id, isRegistered } = tournament;
+  const [, detail] = useNotifier(tournamentDetailProvider(id));
+  const isBusy = useIsBusy(registering(id));
+  if (isRegistered) {
+    return (
+      <Button wide look="line" disabled={isBusy} onTap={() => void detail.withdraw()}>
+        {isBusy ? t('Withdrawing...', 'Mengundurkan diri...') : t('Withdraw', 'Undur diri')}
+      </Button>
+    );
+  }
+  return (
+    <Button wide disabled={isBusy} onTap={() => void detail.register()}>
+      {isBusy ? t('Registering...', 'Mendaftar...') : t('Register', 'Daftar')}
+    </Button>
+  );
+}

@@ -1,0 +1,96 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { trophyIcon } from '../../../core/design/icons/catalogue';
+import { clockProvider } from '../../../core/platform/clock';
+import { usePageShown } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import {
+  myTournamentMatchProvider,
+  tournamentDetailProvider,
+  type TournamentDetail,
+} from '../data/tournaments';
+import { BracketRound } from './bracket-round';
+import { BracketTree } from './bracket-tree';
+import { TournamentMatchCard } from './tournament-match-card';
+
+import styles from './tournaments.module.css';
+
+/** One tournament: the learner's next match in it, and who has beaten whom. */
+export function TournamentDetailScreen({ params: { id } }: { params: { readonly id: string } }) {
+  const t = useText();
+  const refresh = useRefresh(tournamentDetailProvider(id), myTournamentMatchProvider(id));
+  const [{ known, failure }] = useNotifier(tournamentDetailProvider(id));
+  const { status, isRegistered } = known?.value.tournament ?? {};
+  useWhenShown(() => void refresh());
+  useNews(isRegistered === true && status !== 'completed', refresh);
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <PageFrame>
+        <PageHeader icon={trophyIcon} title={t('Tournaments', 'Turnamen')} caption="大会" />
+        {failure?.is === 'notFound' ? (
+          <EmptyStateView
+            icon={trophyIcon}
+            title={t('Tournament not found', 'Turnamen tidak ditemukan')}
+            body={t(
+              "Tournaments didn't load. Check your connection, then try again.",
+              'Turnamen gagal dimuat. Periksa koneksimu, lalu coba lagi.',
+            )}
+          />
+        ) : (
+          <ReadingView
+            of={tournamentDetailProvider(id)}
+            skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+          >
+            {(detail) => <TournamentView detail={detail} />}
+          </ReadingView>
+        )}
+      </PageFrame>
+    </PullToRefresh>
+  );
+}
+
+function TournamentView({ detail: { tournament, rounds } }: { detail: TournamentDetail }) {
+  const t = useText();
+  const accountId = useWatch(sessionProvider, accountIdOf);
+  return (
+    <div className={styles.detail}>
+      <TournamentMatchCard tournament={tournament} />
+      <section className={styles.bracket}>
+        <h2>{t('Bracket', 'Bagan pertandingan')}</h2>
+        <BracketTree rounds={rounds} accountId={accountId} />
+        {rounds.map((round, index) => (
+          <BracketRound key={index} round={round} accountId={accountId} />
+        ))}
+      </section>
+    </div>
+  );
+}
+
+/** How often (ms) a learner who waits for the next match is told how it stands. */
+const newsEvery = 5000;
+
+function useNews(isWaiting: boolean, refresh: () => Promise<unknown>): void {
+  const clock = useWatch(clockProvider);
+  const isShown = usePageShown();
+  const ask = useEffectEvent(refresh);
+  useEffect(() => {
+    if (!isWaiting || !isShown) return;
+    let stop = () => {};
+    const wait = () => {
+      stop = clock.after(newsEvery, () => {
+        if (!document.hidden) void ask();
+        wait();
+      });
+    };
+    wait();
+    return () => stop();
+  }, [clock, isShown, isWaiting]);
+}
