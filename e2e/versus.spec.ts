@@ -80,8 +80,9 @@ test('whoever is alone in the line plays a bot, and the hub tells how it went', 
 }) => {
   test.slow();
   const career = { mmr: 1000, rankedPlayed: 0, quickPlayed: 9, matches: [] };
-  const versus = { ...career, favourites: ['speedQuiz'], xpToday: { date: '', xp: 0 } };
+  const versus = { ...career, favourites: [], xpToday: { date: '', xp: 0 } };
   await server.set('learner', { email: seed.email, parts: { versus } });
+  await server.set('quick-mode', { mode: 'speedQuiz' });
   await signIn(page);
   await page.goto('/play');
   await expect(seen(page).getByText('Ranked opens after 10 Quick Matches.')).toBeVisible();

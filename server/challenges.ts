@@ -6,6 +6,7 @@ import { signedIn } from './learners';
 import { bodyOf, localeOf, ok, refuse } from './reply';
 import type { RouteContext, Routes } from './routes';
 import {
+  accept,
   answer,
   challengesIn,
   isExpired,
@@ -17,7 +18,7 @@ import {
   type Side,
 } from './versus/challenges';
 import { liveModes } from './versus/rules';
-import type { Learner } from './world';
+import type { Learner, World } from './world';
 
 /** So many may wait for somebody who takes them up. */
 const mostOpen = 5;
@@ -54,18 +55,18 @@ export function challenges(routes: Routes): void {
   routes.get('/api/versus/challenge/:id', withChallenge());
   routes.post(
     '/api/versus/challenge/:id/accept',
-    withChallenge((one, { id, displayName }) => {
+    withChallenge((one, { id, displayName }, _, world) => {
       if (sideOf(one, id)) return true;
       if (!isOpen(one, Date.now())) return false;
-      one.challengee = { id, name: displayName, score: null };
+      accept(world, one, { id, name: displayName });
       return true;
     }),
   );
   routes.post(
     '/api/versus/challenge/:id/submit',
-    withChallenge((one, { id }, { answers }) => {
+    withChallenge((one, { id }, { answers }, world) => {
       if (!sideOf(one, id) || isExpired(one, Date.now()) || !Array.isArray(answers)) return false;
-      answer(one, id, answers, Date.now());
+      answer(world, one, { id, answers });
       return true;
     }),
   );
@@ -83,14 +84,19 @@ function challengesFor(context: RouteContext, learner: Learner): readonly Challe
 
 /** Answers with the challenge, once `act` has done what was asked. */
 const withChallenge = (
-  act: (one: Challenge, learner: Learner, body: { readonly answers?: unknown }) => boolean = () =>
-    true,
+  act: (
+    one: Challenge,
+    learner: Learner,
+    body: { readonly answers?: unknown },
+    world: World,
+  ) => boolean = () => true,
 ) =>
   signedIn(async (context, learner) => {
     const id = context.req.param('id');
     const one = challengesFor(context, learner).find((challenge) => challenge.id === id);
     if (!one) return refuse(context, 404, 'NOT_FOUND');
-    if (!act(one, learner, await bodyOf(context))) return refuse(context, 409, 'CHALLENGE_CLOSED');
+    const isDone = act(one, learner, await bodyOf(context), context.get('world'));
+    if (!isDone) return refuse(context, 409, 'CHALLENGE_CLOSED');
     return ok(context, shownTo(context, learner, one));
   });
 

@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
+import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
+import type { Both } from '../../src/core/text/language';
 import { shuffled } from '../cards';
+import { notify } from '../inbox';
 import type { World } from '../world';
 import { botNames } from './bots';
 import { isRight, questionsFor, type VersusQuestion } from './questions';
@@ -41,7 +44,10 @@ export function challengesIn(world: World, now: Time): readonly Challenge[] {
   all.list = all.list.filter(({ sentAt }) => now - sentAt < kept);
   for (const one of all.list) {
     const isLeftAlone = one.answeredAt !== null && now - one.answeredAt > botWait;
-    if (isOpen(one, now) && isLeftAlone) one.challengee = botSide(one.questions);
+    if (isOpen(one, now) && isLeftAlone) {
+      one.challengee = botSide(one.questions);
+      tellEnd(world, one, one.challengee);
+    }
   }
   const isOfBot = (one: Challenge) => isOpen(one, now) && one.challenger.id.startsWith('bot-');
   if (!all.list.some(isOfBot)) send(world, { mode: 'speedQuiz', level: 'n5', now });
@@ -81,14 +87,42 @@ export const sideOf = ({ challenger, challengee }: Challenge, id: string): Side 
   [challenger, challengee].find((side) => side?.id === id) ?? null;
 
 /** Counts once: whoever has seen the questions cannot answer them anew. */
-export function answer(one: Challenge, id: string, answers: readonly unknown[], now: Time): void {
+export function answer(
+  world: World,
+  one: Challenge,
+  { id, answers }: { readonly id: string; readonly answers: readonly unknown[] },
+): void {
   const side = sideOf(one, id);
   if (!side || side.score !== null) return;
   const right = one.questions.filter((question, at) => isRight(question, answers[at]));
   const answered = { ...side, score: right.length };
   if (one.challenger === side) one.challenger = answered;
   else one.challengee = answered;
-  one.answeredAt = now;
+  one.answeredAt = Date.now();
+  if (isOver(one)) tellEnd(world, one, answered);
+}
+
+export function accept(world: World, one: Challenge, { id, name }: Omit<Side, 'score'>): void {
+  one.challengee = { id, name, score: null };
+  tell(world, one.challenger, {
+    en: `${name} has taken up your challenge`,
+    id: `${name} menerima tantanganmu`,
+  });
+}
+
+/** Whoever answered first has waited for this. */
+function tellEnd(world: World, { challenger, challengee }: Challenge, { id, name }: Side): void {
+  const other = challenger.id === id ? challengee : challenger;
+  const title = {
+    en: `${name} has answered the challenge`,
+    id: `${name} sudah menjawab tantangannya`,
+  };
+  if (other) tell(world, other, title);
+}
+
+function tell(world: World, { id }: Side, title: Both): void {
+  const learner = world.learnerById(id);
+  if (learner) notify(world, learner, { kind: 'matchResult', title, link: to('/play/challenge') });
 }
 
 const botSide = (questions: readonly unknown[]): Side => ({

@@ -2,12 +2,14 @@ import { accountIdOf } from '../../../core/account/account';
 import { ForLearners } from '../../../core/account/for-learners';
 import { sessionProvider } from '../../../core/account/session';
 import { useRefresh } from '../../../core/data/status/reading-view';
+import { BackLink } from '../../../core/design/components/back-link';
 import { List } from '../../../core/design/components/card';
 import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { inboxIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -39,6 +41,7 @@ function LearnersChallenges() {
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
+        <BackLink fallback={to('/play')} />
         <PageHeader icon={inboxIcon} title={t('Challenges', 'Tantangan')} caption="果たし状" />
         <div className={styles.page}>
           <ChallengeList />

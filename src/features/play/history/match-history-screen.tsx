@@ -1,5 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
+import { BackLink } from '../../../core/design/components/back-link';
 import { Button } from '../../../core/design/components/button';
 import { List } from '../../../core/design/components/card';
 import { FilterPill } from '../../../core/design/components/level-filter';
@@ -24,6 +25,7 @@ export function MatchHistoryScreen() {
   const accountId = useWatch(sessionProvider, accountIdOf);
   return (
     <PageFrame>
+      <BackLink fallback={to('/play')} />
       <PageHeader icon={historyIcon} title={t('History', 'Riwayat')} caption="戦績" />
       {accountId === null ? <GuestsHistory /> : <LearnersHistory accountId={accountId} />}
     </PageFrame>

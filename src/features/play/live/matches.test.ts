@@ -1,34 +1,12 @@
 import { expect, test, vi } from 'vitest';
 
 import { Arena } from '../../../../server/versus/arena';
+import { QuickClock } from '../../../../server/versus/quick-clock';
 import { liveModes, rulesOf, type LiveMode } from '../../../../server/versus/rules';
 import type { Player } from '../../../../server/versus/seat';
 import { VersusMode } from '../../../core/models/play';
 import type { Clock } from '../../../core/platform/clock';
 import { applyVersusEvent, newMatch, type MatchState } from './match-state';
-
-/** Time that passes at once. */
-class QuickClock implements Clock {
-  private time = 0;
-  private alarms: { readonly at: number; readonly run: () => void }[] = [];
-
-  now = () => this.time;
-
-  after(delay: number, run: () => void) {
-    const alarm = { at: this.time + delay, run };
-    this.alarms.push(alarm);
-    return () => void (this.alarms = this.alarms.filter((one) => one !== alarm));
-  }
-
-  runUntil(isDone: () => boolean): void {
-    while (!isDone() && this.alarms.length > 0) {
-      const next = this.alarms.reduce((a, b) => (b.at < a.at ? b : a));
-      this.alarms = this.alarms.filter((one) => one !== next);
-      this.time = next.at;
-      next.run();
-    }
-  }
-}
 
 /** Mulberry32: the same numbers for the same seed. */
 function seeded(seed: number): () => number {

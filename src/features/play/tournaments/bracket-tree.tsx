@@ -30,7 +30,7 @@ export function BracketTree({
   const players = first.matchups.flatMap(({ player1Id, player2Id }) => [player1Id, player2Id]);
   const isMe = (id: string | null | undefined) => accountId !== null && id === accountId;
   return (
-    <svg viewBox={`0 0 ${width} ${bottom + 6}`} className={styles.tree} aria-hidden="true">
+    <svg viewBox={`0 0 ${width} ${bottom + 8}`} className={styles.tree} aria-hidden="true">
       <path d={`M${width / 2} 0V10`} />
       {ways.map(({ path, isWon, isMine }) => (
         <path key={path} d={path} data-won={isWon} data-mine={isMine} />

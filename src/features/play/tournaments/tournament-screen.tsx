@@ -3,10 +3,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { trophyIcon } from '../../../core/design/icons/catalogue';
+import { to } from '../../../core/places';
 import { clockProvider } from '../../../core/platform/clock';
 import { usePageShown } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
@@ -34,6 +36,7 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
+        <BackLink fallback={to('/play/tournament')} />
         <PageHeader icon={trophyIcon} title={t('Tournaments', 'Turnamen')} caption="大会" />
         {failure?.is === 'notFound' ? (
           <EmptyStateView

@@ -1,0 +1,117 @@
+import { expect, test, vi } from 'vitest';
+
+import type { Json } from '../reply';
+import { Arena, type ArenaSettings } from './arena';
+import { QuickClock } from './quick-clock';
+import type { LiveMode } from './rules';
+import type { Player } from './seat';
+
+const player = (id: string): Player => ({ key: id, userId: id, displayName: id, locale: 'en' });
+const [dewi, budi] = [player('dewi'), player('budi')];
+const second = 1000;
+
+function newArena(settings: Partial<ArenaSettings> = {}, Type = Arena) {
+  const clock = new QuickClock();
+  const heard: { readonly by: Player; readonly event: string; readonly payload: Json }[] = [];
+  const tell = (by: Player, event: string, payload: Json) => heard.push({ by, event, payload });
+  const arena = new Type({ clock, tell, ...settings });
+  return {
+    clock,
+    arena,
+    last: (event: string, by = dewi) =>
+      heard.findLast((one) => one.event === event && one.by === by)?.payload,
+    all: (event: string) => heard.filter((one) => one.event === event && one.by === dewi),
+    pass: (time: number) => {
+      const end = clock.now() + time;
+      clock.after(time, () => {});
+      clock.runUntil(() => clock.now() >= end);
+    },
+  };
+}
+
+function startRanked({ arena }: ReturnType<typeof newArena>): void {
+  for (const one of [dewi, budi]) {
+    arena.receive(one, 'versus:queue:join', { matchType: 'ranked', jlptLevel: 'N5' });
+  }
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
+}
+
+test('after a restart of the server nobody waits for a match that is gone', async () => {
+  const before = newArena();
+  startRanked(before);
+  before.pass(10 * second);
+  expect(before.last('versus:start')).toBeDefined();
+
+  vi.resetModules();
+  const restarted = await import('./arena');
+  const { arena, last } = newArena({}, restarted.Arena);
+  arena.receive(dewi, 'versus:sync', { matchId: before.last('versus:created')?.matchId });
+  expect(last('versus:cancelled')).toEqual({ reason: 'server_shutdown' });
+  arena.receive(dewi, 'versus:status:check', {});
+  expect(last('versus:status:result')).toEqual({ status: 'idle' });
+});
+
+test('who leaves three waiting rooms in ten minutes waits for two', () => {
+  const { arena, last, pass } = newArena();
+  for (let room = 0; room < 3; room++) {
+    arena.receive(dewi, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N5' });
+    pass(5 * second);
+    arena.receive(dewi, 'versus:forfeit', {});
+    pass(5 * second);
+  }
+  arena.receive(dewi, 'versus:penalty:check', {});
+  expect(last('versus:penalty:status')).toMatchObject({ penalized: true, leaveCount: 3 });
+  arena.receive(dewi, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N5' });
+  expect(last('versus:error')).toMatchObject({ code: 'PENALIZED', event: 'versus:queue:join' });
+  pass(2 * 60 * second);
+  arena.receive(dewi, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N5' });
+  expect(last('versus:queue:waiting')).toMatchObject({ position: 1 });
+});
+
+test('a ranked series begins with what its players have pinned, and the first with two wins has it', () => {
+  const favourites = new Map<Player, readonly LiveMode[]>([
+    [dewi, ['vocabShowdown', 'speedQuiz']],
+    [budi, ['particleWar']],
+  ]);
+  const winners: unknown[] = [];
+  const table = newArena({
+    favouritesOf: (one) => favourites.get(one) ?? [],
+    ended: ({ match, winner }) => winners.push([match.seats.length, winner?.player.key]),
+  });
+  startRanked(table);
+  expect(table.last('versus:created')).toMatchObject({ mode: 'VOCAB_SHOWDOWN' });
+  // Only Dewi answers, and tries all: whoever does nothing has no points.
+  const { arena, clock, all } = table;
+  const answer = () => {
+    for (let index = 0; index < 40; index++) {
+      arena.receive(dewi, 'versus:answer', { questionIndex: index, answer: index % 4 });
+    }
+    if (winners.length === 0) clock.after(2 * second, answer);
+  };
+  answer();
+  clock.runUntil(() => winners.length > 0);
+  expect(all('versus:custom:reset')[0]?.payload).toMatchObject({ mode: 'PARTICLE_WAR' });
+  expect(winners).toEqual([[2, 'dewi']]);
+});
+
+test('a quick match is about anything, whatever has been pinned', () => {
+  const modes = new Set<unknown>();
+  for (let match = 0; match < 60; match++) {
+    const { arena, last, pass } = newArena({ favouritesOf: () => ['particleWar'] });
+    arena.receive(dewi, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N5' });
+    pass(5 * second);
+    modes.add(last('versus:created')?.mode);
+  }
+  expect(modes.size).toBeGreaterThan(1);
+});
+
+test('who sends more than fingers can is slowed down for a moment', () => {
+  const { arena, last, pass } = newArena();
+  for (let count = 0; count < 200; count++) arena.receive(dewi, 'versus:status:check', {});
+  expect(last('versus:error')).toMatchObject({ code: 'RATE_LIMITED' });
+  arena.receive(budi, 'versus:status:check', {});
+  expect(last('versus:error', budi)).toBeUndefined();
+  pass(10 * second);
+  arena.receive(dewi, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N5' });
+  expect(last('versus:queue:waiting')).toBeDefined();
+});
