@@ -27,7 +27,9 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
   };
   return (
     <>
-      <QuestionSheet {...props}>
+      {/* What the sentence means is the question: no verdict on the last one may cover it. */}
+      <QuestionSheet {...props} question={{}}>
+        <p className={styles.meaning}>{textOrNull(question.instruction)}</p>
         <ChoiceTiles label={t('Your sentence', 'Kalimatmu')}>
           {order.map((place) => (
             <FragmentChip

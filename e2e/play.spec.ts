@@ -1,0 +1,67 @@
+import { seed } from '../server/learners';
+import { expect, seen, signIn, test } from './fixtures';
+
+test('a learner alone can play a tournament', async ({ page }) => {
+  test.slow(); // bots take the free places after a while
+  await signIn(page);
+  await page.goto('/play/tournament');
+  const here = seen(page);
+  await here.getByRole('button', { name: /^N5/ }).click();
+  await here.getByRole('button', { name: 'Register' }).click();
+  await expect(here.getByRole('button', { name: 'Withdraw' })).toBeVisible();
+  await here.getByRole('button', { name: 'Play your match now' }).click({ timeout: 60_000 });
+  await expect(here.getByRole('heading', { name: /^Question 1 / })).toBeVisible();
+
+  await here.getByRole('button', { name: 'Leave' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Forfeit' }).click();
+  await expect(here.getByRole('heading', { name: /^Versus mode/ })).toBeVisible();
+  await page.goto('/play/tournament');
+  await here.getByText('Live').click();
+  await here.getByRole('button', { name: /^N5/ }).click();
+  await expect(here.getByText(/^No match for you right now/)).toBeVisible();
+  await expect(here.getByRole('img', { name: 'Winner' }).first()).toBeVisible();
+});
+
+test('a challenge keeps its answers until the server has them', async ({ page, server }) => {
+  test.slow(); // ten questions
+  await signIn(page);
+  await page.goto('/play/challenge');
+  const here = seen(page);
+  await here.getByRole('button', { name: /Open to anyone/ }).click();
+  for (let question = 1; question <= 10; question++) {
+    await expect(here.getByRole('heading', { name: `Question ${question} of 10` })).toBeVisible();
+    await here.getByRole('group', { name: 'Answer choices' }).getByRole('button').first().click();
+  }
+  await server.set('faults', { path: '/api/versus/challenge/', method: 'POST', status: 500 });
+  await here.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText("That didn't go through, try again")).toBeVisible();
+  await here.getByRole('button', { name: 'Submit' }).click();
+  await expect(here.getByText(/^(Win|Loss|Draw)/)).toBeVisible();
+  const [first, second] = await server
+    .received('/api/versus/challenge/')
+    .then((all) => all.filter(({ path }) => path.endsWith('/submit')).map(({ body }) => body));
+  expect(second).toEqual(first);
+});
+
+test('whoever is good enough pins the modes of ranked series', async ({ page, server }) => {
+  const versus = { mmr: 1520, rankedPlayed: 7, quickPlayed: 10, matches: [], favourites: [] };
+  const parts = { versus: { ...versus, xpToday: { date: '', xp: 0 } } };
+  await server.set('learner', { email: seed.email, parts });
+  await signIn(page);
+  await page.goto('/play/versus');
+  const open = () => seen(page).getByRole('button', { name: 'Choose a mode' }).click();
+  const sheet = page.getByRole('dialog');
+  await open();
+  for (const name of ['Kana Blitz', 'Speed Quiz', 'Particle War', 'Vocab Showdown']) {
+    await sheet.getByRole('button', { name }).click();
+  }
+  await expect(page.getByText('Unpin one of your 3 modes to add another.')).toBeVisible();
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  await expect(sheet).toBeHidden();
+  await open();
+  await expect(sheet.getByText('3/3 pinned')).toBeVisible();
+  const [saved] = (await server.received('/api/versus/mode-preferences')).filter(
+    ({ method }) => method === 'PUT',
+  );
+  expect(saved?.body).toEqual({ modes: ['KANA_BLITZ', 'SPEED_QUIZ', 'PARTICLE_WAR'] });
+});
