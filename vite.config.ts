@@ -4,11 +4,13 @@ import { defineConfig } from 'vite';
 import packageFile from './package.json' with { type: 'json' };
 import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
+import { licences } from './scripts/licences.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
 import { strokeData } from './scripts/stroke-data.ts';
 import { textReader } from './scripts/text-reader.ts';
 
 const { FLAVOR: flavor = '', API_BASE_URL: apiBaseUrl = '' } = process.env;
+const { OPERATOR: operator = '', SUPPORT_EMAIL: supportEmail = '' } = process.env;
 
 export default defineConfig({
   plugins: [
@@ -16,6 +18,7 @@ export default defineConfig({
     modernFonts(),
     strokeData(),
     textReader(),
+    licences(),
     contentSecurity({ flavor, apiBaseUrl }),
     serviceWorker('src/app/sw.js'),
   ],
@@ -23,6 +26,8 @@ export default defineConfig({
     'import.meta.env.FLAVOR': JSON.stringify(flavor),
     'import.meta.env.API_BASE_URL': JSON.stringify(apiBaseUrl),
     'import.meta.env.VERSION': JSON.stringify(packageFile.version),
+    'import.meta.env.OPERATOR': JSON.stringify(operator.trim()),
+    'import.meta.env.SUPPORT_EMAIL': JSON.stringify(supportEmail.trim()),
   },
   build: { outDir: process.env.BUILD_DIR ?? 'dist' },
   css: { modules: { localsConvention: 'camelCaseOnly' } },

@@ -36,6 +36,7 @@ export const places = {
 
   '/': { ...home, ...hub, ...classic },
   '/about': home,
+  '/about/licences': home,
   '/roadmap': home,
   '/legal/privacy': home,
   '/legal/terms': home,

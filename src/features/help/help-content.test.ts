@@ -19,10 +19,12 @@ import legalTexts from './content/legal-texts.json';
 import { whatsNewEntries } from './content/news';
 import newsTexts from './content/news-texts.json';
 import { diagramKeySegment, helpDiagramRegistry } from './diagrams/catalogue';
+import { legalDocument } from './documents/legal-document';
 import { helpKeyMap, helpText } from './help-text';
 import { keyMapOf } from './help-text-lookup';
 import { faqGroups } from './reference/faq-groups';
 import { glossaryGroupOrder } from './reference/glossary-term';
+import { shippedIds } from './roadmap/roadmap-items';
 
 const maps = [helpKeyMap, keyMapOf(newsTexts), keyMapOf(legalTexts)];
 
@@ -87,6 +89,28 @@ describe('everything in the help centre has its texts in both languages', () => 
     ];
     expect(silent(keys)).toEqual([]);
     expect(articlesOf(glossaryTerms.flatMap(({ article }) => article ?? []))).toHaveLength(23);
+  });
+
+  it.each([
+    ['privacy', '1/0 1/6 1/0 0/4 1/3 1/0 1/3 1/0 1/0'],
+    ['terms', '1/0 1/0 1/4 1/0 1/0 1/0 1/0 1/0'],
+    ['refund', '1/0 1/3 1/0 1/0 1/0 1/0'],
+  ] as const)('legal page %s, with each of its paragraphs and bullets', (slug, expected) => {
+    expect(silent(Object.keys(legalTexts))).toEqual([]);
+    const names = { operator: 'Yayasan Contoh', supportEmail: 'tolong@example.org' };
+    for (const locale of ['en', 'id'] as const) {
+      const document = legalDocument(slug, locale, names);
+      const shape = document.sections.map(
+        (one) => `${one.paragraphs.length}/${one.bullets.length}`,
+      );
+      expect(shape.join(' ')).toBe(expected);
+      expect(JSON.stringify(document)).not.toMatch(/\{\w+\}/);
+    }
+  });
+
+  it('what the roadmap calls done is in the news', () => {
+    const news = whatsNewEntries.map(({ id }) => id);
+    expect(news).toEqual(expect.arrayContaining([...shippedIds]));
   });
 
   it('diagrams', () => {

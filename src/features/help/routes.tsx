@@ -1,12 +1,14 @@
-import { comingPage } from '../../core/design/components/coming-page';
 import { lazyScreen } from '../../core/router/lazy-screen';
 
+const legalPages = () => import('./documents/legal-document-page');
+
 export const helpRoutes = {
-  '/about': comingPage('About Velunkora', 'Tentang Velunkora'),
-  '/roadmap': comingPage('Roadmap', 'Peta jalan'),
-  '/legal/privacy': comingPage('Privacy', 'Privasi'),
-  '/legal/terms': comingPage('Terms', 'Ketentuan'),
-  '/legal/refund': comingPage('Refunds', 'Pengembalian dana'),
+  '/about': lazyScreen(async () => (await import('./about/about-page')).AboutPage),
+  '/about/licences': lazyScreen(async () => (await import('./about/licences-page')).LicencesPage),
+  '/roadmap': lazyScreen(async () => (await import('./roadmap/roadmap-page')).RoadmapPage),
+  '/legal/privacy': lazyScreen(async () => (await legalPages()).PrivacyPage),
+  '/legal/terms': lazyScreen(async () => (await legalPages()).TermsPage),
+  '/legal/refund': lazyScreen(async () => (await legalPages()).RefundPage),
   '/help': lazyScreen(async () => (await import('./topics/help-home-page')).HelpHomePage),
   '/help/faq': lazyScreen(async () => (await import('./reference/help-faq-page')).HelpFaqPage),
   '/help/glossary': lazyScreen(

@@ -67,6 +67,7 @@ export { default as eventAvailableIcon } from '@material-symbols/svg-500/rounded
 export { default as exploreIcon } from '@material-symbols/svg-500/rounded/explore.svg?raw';
 export { default as favoriteIcon } from '@material-symbols/svg-500/rounded/favorite.svg?raw';
 export { default as favoriteFillIcon } from '@material-symbols/svg-500/rounded/favorite-fill.svg?raw';
+export { default as feedbackIcon } from '@material-symbols/svg-500/rounded/feedback.svg?raw';
 export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber_new.svg?raw';
 export { default as filterAltOffIcon } from '@material-symbols/svg-500/rounded/filter_alt_off.svg?raw';
 export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
@@ -111,6 +112,7 @@ export { default as linkIcon } from '@material-symbols/svg-500/rounded/link.svg?
 export { default as linkOffIcon } from '@material-symbols/svg-500/rounded/link_off.svg?raw';
 export { default as listIcon } from '@material-symbols/svg-500/rounded/list.svg?raw';
 export { default as localFireDepartmentIcon } from '@material-symbols/svg-500/rounded/local_fire_department.svg?raw';
+export { default as locationOnIcon } from '@material-symbols/svg-500/rounded/location_on.svg?raw';
 export { default as lockIcon } from '@material-symbols/svg-500/rounded/lock.svg?raw';
 export { default as lockOpenIcon } from '@material-symbols/svg-500/rounded/lock_open.svg?raw';
 export { default as lockResetIcon } from '@material-symbols/svg-500/rounded/lock_reset.svg?raw';

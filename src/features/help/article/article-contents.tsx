@@ -1,4 +1,5 @@
 import { Pressable } from '../../../core/design/components/pressable';
+import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import type { HelpBlock, HelpHeadingBlock } from '../article';
@@ -44,7 +45,5 @@ export function useArticleContents(
 }
 
 function scrollToHeading(id: string): void {
-  const isStill = document.documentElement.dataset.motion === 'reduced';
-  const behavior = isStill ? 'instant' : 'smooth';
-  document.getElementById(id)?.scrollIntoView({ block: 'start', behavior });
+  document.getElementById(id)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
 }

@@ -1,0 +1,68 @@
+import { useEffect, useState, type RefObject } from 'react';
+
+import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
+import { usePageShown } from '../../../core/router/context';
+
+interface ReadingPosition {
+  /** The share that is read, from 0 to 1 in whole hundredths. */
+  readonly share: number;
+  /** The section that is being read; -1 above the first. */
+  readonly section: number;
+}
+
+/** A section is being read once its heading has come up to here, in pixels below the upper edge. */
+const readingLine = 80;
+/** Where a section comes to rest that was jumped to: below the header of the page. */
+const restingLine = 68;
+
+export function readingPosition(
+  { scrollTop, scrollHeight, clientHeight }: Element,
+  tops: readonly number[],
+): ReadingPosition {
+  const end = scrollHeight - clientHeight;
+  const share = end <= 0 ? 1 : Math.min(Math.max(scrollTop / end, 0), 1);
+  // The last sections may be too short to come up to the line: at the end, what can be seen counts.
+  const line = scrollTop >= end - 1 ? Math.max(readingLine, clientHeight - 1) : readingLine;
+  return {
+    share: Math.round(share * 100) / 100,
+    section: tops.findLastIndex((top) => top <= line),
+  };
+}
+
+/** Follows the reader through the sections of a document. */
+export function useReadingPosition(
+  document: RefObject<HTMLElement | null>,
+): readonly [ReadingPosition, (section: number) => void] {
+  const [position, setPosition] = useState<ReadingPosition>({ share: 0, section: -1 });
+  const isShown = usePageShown(); // a page out of sight has no height
+  useEffect(() => {
+    const page = document.current?.closest('.page');
+    if (!isShown || !page) return undefined;
+    const follow = () => {
+      const next = readingPosition(page, sectionTops(document.current, page));
+      setPosition((last) =>
+        last.share === next.share && last.section === next.section ? last : next,
+      );
+    };
+    const sizes = new ResizeObserver(follow);
+    sizes.observe(page);
+    if (document.current) sizes.observe(document.current);
+    page.addEventListener('scroll', follow, { passive: true });
+    return () => {
+      sizes.disconnect();
+      page.removeEventListener('scroll', follow);
+    };
+  }, [document, isShown]);
+  const goTo = (section: number) => {
+    const page = document.current?.closest('.page');
+    if (!page) return;
+    const { [section]: top = restingLine } = sectionTops(document.current, page);
+    page.scrollBy({ top: top - restingLine, behavior: scrollBehavior() });
+  };
+  return [position, goTo];
+}
+
+const sectionTops = (document: Element | null, page: Element): readonly number[] =>
+  [...(document?.querySelectorAll('[data-section]') ?? [])].map(
+    (section) => section.getBoundingClientRect().top - page.getBoundingClientRect().top,
+  );
