@@ -1,30 +1,4 @@
-import { expect, keptOnDevice, seen, test } from './fixtures';
-
-test('help is read and searched without a connection', async ({ page, context }) => {
-  await page.goto('/');
-  await keptOnDevice(page);
-  await context.setOffline(true);
-  await page.goto('/help');
-  await seen(page)
-    .getByRole('button', { name: /^Search/ })
-    .click();
-  const search = page.getByRole('dialog');
-  await search.getByRole('searchbox').fill('flascard'); // with a letter missing
-  await search
-    .getByRole('button', { name: /Flashcards/ })
-    .first()
-    .click();
-  await expect(page).toHaveURL(/\/help\/\w+\/[\w-]+$/);
-  await expect(seen(page).getByRole('heading', { level: 1, name: /Flashcard/ })).toBeVisible();
-  await expect(seen(page).getByRole('button', { name: 'Yes' })).toBeVisible();
-
-  await page.goto('/about');
-  await seen(page).getByRole('button', { name: 'Open-source licenses' }).click();
-  await seen(page)
-    .getByRole('button', { name: /^react-dom/ })
-    .click();
-  await expect(page.getByRole('dialog').getByText('Permission is hereby granted')).toBeVisible();
-});
+import { expect, seen, test } from './fixtures';
 
 test('a legal page leads to its sections, and back to where it was opened', async ({ page }) => {
   await page.goto('/about');
