@@ -68,7 +68,8 @@ const saysOf = ({ writing, kana, senses }: DictionaryWord, locale: UiLocale) => 
 const latestFirst = (name: string) => (a: Collected, b: Collected) =>
   textOf(b.card.data[name]).localeCompare(textOf(a.card.data[name]));
 
-const recent = latestFirst('collectedAt');
+const addedAt = ({ data }: Card) => textOf(data.chosenAt ?? data.collectedAt);
+const recent = (a: Collected, b: Collected) => addedAt(b.card).localeCompare(addedAt(a.card));
 const orders: { readonly [sort: string]: (a: Collected, b: Collected) => number } & {
   readonly recent: typeof recent;
 } = {

@@ -49,6 +49,7 @@ export function collection(routes: Routes): void {
           card.source === 'lesson' ? 'lesson' : 'collection',
         ),
         collectedAt: card.collectedAt,
+        chosenAt: card.chosenAt,
       }));
       return isThere ? ok(context, { wordId, reset: true }) : refuse(context, 404, 'NOT_COLLECTED');
     }),
@@ -75,9 +76,10 @@ export function collectWord(study: Study, wordId: number): Json {
   const known = found && isCollected(found) ? found : null;
   const isPaused = Boolean(known?.suspendedAt);
   if (!known) {
-    const due = isoText(beforeAllNew(study, Date.now()));
-    const card = { ...newCard({ wordId, direction: 'jp_to_en' }, 'collection'), due };
-    study.put('wordCards', keyOf(wordId), card);
+    // Devices show new cards by this date, the earliest first.
+    const place = isoText(beforeAllNew(study, Date.now()));
+    const card = newCard({ wordId, direction: 'jp_to_en' }, 'collection', place);
+    study.put('wordCards', keyOf(wordId), { ...card, chosenAt: isoText(Date.now()) });
     study.progress.report({ wordsCollected: 1 });
   } else if (isPaused) {
     study.put('wordCards', keyOf(wordId), { ...known, suspendedAt: null });

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import { TestLearner } from '../../core/account/test-learner';
-import { outboxEntries } from '../../core/data/tables/schema';
+import { cards, outboxEntries } from '../../core/data/tables/schema';
+import { ignoreData } from '../../core/network/client';
 import { ApiFailure } from '../../core/network/failure';
 import type { Ref } from '../../core/state/ref';
 import { collectWord, refusalFor } from './collect-word';
@@ -30,6 +32,18 @@ test('a word collected without a connection is sent once there is one', async ()
   expect(sent).toMatchObject([{ body: { wordId: 7 } }]);
   expect(waiting()).toEqual([]);
 });
+
+test('a collected word is the next new card, before those that every learner gets', async () => {
+  await learner.signIn();
+  await learner.container.read(apiClientProvider).getFresh('/api/flashcard/hub', ignoreData);
+  await learner.engine?.syncNow();
+  expect(newCards().length).toBeGreaterThan(100);
+  expect((await collect(7)).is).toBe('Ok');
+  await learner.engine?.pulled();
+  expect(newCards()[0]?.wordId).toBe(7);
+});
+const newCards = () =>
+  cards.select(learner.db, { state: 'new_' }).toSorted((a, b) => a.collectedAt - b.collectedAt);
 
 test('a guest has no collection, so nothing waits', async () => {
   learner.goTo('none');
