@@ -58,7 +58,8 @@ export const countUnread = (world: World, learner: Learner): number =>
   inboxOf(world, learner).filter(isUnread).length;
 
 /** The newest first. */
-const inboxOf = (world: World, learner: Learner): Kept[] => world.part(learner, 'inbox', () => []);
+export const inboxOf = (world: World, learner: Learner): Kept[] =>
+  world.part(learner, 'inbox', () => []);
 
 const isUnread = ({ readAt }: Kept): boolean => readAt === null;
 

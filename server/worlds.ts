@@ -2,6 +2,7 @@ import { learnBefore } from './course/past-lessons';
 import { Standing } from './course/standing';
 import { seed, seededLearners } from './learners';
 import { studyBefore } from './past';
+import { tellBefore } from './past-notices';
 import { Study } from './study';
 import { TestSwitches } from './test-switches';
 import { learnerOfToken } from './tokens';
@@ -46,4 +47,5 @@ function settle(world: World): void {
   const study = new Study(world, learner);
   studyBefore(study, Date.now());
   learnBefore(study, new Standing(world, learner, study), Date.now());
+  tellBefore(world, learner, Date.now());
 }

@@ -10,6 +10,8 @@ export interface NavBarItem {
   readonly selected: boolean;
   /** What a press opens, where it does not lead to a page. */
   readonly opens?: 'dialog';
+  /** Something new waits there: in words, for those who hear the page. */
+  readonly news?: string | undefined;
   /** What the tours call it. */
   readonly anchorId?: string;
   readonly onTap: () => void;
@@ -19,16 +21,18 @@ export interface NavBarItem {
 export function NavBar({ label, items }: { label: string; items: readonly NavBarItem[] }) {
   return (
     <nav className={styles.bar} aria-label={label}>
-      {items.map(({ label: name, icon, selected, opens, anchorId, onTap }) => (
+      {items.map(({ label: name, icon, selected, opens, news, anchorId, onTap }) => (
         <TourAnchor key={name} id={anchorId}>
           <button
             type="button"
             className={classes(styles.item, selected && styles.selected)}
             aria-current={selected && !opens ? 'page' : undefined}
             aria-haspopup={opens}
+            aria-description={news}
             onClick={onTap}
           >
             <Icon of={icon} size={22} />
+            {news && <i className={styles.news} />}
             <span>{name}</span>
           </button>
         </TourAnchor>

@@ -7,6 +7,7 @@ import { loadPart } from '../../core/platform/load-part';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
+import { unreadCountProvider } from '../../features/inbox/unread-count';
 import { mainDestinations } from './main-destinations';
 import type { NavBarItem } from './nav-bar';
 import { matchesPathPrefix } from './paths';
@@ -18,6 +19,11 @@ export function useMainNavItems(path: string): readonly NavBarItem[] {
   const router = useRouter();
   const signedIn = useWatch(navSignedIn);
   const more = useMoreItem(path, signedIn);
+  const unread = useWatch(unreadCountProvider);
+  const news =
+    unread > 0
+      ? t(`${unread} unread notifications`, `${unread} notifikasi belum dibaca`)
+      : undefined;
   const destinations = mainDestinations(signedIn).map((destination) => ({
     label: t(destination.label),
     icon: destination.icon,
@@ -25,6 +31,7 @@ export function useMainNavItems(path: string): readonly NavBarItem[] {
       ? path === destination.path
       : matchesPathPrefix(path, destination.path),
     ...(destination.id === 'learn' && { anchorId: 'nav.learn' }),
+    ...(destination.id === 'home' && { news }),
     onTap: () => router.show(branchRoots.indexOf(destination.path)),
   }));
   return [...destinations, more];

@@ -1,4 +1,4 @@
-import type { Result } from '../network/failure';
+import type { ApiFailure, Result } from '../network/failure';
 import { Notifier } from '../state/notifier';
 import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
 
@@ -38,7 +38,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     const answer = await this.fetchPage(query, 1, isForced);
     if (!ref.alive || load !== this.loads) return;
     if (answer.is === 'Ok') this.append(emptyList(query), answer.value, 1);
-    else this.publish({ isLoading: false, failure: answer.failure });
+    else this.fail(answer.failure);
   }
 
   refresh(): Promise<void> {
@@ -63,6 +63,11 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     const gone = before - this.offset;
     if (answer.is === 'Ok') this.append(this.state, answer.value, page, gone);
     else this.publish({ isLoadingMore: false, failure: answer.failure });
+  }
+
+  /** The first page has not come. What was shown stays. */
+  protected fail(failure: ApiFailure): void {
+    this.publish({ isLoading: false, failure });
   }
 
   /** Shows a row otherwise, wherever it stands. */
@@ -91,7 +96,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   }
 
   private append(list: PagedList<T, Q>, page: Page<T>, number: number, gone = 0): void {
-    this.offset = rowsUpTo(number, page.items, this.pageSize) - gone;
+    this.offset = rowsUpTo(number, page, this.pageSize) - gone;
     const idOf = (item: T) => this.idOf(item);
     this.state = withPage(list, page, number, { pageSize: this.pageSize, idOf });
   }

@@ -3,6 +3,8 @@ import type { ApiFailure } from '../network/failure';
 /** One page, as the server sends it. */
 export interface Page<T> {
   readonly items: readonly T[];
+  /** How many rows the server sent, where some of them may not have been readable. */
+  readonly sent?: number;
   /** How many there are on all pages. Without it, a full page says that another may follow. */
   readonly total?: number;
   /** It is the copy of an earlier answer. */
@@ -48,19 +50,22 @@ export function withPage<T, Q>(
   number: number,
   { pageSize, idOf }: Paging<T>,
 ): PagedList<T, Q> {
-  const { items, total, isStale = false } = page;
+  const { items, sent = items.length, total, isStale = false } = page;
   const mayFollow =
-    total === undefined ? items.length >= pageSize : rowsUpTo(number, items, pageSize) < total;
+    total === undefined ? sent >= pageSize : rowsUpTo(number, page, pageSize) < total;
   const byId = new Map(list.items.map((item) => [idOf(item), item]));
   for (const item of items) if (!byId.has(idOf(item))) byId.set(idOf(item), item);
   return {
     ...emptyList(list.query),
     items: [...byId.values()],
     total: total ?? null,
-    hasMore: items.length > 0 && mayFollow,
+    hasMore: sent > 0 && mayFollow,
     isStale,
   };
 }
 
-export const rowsUpTo = (page: number, { length }: readonly unknown[], pageSize: number): number =>
-  (page - 1) * pageSize + length;
+export const rowsUpTo = (
+  number: number,
+  { items, sent = items.length }: Page<unknown>,
+  pageSize: number,
+): number => (number - 1) * pageSize + sent;

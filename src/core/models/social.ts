@@ -49,6 +49,16 @@ export const NotificationKind = enumeration('NotificationKind', {
 });
 export type NotificationKind = OneOf<typeof NotificationKind>;
 
+const weights: { readonly [kind in NotificationKind]?: NotificationWeight } = {
+  adminAction: 'urgent',
+  broadcast: 'notable',
+  achievement: 'notable',
+  classroom: 'notable',
+};
+
+export const notificationWeightOf = (kind: NotificationKind): NotificationWeight =>
+  weights[kind] ?? 'routine';
+
 const withoutSetting: readonly NotificationKind[] = ['system', 'unknown'];
 const withoutSwitch: readonly NotificationKind[] = [...withoutSetting, 'matchResult', 'tournament'];
 

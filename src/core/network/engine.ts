@@ -29,6 +29,8 @@ export interface RequestFlags {
   noRefresh?: boolean;
   /** It must not say who asks. */
   anonymous?: boolean;
+  /** It still arrives when the page is closed behind it. */
+  outlivesPage?: boolean;
   /** Asked last of all before it leaves: false when the work belongs to somebody who has left. */
   isWanted?: () => boolean;
   startedAt?: Time;
@@ -127,6 +129,7 @@ export class HttpEngine {
         method: request.method,
         headers: request.headers,
         signal: abort.signal,
+        keepalive: request.flags.outlivesPage === true,
         cache: 'no-store', // what belongs to an account must not lie in the browser's cache
         ...content,
       });

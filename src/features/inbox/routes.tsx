@@ -1,5 +1,7 @@
-import { comingPage } from '../../core/design/components/coming-page';
+import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const inboxRoutes = {
-  '/notifications': comingPage('Notifications', 'Notifikasi'),
+  '/notifications': lazyScreen(
+    async () => (await import('./notification-centre-screen')).NotificationsScreen,
+  ),
 };

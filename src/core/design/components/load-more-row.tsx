@@ -21,10 +21,13 @@ export function LoadMoreRow({
   of,
   onMore,
   automatic = false,
+  label,
 }: {
   of: GrowingList;
   onMore: () => void;
   automatic?: boolean;
+  /** What is on its way, for those who hear the page. */
+  label?: string;
 }) {
   const t = useText();
   const { items, hasMore, isLoadingMore, failure } = of;
@@ -49,7 +52,7 @@ export function LoadMoreRow({
   return (
     <div ref={row} className={styles.row}>
       {isWaiting ? (
-        <LoadingStateView label={t('Loading...', 'Memuat...')} size="small" />
+        <LoadingStateView label={label ?? t('Loading...', 'Memuat...')} size="small" />
       ) : (
         <Button look="line" busy={isLoadingMore} onTap={onMore}>
           {isLoadingMore

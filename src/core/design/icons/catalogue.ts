@@ -172,6 +172,7 @@ export { default as sendIcon } from '@material-symbols/svg-500/rounded/send.svg?
 export { default as settingsIcon } from '@material-symbols/svg-500/rounded/settings.svg?raw';
 export { default as settingsEthernetIcon } from '@material-symbols/svg-500/rounded/settings_ethernet.svg?raw';
 export { default as shieldIcon } from '@material-symbols/svg-500/rounded/shield.svg?raw';
+export { default as shieldMoonIcon } from '@material-symbols/svg-500/rounded/shield_moon.svg?raw';
 export { default as shortTextIcon } from '@material-symbols/svg-500/rounded/short_text.svg?raw';
 export { default as signalCellularAltIcon } from '@material-symbols/svg-500/rounded/signal_cellular_alt.svg?raw';
 export { default as smartToyIcon } from '@material-symbols/svg-500/rounded/smart_toy.svg?raw';

@@ -7,6 +7,7 @@ import { MascotView } from '../../../core/mascot/mascot-view';
 import { lazyScreen } from '../../../core/router/lazy-screen';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { InboxBell } from '../../inbox/inbox-bell';
 import { homeControllerProvider } from '../data/home-controller';
 import { HomeLevelChips } from './level-chips';
 import { useCelebrations } from './use-celebrations';
@@ -47,6 +48,7 @@ export function GreetingHeader() {
           </p>
           <Suspense>{milestone !== null && <StreakMilestoneNotice days={milestone} />}</Suspense>
         </div>
+        <InboxBell />
       </div>
       {progress && <HomeLevelChips progress={progress} />}
       <Suspense>{hasConfetti && <HomeConfetti />}</Suspense>

@@ -4,6 +4,7 @@ import { Note } from '../../../core/design/components/note';
 import { Switch } from '../../../core/design/components/switch';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { notificationKindLabels } from '../../../core/models/notification-labels';
 import {
   switchableNotifications,
   unconditionalNotifications,
@@ -16,7 +17,7 @@ import { useText } from '../../../core/text/language';
 import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
 import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
-import { notificationCopy } from './notification-copy';
+import { notificationDescriptions } from './notification-copy';
 import { notificationPrefValue } from './notification-prefs';
 
 import styles from './notifications-section.module.css';
@@ -72,7 +73,8 @@ function NotificationKindToggle({
 }: Row & { kind: NotificationKind; enabled: boolean }) {
   const t = useText();
   const scope = useScope();
-  const { label, description } = notificationCopy[kind];
+  const label = notificationKindLabels[kind];
+  const description = notificationDescriptions[kind];
   const value = useWatch(settingsBootstrapControllerProvider, ({ known }) =>
     notificationPrefValue(known?.value, kind),
   );
@@ -104,7 +106,7 @@ function AlwaysOn() {
         {t('Always on', 'Selalu aktif')}
       </strong>
       {unconditionalNotifications.map((kind) => (
-        <span key={kind}>{t(notificationCopy[kind].label)}</span>
+        <span key={kind}>{t(notificationKindLabels[kind])}</span>
       ))}
     </span>
   );

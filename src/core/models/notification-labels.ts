@@ -1,0 +1,22 @@
+import { both, type Both } from '../text/language';
+import type { NotificationKind, NotificationWeight } from './social';
+
+export const notificationKindLabels: Readonly<Record<NotificationKind, Both>> = {
+  adminAction: both('Moderation', 'Moderasi'),
+  broadcast: both('Announcements', 'Pengumuman'),
+  achievement: both('Rewards', 'Hadiah'),
+  classroom: both('Juku', 'Juku'),
+  studyReminder: both('Study reminder', 'Pengingat belajar'),
+  feedbackReply: both('Feedback replies', 'Balasan masukan'),
+  matchResult: both('Match results', 'Hasil pertandingan'),
+  tournament: both('Tournaments', 'Turnamen'),
+  social: both('Friends', 'Teman'),
+  system: both('Account and security', 'Akun dan keamanan'),
+  unknown: both('Notice', 'Pemberitahuan'),
+};
+
+export const notificationWeightLabels: Readonly<Record<NotificationWeight, Both>> = {
+  urgent: both('Needs attention', 'Perlu perhatian'),
+  notable: both('Worth knowing', 'Perlu kamu tahu'),
+  routine: both('Notice', 'Pemberitahuan'),
+};

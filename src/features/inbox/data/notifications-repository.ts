@@ -1,0 +1,52 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { provider } from '../../../core/account/provider';
+import { ignoreData, type ApiClient } from '../../../core/network/client';
+import type { Result } from '../../../core/network/failure';
+import {
+  intOrZero,
+  mapOrEmpty,
+  readJsonIntOrZero,
+  type JsonObject,
+} from '../../../core/records/json/values';
+import { readNotificationsPage, type NotificationsPage } from './inbox-notification';
+
+export const notificationsPageSize = 20;
+const path = '/api/notifications';
+
+/** How many the server has marked now: another device may have been faster. */
+const readMarkedCount = (data: unknown): number => readJsonIntOrZero(mapOrEmpty(data).count);
+
+class NotificationsRepository {
+  constructor(private readonly api: ApiClient) {}
+
+  fetchNotificationsPage(page: number, unreadOnly: boolean): Promise<Result<NotificationsPage>> {
+    const query = { page, pageSize: notificationsPageSize, unread: unreadOnly };
+    return this.api.getWithMeta(path, readNotificationsPage, query);
+  }
+
+  /** Asked again and again, and nobody waits for it. */
+  countUnread(): Promise<Result<number>> {
+    const query = { page: 1, pageSize: 1, unread: true };
+    const read = (_data: unknown, { total }: JsonObject) => intOrZero(total);
+    return this.api.getWithMeta(path, read, query, { background: true });
+  }
+
+  markNotificationsRead(ids: readonly string[]): Promise<Result<number>> {
+    return this.api.postJson(`${path}/mark-read`, readMarkedCount, { ids });
+  }
+
+  markAllNotificationsRead(): Promise<Result<number>> {
+    return this.api.postJson(`${path}/mark-all-read`, readMarkedCount, {});
+  }
+
+  /** Often the last thing that is done before the application is put aside. */
+  deleteNotification(id: string): Promise<Result<null>> {
+    const place = `${path}/${encodeURIComponent(id)}`;
+    return this.api.sendMutation('DELETE', place, ignoreData, null, { outlivesPage: true });
+  }
+}
+
+export const notificationsRepositoryProvider = provider(
+  'notificationsRepositoryProvider',
+  (ref) => new NotificationsRepository(ref.watch(apiClientProvider)),
+);

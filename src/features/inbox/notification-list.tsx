@@ -1,0 +1,101 @@
+import { useCallback } from 'react';
+
+import { ErrorStateView } from '../../core/design/components/error-state';
+import { LoadMoreRow } from '../../core/design/components/load-more-row';
+import { OfflineNote } from '../../core/design/components/offline-note';
+import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
+import { notificationsIcon } from '../../core/design/icons/catalogue';
+import { clockProvider } from '../../core/platform/clock';
+import { useRouter } from '../../core/router/context';
+import { useNotifier, useScope } from '../../core/state/react';
+import { both, useText } from '../../core/text/language';
+import type { InboxNotification } from './data/inbox-notification';
+import { NotificationTile } from './notification-tile';
+import { notificationsControllerProvider } from './notifications-controller';
+import { relativeTimeLabel } from './relative-time';
+import { useVisibleNotifications } from './visible-notifications';
+
+import styles from './inbox.module.css';
+
+const offline = both(
+  "You're offline. This is what last loaded. Marking as read needs a connection.",
+  'Sedang offline. Ini isi terakhir yang dimuat. Menandai dibaca perlu koneksi.',
+);
+
+export function NotificationList() {
+  const t = useText();
+  const [list, notifications] = useNotifier(notificationsControllerProvider);
+  const { items, isLoading, failure } = list;
+  if (items.length === 0 && failure) {
+    return <ErrorStateView failure={failure} onRetry={() => void notifications.refresh()} />;
+  }
+  if (items.length === 0 && isLoading) {
+    return <LoadingStateView label={t('Notifications', 'Notifikasi')} />;
+  }
+  return (
+    <div className={styles.content}>
+      {failure && <OfflineNote text={offline} />}
+      <Tiles />
+      <LoadMoreRow
+        of={list}
+        onMore={() => void notifications.loadMore()}
+        automatic
+        label={t('Older notifications', 'Notifikasi lama')}
+      />
+    </div>
+  );
+}
+
+function Tiles() {
+  const t = useText();
+  const scope = useScope();
+  const router = useRouter();
+  const [{ query: unreadOnly, hasMore }, notifications] = useNotifier(
+    notificationsControllerProvider,
+  );
+  const visible = useVisibleNotifications();
+  // Always the same functions, or every tile would be drawn again.
+  const open = useCallback(
+    ({ id, link }: InboxNotification) => {
+      void notifications.markRead(id);
+      if (link !== null) router.go(link);
+    },
+    [notifications, router],
+  );
+  const throwAway = useCallback((id: string) => notifications.deleteWithUndo(id), [notifications]);
+  if (visible.length === 0) return !hasMore && <NothingHere unreadOnly={unreadOnly} />;
+  const now = scope.read(clockProvider).now();
+  return (
+    <ul className={styles.list}>
+      {visible.map((notification) => (
+        <NotificationTile
+          key={notification.id}
+          notification={notification}
+          age={t(relativeTimeLabel(notification.createdAt, now))}
+          onOpen={open}
+          onDelete={throwAway}
+        />
+      ))}
+    </ul>
+  );
+}
+
+function NothingHere({ unreadOnly }: { unreadOnly: boolean }) {
+  const t = useText();
+  return unreadOnly ? (
+    <EmptyStateView
+      icon={notificationsIcon}
+      title={t('No unread notifications', 'Tidak ada notifikasi yang belum dibaca')}
+      body={t('Switch to All to see older ones.', 'Pindah ke Semua untuk melihat notifikasi lama.')}
+    />
+  ) : (
+    <EmptyStateView
+      icon={notificationsIcon}
+      title={t('No notifications yet', 'Belum ada notifikasi')}
+      body={t(
+        'Friend requests, match results and replies to your feedback show up here.',
+        'Permintaan teman, hasil pertandingan, dan balasan atas masukanmu muncul di sini.',
+      )}
+    />
+  );
+}

@@ -1,0 +1,192 @@
+import { provider } from '../../core/account/provider';
+import { PagedListController } from '../../core/data/paged-list-controller';
+import { runCommand } from '../../core/design/overlay/command';
+import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
+import { Ok, type ApiFailure, type Result } from '../../core/network/failure';
+import { clockProvider } from '../../core/platform/clock';
+import { delayed, type Delayed } from '../../core/platform/delayed';
+import type { Time } from '../../core/records/time';
+import { controller, Notifier } from '../../core/state/notifier';
+import { both } from '../../core/text/language';
+import {
+  isUnread,
+  type InboxNotification,
+  type NotificationsPage,
+} from './data/inbox-notification';
+import {
+  notificationsPageSize,
+  notificationsRepositoryProvider,
+} from './data/notifications-repository';
+import { unreadCountProvider } from './unread-count';
+
+/** How long the learner can take back what they have thrown away (ms). */
+const undoTime = 5000;
+
+/** What the learner has been told, the newest first: all of it, or only what is unread. */
+class NotificationsController extends PagedListController<InboxNotification, boolean> {
+  protected readonly pageSize = notificationsPageSize;
+  private readonly undos = new Map<string, Delayed>();
+  /** Read or gone since the page opened: an answer that was on its way then does not know it yet. */
+  private readonly read = new Map<string, Time>();
+  private readonly gone = new Set<string>();
+
+  build = () => {
+    this.ref.watch(pendingDeletes, () => null);
+    return this.begin(false);
+  };
+
+  setUnreadOnly(unreadOnly: boolean): void {
+    if (unreadOnly === this.state.query) return;
+    this.clear(unreadOnly);
+    void this.load(unreadOnly);
+  }
+
+  async markRead(id: string): Promise<void> {
+    const { ref } = this;
+    const found = this.state.items.find((one) => one.id === id);
+    if (!found || !isUnread(found)) return;
+    const [repository, count] = this.tools;
+    const answer = await runCommand(ref, `notification:${id}`, {
+      show: () => this.showRead([id]),
+      send: () => repository.markNotificationsRead([id]),
+    });
+    void count.refresh();
+    if (!ref.alive || !answer) return;
+    if (answer.is === 'Err') this.showUnread([id], answer.failure);
+    else if (this.state.query) this.leave();
+  }
+
+  /** How many the server has marked; null when it has not. */
+  async markAllRead(): Promise<number | null> {
+    const { ref } = this;
+    const ids = this.state.items.filter(isUnread).map(({ id }) => id);
+    const [repository, count] = this.tools;
+    const answer = await runCommand(ref, 'notifications', {
+      show: () => this.showRead(ids),
+      send: () => repository.markAllNotificationsRead(),
+    });
+    void count.refresh();
+    if (!answer) return null;
+    if (answer.is === 'Ok') {
+      // No unread ones follow any more.
+      if (ref.alive && this.state.query) this.publish({ hasMore: false });
+      return answer.value;
+    }
+    if (ref.alive) this.showUnread(ids, answer.failure);
+    return null;
+  }
+
+  /** Also done at once when the page is left or the application put aside. */
+  deleteWithUndo(id: string): void {
+    const { ref } = this;
+    if (ref.read(pendingDeletes).has(id)) return;
+    ref.control(pendingDeletes).add(id);
+    const notice: Notice = {
+      text: both('Notification deleted', 'Notifikasi dihapus'),
+      action: { label: both('Undo', 'Urungkan'), run: () => this.undoDelete(id) },
+    };
+    const notices = ref.control(noticeProvider);
+    notices.show(notice);
+    const [repository, count] = this.tools;
+    const waiting = delayed(ref, undoTime);
+    this.undos.set(id, waiting);
+    waiting.schedule(async () => {
+      this.undos.delete(id);
+      // What it offers would come to nothing now.
+      if (ref.read(noticeProvider) === notice) notices.dismiss();
+      const answer = await repository.deleteNotification(id);
+      void count.refresh();
+      if (ref.alive) this.endDeletion(id, answer);
+    });
+  }
+
+  undoDelete(id: string): void {
+    const waiting = this.undos.get(id);
+    if (!waiting || !this.ref.alive) return;
+    waiting.cancel();
+    this.undos.delete(id);
+    this.ref.control(pendingDeletes).remove(id);
+  }
+
+  protected idOf = ({ id }: InboxNotification): string => id;
+
+  protected async fetchPage(unreadOnly: boolean, page: number): Promise<Result<NotificationsPage>> {
+    const [repository] = this.tools;
+    const { total: before } = this.state;
+    const answer = await repository.fetchNotificationsPage(page, unreadOnly);
+    if (answer.is === 'Err') return answer;
+    const { items, total } = answer.value;
+    // Another device has taken some away: what has moved up stands on the page before.
+    const hasMoved = page > 1 && before !== null && total < before;
+    const earlier = hasMoved && (await repository.fetchNotificationsPage(page - 1, unreadOnly));
+    const moved = earlier && earlier.is === 'Ok' ? earlier.value.items : [];
+    return Ok({ ...answer.value, items: this.asOfNow([...moved, ...items]) });
+  }
+
+  /** A list that cannot be brought up to date says so, and does not pass for news. */
+  protected override fail(failure: ApiFailure): void {
+    this.publish({ items: [], total: null, hasMore: false, isLoading: false, failure });
+  }
+
+  private asOfNow(items: readonly InboxNotification[]): readonly InboxNotification[] {
+    return items
+      .filter(({ id }) => !this.gone.has(id))
+      .map((one) => one.copy({ readAt: one.readAt ?? this.read.get(one.id) ?? null }));
+  }
+
+  private showRead(ids: readonly string[]): void {
+    const now = this.ref.read(clockProvider).now();
+    for (const id of ids) this.read.set(id, now);
+    this.publish({ items: this.asOfNow(this.state.items) });
+  }
+
+  private showUnread(ids: readonly string[], failure: ApiFailure): void {
+    const again = new Set(ids);
+    for (const id of ids) this.read.delete(id);
+    const items = this.state.items.map((one) =>
+      again.has(one.id) ? one.copy({ readAt: null }) : one,
+    );
+    this.publish({ items, failure });
+  }
+
+  private endDeletion(id: string, answer: Result<null>): void {
+    if (answer.is === 'Ok') {
+      this.gone.add(id);
+      this.remove(id);
+    } else {
+      this.publish({ failure: answer.failure });
+    }
+    this.ref.control(pendingDeletes).remove(id);
+  }
+
+  /** Taken before the server is asked: the page may be left when it answers. */
+  private get tools() {
+    const { ref } = this;
+    return [ref.read(notificationsRepositoryProvider), ref.control(unreadCountProvider)] as const;
+  }
+}
+
+class PendingDeletes extends Notifier<ReadonlySet<string>> {
+  build = (): ReadonlySet<string> => new Set();
+
+  add(id: string): void {
+    this.state = new Set([...this.state, id]);
+  }
+
+  remove(id: string): void {
+    this.state = new Set([...this.state].filter((one) => one !== id));
+  }
+}
+
+/** Thrown away and out of sight, while it can still be taken back. */
+export const pendingDeletes = provider(
+  'pendingDeletes',
+  controller(() => new PendingDeletes()),
+  { auto: true },
+);
+
+export const notificationsControllerProvider = provider(
+  'notificationsControllerProvider',
+  controller(() => new NotificationsController()),
+  { auto: true },
+);
