@@ -1,3 +1,5 @@
+import { useId } from 'react';
+
 import { classes } from '../../core/design/components/classes';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import { TourAnchor } from '../../core/tours/tour-anchor';
@@ -10,7 +12,7 @@ export interface NavBarItem {
   readonly selected: boolean;
   /** What a press opens, where it does not lead to a page. */
   readonly opens?: 'dialog';
-  /** Something new waits there: in words, for those who hear the page. */
+  /** Something new waits there: in words, for those who hear the page. Only one item has some. */
   readonly news?: string | undefined;
   /** What the tours call it. */
   readonly anchorId?: string;
@@ -19,6 +21,7 @@ export interface NavBarItem {
 
 /** A bar at the lower edge of a phone, a rail at the side of anything wider. */
 export function NavBar({ label, items }: { label: string; items: readonly NavBarItem[] }) {
+  const newsId = useId();
   return (
     <nav className={styles.bar} aria-label={label}>
       {items.map(({ label: name, icon, selected, opens, news, anchorId, onTap }) => (
@@ -28,11 +31,17 @@ export function NavBar({ label, items }: { label: string; items: readonly NavBar
             className={classes(styles.item, selected && styles.selected)}
             aria-current={selected && !opens ? 'page' : undefined}
             aria-haspopup={opens}
-            aria-description={news}
+            aria-describedby={news && newsId}
             onClick={onTap}
           >
             <Icon of={icon} size={22} />
-            {news && <i className={styles.news} />}
+            {news && (
+              <i className={styles.news}>
+                <span id={newsId} hidden>
+                  {news}
+                </span>
+              </i>
+            )}
             <span>{name}</span>
           </button>
         </TourAnchor>

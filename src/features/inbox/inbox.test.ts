@@ -69,7 +69,10 @@ async function openInbox(device: TestDevice) {
   const controller = container.control(inbox);
   const leaving = () => container.read(pendingDeletes);
   return {
-    ...{ learner, controller, settle, close },
+    learner,
+    controller,
+    settle,
+    close,
     get list() {
       return container.read(inbox);
     },
