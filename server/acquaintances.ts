@@ -63,19 +63,24 @@ export const isExpired = ({ expiresAt }: FriendRequest): boolean =>
 export const requestBetween = (world: World, sender: Learner, receiver: Learner) =>
   requestsOf(world, sender).find((one) => one.receiverId === receiver.id && !isExpired(one));
 
-export function askFriendship(world: World, sender: Learner, receiver: Learner): void {
+export function askFriendship(
+  world: World,
+  sender: Learner,
+  receiver: Learner,
+  now = Date.now(),
+): void {
   endRequests(world, sender, receiver);
   requestsOf(world, sender).unshift({
     // Never given twice: another device may still answer an old one.
     id: randomInt(1, 2 ** 47),
     receiverId: receiver.id,
-    expiresAt: isoText(Date.now() + patience),
+    expiresAt: isoText(now + patience),
   });
 }
 
-export function befriend(world: World, one: Learner, other: Learner, since = Date.now()): void {
+export function befriend(world: World, one: Learner, other: Learner, now = Date.now()): void {
   endFriendship(world, one, other);
-  const friendSince = isoText(since);
+  const friendSince = isoText(now);
   friendshipsOf(world, one).unshift({ userId: other.id, friendSince });
   friendshipsOf(world, other).unshift({ userId: one.id, friendSince });
 }

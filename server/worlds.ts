@@ -3,6 +3,7 @@ import { Standing } from './course/standing';
 import { seed, seededLearners } from './learners';
 import { studyBefore } from './past';
 import { tellBefore } from './past-notices';
+import { settlePeople } from './people';
 import { Study } from './study';
 import { TestSwitches } from './test-switches';
 import { learnerOfToken } from './tokens';
@@ -39,13 +40,15 @@ export class Worlds {
   }
 }
 
-/** Fills an empty world: one of its learners has studied for some weeks. */
+/** Fills an empty world: one of its learners has studied for some weeks, and knows people. */
 function settle(world: World): void {
   world.state.learners.push(...seededLearners());
   const learner = world.learnerByEmail(seed.email);
   if (!learner) return;
+  const now = Date.now();
   const study = new Study(world, learner);
-  studyBefore(study, Date.now());
-  learnBefore(study, new Standing(world, learner, study), Date.now());
-  tellBefore(world, learner, Date.now());
+  studyBefore(study, now);
+  learnBefore(study, new Standing(world, learner, study), now);
+  tellBefore(world, learner, now);
+  settlePeople(world, learner, now);
 }

@@ -10,7 +10,7 @@ export const socialRoutes = {
     comingPage('Feedback thread', 'Percakapan masukan'),
     FeedbackScreen,
   ),
-  '/friends': comingPage('Friends', 'Teman'),
+  '/friends': lazyScreen(async () => (await import('./friends/friends-page')).FriendsPage),
   '/u/:username': lazyScreen(
     async () => (await import('./profile/public-profile-page')).PublicProfilePage,
   ),

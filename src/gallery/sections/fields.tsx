@@ -61,6 +61,7 @@ function LongerTexts() {
           hint={t('e.g. 食べる, taberu', 'mis. 食べる, taberu')}
           value={words}
           onChange={setWords}
+          submitLabel={t('Search', 'Cari')}
           onSubmit={() => {}}
         />
       </Example>

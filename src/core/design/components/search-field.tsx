@@ -7,7 +7,7 @@ import { IconButton } from './button';
 
 import styles from './search-field.module.css';
 
-/** Looks for something, at once while typing, or when it is sent where there is an `onSubmit`. */
+/** Looks for something while one types, or only when it is sent. */
 export function SearchField({
   hint,
   value,
@@ -20,6 +20,7 @@ export function SearchField({
   hint: string;
   value: string;
   onChange: (value: string) => void;
+  /** Puts a button at its end, where nothing is looked for before it is sent. */
   submitLabel?: string;
   onSubmit?: (value: string) => void;
   /** What else helps to fill it in: a keyboard, a camera. */
@@ -41,7 +42,7 @@ export function SearchField({
           onSubmit?.(value);
         }}
       >
-        {!onSubmit && <Icon of={searchIcon} size={20} />}
+        {!submitLabel && <Icon of={searchIcon} size={20} />}
         <input
           ref={input}
           type="search"
@@ -59,13 +60,8 @@ export function SearchField({
           <IconButton icon={closeIcon} size={20} label={t('Clear', 'Bersihkan')} onTap={clear} />
         )}
         {trailing}
-        {onSubmit && (
-          <IconButton
-            type="submit"
-            icon={searchIcon}
-            size={20}
-            label={submitLabel ?? t('Search', 'Cari')}
-          />
+        {submitLabel && (
+          <IconButton type="submit" icon={searchIcon} size={20} label={submitLabel} />
         )}
       </form>
     </search>

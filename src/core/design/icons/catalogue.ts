@@ -141,6 +141,7 @@ export { default as pauseCircleIcon } from '@material-symbols/svg-500/rounded/pa
 export { default as personAddIcon } from '@material-symbols/svg-500/rounded/person_add.svg?raw';
 export { default as personCheckIcon } from '@material-symbols/svg-500/rounded/person_check.svg?raw';
 export { default as personIcon } from '@material-symbols/svg-500/rounded/person.svg?raw';
+export { default as personRemoveIcon } from '@material-symbols/svg-500/rounded/person_remove.svg?raw';
 export { default as photoCameraIcon } from '@material-symbols/svg-500/rounded/photo_camera.svg?raw';
 export { default as playArrowIcon } from '@material-symbols/svg-500/rounded/play_arrow-fill.svg?raw';
 export { default as playCircleIcon } from '@material-symbols/svg-500/rounded/play_circle.svg?raw';

@@ -6,6 +6,8 @@ import { ignoreData } from '../../../core/network/client';
 import { listOf } from '../../../core/records/json/readers';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
+import { friendGraphRevisionProvider } from '../friends/friend-lists';
+import { tryAgainText } from '../try-again';
 import { readBlockedPerson, type BlockedPerson } from './blocked-person';
 
 const path = '/api/users/blocks';
@@ -31,7 +33,9 @@ export async function blockPerson(
       `Blokir ${displayName} belum berhasil`,
     ),
   });
-  return answer?.is === 'Ok';
+  if (answer?.is !== 'Ok') return false;
+  ref.control(friendGraphRevisionProvider).bumpFriendGraph();
+  return true;
 }
 
 /** The name of what is done to a blocked person: their row is hidden meanwhile. */
@@ -50,9 +54,6 @@ export async function unblockPerson(ref: Context, person: BlockedPerson): Promis
       return answer;
     },
     done: both(`${displayName} can reach you again`, `${displayName} bisa menghubungimu lagi`),
-    failed: both(
-      "That didn't go through. Try again in a moment.",
-      'Belum berhasil. Coba beberapa saat lagi.',
-    ),
+    failed: tryAgainText,
   });
 }

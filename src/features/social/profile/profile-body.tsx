@@ -17,6 +17,7 @@ import { useWatch } from '../../../core/state/react';
 import { monthOfYear } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { BlockReportMenu } from '../block-report-menu';
+import { AddFriendButton } from '../search/add-friend-button';
 import type { ProfileStanding, PublicProfile } from './public-profile';
 
 import styles from './profile.module.css';
@@ -33,6 +34,7 @@ export function ProfileBody({ profile }: { profile: PublicProfile }) {
       </StudySheet>
       <RankedStandingRow standing={profile.standing} />
       {!viewer.isSelf && !isSignedIn && <SignInButton />}
+      {!viewer.isSelf && isSignedIn && !viewer.isFriend && <AddFriendButton person={profile} />}
     </div>
   );
 }

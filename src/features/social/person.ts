@@ -1,0 +1,59 @@
+import { PersonStanding, type RequestDirection } from '../../core/models/social';
+import { droppingReader, from, needed, type Rule } from '../../core/records/json/readers';
+import { dateOrNull, filledOrNull, isTrue, stringOrNull } from '../../core/records/json/values';
+import { int, optional, text, time } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+
+export class Person extends record('Person', {
+  id: text,
+  displayName: text,
+  username: optional(text),
+  avatarUrl: optional(text),
+}) {}
+
+export const readPerson = droppingReader(Person, {
+  id: needed(stringOrNull),
+  displayName: needed(filledOrNull),
+  username: stringOrNull,
+  avatarUrl: stringOrNull,
+});
+
+/** For an object that is a person and says more of them. */
+const personItself: Rule<Person | null> = (_, _key, json) => readPerson(json);
+
+export class Friend extends record('Friend', { person: Person, friendSince: optional(time) }) {}
+
+export const readFriend = droppingReader(Friend, {
+  person: needed(personItself),
+  friendSince: dateOrNull,
+});
+
+/** One that waits for an answer, with whoever is at its other end. */
+export class FriendRequest extends record('FriendRequest', {
+  id: int,
+  person: Person,
+  expiresAt: time,
+}) {}
+
+const otherEnd: Readonly<Record<RequestDirection, string>> = {
+  incoming: 'sender',
+  outgoing: 'receiver',
+};
+
+export const readFriendRequest = (direction: RequestDirection) =>
+  droppingReader(FriendRequest, {
+    id: needed((value) => (Number.isSafeInteger(value) ? (value as number) : null)),
+    person: needed(from(otherEnd[direction], readPerson)),
+    expiresAt: needed(dateOrNull),
+  });
+
+export class PersonSearchHit extends record('PersonSearchHit', {
+  person: Person,
+  standing: PersonStanding,
+}) {}
+
+export const readPersonSearchHit = droppingReader(PersonSearchHit, {
+  person: needed(personItself),
+  standing: (_, _key, { isFriend, hasPendingRequest }) =>
+    isTrue(isFriend) ? 'friend' : isTrue(hasPendingRequest) ? 'pending' : 'stranger',
+});
