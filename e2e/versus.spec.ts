@@ -71,6 +71,8 @@ test('two learners race, one loses the line and comes back', async ({
   await Promise.all([playOn(dewi), playOn(budi)]);
   const scores = (page: Page) => seen(page).getByRole('listitem').allTextContents();
   expect(await scores(dewi)).toEqual(await scores(budi));
+  const menus = seen(dewi).getByRole('listitem').getByRole('button');
+  await expect(menus).toHaveAccessibleName('More for Budi'); // and none for herself
   await context.close();
 });
 

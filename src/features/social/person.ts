@@ -1,8 +1,9 @@
 import { PersonStanding, type RequestDirection } from '../../core/models/social';
 import { droppingReader, from, needed, type Rule } from '../../core/records/json/readers';
-import { dateOrNull, filledOrNull, isTrue, stringOrNull } from '../../core/records/json/values';
+import { dateOrNull, isTrue, stringOrNull } from '../../core/records/json/values';
 import { int, optional, text, time } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
+import { personNameOrNull } from './person-name';
 
 export class Person extends record('Person', {
   id: text,
@@ -13,7 +14,7 @@ export class Person extends record('Person', {
 
 export const readPerson = droppingReader(Person, {
   id: needed(stringOrNull),
-  displayName: needed(filledOrNull),
+  displayName: needed(personNameOrNull),
   username: stringOrNull,
   avatarUrl: stringOrNull,
 });

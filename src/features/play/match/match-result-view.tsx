@@ -4,8 +4,9 @@ import { doNotDisturbIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import type { MatchCancelReason } from '../../../core/models/play';
 import { both, useText, type Both } from '../../../core/text/language';
+import { BlockReportMenu } from '../../social/block-report-menu';
 import type { MatchState } from '../live/match-state';
-import type { MatchSummary } from '../live/wire';
+import type { MatchPlayer, MatchSummary } from '../live/wire';
 import { isLearner } from './players';
 import { RatingChangeCard } from './rating-change-card';
 
@@ -55,6 +56,7 @@ function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId:
         <li key={index} data-mine={isLearner(player, accountId)}>
           <span>{player.displayName}</span>
           <strong>{player.score}</strong>
+          {accountId !== null && <PlayerMenu player={player} accountId={accountId} />}
         </li>
       ))}
     </ul>
@@ -65,6 +67,13 @@ function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId:
       <h2 className={styles.headline}>{t(headline)}</h2>
     </StudySheet>
   );
+}
+
+/** Only for people, and not for the learner themselves. */
+function PlayerMenu({ player, accountId }: { player: MatchPlayer; accountId: string }) {
+  const { userId, displayName, isBot } = player;
+  if (isBot || userId === null || userId === accountId) return null;
+  return <BlockReportMenu target={{ userId, displayName }} />;
 }
 
 const idle = both(

@@ -1,12 +1,8 @@
 import { droppingReader, needed } from '../../../core/records/json/readers';
-import {
-  dateOrNull,
-  filledOrNull,
-  stringOrNull,
-  textOrNull,
-} from '../../../core/records/json/values';
+import { dateOrNull, stringOrNull, textOrNull } from '../../../core/records/json/values';
 import { optional, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { personNameOrNull } from '../person-name';
 
 /** Somebody whom the learner has blocked. */
 export class BlockedPerson extends record('BlockedPerson', {
@@ -23,7 +19,7 @@ export class BlockedPerson extends record('BlockedPerson', {
 export const readBlockedPerson = droppingReader(BlockedPerson, {
   id: needed(textOrNull),
   userId: needed(textOrNull),
-  displayName: needed(filledOrNull),
+  displayName: needed(personNameOrNull),
   username: stringOrNull,
   avatarUrl: stringOrNull,
   createdAt: dateOrNull,

@@ -28,10 +28,12 @@ export function ProfileBody({ profile }: { profile: PublicProfile }) {
   return (
     <div className={styles.body}>
       {viewer.isSelf && visibility && <VisibilityNote visibility={visibility} />}
-      {!viewer.isSelf && isSignedIn && <ProfileMenu profile={profile} />}
-      <StudySheet paper="ring" left={2} foot={<ProfileFigures profile={profile} />}>
-        <ProfileHeader profile={profile} />
-      </StudySheet>
+      <div className={styles.card}>
+        {!viewer.isSelf && isSignedIn && <ProfileMenu profile={profile} />}
+        <StudySheet paper="ring" left={2} foot={<ProfileFigures profile={profile} />}>
+          <ProfileHeader profile={profile} />
+        </StudySheet>
+      </div>
       <RankedStandingRow standing={profile.standing} />
       {!viewer.isSelf && !isSignedIn && <SignInButton />}
       {!viewer.isSelf && isSignedIn && !viewer.isFriend && <AddFriendButton person={profile} />}

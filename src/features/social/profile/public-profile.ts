@@ -10,7 +10,6 @@ import {
 } from '../../../core/records/json/readers';
 import {
   dateOrNull,
-  filledOrNull,
   isTrue,
   mapOrEmpty,
   readJsonInt,
@@ -19,6 +18,7 @@ import {
 } from '../../../core/records/json/values';
 import { flag, int, optional, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { personNameOrNull } from '../person-name';
 
 /** What the one who looks is to the person. */
 export class ProfileViewer extends record('ProfileViewer', { isSelf: flag, isFriend: flag }) {}
@@ -59,7 +59,7 @@ const readProfileStanding = droppingReader(ProfileStanding, {
 export const readPublicProfile = droppingReader(PublicProfile, {
   id: needed(textOrNull),
   username: needed(textOrNull),
-  displayName: needed(filledOrNull),
+  displayName: needed(personNameOrNull),
   avatarUrl: textOrNull,
   viewer: lenientReader(ProfileViewer, { isSelf: isTrue, isFriend: isTrue }),
   joinedAt: dateOrNull,

@@ -1,0 +1,8 @@
+import { filledOrNull, textOrNull } from '../../core/records/json/values';
+
+/** Marks that turn the direction of a text, also of the sentence in which a name stands. */
+const turning = /[\u202a-\u202e\u2066-\u2069]/g;
+
+/** How people call themselves. Null for a name that nobody would see. */
+export const personNameOrNull = (value: unknown): string | null =>
+  filledOrNull(textOrNull(value)?.replace(turning, ''));
