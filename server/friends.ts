@@ -126,10 +126,12 @@ function mayAsk(world: World, sender: Learner, receiver: Learner): boolean {
   return policy === 'everyone';
 }
 
-/** Also expired ones, until they are put away. */
+/** The newest first. Also expired ones, until they are put away. */
 const requestsTo = (world: World, receiver: Learner) =>
-  world.state.learners.flatMap((sender) =>
-    requestsOf(world, sender)
-      .filter(({ receiverId }) => receiverId === receiver.id)
-      .map((one) => ({ ...one, sender })),
-  );
+  world.state.learners
+    .flatMap((sender) =>
+      requestsOf(world, sender)
+        .filter(({ receiverId }) => receiverId === receiver.id)
+        .map((one) => ({ ...one, sender })),
+    )
+    .toSorted((a, b) => Date.parse(b.expiresAt) - Date.parse(a.expiresAt));

@@ -43,7 +43,7 @@ const friends = ['Tiara', 'Made', 'Kenji', 'Sari'];
 test('two devices answer one request: the second learns how it ended', async () => {
   const server = createServer();
   const [phone, tablet] = [await open(server), await open(server)];
-  expect(phone.names()).toEqual([['Bagas', 'Nadia'], ['Farhan'], friends]);
+  expect(phone.names()).toEqual([['Nadia', 'Bagas'], ['Farhan'], friends]);
   await acceptFriendRequest(phone.container, phone.requestOf('Nadia Putri'));
   expect(phone.told()).toBe('You and Nadia Putri are friends now');
   expect(phone.names()).toEqual([['Bagas'], ['Farhan'], ['Nadia', ...friends]]);
