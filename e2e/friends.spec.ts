@@ -38,7 +38,7 @@ test('two learners become friends, and one shuts the other out', async ({
 
   await rosa.goto('/friends');
   await button(rosa, 'Dewi').click();
-  await expect(seen(rosa).getByText('Your friend')).toBeVisible();
+  await expect(seen(rosa).getByText('Your friend', { exact: true })).toBeVisible();
   await button(rosa, 'More for Dewi').click();
   await rosa.getByRole('button', { name: 'Block', exact: true }).click();
   await rosa.getByRole('button', { name: 'Block Dewi' }).click();
