@@ -13,6 +13,7 @@ import { dictionary } from './dictionary';
 import { discovery } from './discovery';
 import { feedback } from './feedback';
 import { flashcards } from './flashcards';
+import { friendRequests } from './friend-requests';
 import { friends } from './friends';
 import { grammar } from './grammar';
 import { help } from './help';
@@ -54,6 +55,7 @@ const features: readonly ((routes: Routes) => void)[] = [
   discovery,
   feedback,
   flashcards,
+  friendRequests,
   friends,
   grammar,
   help,

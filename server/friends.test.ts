@@ -47,6 +47,11 @@ test('two who ask each other are friends at once, until one removes the other', 
   expect(await request(permata, budi)).toMatchObject({ data: { autoAccepted: true } });
   expect(await request(budi, permata)).toMatchObject({ status: 409, error: 'ALREADY_FRIENDS' });
   expect(await listOf(budi)).toMatchObject([{ username: 'permata.n4' }]);
+  const titleOf = async (who: string) => (await ask(who, '/api/notifications')).data;
+  expect(await titleOf(permata)).toMatchObject([{ title: { en: 'Budi wants to be your friend' } }]);
+  expect(await titleOf(budi)).toMatchObject([
+    { title: { en: 'You and Permata Sari are friends now' }, link: '/friends' },
+  ]);
   expect(await listOf(permata, '/api/friends/requests')).toEqual([]);
   await ask(permata, `/api/friends/${ids[budi]}`, undefined, 'DELETE');
   expect(await listOf(budi)).toEqual([]);

@@ -1,24 +1,10 @@
-import { FriendRequestPolicy } from '../src/core/models/settings';
-import {
-  areApart,
-  areFriends,
-  askFriendship,
-  befriend,
-  endFriendship,
-  endRequests,
-  friendsOf,
-  haveCommonFriend,
-  isExpired,
-  requestBetween,
-  requestsOf,
-} from './acquaintances';
+import { endFriendship, friendsOf } from './acquaintances';
 import { signedIn } from './learners';
 import { findPeople, personOf } from './people-search';
-import { bodyOf, ok, refuse, textOf } from './reply';
-import type { RouteContext, Routes } from './routes';
-import type { Learner, World } from './world';
+import { ok } from './reply';
+import type { Routes } from './routes';
 
-/** Whom learners know, and who has asked to be known. */
+/** Whom learners know, and whom they find. */
 export function friends(routes: Routes): void {
   routes.get(
     '/api/friends',
@@ -45,93 +31,4 @@ export function friends(routes: Routes): void {
       ok(context, findPeople(context.get('world'), learner, context.req.query('q') ?? '')),
     ),
   );
-  friendRequests(routes);
 }
-
-function friendRequests(routes: Routes): void {
-  routes.get(
-    '/api/friends/requests',
-    signedIn((context, learner) => {
-      const received = requestsTo(context.get('world'), learner);
-      return ok(
-        context,
-        received.map(({ id, expiresAt, sender }) => ({ id, expiresAt, sender: personOf(sender) })),
-      );
-    }),
-  );
-  routes.get(
-    '/api/friends/requests/sent',
-    signedIn((context, learner) => {
-      const world = context.get('world');
-      const sent = requestsOf(world, learner).flatMap(({ id, expiresAt, receiverId }) => {
-        const receiver = world.learnerById(receiverId);
-        return receiver ? [{ id, expiresAt, receiver: personOf(receiver) }] : [];
-      });
-      return ok(context, sent);
-    }),
-  );
-  routes.post(
-    '/api/friends/request',
-    signedIn(async (context, learner) => {
-      const { receiverId } = await bodyOf(context);
-      return request(context, learner, textOf(receiverId));
-    }),
-  );
-  const answer = (isAccepted: boolean) =>
-    signedIn((context, learner) => {
-      const world = context.get('world');
-      const id = Number(context.req.param('id'));
-      const found = requestsTo(world, learner).find((one) => one.id === id);
-      if (!found) return refuse(context, 410, 'REQUEST_GONE');
-      endRequests(world, learner, found.sender);
-      if (isExpired(found)) return refuse(context, 410, 'REQUEST_GONE');
-      if (isAccepted) befriend(world, learner, found.sender);
-      return ok(context);
-    });
-  routes.post('/api/friends/request/:id/accept', answer(true));
-  routes.post('/api/friends/request/:id/reject', answer(false));
-  routes.delete(
-    '/api/friends/request/:id',
-    signedIn((context, learner) => {
-      const sent = requestsOf(context.get('world'), learner);
-      const place = sent.findIndex(({ id }) => id === Number(context.req.param('id')));
-      if (place < 0) return refuse(context, 410, 'REQUEST_GONE');
-      const [withdrawn] = sent.splice(place, 1);
-      return withdrawn && isExpired(withdrawn) ? refuse(context, 410, 'REQUEST_GONE') : ok(context);
-    }),
-  );
-}
-
-function request(context: RouteContext, learner: Learner, receiverId: string): Response {
-  const world = context.get('world');
-  const receiver = world.learnerById(receiverId);
-  // Whoever is blocked learns no more than from somebody who wants no requests.
-  if (!receiver || receiver === learner || receiver.block || areApart(world, learner, receiver)) {
-    return refuse(context, 403, 'FORBIDDEN');
-  }
-  if (areFriends(world, learner, receiver)) return refuse(context, 409, 'ALREADY_FRIENDS');
-  if (requestBetween(world, learner, receiver)) return refuse(context, 409, 'REQUEST_PENDING');
-  if (requestBetween(world, receiver, learner)) {
-    befriend(world, learner, receiver);
-    return ok(context, { autoAccepted: true });
-  }
-  if (!mayAsk(world, learner, receiver)) return refuse(context, 403, 'FORBIDDEN');
-  askFriendship(world, learner, receiver);
-  return ok(context, { autoAccepted: false });
-}
-
-function mayAsk(world: World, sender: Learner, receiver: Learner): boolean {
-  const policy = FriendRequestPolicy.fromWire(receiver.settings.friendRequestPolicy) ?? 'everyone';
-  if (policy === 'friendsOfFriends') return haveCommonFriend(world, sender, receiver);
-  return policy === 'everyone';
-}
-
-/** The newest first. Also expired ones, until they are put away. */
-const requestsTo = (world: World, receiver: Learner) =>
-  world.state.learners
-    .flatMap((sender) =>
-      requestsOf(world, sender)
-        .filter(({ receiverId }) => receiverId === receiver.id)
-        .map((one) => ({ ...one, sender })),
-    )
-    .toSorted((a, b) => Date.parse(b.expiresAt) - Date.parse(a.expiresAt));
