@@ -79,13 +79,13 @@ export async function keptOnDevice(page: Page): Promise<void> {
   await page.reload(); // the first page was not served by the service worker yet
 }
 
-/** The next request to that path is carried out, and its reply never arrives. */
-export const loseReply = (page: Page, path: string): Promise<unknown> =>
-  page.route(
-    `**${path}`,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+/** The next change sent to that path is carried out, and its reply never arrives. */
+export async function loseReply(page: Page, path: string): Promise<void> {
+  let isLost = false;
+  await page.route(`**${path}`, async (route) => {
+    if (isLost || route.request().method() === 'GET') return route.fallback();
+    isLost = true;
+    await route.fetch();
+    await route.abort();
+  });
+}

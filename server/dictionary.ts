@@ -3,8 +3,8 @@ import { dictionary as allWords, levels, type DictionaryWord } from './content/d
 import { exampleFor, examplesOf } from './content/examples';
 import { searchWords } from './content/word-search';
 import { kanjiInfo } from './kanji-info';
-import { ok, refuse, type Json } from './reply';
-import type { RouteContext, Routes } from './routes';
+import { numberOf, ok, pageOf, refuse, type Json } from './reply';
+import type { Routes } from './routes';
 import { collectionOf, readerOf, summaryOf, type Reader } from './word-summaries';
 
 /** What there is to look up. Guests may, too. */
@@ -48,17 +48,6 @@ export function dictionary(routes: Routes): void {
       collection: reader.study && collectionOf(word, reader.study),
     });
   });
-}
-
-function pageOf<T>(context: RouteContext, items: readonly T[], usualSize: number): readonly T[] {
-  const size = numberOf(context, 'pageSize', usualSize);
-  const start = (numberOf(context, 'page', 1) - 1) * size;
-  return items.slice(start, start + size);
-}
-
-function numberOf(context: RouteContext, name: string, usual: number): number {
-  const number = Number(context.req.query(name) ?? usual);
-  return Number.isInteger(number) && number > 0 && number <= 1000 ? number : usual;
 }
 
 async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {

@@ -32,3 +32,15 @@ export const textOf = (value: unknown): string => textOrNull(value) ?? '';
 /** The language in which the learner reads the interface. */
 export const localeOf = (context: Context): UiLocale =>
   context.req.header('x-ui-locale') === 'id' ? 'id' : 'en';
+
+/** The rows of a list that `page` and `pageSize` ask for. */
+export function pageOf<T>(context: Context, items: readonly T[], usualSize: number): readonly T[] {
+  const size = numberOf(context, 'pageSize', usualSize);
+  const start = (numberOf(context, 'page', 1) - 1) * size;
+  return items.slice(start, start + size);
+}
+
+export function numberOf(context: Context, name: string, usual: number): number {
+  const number = Number(context.req.query(name) ?? usual);
+  return Number.isInteger(number) && number > 0 && number <= 1000 ? number : usual;
+}

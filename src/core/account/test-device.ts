@@ -2,7 +2,8 @@ import { createServer } from '../../../server/app';
 import { seed } from '../../../server/learners';
 import type { Routes } from '../../../server/routes';
 import type { ProductEvent } from '../data/telemetry/product-events';
-import { telemetryEmitterProvider } from '../data/telemetry/providers';
+import { telemetryContextProvider, telemetryEmitterProvider } from '../data/telemetry/providers';
+import type { TelemetryContext, TelemetryEnvelope } from '../data/telemetry/telemetry-context';
 import type { TelemetryEmitter } from '../data/telemetry/telemetry-emitter';
 import { authPortalProvider, type AuthPortal } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
@@ -21,6 +22,20 @@ import { passwordSignInProvider } from './auth-forms';
 import { sessionProvider } from './session';
 
 export const budi = 'budi@velunkora.test';
+
+const envelope: TelemetryEnvelope = {
+  anonymousId: 'installation',
+  sessionId: 'run',
+  platform: 'android',
+  appVersion: '0.0.1',
+  buildNumber: 1,
+  flavor: 'dev',
+  osVersion: null,
+  deviceModel: null,
+  locale: null,
+  route: null,
+  connectivity: 'wifi',
+};
 
 /** The browser of a device; the test says what the learner does in it. */
 class TestBrowser implements AuthPortal {
@@ -101,6 +116,7 @@ export class TestDevice {
       override(clientIdentityProvider, () => identity),
       override(hapticsProvider, () => () => {}),
       override(soundCuesProvider, () => new SoundCues(() => 0)),
+      override(telemetryContextProvider, () => ({ envelope }) as TelemetryContext),
       override(telemetryEmitterProvider, () => this.telemetry as TelemetryEmitter),
       override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),
       override(fetchProvider, () => this.fetch),

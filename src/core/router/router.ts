@@ -26,6 +26,8 @@ export interface BackGuard {
 export class Router {
   state: RouterState;
   readonly layers: Layers;
+  /** Where the learner was, the last place first, each once. */
+  trail: readonly Pick<Page, 'pattern' | 'path'>[] = [];
   private guard: BackGuard | null = null;
   private readonly match;
   private readonly listeners = new Set<() => void>();
@@ -155,8 +157,16 @@ export class Router {
     const before = openPages(this.state);
     const left = new Set(openPages(next).map(({ id }) => id));
     this.state = next;
+    this.follow(topPage(next));
     this.notify();
     for (const page of before) if (!left.has(page.id)) page.done?.(result);
+  }
+
+  private follow(page: Page | undefined): void {
+    if (!page) return;
+    const { pattern, path } = page;
+    const others = this.trail.filter((one) => one.path !== path);
+    this.trail = [{ pattern, path }, ...others].slice(0, 10);
   }
 
   private stateAt(location: string, before: RouterState): RouterState {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useText } from '../../text/language';
 import { sendIcon } from '../icons/catalogue';
 import { IconButton } from './button';
+import { classes } from './classes';
 
 import styles from './composer.module.css';
 
@@ -20,28 +21,65 @@ export function Composer({
   /** Tells whether it arrived; else the text stays to be sent again. */
   onSend: (text: string) => Promise<boolean>;
 }) {
-  const t = useText();
   const [text, write] = useState('');
-  const message = text.trim();
   const send = async () => {
     // Meanwhile the learner may have written on.
-    if (await onSend(message)) write((now) => (now === text ? '' : now));
+    if (await onSend(text.trim())) write((now) => (now === text ? '' : now));
   };
   return (
-    <div className={styles.composer}>
+    <ComposerField
+      hint={hint}
+      label={label}
+      busy={busy}
+      text={text}
+      onWrite={write}
+      onSend={() => void send()}
+    />
+  );
+}
+
+/** The same, for a text that is kept elsewhere. */
+export function ComposerField({
+  text,
+  hint,
+  label = hint,
+  action,
+  longest,
+  busy,
+  inBar = false,
+  onWrite,
+  onSend,
+}: {
+  text: string;
+  hint: string;
+  label?: string;
+  /** What the button does, if not "Send". */
+  action?: string;
+  longest?: number;
+  busy: boolean;
+  /** It fills a bar, and needs no edge of its own. */
+  inBar?: boolean;
+  onWrite: (text: string) => void;
+  onSend: () => void;
+}) {
+  const t = useText();
+  const isReady = text.trim() !== '' && !busy;
+  return (
+    <div className={classes(styles.composer, inBar && styles.inBar)}>
       <textarea
         rows={1}
         placeholder={hint}
         aria-label={label}
         value={text}
-        onChange={(event) => write(event.target.value)}
+        maxLength={longest}
+        onChange={(event) => onWrite(event.target.value)}
       />
-      <span className={styles.send} data-ready={message !== '' && !busy}>
+      <span className={styles.send} data-ready={isReady}>
         <IconButton
           icon={sendIcon}
-          label={t('Send', 'Kirim')}
-          disabled={message === '' || busy}
-          onTap={() => void send()}
+          label={action ?? t('Send', 'Kirim')}
+          disabled={!isReady}
+          onTap={onSend}
         />
       </span>
     </div>

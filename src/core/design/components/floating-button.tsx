@@ -1,7 +1,7 @@
-import { useLayoutEffect, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import { usePageShown } from '../../router/context';
 import type { IconSource } from '../icons/icon';
+import { useRoomBelowNotices } from '../overlay/room-below-notices';
 import { Button } from './button';
 
 import styles from './floating-button.module.css';
@@ -16,14 +16,7 @@ export function FloatingButton({
   onTap: () => void;
   children: ReactNode;
 }) {
-  const isShown = usePageShown();
-  // Notices stand above it.
-  useLayoutEffect(() => {
-    if (!isShown) return;
-    const { style } = document.documentElement;
-    style.setProperty('--below-notices', '64px');
-    return () => void style.removeProperty('--below-notices');
-  }, [isShown]);
+  useRoomBelowNotices(64);
   return (
     <div className={styles.place}>
       <Button icon={icon} onTap={onTap}>

@@ -12,11 +12,14 @@ import { addModal } from './top-modal';
 export function Modal({
   label,
   className,
+  staysOpen = false,
   onClose,
   children,
 }: {
   label: string;
   className: string | undefined;
+  /** A press beside it does not close it. */
+  staysOpen?: boolean;
   onClose: () => void;
   children: ReactNode;
 }) {
@@ -44,7 +47,7 @@ export function Modal({
     <dialog
       ref={box}
       // A press outside of the box reaches it as a cancel, like Escape.
-      {...{ closedby: 'any' }}
+      {...{ closedby: staysOpen ? 'closerequest' : 'any' }}
       aria-label={label}
       data-raised
       className={className}
@@ -54,7 +57,7 @@ export function Modal({
       }}
       onFocus={({ target }) => (lastFocus.current = target)}
       onClick={(event) => {
-        if (event.target === event.currentTarget) onClose();
+        if (event.target === event.currentTarget && !staysOpen) onClose();
       }}
     >
       {children}

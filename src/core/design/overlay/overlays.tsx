@@ -17,6 +17,8 @@ type View<T> = (close: Close<T>) => ReactNode;
 interface SheetOptions {
   /** Leaves the navigation bar in sight; a press on it closes the sheet. */
   readonly aboveBar?: boolean;
+  /** For one in which much is written: no tap beside it and no pull closes it. It needs a button for that. */
+  readonly staysOpen?: boolean;
 }
 
 export interface Overlays {

@@ -1,20 +1,31 @@
 import type { ReactNode } from 'react';
 
+import { useText } from '../../text/language';
+import { IconButton } from '../components/button';
+import { closeIcon } from '../icons/catalogue';
+
 import styles from './sheet-content.module.css';
 
 /** What most sheets hold: a title, a body that scrolls, and below it the action, always in reach. */
 export function SheetContent({
   title,
   footer,
+  onClose,
   children,
 }: {
   title: string;
+  /** Puts a cross beside the title. */
+  onClose?: () => void;
   footer?: ReactNode;
   children: ReactNode;
 }) {
+  const t = useText();
   return (
     <>
-      <h2 className={styles.title}>{title}</h2>
+      <header className={styles.header}>
+        <h2 className={styles.title}>{title}</h2>
+        {onClose && <IconButton icon={closeIcon} label={t('Close', 'Tutup')} onTap={onClose} />}
+      </header>
       <div className={styles.body}>{children}</div>
       {footer && <div className={styles.footer}>{footer}</div>}
     </>

@@ -14,11 +14,13 @@ import styles from './sheet.module.css';
 export function Sheet({
   label,
   aboveBar = false,
+  staysOpen = false,
   onClose,
   children,
 }: {
   label: string;
   aboveBar?: boolean;
+  staysOpen?: boolean;
   onClose: () => void;
   children: ReactNode;
 }) {
@@ -27,15 +29,18 @@ export function Sheet({
     <Modal
       label={label}
       className={classes(styles.sheet, aboveBar && styles.aboveBar)}
+      staysOpen={staysOpen}
       onClose={onClose}
     >
       <div ref={panel} className={styles.panel}>
-        <div
-          className={styles.handle}
-          onPointerDown={(event) => pullDown(event, panel.current, onClose)}
-        >
-          <SheetGrip />
-        </div>
+        {!staysOpen && (
+          <div
+            className={styles.handle}
+            onPointerDown={(event) => pullDown(event, panel.current, onClose)}
+          >
+            <SheetGrip />
+          </div>
+        )}
         {children}
       </div>
     </Modal>
