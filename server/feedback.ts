@@ -1,48 +1,91 @@
-import { randomInt } from 'node:crypto';
-
+import { FeedbackCategory } from '../src/core/models/social';
+import { mapOrEmpty } from '../src/core/records/json/values';
+import { answersOfTheTeam } from './feedback-desk';
+import { longestMessage, messagesOf, reply, Threads } from './feedback-threads';
 import { signedIn } from './learners';
-import { bodyOf, ok, refuse, textOf } from './reply';
-import type { Routes } from './routes';
+import { bodyOf, ok, pageOf, refuse, textOf, type Json } from './reply';
+import type { RouteContext, Routes } from './routes';
+import type { Learner } from './world';
 
-interface Thread {
-  readonly id: number;
-  readonly category: string;
-  readonly message: string;
-  readonly createdAt: string;
-  readonly reportReason: string;
-  readonly reportedUserId: string;
-}
-
-const perDay = 5;
-const day = 86_400_000;
-
-/** What learners write to the people behind the application. So far: reports of other learners. */
+/** What learners write to the people behind the application, and what those answer. */
 export function feedback(routes: Routes): void {
-  routes.post(
-    '/api/feedback',
-    signedIn(async (context, learner) => {
-      const world = context.get('world');
-      const given = await bodyOf(context);
-      const reported = world.learnerById(textOf(given.reportedUserId));
-      if (given.category !== 'user_report') return refuse(context, 400, 'BAD_REQUEST');
-      if (!reported || reported === learner) return refuse(context, 404, 'NOT_FOUND');
-      const threads = world.part<Thread[]>(learner, 'feedback', () => []);
-      const now = Date.now();
-      const recent = threads.filter(({ createdAt }) => Date.parse(createdAt) > now - day);
-      if (recent.length >= perDay) {
-        const resetAt = new Date(Date.parse(recent[0]?.createdAt ?? '') + day).toISOString();
-        return refuse(context, 429, 'QUOTA_EXHAUSTED', { code: 'QUOTA_EXHAUSTED', resetAt });
-      }
-      const id = randomInt(2 ** 47);
-      threads.push({
-        id,
-        category: 'user_report',
-        message: textOf(given.message),
-        createdAt: new Date(now).toISOString(),
-        reportReason: textOf(given.reportReason),
-        reportedUserId: reported.id,
-      });
-      return ok(context, { id });
+  const threadsOf = (context: RouteContext, learner: Learner) =>
+    new Threads(context.get('world'), learner);
+  routes.get(
+    '/api/feedback/can-submit',
+    signedIn((context, learner) =>
+      ok(context, { remaining: threadsOf(context, learner).leftToday() }),
+    ),
+  );
+  routes.get(
+    '/api/feedback/mine',
+    signedIn((context, learner) => {
+      const threads = threadsOf(context, learner);
+      const shown = pageOf(context, threads.all, 10);
+      const total = threads.all.length;
+      return ok(
+        context,
+        shown.map((one) => threads.shown(one)),
+        { total },
+      );
     }),
   );
+  routes.post(
+    '/api/feedback',
+    signedIn(async (context, learner) =>
+      begin(context, threadsOf(context, learner), learner, await bodyOf(context)),
+    ),
+  );
+  routes.get(
+    '/api/feedback/:id/messages',
+    signedIn((context, learner) => {
+      const thread = threadsOf(context, learner).find(context.req.param('id') ?? '');
+      return thread ? ok(context, messagesOf(thread)) : refuse(context, 404, 'NOT_FOUND');
+    }),
+  );
+  routes.post(
+    '/api/feedback/:id/messages',
+    signedIn(async (context, learner) => {
+      const thread = threadsOf(context, learner).find(context.req.param('id') ?? '');
+      const given = await bodyOf(context);
+      const body = textOf(given.body).trim();
+      if (!thread) return refuse(context, 404, 'NOT_FOUND');
+      if (!isMessage(body)) return refuse(context, 400, 'BAD_REQUEST');
+      const clientMutationId = textOf(given.clientMutationId);
+      return ok(context, reply(thread, { authorKind: 'learner', body, clientMutationId }));
+    }),
+  );
+  answersOfTheTeam(routes);
 }
+
+function begin(context: RouteContext, threads: Threads, learner: Learner, given: Json) {
+  const clientMutationId = textOf(given.clientMutationId);
+  const known = threads.begunBy(clientMutationId);
+  if (known) return ok(context, threads.shown(known));
+  const category = FeedbackCategory.fromWire(given.category);
+  const message = textOf(given.message).trim();
+  const isReport = category === 'userReport';
+  if (!category || !isMessage(message, isReport)) return refuse(context, 400, 'BAD_REQUEST');
+  const reported = isReport && context.get('world').learnerById(textOf(given.reportedUserId));
+  if (isReport && (!reported || reported === learner)) return refuse(context, 404, 'NOT_FOUND');
+  if (threads.leftToday(category) === 0) {
+    const { resetAt } = threads;
+    return refuse(context, 429, 'QUOTA_EXHAUSTED', { code: 'QUOTA_EXHAUSTED', resetAt });
+  }
+  const about = reported && {
+    reportReason: textOf(given.reportReason),
+    reportedUserId: reported.id,
+  };
+  const thread = threads.begin({
+    category: FeedbackCategory.wire[category],
+    message,
+    clientMutationId,
+    anonymous: given.anonymous === true,
+    clientContext: mapOrEmpty(given.clientContext),
+    ...about,
+  });
+  return ok(context, threads.shown(thread));
+}
+
+const isMessage = (text: string, mayBeEmpty = false) =>
+  text.length <= longestMessage && (mayBeEmpty || text !== '');

@@ -18,7 +18,8 @@ const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () =>
   console.log(`\nVelunkora: http://localhost:${process.env.PORT ?? 4173}`);
   console.log(`Sign in as ${seed.email} with the password ${seed.password}`);
   console.log(`or as the teacher ${teacher.email}; the code of her class is ${teacher.classCode}`);
-  console.log(`The server's mails: http://localhost:${port}/mails\n`);
+  console.log(`The server's mails: http://localhost:${port}/mails`);
+  console.log(`Learners' feedback, to be answered: http://localhost:${port}/feedback\n`);
   void prepareContent();
 });
 liveMatches(server as Server, worlds);

@@ -1,8 +1,10 @@
 import { html } from 'hono/html';
 
-import type { Mail } from './world';
+import { messagesOf, type Thread } from './feedback-threads';
+import type { Learner, Mail } from './world';
 
-// The pages of the server itself: what a provider would show, and the mails that it would send.
+// The pages of the server itself: what a provider would show, the mails that it
+// would send, and the letters of learners.
 
 export const page = (title: string, body: ReturnType<typeof html>) =>
   html`<!doctype html>
@@ -35,4 +37,32 @@ export const mailsPage = (mails: readonly Mail[]) =>
     html`<ul>
       ${mails.map(({ to, subject, link }) => html`<li>${to} <a href="${link}">${subject}</a></li>`)}
     </ul>`,
+  );
+
+interface Letter {
+  readonly learner: Learner;
+  readonly thread: Thread;
+}
+
+/** Where whoever runs this server answers learners. Who has written without a name has none here. */
+export const feedbackDeskPage = (letters: readonly Letter[]) =>
+  page(
+    'Feedback',
+    html`${letters.map(
+      ({ learner, thread }) => html`
+        <section>
+          <h2>${thread.category}, ${thread.anonymous ? 'without a name' : learner.displayName}</h2>
+          <p>${thread.reportReason ?? ''}</p>
+          <p><small>${JSON.stringify(thread.clientContext ?? {})}</small></p>
+          ${messagesOf(thread).map(
+            ({ authorKind, body }) =>
+              html`<p><b>${authorKind === 'admin' ? 'Team' : 'Learner'}:</b> ${body}</p>`,
+          )}
+          <form method="post" action="/feedback/${learner.id}/${thread.id}">
+            <textarea name="body" aria-label="Answer" rows="3" cols="60"></textarea>
+            <button>Answer</button>
+          </form>
+        </section>
+      `,
+    )}`,
   );

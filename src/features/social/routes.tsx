@@ -1,15 +1,16 @@
-import { comingPage } from '../../core/design/components/coming-page';
 import { lazyScreen } from '../../core/router/lazy-screen';
 import { numberedScreen } from '../../core/router/numbered-screen';
 
-const FeedbackScreen = comingPage('Feedback', 'Masukan');
+const FeedbackInboxPage = lazyScreen(
+  async () => (await import('./feedback/feedback-inbox-page')).FeedbackInboxPage,
+);
+const FeedbackThreadPage = lazyScreen(
+  async () => (await import('./feedback/feedback-thread-page')).FeedbackThreadPage,
+);
 
 export const socialRoutes = {
-  '/feedback': FeedbackScreen,
-  '/feedback/:id': numberedScreen(
-    comingPage('Feedback thread', 'Percakapan masukan'),
-    FeedbackScreen,
-  ),
+  '/feedback': FeedbackInboxPage,
+  '/feedback/:id': numberedScreen(FeedbackThreadPage, FeedbackInboxPage),
   '/friends': lazyScreen(async () => (await import('./friends/friends-page')).FriendsPage),
   '/u/:username': lazyScreen(
     async () => (await import('./profile/public-profile-page')).PublicProfilePage,

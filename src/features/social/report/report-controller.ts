@@ -1,5 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import { newUuid } from '../../../core/data/uuid';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import { ApiFailure, type Result } from '../../../core/network/failure';
@@ -20,13 +21,18 @@ export class ReportFormState extends record('ReportFormState', {
 }) {}
 
 class ReportController extends FormController<ReportFormState> {
+  /** The server takes the same report only once, also when its answer was lost. */
+  private id = newUuid();
+
   build = () => new ReportFormState();
 
   choose(reason: ReportReason): void {
+    this.id = newUuid();
     this.state = this.state.copy({ reason });
   }
 
   write(details: string): void {
+    this.id = newUuid();
     this.state = this.state.copy({ details });
   }
 
@@ -36,7 +42,7 @@ class ReportController extends FormController<ReportFormState> {
     const { reason, details } = this.state;
     if (!reason || !this.isOpen) return;
     const api = ref.read(apiClientProvider);
-    await this.submitOnce(() => sendUserReport(api, details, reason, userId));
+    await this.submitOnce(() => sendUserReport(api, details, reason, userId, this.id));
     if (!ref.alive) return;
     ref.control(noticeProvider).show({ text: reportOutcomeText(this.state.failure) });
   }
@@ -53,12 +59,14 @@ const sendUserReport = (
   details: string,
   reason: ReportReason,
   userId: string,
+  clientMutationId: string,
 ): Promise<Result<null>> =>
   api.postJson('/api/feedback', ignoreData, {
     category: 'user_report',
     reportedUserId: userId,
     reportReason: ReportReason.wire[reason],
     message: details.trim(),
+    clientMutationId,
   });
 
 /** Without a failure the report has arrived. */

@@ -1,0 +1,52 @@
+import type { APIRequestContext } from '@playwright/test';
+
+import { expect, loseReply, seen, signIn, test } from './fixtures';
+
+test('a learner writes to the team, and nothing is lost or sent twice', async ({
+  page,
+  request,
+}) => {
+  test.slow(); // a whole conversation, over a line that breaks twice
+  await signIn(page);
+  await page.goto('/feedback');
+  await expect(seen(page).getByText('Nothing sent yet')).toBeVisible();
+  await page.getByRole('button', { name: 'Send feedback' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Send feedback' });
+  const message = sheet.getByRole('textbox', { name: 'Message' });
+  await expect(message).toBeDisabled();
+  await sheet.getByRole('button', { name: 'Content' }).click();
+  await message.fill('Is 一日 いちにち or ついたち?');
+  await page.mouse.click(10, 10); // beside the sheet
+  await loseReply(page, '/api/feedback');
+  await sheet.getByRole('button', { name: 'Send', exact: true }).click();
+  await expect(page.getByText('Your text is still here.')).toBeVisible();
+  await sheet.getByRole('button', { name: 'Send', exact: true }).click();
+
+  const conversation = seen(page);
+  await expect(conversation.getByRole('heading', { name: 'Conversation' })).toBeVisible();
+  await expect(conversation.getByText('No reply yet.')).toBeVisible();
+
+  const reply = conversation.getByRole('textbox', { name: 'Write a reply' });
+  await reply.fill('Thank you!');
+  await loseReply(page, '/messages');
+  await conversation.getByRole('button', { name: 'Reply' }).click();
+  await expect(page.getByText("Your reply didn't send. Try again.")).toBeVisible();
+  await answerAsTeam(request, 'Both are!');
+  await conversation.getByRole('button', { name: 'Back' }).click();
+  await seen(page)
+    .getByRole('button', { name: /^Content.*いちにち/ })
+    .click();
+  await expect(reply).toHaveValue('Thank you!');
+  await conversation.getByRole('button', { name: 'Reply' }).click();
+  await expect(reply).toHaveValue('');
+  await expect(conversation.getByRole('article')).toHaveText([/いちにち/, /Thank you/, /Both are/]);
+});
+
+/** As whoever runs the server does it on its page. */
+async function answerAsTeam(request: APIRequestContext, body: string): Promise<void> {
+  const desk = `http://127.0.0.1:${process.env.API_PORT}`;
+  const [, form] =
+    /action="([^"]+)"/.exec(await (await request.get(`${desk}/feedback`)).text()) ?? [];
+  const reply = await request.post(`${desk}${form}`, { form: { body } });
+  expect(await reply.text()).toContain(body);
+}

@@ -1,0 +1,50 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { family } from '../../../core/account/provider';
+import { reading } from '../../../core/data/reading';
+import { runCommand } from '../../../core/design/overlay/command';
+import { readJsonListOf } from '../../../core/records/json/readers';
+import type { Ref } from '../../../core/state/ref';
+import { both } from '../../../core/text/language';
+import { feedbackDraft } from './feedback-draft';
+import { readFeedbackMessage, type FeedbackMessage } from './feedback-thread';
+
+const pathOf = (threadId: number) => `/api/feedback/${threadId}/messages`;
+
+/** What the learner and the team have written in one thread, the oldest first. */
+export const feedbackConversation = family(
+  'feedbackConversation',
+  reading((_, threadId: number) => ({
+    path: pathOf(threadId),
+    read: (data) => readJsonListOf(data, readFeedbackMessage),
+    isFresh: true,
+  })),
+  { auto: true },
+);
+
+/** By this name a reply on its way is known. */
+export const sendingReply = (threadId: number) => `feedback:${threadId}`;
+
+export async function sendReply(
+  ref: Pick<Ref, 'read' | 'control'>,
+  threadId: number,
+): Promise<void> {
+  const draft = ref.control(feedbackDraft(String(threadId)));
+  const sent = draft.seal();
+  const body = { body: sent.text.trim(), clientMutationId: sent.sentAs };
+  const answer = await runCommand(ref, sendingReply(threadId), {
+    send: () => ref.read(apiClientProvider).postJson(pathOf(threadId), readFeedbackMessage, body),
+    failed: both("Your reply didn't send. Try again.", 'Balasan belum terkirim. Coba kirim lagi.'),
+  });
+  if (answer?.is !== 'Ok') return;
+  draft.clear(sent);
+  const conversation = ref.control(feedbackConversation(threadId));
+  const { value } = answer;
+  if (value) conversation.update((messages) => withMessage(messages, value));
+  // The team may have written meanwhile, and an answer on its way may not know of the reply yet.
+  void conversation.refresh();
+}
+
+const withMessage = (messages: readonly FeedbackMessage[], message: FeedbackMessage) => [
+  ...messages.filter(({ id }) => id !== message.id),
+  message,
+];

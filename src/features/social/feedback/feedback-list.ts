@@ -1,0 +1,98 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { localeControllerProvider } from '../../../core/account/locale';
+import { provider } from '../../../core/account/provider';
+import type { Page } from '../../../core/data/paged-list';
+import { PagedListController } from '../../../core/data/paged-list-controller';
+import { storedReads } from '../../../core/data/stored-read';
+import { telemetryContextProvider } from '../../../core/data/telemetry/providers';
+import { runCommand } from '../../../core/design/overlay/command';
+import { FeedbackCategory } from '../../../core/models/social';
+import { Ok, type Result } from '../../../core/network/failure';
+import { readJsonListOf } from '../../../core/records/json/readers';
+import { controller } from '../../../core/state/notifier';
+import { both } from '../../../core/text/language';
+import { buildFeedbackClientContext } from './client-context';
+import { feedbackAllowance } from './feedback-allowance';
+import { feedbackDraft, type FeedbackDraft } from './feedback-draft';
+import { readFeedbackThread, type FeedbackThread } from './feedback-thread';
+
+/** By this name a message on its way is known. */
+export const sendingFeedback = 'feedback:new';
+
+/** What the learner has written to the team, the newest first. */
+class FeedbackListController extends PagedListController<FeedbackThread, null> {
+  protected readonly pageSize = 10;
+
+  build = () => this.begin(null);
+
+  protected idOf = ({ id }: FeedbackThread) => id;
+
+  protected async fetchPage(_: null, page: number): Promise<Result<Page<FeedbackThread>>> {
+    const answer = await this.ref.read(storedReads).read(
+      {
+        path: '/api/feedback/mine',
+        query: { page, pageSize: this.pageSize },
+        read: (data) => readJsonListOf(data, readFeedbackThread),
+      },
+      true,
+    );
+    if (answer.is === 'Err') return answer;
+    const { value, origin } = answer.value;
+    return Ok({ items: value, isStale: origin === 'cache' });
+  }
+
+  /**
+   * Sends what the learner has written. Null when it has not arrived; without a thread when it has, and
+   * its answer could not be read.
+   */
+  async submit(route: string | null): Promise<{ readonly thread: FeedbackThread | null } | null> {
+    const { ref } = this;
+    const draft = ref.control(feedbackDraft(''));
+    const sent = draft.seal();
+    const answer = await runCommand(ref, sendingFeedback, {
+      send: () => this.post(sent, route),
+      done: both('Your message is in the queue.', 'Pesanmu sudah masuk antrean.'),
+      failed: both(
+        'Your text is still here. Check the connection and try again.',
+        'Tulisanmu masih di sini. Cek koneksi, lalu kirim lagi.',
+      ),
+    });
+    if (answer?.is === 'Ok') draft.clear(sent);
+    if (!ref.alive || !answer) return null;
+    const allowance = ref.control(feedbackAllowance);
+    if (answer.is === 'Err') {
+      if (answer.failure.is === 'rateLimited') allowance.update(() => 0);
+      return null;
+    }
+    allowance.update((left) => Math.max(0, left - 1));
+    this.show(answer.value);
+    return { thread: answer.value };
+  }
+
+  private post(draft: FeedbackDraft, route: string | null): Promise<Result<FeedbackThread | null>> {
+    const { ref } = this;
+    const { locale } = ref.read(localeControllerProvider);
+    const { envelope } = ref.read(telemetryContextProvider);
+    return ref.read(apiClientProvider).postJson('/api/feedback', readFeedbackThread, {
+      category: FeedbackCategory.wire[draft.category ?? 'general'],
+      message: draft.text.trim(),
+      anonymous: draft.anonymous,
+      clientContext: buildFeedbackClientContext({ ...envelope, locale, route }),
+      clientMutationId: draft.sentAs,
+    });
+  }
+
+  private show(thread: FeedbackThread | null): void {
+    const { items, isLoading, failure } = this.state;
+    const others = items.filter(({ id }) => id !== thread?.id);
+    if (thread) this.publish({ items: [thread, ...others] });
+    // An answer on its way may not know of it yet.
+    if (!thread || isLoading || failure) void this.refresh();
+  }
+}
+
+export const feedbackListProvider = provider(
+  'feedbackListProvider',
+  controller(() => new FeedbackListController()),
+  { auto: true },
+);

@@ -1,0 +1,134 @@
+import { useLayoutEffect, useRef } from 'react';
+
+import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { BackLink } from '../../../core/design/components/back-link';
+import { ComposerField } from '../../../core/design/components/composer';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { scheduleIcon } from '../../../core/design/icons/catalogue';
+import { useIsBusy } from '../../../core/design/overlay/command';
+import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
+import { to } from '../../../core/places';
+import { usePageShown, useRouter } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
+import { useNotifier, useScope, useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { feedbackConversation, sendingReply, sendReply } from './feedback-conversation';
+import { feedbackDraft } from './feedback-draft';
+import { FeedbackGate } from './feedback-gate';
+import { FeedbackMessageBubble } from './feedback-message-bubble';
+import type { FeedbackMessage } from './feedback-thread';
+
+import styles from './feedback.module.css';
+
+/** What the learner and the team have written to each other. */
+export function FeedbackThreadPage({ id }: { id: number }) {
+  return (
+    <FeedbackGate>
+      <Conversation id={id} />
+    </FeedbackGate>
+  );
+}
+
+function Conversation({ id }: { id: number }) {
+  const t = useText();
+  const conversation = feedbackConversation(id);
+  const refresh = useRefresh(conversation);
+  const { failure, isLoading } = useWatch(conversation);
+  const history = useRef<HTMLDivElement>(null);
+  useWhenShown(() => {
+    if (!isLoading) void refresh(); // the team may have answered
+  });
+  useNewestInSight(history, id);
+  useRoomBelowNotices(56);
+  return (
+    <div className={styles.conversation}>
+      <div ref={history} className={styles.history}>
+        <PullToRefresh onRefresh={refresh}>
+          <PageFrame>
+            <BackLink fallback={to('/feedback')} />
+            <PageHeader title={t('Conversation', 'Percakapan')} />
+            <ReadingView
+              of={conversation}
+              skeleton={<LoadingStateView label={t('Conversation', 'Percakapan')} />}
+              failed={(again) => failure && <FailedConversation failure={failure} again={again} />}
+            >
+              {(messages) => <FeedbackMessageList messages={messages} />}
+            </ReadingView>
+          </PageFrame>
+        </PullToRefresh>
+      </div>
+      <FeedbackReplyBar id={id} />
+    </div>
+  );
+}
+
+/** A conversation opens at its end, and follows what is added. */
+function useNewestInSight(history: React.RefObject<HTMLElement | null>, id: number): void {
+  const isShown = usePageShown();
+  const count = useWatch(feedbackConversation(id), ({ known }) => known?.value.length ?? 0);
+  useLayoutEffect(() => {
+    if (isShown && count > 0) history.current?.scrollTo(0, history.current.scrollHeight);
+  }, [history, isShown, count]);
+}
+
+function FailedConversation({
+  failure,
+  again,
+}: Pick<React.ComponentProps<typeof ErrorStateView>, 'failure'> & { again: () => void }) {
+  const t = useText();
+  const router = useRouter();
+  return (
+    <ErrorStateView
+      failure={failure}
+      titleOverride={t("The conversation didn't load", 'Percakapan gagal dimuat')}
+      onRetry={again}
+      onSignIn={() => router.go(to('/auth/login'))}
+      onGoHome={() => router.go(to('/'))}
+    />
+  );
+}
+
+function FeedbackMessageList({ messages }: { messages: readonly FeedbackMessage[] }) {
+  const t = useText();
+  const waiting = t(
+    'No reply yet. A notification will arrive when there is one.',
+    'Belum ada balasan. Notifikasi akan masuk begitu ada.',
+  );
+  if (messages.length === 0) {
+    return <EmptyStateView size="large" icon={scheduleIcon} title={waiting} />;
+  }
+  const isAnswered = messages.some(({ authorKind }) => authorKind === 'team');
+  return (
+    <div className={styles.messages}>
+      {messages.map((message) => (
+        <FeedbackMessageBubble key={message.id} message={message} />
+      ))}
+      {!isAnswered && <p className={styles.waiting}>{waiting}</p>}
+    </div>
+  );
+}
+
+const longest = 2000;
+
+function FeedbackReplyBar({ id }: { id: number }) {
+  const t = useText();
+  const scope = useScope();
+  const [{ text }, draft] = useNotifier(feedbackDraft(String(id)));
+  return (
+    <div className={styles.bar}>
+      <ComposerField
+        inBar
+        text={text}
+        longest={longest}
+        hint={t('Write a reply or add details', 'Tulis balasan atau info tambahan')}
+        action={t('Reply', 'Balas')}
+        busy={useIsBusy(sendingReply(id))}
+        onWrite={(written) => draft.write({ text: written })}
+        onSend={() => void sendReply(scope, id)}
+      />
+    </div>
+  );
+}

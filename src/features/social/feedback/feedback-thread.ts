@@ -1,0 +1,60 @@
+import { FeedbackCategory, MessageAuthor } from '../../../core/models/social';
+import { droppingReader, needed } from '../../../core/records/json/readers';
+import { dateOrNull, isTrue, readJsonInt, textOrNull } from '../../../core/records/json/values';
+import { flag, int, optional, text, time } from '../../../core/records/kinds';
+import { record } from '../../../core/records/record';
+import { both, type Both } from '../../../core/text/language';
+
+/** Something that the learner has written to the team, or a report of theirs. */
+export class FeedbackThread extends record('FeedbackThread', {
+  reportReason: optional(text),
+  reportedUserName: optional(text),
+  id: int,
+  category: FeedbackCategory,
+  message: text,
+  createdAt: time,
+  anonymous: flag,
+}) {}
+
+export class FeedbackMessage extends record('FeedbackMessage', {
+  id: int,
+  authorKind: MessageAuthor,
+  body: text,
+  createdAt: time,
+}) {}
+
+export const readFeedbackThread = droppingReader(FeedbackThread, {
+  reportReason: textOrNull,
+  reportedUserName: textOrNull,
+  id: needed(readJsonInt),
+  category: (value) => FeedbackCategory.fromWire(value) ?? 'general',
+  message: needed(textOrNull),
+  createdAt: needed(dateOrNull),
+  anonymous: isTrue,
+});
+
+export const readFeedbackMessage = droppingReader(FeedbackMessage, {
+  id: needed(readJsonInt),
+  authorKind: (value) => (value === 'admin' ? 'team' : 'learner'),
+  body: needed(textOrNull),
+  createdAt: needed(dateOrNull),
+});
+
+export const feedbackCategoryLabels: Readonly<Record<FeedbackCategory, Both>> = {
+  bug: both('Bug', 'Masalah teknis'),
+  feature: both('Feature', 'Fitur baru'),
+  general: both('General', 'Umum'),
+  content: both('Content', 'Konten'),
+  uiUx: both('UI/UX', 'Antarmuka'),
+  userReport: both('User report', 'Laporan pengguna'),
+};
+
+/** What helps the team to understand it. */
+export const feedbackCategoryHints: Readonly<Record<FeedbackCategory, Both>> = {
+  bug: both('What happened, and on which screen?', 'Apa yang terjadi, di layar mana?'),
+  feature: both('Which feature would help you study?', 'Fitur apa yang akan membantumu belajar?'),
+  general: both("Anything you'd like us to know", 'Apa pun yang ingin kamu sampaikan'),
+  content: both('Which word or sentence is wrong?', 'Kata atau kalimat mana yang keliru?'),
+  uiUx: both("What's confusing or hard to use", 'Bagian yang membingungkan atau sulit dipakai'),
+  userReport: both('When and where it happened', 'Waktu dan tempat kejadiannya'),
+};
