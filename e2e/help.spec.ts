@@ -1,4 +1,27 @@
-import { expect, seen, test } from './fixtures';
+import { expect, keptOnDevice, seen, test } from './fixtures';
+
+test('help is read and searched without a connection', async ({ page, context }) => {
+  test.slow(); // it first waits until everything is on the device
+  await page.goto('/help/faq');
+  await keptOnDevice(page);
+  await context.setOffline(true);
+  await seen(page).getByRole('button', { name: 'Search' }).click();
+  const search = page.getByRole('dialog');
+  await search.getByRole('searchbox').fill('flascard'); // with a letter missing
+  await search
+    .getByRole('button', { name: /Flashcards/ })
+    .first()
+    .click();
+  await expect(seen(page).getByRole('heading', { level: 1, name: /Flashcard/ })).toBeVisible();
+
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'About Velunkora' }).click();
+  await seen(page).getByRole('button', { name: 'Open-source licenses' }).click();
+  await seen(page)
+    .getByRole('button', { name: /^react-dom/ })
+    .click();
+  await expect(page.getByRole('dialog').getByText('Permission is hereby granted')).toBeVisible();
+});
 
 test('a legal page leads to its sections, and back to where it was opened', async ({ page }) => {
   await page.goto('/about');

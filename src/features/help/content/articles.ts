@@ -871,7 +871,7 @@ export const helpArticles: readonly HelpArticle[] = [
       },
       {
         kind: 'list',
-        texts: ['w1', 'w2', 'w3'],
+        texts: ['w1', 'w2'],
       },
       {
         kind: 'callout',
