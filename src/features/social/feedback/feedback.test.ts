@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { buildFeedbackClientContext, placeBeforeFeedback } from './client-context';
@@ -59,7 +60,7 @@ test('the fourth message of a day is refused and kept', async () => {
 });
 
 test('a reply arrives once, and what was written meanwhile stays', async () => {
-  const { learner, write, send, told } = await begin();
+  const { learner, write, send, told: notice } = await begin();
   write('Which reading is right?');
   const id = (await send())?.thread?.id ?? 0;
   const { container, device } = learner;
@@ -70,13 +71,23 @@ test('a reply arrives once, and what was written meanwhile stays', async () => {
   reply.write({ text: 'In card 7' });
   device.loseNextAnswer();
   await sendReply(container, id);
-  expect(told()).toBe("Your reply didn't send. Try again.");
+  expect(notice()).toBe("Your reply didn't send. Try again.");
   const again = sendReply(container, id);
   reply.write({ text: 'And in card 8' });
   await again;
   await learner.settle();
   expect(said()).toEqual(['Which reading is right?', 'In card 7']);
   expect(reply.state.text).toBe('And in card 8');
+
+  const desk = await (await device.server.request('/feedback')).text();
+  const [, form = ''] = /action="([^"]+)"/.exec(desk) ?? [];
+  await device.server.request(form, { method: 'POST', body: 'body=Both+are' });
+  await container.control(feedbackConversation(id)).refresh();
+  expect(said()?.at(-1)).toBe('Both are');
+  const told = await container
+    .read(apiClientProvider)
+    .getFresh('/api/notifications', (data) => data);
+  expect(told).toMatchObject({ value: [{ kind: 'feedback_reply', link: `/feedback/${id}` }] });
 });
 
 test('the team is told where a message comes from, and nothing secret', () => {
