@@ -20,7 +20,7 @@ export default defineConfig({
     textReader(),
     licences(),
     contentSecurity({ flavor, apiBaseUrl }),
-    serviceWorker('src/app/sw.js'),
+    serviceWorker('src/app/sw.js', 'src/app/sw-push.js'),
   ],
   define: {
     'import.meta.env.FLAVOR': JSON.stringify(flavor),

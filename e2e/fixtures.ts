@@ -21,10 +21,11 @@ export class Server {
   ) {}
 
   /** Sets a test switch, such as `config`, `status`, `learner` or `faults`. */
-  async set(name: string, data: object): Promise<void> {
+  async set(name: string, data: object): Promise<unknown> {
     const headers = { 'x-world': this.world };
     const reply = await this.request.post(`${api}/test/${name}`, { data, headers });
     expect(reply.ok()).toBe(true);
+    return ((await reply.json()) as { data: unknown }).data;
   }
 
   async received(

@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { CDPSession, Page } from '@playwright/test';
 
 import { seed } from '../server/learners';
-import { expect, seen, signIn, test, type Server } from './fixtures';
+import { expect, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
 
 const tell = (server: Server, title: string, link?: string) =>
   server.set('notify', {
@@ -53,3 +53,55 @@ test('two devices read one inbox, and both know what is left', async ({
   await expect(bell(page)).toHaveAccessibleName('Notifications');
   await context.close();
 });
+
+test('a notification shows what the server has told, and opens its page', async ({
+  context,
+  page,
+  server,
+}) => {
+  await context.grantPermissions(['notifications']);
+  await signIn(page);
+  await keptOnDevice(page);
+  const message = await tell(server, 'Nadia wants to be friends', '/friends');
+  const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
+  // Whoever is looking at the application needs no notification.
+  await page.goto('about:blank');
+  await deliver(await context.newCDPSession(page), new URL(worker.url()).origin, message);
+  const shown = () =>
+    worker.evaluate(async () => {
+      const { registration } = globalThis as unknown as WorkerScope;
+      return (await registration.getNotifications()).map(({ title }) => title);
+    });
+  await expect.poll(shown).toEqual(['Nadia wants to be friends']);
+
+  await page.goto('/learn');
+  await expect(seen(page).getByRole('heading').first()).toBeVisible();
+  await worker.evaluate(async () => {
+    const { registration, ExtendableEvent } = globalThis as unknown as WorkerScope;
+    const [notification] = await registration.getNotifications();
+    dispatchEvent(Object.assign(new ExtendableEvent('notificationclick'), { notification }));
+  });
+  await expect(page).toHaveURL('/friends');
+  expect(await shown()).toEqual([]);
+  await page.goto('/notified?link=%2F%2Fevil.test&kind=social');
+  await expect(page).toHaveURL('/notifications');
+});
+
+interface WorkerScope {
+  readonly registration: ServiceWorkerRegistration;
+  readonly ExtendableEvent: typeof Event;
+}
+
+/** As the push service of the browser would. */
+async function deliver(browser: CDPSession, origin: string, message: unknown): Promise<void> {
+  const registered = new Promise<string>((found) =>
+    browser.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => {
+      const own = registrations.find(({ scopeURL }) => scopeURL.startsWith(origin));
+      if (own) found(own.registrationId);
+    }),
+  );
+  await browser.send('ServiceWorker.enable');
+  const registrationId = await registered;
+  const data = JSON.stringify(message);
+  await browser.send('ServiceWorker.deliverPushMessage', { origin, registrationId, data });
+}

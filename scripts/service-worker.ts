@@ -9,7 +9,7 @@ import { isKanjiStrokes } from './stroke-data.ts';
 import { isReaderFile } from './text-reader.ts';
 
 /** Writes sw.js: the service worker with the list of built files, so that the application starts offline. */
-export function serviceWorker(source: string): Plugin {
+export function serviceWorker(...sources: readonly string[]): Plugin {
   return {
     name: 'service-worker',
     writeBundle({ dir = 'dist' }) {
@@ -22,7 +22,8 @@ export function serviceWorker(source: string): Plugin {
         `const FILES = ${JSON.stringify(addresses.filter((file) => !isLater(file)))};`,
         `const LATER = ${JSON.stringify(addresses.filter(isLater))};`,
       ];
-      writeFileSync(join(dir, 'sw.js'), `${lines.join('\n')}\n${readFileSync(source, 'utf8')}`);
+      const code = sources.map((source) => readFileSync(source, 'utf8'));
+      writeFileSync(join(dir, 'sw.js'), [...lines, ...code].join('\n'));
     },
     configureServer({ middlewares }) {
       middlewares.use('/sw.js', (_request, response) => {

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import type { UiLocale } from '../src/core/models/account';
 import { NotificationKind, notificationSettingKey } from '../src/core/models/social';
 import { intOrNull } from '../src/core/records/json/values';
 import { isoText } from '../src/core/records/time';
 import type { Both } from '../src/core/text/language';
 import { signedIn } from './learners';
-import { bodyOf, ok } from './reply';
+import { bodyOf, ok, type Json } from './reply';
 import type { Routes } from './routes';
 import type { Learner, World } from './world';
 
@@ -53,6 +54,14 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
     createdAt: isoText(at),
   });
 }
+
+/** The same as a push message: its texts in the learner's language, for the notification of a device. */
+export const pushMessageOf = ({ kind, title, body, link }: Notice, locale: UiLocale): Json => ({
+  title: title[locale],
+  kind: NotificationKind.wire[kind],
+  ...(body && { body: body[locale] }),
+  ...(link !== undefined && { link }),
+});
 
 export const countUnread = (world: World, learner: Learner): number =>
   inboxOf(world, learner).filter(isUnread).length;

@@ -1,6 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 
-import { notify } from './inbox';
+import { notify, pushMessageOf } from './inbox';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { Routes } from './routes';
 import { liveModes, type LiveMode } from './versus/rules';
@@ -85,7 +85,7 @@ export function testSwitches(routes: Routes): void {
     const learner = world.learnerByEmail(textOf(email));
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     notify(world, learner, notice as never);
-    return ok(context);
+    return ok(context, pushMessageOf(notice as never, 'en'));
   });
   routes.post('/test/cut-lines', (context) => {
     context.get('switches').cutLines();

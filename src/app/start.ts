@@ -14,6 +14,8 @@ import {
   authPortalProvider,
   BrowserAuthPortal,
 } from '../core/platform/auth-portal';
+import { browserPushService, tapPath } from '../core/platform/browser-push';
+import { deviceClock } from '../core/platform/clock';
 import { deviceClass, deviceClassOf, probeDeviceCapabilities } from '../core/platform/device-class';
 import {
   browserTextLine,
@@ -23,6 +25,7 @@ import {
 } from '../core/platform/incoming-text';
 import { appLog } from '../core/platform/log';
 import { Prefs, prefsProvider } from '../core/platform/prefs';
+import { decodePushPayload, pushService } from '../core/platform/push';
 import { Container } from '../core/state/container';
 import { override, type Override } from '../core/state/provider';
 import { appEnvProvider, flavors, type AppEnv } from '../core/system/environment';
@@ -43,7 +46,8 @@ export async function start(env: AppEnv): Promise<Container> {
   const capabilities = probeDeviceCapabilities();
   const speed = deviceClassOf(capabilities);
   if (speed === 'low') appLog.info(`Low-end device profile in force: ${capabilities}`);
-  appLog.info('Push is unavailable in this build');
+  const push = browserPushService(deviceClock);
+  if (!push) appLog.info('Push is unavailable in this build');
   const container = new Container(
     [
       override(appEnvProvider, () => env),
@@ -54,6 +58,7 @@ export async function start(env: AppEnv): Promise<Container> {
       override(deviceClass, () => speed),
       override(adoptionQueueProvider, adoptionQueue),
       override(signUpTrackerProvider, signUpEvents),
+      ...(push ? [override(pushService, () => push)] : []),
       ...launchOverrides(),
     ],
     [providerFailureLogger],
@@ -97,8 +102,11 @@ function launchOverrides(): readonly Override[] {
   const incomingText = new PlatformIncomingTextService(browserTextLine(new URL(location.href)));
   // Neither the code of a sign-in nor a shared text stays in the address.
   const launchLocation =
-    { [authCallbackPath]: to('/auth/callback'), [sharePath]: to('/') }[location.pathname] ??
-    location.pathname + location.search;
+    {
+      [authCallbackPath]: to('/auth/callback'),
+      [sharePath]: to('/'),
+      [tapPath]: decodePushPayload(location.search).link ?? to('/notifications'),
+    }[location.pathname] ?? location.pathname + location.search;
   return [
     override(authPortalProvider, () => portal),
     override(incomingTextService, () => incomingText),

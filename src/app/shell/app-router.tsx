@@ -8,6 +8,7 @@ import type { Page } from '../../core/router/page';
 import type { At } from '../../core/router/places';
 import { RouterView } from '../../core/router/view';
 import { useWatch } from '../../core/state/react';
+import { NotificationHost } from '../notification-host';
 import { AppShell } from './app-shell';
 import { NotFoundPage } from './not-found-page';
 import { PageBoundary } from './page-boundary';
@@ -23,6 +24,7 @@ export function AppRouter() {
     <RouterScope router={router}>
       <RouterView shell={AppShell} screen={screenOf} />
       <SharedTextListener />
+      <NotificationHost />
     </RouterScope>
   );
 }

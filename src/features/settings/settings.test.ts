@@ -3,11 +3,11 @@ import { expect, test } from 'vitest';
 import { readAccount } from '../../core/account/account';
 import { SettingsSection } from '../../core/models/settings';
 import { allPreferences } from '../../core/preferences/definitions';
+import { notificationPrefValue } from '../../core/preferences/notification-prefs';
 import { readSettingsBootstrap } from '../../core/preferences/settings-bootstrap';
 import { settingsRegistry } from './registry/settings-registry';
 import { searchSettings } from './search/search-settings';
 import { emailNote, regionNote, usernameNote } from './sections/account-facts';
-import { notificationPrefValue } from './sections/notification-prefs';
 import { privacySettingsFrom } from './sections/privacy-settings';
 
 const hour = 3_600_000;

@@ -10,7 +10,9 @@ import {
   unconditionalNotifications,
   type NotificationKind,
 } from '../../../core/models/social';
+import { pushService } from '../../../core/platform/push';
 import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
+import { notificationPrefValue } from '../../../core/preferences/notification-prefs';
 import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -18,7 +20,6 @@ import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
 import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
 import { notificationDescriptions } from './notification-copy';
-import { notificationPrefValue } from './notification-prefs';
 
 import styles from './notifications-section.module.css';
 
@@ -78,10 +79,16 @@ function NotificationKindToggle({
   const value = useWatch(settingsBootstrapControllerProvider, ({ known }) =>
     notificationPrefValue(known?.value, kind),
   );
-  const stageNotificationKind = (next: boolean) =>
+  const stageNotificationKind = (next: boolean) => {
     void scope
       .control(settingsSyncControllerProvider)
       .stageAccountSetting(`${entry.id}:${kind}`, { [kind]: next }, { [kind]: value });
+    const push = scope.read(pushService);
+    // This device shows that one itself.
+    if (next && kind === 'studyReminder' && push.permission === 'default') {
+      void push.askPermission();
+    }
+  };
   return (
     <span className={styles.kind}>
       <span className={styles.texts}>

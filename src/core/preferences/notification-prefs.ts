@@ -1,6 +1,6 @@
-import { notificationSettingKey, type NotificationKind } from '../../../core/models/social';
-import type { SettingsBootstrap } from '../../../core/preferences/settings-bootstrap';
-import { booleanOrNull } from '../../../core/records/json/values';
+import { notificationSettingKey, type NotificationKind } from '../models/social';
+import { booleanOrNull } from '../records/json/values';
+import type { SettingsBootstrap } from './settings-bootstrap';
 
 /** Whether the learner wants it: as changed here, else as loaded, else yes. */
 export function notificationPrefValue(

@@ -1,0 +1,53 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { to } from '../core/places';
+import { onPause, onResume } from '../core/platform/lifecycle';
+import { loadPart } from '../core/platform/load-part';
+import { appLog } from '../core/platform/log';
+import { pushService } from '../core/platform/push';
+import { settingsBootstrapControllerProvider } from '../core/preferences/account-settings';
+import { preferences } from '../core/preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
+import { useRouter } from '../core/router/context';
+import { useScope, useWatch } from '../core/state/react';
+import { useText } from '../core/text/language';
+import { navSignedIn } from './shell/router';
+
+const reminder = () => loadPart(() => import('../features/inbox/reminder/study-reminder'));
+
+/** Opens what a tapped notification is about, and plans the evening's reminder. Stands once, beside all pages. */
+export function NotificationHost() {
+  const t = useText();
+  const scope = useScope();
+  const router = useRouter();
+  const push = useWatch(pushService);
+  const isSignedIn = useWatch(navSignedIn);
+
+  const plan = useEffectEvent(async () => {
+    const part = await reminder();
+    await part?.planStudyReminder(scope, t);
+  });
+  const offerReminder = useEffectEvent(async () => {
+    const isAsked = preferenceValueOf(scope.read(preferencesProvider), preferences.pushPrimed);
+    if (router.location !== to('/') || push.permission !== 'default' || isAsked) return;
+    await (await reminder())?.offerStudyReminder(scope);
+  });
+
+  useEffect(
+    () => push.listen(({ link }) => router.go(link ?? to('/notifications'))),
+    [push, router],
+  );
+  useEffect(() => {
+    if (!isSignedIn) return push.remind(null);
+    // Whether the learner wants a reminder has to be known by the time they leave.
+    if (push.permission === 'granted') scope.read(settingsBootstrapControllerProvider);
+    const failed = (error: unknown) => appLog.warning('No reminder could be planned', error);
+    const ends = [
+      onPause(() => void plan().catch(failed)),
+      onResume(() => push.remind(null)),
+      router.subscribe(() => void offerReminder().catch(failed)),
+    ];
+    return () => ends.forEach((end) => end());
+  }, [isSignedIn, push, router, scope]);
+  return null;
+}

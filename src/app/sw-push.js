@@ -1,0 +1,69 @@
+/* What the server or a page has to say becomes a notification of the system. */
+
+const CHANNELS = {
+  study_reminder: 'study_reminders',
+  achievement: 'study_reminders',
+  social: 'social',
+  feedback_reply: 'social',
+  classroom: 'classroom',
+  match_result: 'competitive',
+  tournament: 'competitive',
+};
+
+self.addEventListener('push', (event) => {
+  event.waitUntil(arrive(event.data));
+});
+
+self.addEventListener('message', (event) => {
+  const { notify } = Object(event.data);
+  if (notify) event.waitUntil(showPushNotification(notify));
+});
+
+self.addEventListener('notificationclick', (event) => {
+  event.notification.close();
+  event.waitUntil(openPage(event.notification.data));
+});
+
+const pages = () => clients.matchAll({ type: 'window', includeUncontrolled: true });
+
+/** Whoever is looking at the application finds it there. */
+async function arrive(message) {
+  const isSeen = (await pages()).some(({ visibilityState }) => visibilityState === 'visible');
+  if (!isSeen) await showPushNotification(readMessage(message));
+}
+
+function readMessage(message) {
+  try {
+    return Object(message?.json());
+  } catch {
+    return {};
+  }
+}
+
+async function showPushNotification(data) {
+  const textOf = (key) => (data[key] === undefined || data[key] === null ? '' : String(data[key]));
+  const title = textOf('title');
+  if (title === '') return;
+  const kind = textOf('kind');
+  const channel = Object.hasOwn(CHANNELS, kind) ? CHANNELS[kind] : 'system';
+  const isStudy = channel === CHANNELS.study_reminder;
+  const card = isStudy ? studyCardLine(textOf('cardWord'), textOf('cardReading')) : '';
+  const carried = Object.entries({ link: textOf('link'), kind }).filter(([, text]) => text !== '');
+  await registration.showNotification(title, {
+    body: [textOf('body'), card].filter(Boolean).join('\n\n'),
+    icon: '/icon-192.png',
+    data: new URLSearchParams(carried).toString(),
+    // A newer reminder takes the place of the last; everything else stays until it is read.
+    ...(isStudy && { tag: channel }),
+  });
+}
+
+const studyCardLine = (word, reading) =>
+  word && reading && reading !== word ? `${word}（${reading}）` : word;
+
+async function openPage(payload) {
+  const [page] = await pages();
+  if (!page) return clients.openWindow(`/notified?${payload}`);
+  page.postMessage({ tapped: payload });
+  await page.focus();
+}

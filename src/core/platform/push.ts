@@ -1,0 +1,53 @@
+import { optional, text } from '../records/kinds';
+import { record } from '../records/record';
+import type { Time } from '../records/time';
+import { readInAppLink } from '../router/in-app-link';
+import { provider } from '../state/provider';
+
+/** What a tapped notification carries. */
+export class PushPayload extends record('PushPayload', {
+  link: optional(text),
+  kind: optional(text),
+}) {}
+
+/** It travels as the query of an address. What leads out of the application is no link. */
+export function decodePushPayload(payload: string | null): PushPayload {
+  const carried = new URLSearchParams(payload ?? '');
+  return new PushPayload({
+    link: readInAppLink(carried.get('link')),
+    kind: carried.get('kind'),
+  });
+}
+
+/** What a notification is made of, as the server sends it too. */
+export interface PushData {
+  readonly title: string;
+  readonly body?: string;
+  readonly kind: string;
+  readonly link: string;
+  /** A card that waits, and its reading. */
+  readonly cardWord?: string;
+  readonly cardReading?: string;
+}
+
+/** `default`: the learner has not been asked yet. */
+export type PushPermission = 'granted' | 'denied' | 'default';
+
+/** The notifications of the system. */
+export interface PushService {
+  readonly permission: PushPermission;
+  askPermission(): Promise<PushPermission>;
+  /** Hears which notifications are tapped; returns the way to stop. */
+  listen(tapped: (payload: PushPayload) => void): () => void;
+  /** Shows one at that time if the application is put aside then. It takes the place of the last; null takes that back. */
+  remind(reminder: { readonly at: Time; readonly data: PushData } | null): void;
+}
+
+const disabledPushService: PushService = {
+  permission: 'denied',
+  askPermission: async () => 'denied',
+  listen: () => () => {},
+  remind: () => {},
+};
+
+export const pushService = provider<PushService>('pushService', () => disabledPushService);
