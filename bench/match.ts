@@ -1,9 +1,11 @@
+import type { Page } from '@playwright/test';
 import { io, type Socket } from 'socket.io-client';
 
 import { seed } from '../server/learners';
 import { kanaTable } from '../src/core/text/kana-table';
 import { median, type Bench } from './bench';
 
+const romaji = new Map(kanaTable().map((entry) => [entry.kana, entry.romaji]));
 const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
 
 /** Two race through kana: a learner on a slow phone, and a rival who knows them all. */
@@ -22,14 +24,14 @@ export const bench: Bench = async ({ address, openPhone }) => {
   const rival = await signedInSocket('budi@velunkora.test');
   const questions = begun(rival);
   rival.emit('versus:join', { inviteCode });
-  await page.getByText('Budi').waitFor();
+  await page.getByText('Not ready').nth(1).waitFor();
   rival.emit('versus:ready');
   await page.getByRole('button', { name: 'Ready up' }).click();
   const kana = await questions;
   await page.getByRole('heading', { name: /^Question 1 / }).waitFor();
 
   await page.evaluate(watchRival);
-  const sentAt = await answerAll(rival, kana);
+  const [sentAt] = await Promise.all([answerAll(rival, kana), type(page, kana)]);
   const { drawnAt, frames } = await page.evaluate(() => (globalThis as unknown as Watched).seen);
   rival.emit('versus:forfeit');
   rival.close();
@@ -62,7 +64,6 @@ const begun = (socket: Socket) =>
 
 /** Gives when each answer left. */
 async function answerAll(rival: Socket, kana: readonly string[]): Promise<readonly number[]> {
-  const romaji = new Map(kanaTable().map((entry) => [entry.kana, entry.romaji]));
   const sentAt: number[] = [];
   for (const [questionIndex, one] of kana.entries()) {
     await new Promise((done) => setTimeout(done, 400));
@@ -73,6 +74,15 @@ async function answerAll(rival: Socket, kana: readonly string[]): Promise<readon
   return sentAt;
 }
 
+/** The learner knows them as well, and answers at another pace. */
+async function type(page: Page, kana: readonly string[]): Promise<void> {
+  for (const one of kana.slice(0, 30)) {
+    await page.keyboard.type(romaji.get(one) ?? '', { delay: 60 });
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(300);
+  }
+}
+
 interface Watched {
   seen: { readonly drawnAt: number[]; readonly frames: number[] };
 }
@@ -81,7 +91,9 @@ interface Watched {
 function watchRival(): void {
   const seen: Watched['seen'] = { drawnAt: [], frames: [] };
   (globalThis as unknown as Watched).seen = seen;
-  const chip = [...document.querySelectorAll('li')].find((one) => one.textContent.includes('Budi'));
+  const chip = [...document.querySelectorAll('li')].find(
+    (one) => one.checkVisibility() && one.textContent.startsWith('Budi'),
+  );
   if (!chip) throw new Error('The rival is not on the page.');
   const changes = new MutationObserver(() => {
     requestAnimationFrame(() => setTimeout(() => seen.drawnAt.push(Date.now())));
