@@ -54,10 +54,10 @@ export function ChallengeTile({
       }
       title={other?.displayName ?? t(openToAnyone)}
       caption={
-        <>
-          {t(stateOf(challenge, accountId))}
-          {mode && ` \u00a0${t(versusModeLabels[mode])}`}
-        </>
+        <span className={styles.caption}>
+          <span>{t(stateOf(challenge, accountId))}</span>
+          {mode && <span>{t(versusModeLabels[mode])}</span>}
+        </span>
       }
       trailing={
         isDone ? (

@@ -82,10 +82,18 @@ export function RecentMatches({ matches }: { matches: readonly MatchSummary[] })
     <BannerSection banner={<NorenBanner title={t('Recent matches', 'Pertandingan terbaru')} />}>
       {matches.length > 0 && (
         <List>
-          {matches.map(({ players }, index) => (
+          {matches.map(({ players, winnerId }, index) => (
             <ListRow
               key={index}
-              title={players.map(({ displayName }) => displayName).join(' \u00a0')}
+              title={
+                <span className={styles.players}>
+                  {players.map(({ displayName, userId }, place) => (
+                    <span key={place} data-won={winnerId !== null && userId === winnerId}>
+                      {displayName}{' '}
+                    </span>
+                  ))}
+                </span>
+              }
               trailing={
                 <span className={styles.figure}>
                   {players.map(({ score }) => score).join(' - ')}
