@@ -18,6 +18,7 @@ import {
   AssignmentCompletionSummary,
   AssignmentTargetProgress,
   SubmissionStateChip,
+  TargetReached,
 } from '../pieces/submission';
 
 import styles from './class.module.css';
@@ -47,7 +48,12 @@ export const ClassTaskCard = memo(function ClassTaskCard({
             {mySubmission && !isDone && <SubmissionStateChip submission={mySubmission} />}
           </span>
           <TaskFacts task={task} isOverdue={isOverdue} />
-          {mySubmission && isDone && <SubmissionStateChip submission={mySubmission} />}
+          {mySubmission && isDone && (
+            <span className={styles.finished}>
+              <SubmissionStateChip submission={mySubmission} />
+              <TargetReached />
+            </span>
+          )}
           {mySubmission && !isDone && <AssignmentTargetProgress submission={mySubmission} />}
           {!mySubmission && <AssignmentCompletionSummary assignment={task} />}
         </span>

@@ -30,12 +30,12 @@ const petals = 8;
 /** From the middle outward and, without lifting the pen, once around. */
 function flower(): string {
   const spiral = Array.from({ length: 61 }, (_, step) => {
-    const turns = (step / 60) * 2.6;
-    return at(turns - 0.1, 3 + turns * 8.6);
+    const turns = (step / 60) * 2.2;
+    return at(turns - 0.1, 2 + turns * 8);
   });
-  const around = Array.from({ length: petals + 1 }, (_, petal) => at(0.56 + petal / petals, 33));
+  const around = Array.from({ length: petals + 1 }, (_, petal) => at(0.27 + petal / petals, 34));
   const [start, ...ends] = around;
-  return `M${spiral.join('L')}L${start}${ends.map((end) => `A13.5 13.5 0 0 1 ${end}`).join('')}`;
+  return `M${spiral.join('L')}L${start}${ends.map((end) => `A14 14 0 0 1 ${end}`).join('')}`;
 }
 
 function at(turns: number, radius: number): string {

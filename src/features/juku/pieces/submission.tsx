@@ -29,12 +29,17 @@ export function AssignmentTargetProgress({ submission }: { submission: Progress 
         label={t('Progress', 'Progres')}
       />
       {isDone ? (
-        <span className={styles.reached}>{t('Reached', 'Tercapai')}</span>
+        <TargetReached />
       ) : (
         <span className={styles.left}>{t(`${left} to go`, `Kurang ${left} lagi`)}</span>
       )}
     </span>
   );
+}
+
+export function TargetReached() {
+  const t = useText();
+  return <span className={styles.reached}>{t('Reached', 'Tercapai')}</span>;
 }
 
 const notStarted = { text: both('Not started', 'Belum mulai'), tone: 'muted' } as const;

@@ -43,11 +43,11 @@ export function ProgressSheet({
             </RuledText>
           </div>
         )}
-        {/* As high as the button whose place the flower takes. */}
+        {/* As high as the button whose place the flower takes. It reaches over the lines, not the figures. */}
         <div className={styles.end}>
           {isDone ? (
             <Hanamaru
-              size={84}
+              size={teacherFeedback ? 84 : 60}
               drawn={!wasDone}
               label={t('A flower for finished work', 'Bunga untuk tugas yang selesai')}
             />

@@ -1,0 +1,120 @@
+import type { APIRequestContext, Page } from '@playwright/test';
+
+import { seed, teacher } from '../server/learners';
+import { expect, seen, signIn, test } from './fixtures';
+
+const api = `http://127.0.0.1:${process.env.API_PORT}`;
+
+/** What somebody else does meanwhile, without a browser. */
+async function as(request: APIRequestContext, email: string) {
+  const login = await request.post(`${api}/auth/login`, {
+    data: { email, password: seed.password },
+  });
+  const { data } = (await login.json()) as { data: { token: string } };
+  const headers = { authorization: `Bearer ${data.token}` };
+  return {
+    async read<T>(path: string): Promise<T> {
+      const reply = await request.get(api + path, { headers });
+      return ((await reply.json()) as { data: T }).data;
+    },
+    async send(path: string, body: object): Promise<void> {
+      const reply = await request.post(api + path, { headers, data: body });
+      expect(reply.ok()).toBe(true);
+    },
+  };
+}
+
+interface Overview {
+  readonly asSensei: readonly { readonly summary: { readonly id: string } }[];
+}
+interface Collection {
+  readonly collected: number;
+}
+
+/** Sets a task that one more collected word finishes, and gives its class. */
+async function setTask(request: APIRequestContext, title: string): Promise<string> {
+  const learner = await as(request, seed.email);
+  const { collected } = await learner.read<Collection>('/api/collection/stats');
+  const rina = await as(request, teacher.email);
+  const { asSensei } = await rina.read<Overview>('/api/juku/overview');
+  const classId = asSensei[0]?.summary.id ?? '';
+  await rina.send(`/api/classroom/${classId}/assignments`, {
+    type: 'PRACTICE_TARGET',
+    title,
+    targetKind: 'WORDS_COLLECTED',
+    targetThreshold: collected + 1,
+  });
+  return classId;
+}
+
+async function joinByCode(page: Page, code: string): Promise<void> {
+  await page.goto('/juku');
+  await seen(page).getByLabel('Have a class code?').fill(code);
+  await seen(page).getByRole('button', { name: 'Join' }).click();
+}
+
+test('from the code of a class to a finished task', async ({ page, request }) => {
+  test.slow();
+  await setTask(request, 'One more word');
+  await signIn(page);
+  await joinByCode(page, 'nobody-1');
+  await expect(seen(page).getByText('No open class uses this code')).toBeVisible();
+  await joinByCode(page, ` ${teacher.classCode.toLowerCase()} `);
+  await expect(seen(page).getByText(/^Sensei Rina · \d+ enrolled$/)).toBeVisible();
+  await seen(page).getByRole('button', { name: 'Join class' }).click();
+
+  const card = seen(page).getByRole('button', { name: /^One more word/ });
+  await expect(card).toContainText('1 to go');
+  await card.click();
+  await seen(page).getByRole('button', { name: 'Check progress' }).click();
+  await expect(page.getByText("Progress checked, and the task isn't done yet")).toBeVisible();
+
+  await page.goto(`/share?text=${encodeURIComponent('鯨')}`);
+  await page.getByRole('button', { name: 'Add to collection' }).first().click();
+  await expect(page.getByRole('button', { name: 'In your collection' }).first()).toBeVisible();
+
+  await page.goto('/juku');
+  await seen(page).getByRole('button', { name: /Kelas N5 Malam/ }).click();
+  await expect(card).toContainText('Done');
+  await card.click();
+  await expect(seen(page).getByRole('img', { name: 'A flower for finished work' })).toBeVisible();
+});
+
+test('what was typed stays when the class refuses it, and who leaves cannot come back in', async ({
+  page,
+  request,
+  server,
+}) => {
+  test.slow();
+  const classId = await setTask(request, 'Talk about it');
+  const dewi = await as(request, seed.email);
+  await dewi.send(`/api/classroom/join/${teacher.classCode}`, {});
+  await signIn(page);
+  await page.goto(`/juku/${classId}`);
+  await seen(page)
+    .getByRole('button', { name: /^Talk about it/ })
+    .click();
+  const comment = seen(page).getByRole('textbox', { name: 'Write a comment...' });
+  const send = seen(page).getByRole('button', { name: 'Send' });
+  await comment.fill('Is いちご a fruit?');
+  await server.set('faults', {
+    path: `/api/classroom/${classId}/assignments`,
+    method: 'POST',
+    status: 409,
+    body: { ok: false, error: 'Closed', code: 'CLASS_ARCHIVED' },
+  });
+  await send.click();
+  await expect(page.getByText('This class is closed now')).toBeVisible();
+  await expect(comment).toHaveValue('Is いちご a fruit?');
+  await send.click();
+  await expect(seen(page).getByRole('article').filter({ hasText: 'いちご' })).toBeVisible();
+  await expect(comment).toHaveValue('');
+
+  await page.goto(`/juku/${classId}`);
+  await seen(page).getByRole('button', { name: 'More for this class' }).click();
+  await page.getByRole('menuitem', { name: 'Leave this class' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Leave this class' }).click();
+  await expect(seen(page).getByLabel('Have a class code?')).toBeVisible();
+  await page.goto(`/juku/${classId}`);
+  await expect(seen(page).getByText("You're not in this class")).toBeVisible();
+});
