@@ -28,13 +28,13 @@ interface Overview {
   readonly asSensei: readonly { readonly summary: { readonly id: string } }[];
 }
 interface Collection {
-  readonly collected: number;
+  readonly totals: { readonly collected: number };
 }
 
 /** Sets a task that one more collected word finishes, and gives its class. */
 async function setTask(request: APIRequestContext, title: string): Promise<string> {
   const learner = await as(request, seed.email);
-  const { collected } = await learner.read<Collection>('/api/collection/stats');
+  const { totals } = await learner.read<Collection>('/api/collection/stats');
   const rina = await as(request, teacher.email);
   const { asSensei } = await rina.read<Overview>('/api/juku/overview');
   const classId = asSensei[0]?.summary.id ?? '';
@@ -42,7 +42,7 @@ async function setTask(request: APIRequestContext, title: string): Promise<strin
     type: 'PRACTICE_TARGET',
     title,
     targetKind: 'WORDS_COLLECTED',
-    targetThreshold: collected + 1,
+    targetThreshold: totals.collected + 1,
   });
   return classId;
 }
@@ -74,7 +74,9 @@ test('from the code of a class to a finished task', async ({ page, request }) =>
   await expect(page.getByRole('button', { name: 'In your collection' }).first()).toBeVisible();
 
   await page.goto('/juku');
-  await seen(page).getByRole('button', { name: /Kelas N5 Malam/ }).click();
+  await seen(page)
+    .getByRole('button', { name: /Kelas N5 Malam/ })
+    .click();
   await expect(card).toContainText('Done');
   await card.click();
   await expect(seen(page).getByRole('img', { name: 'A flower for finished work' })).toBeVisible();
