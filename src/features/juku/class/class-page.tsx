@@ -8,7 +8,6 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { classDetailProvider } from '../data/readings';
@@ -23,7 +22,6 @@ export function ClassPage({ params: { classId } }: { params: { readonly classId:
   const detail = classDetailProvider(classId);
   const isForbidden = useWatch(detail, ({ failure }) => failure?.is === 'forbidden');
   const refresh = useClassRefresh(classId);
-  useWhenShown(() => void refresh()); // tasks check themselves while the learner practises
   if (isForbidden) return <NotInClass />;
   return (
     <PullToRefresh onRefresh={refresh}>

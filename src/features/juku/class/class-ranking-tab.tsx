@@ -5,6 +5,7 @@ import { useText } from '../../../core/text/language';
 import type { ClassLeaderboard } from '../data/classroom';
 import { classLeaderboardProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
+import { useKeptFresh } from '../pieces/use-kept-fresh';
 
 import styles from './class.module.css';
 
@@ -12,6 +13,7 @@ import styles from './class.module.css';
 export function ClassRankingTab({ classId }: { classId: string }) {
   const t = useText();
   const ranking = classLeaderboardProvider(classId);
+  useKeptFresh(ranking);
   return (
     <ReadingView
       of={ranking}

@@ -4,14 +4,16 @@ import {
   classAnnouncementsProvider,
   classAssignmentsProvider,
   classDetailProvider,
-  classLeaderboardProvider,
 } from '../data/readings';
+import { useKeptFresh } from '../pieces/use-kept-fresh';
 
-/** Keeps all that the tabs of a class show while one of them is open, and reads it again. */
+/** Keeps what the tabs of a class show while any of them is open. Gives the way to read it again. */
 export function useClassRefresh(classId: string): () => Promise<unknown> {
-  const [detail, tasks] = [classDetailProvider(classId), classAssignmentsProvider(classId)];
+  const detail = classDetailProvider(classId);
+  const tasks = classAssignmentsProvider(classId);
   const announcements = classAnnouncementsProvider(classId);
   useWatch(tasks, () => null);
   useWatch(announcements, () => null);
-  return useRefresh(detail, tasks, announcements, classLeaderboardProvider(classId));
+  useKeptFresh(detail, tasks, announcements);
+  return useRefresh(detail, tasks, announcements);
 }

@@ -3,12 +3,12 @@ import { PageFrame, PageHeader } from '../../../core/design/components/page-fram
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { groupsIcon } from '../../../core/design/icons/catalogue';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useText } from '../../../core/text/language';
 import type { JukuOverview } from '../data/overview';
 import { jukuEntryProvider } from '../data/readings';
 import { JukuSection } from '../pieces/juku-section';
 import { LoadTrouble } from '../pieces/load-trouble';
+import { useKeptFresh } from '../pieces/use-kept-fresh';
 import { JoinByCodeCard } from './join-by-code-card';
 import { JukuClassCard } from './juku-class-card';
 import { PendingRequestCard } from './pending-request-card';
@@ -18,7 +18,7 @@ import styles from './entry.module.css';
 /** The class that the learner attends, or the way into one, and the classes that they teach. */
 export function JukuPage() {
   const refresh = useRefresh(jukuEntryProvider);
-  useWhenShown(() => void refresh()); // a task may have been finished meanwhile
+  useKeptFresh(jukuEntryProvider);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>

@@ -5,10 +5,10 @@ import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { searchOffIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { assignmentThreadProvider } from '../data/readings';
+import { useKeptFresh } from '../pieces/use-kept-fresh';
 import { AssignmentThreadView } from './assignment-thread-view';
 import { CommentComposer } from './comment-composer';
 
@@ -25,7 +25,7 @@ export function AssignmentThreadScreen({
   const thread = assignmentThreadProvider(place);
   const title = useWatch(thread, ({ known }) => known?.value.assignment.title);
   const refresh = useRefresh(thread);
-  useWhenShown(() => void refresh());
+  useKeptFresh(thread);
   return (
     <div className={styles.screen}>
       <div className={styles.thread}>
