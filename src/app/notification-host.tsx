@@ -13,7 +13,7 @@ import { useScope, useWatch } from '../core/state/react';
 import { useText } from '../core/text/language';
 import { navSignedIn } from './shell/router';
 
-const reminder = () => loadPart(() => import('../features/inbox/reminder/study-reminder'));
+const reminder = () => loadPart(() => import('../features/flashcards/reminder/study-reminder'));
 
 /** Opens what a tapped notification is about, and plans the evening's reminder. Stands once, beside all pages. */
 export function NotificationHost() {

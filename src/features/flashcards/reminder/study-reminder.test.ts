@@ -7,6 +7,7 @@ import { noticeProvider } from '../../../core/design/overlay/notices';
 import { pushService, type PushService } from '../../../core/platform/push';
 import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
 import type { Both } from '../../../core/text/language';
+import { reviewHubControllerProvider } from '../hub/review-hub-controller';
 import { offerStudyReminder, planStudyReminder } from './study-reminder';
 
 type Reminder = Parameters<PushService['remind']>[0];
@@ -40,8 +41,11 @@ beforeAll(async () => {
   await learner.signIn(seed.email);
   await learner.engine?.syncNow();
   learner.container.read(settingsBootstrapControllerProvider);
-  await learner.settle();
-});
+  // The hub brings what the cards show.
+  learner.container.subscribe(reviewHubControllerProvider, () => {});
+  const hub = () => learner.container.read(reviewHubControllerProvider);
+  await vi.waitUntil(() => !hub().isFetching, { timeout: 50_000 });
+}, 60_000);
 
 test.each([
   ['at noon, without having studied', 1, 12, 1],
@@ -52,6 +56,7 @@ test.each([
   await planStudyReminder(scope(), english);
   expect(planned?.at).toBe(at(expected, 19));
   expect(planned?.data.title).toMatch(/^\d+ cards are waiting$/);
+  expect(planned?.data.cardWord).toMatch(/^\p{Letter}+$/u);
 });
 
 test('none when the learner does not want it', async () => {

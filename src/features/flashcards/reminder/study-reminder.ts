@@ -15,6 +15,7 @@ import type { Time } from '../../../core/records/time';
 import type { Container } from '../../../core/state/container';
 import { clientConfigProvider } from '../../../core/system/client-config-store';
 import { both, type Both } from '../../../core/text/language';
+import { reviewLineProvider } from '../data/review-line';
 
 type Scope = Pick<Container, 'read' | 'control'>;
 
@@ -51,18 +52,27 @@ export async function planStudyReminder(scope: Scope, t: (text: Both) => string)
   const store = scope.read(databaseProvider);
   const counts = await store.countCards(userId, at);
   const count = counts.reduce((sum, { due, newDue }) => sum + due - newDue, 0);
-  const [card] = await store.selectDueCards(userId, at, 1, { kind: 'kana', isNew: false });
-  push.remind(count > 0 ? { at, data: reminderOf(count, card?.kana ?? null, t) } : null);
+  if (count === 0) return push.remind(null);
+  push.remind({ at, data: { ...reminderOf(count, t), ...(await wordToGuess(scope, at)) } });
 }
 
-const reminderOf = (count: number, kana: string | null, t: (text: Both) => string): PushData => ({
+/** One of the words that wait, as far as this device knows what its card shows. */
+async function wordToGuess(scope: Scope, at: Time): Promise<Partial<PushData>> {
+  const { ownerId, store, contents } = scope.read(reviewLineProvider);
+  const filter = { kind: 'word', isNew: false } as const;
+  const [card] = await store.selectDueCards(ownerId, at, 1, filter);
+  const content = card && (await contents.loadCardContentMap()).get(card.entityKey);
+  if (content?.is !== 'WordCardContent') return {};
+  return { cardWord: content.expression, cardReading: content.kana };
+}
+
+const reminderOf = (count: number, t: (text: Both) => string): PushData => ({
   title: t({
     en: count === 1 ? '1 card is waiting' : `${count} cards are waiting`,
     id: `${count} kartu menunggu`,
   }),
   kind: NotificationKind.wire.studyReminder,
   link: to('/flashcard'),
-  ...(kana !== null && { cardWord: kana }),
 });
 
 /**
