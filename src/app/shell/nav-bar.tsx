@@ -35,17 +35,14 @@ export function NavBar({ label, items }: { label: string; items: readonly NavBar
             onClick={onTap}
           >
             <Icon of={icon} size={22} />
-            {news && (
-              <i className={styles.news}>
-                <span id={newsId} hidden>
-                  {news}
-                </span>
-              </i>
-            )}
+            {news && <i className={styles.news} />}
             <span>{name}</span>
           </button>
         </TourAnchor>
       ))}
+      <span id={newsId} hidden>
+        {items.find(({ news }) => news)?.news}
+      </span>
     </nav>
   );
 }
