@@ -40,7 +40,7 @@ test('a guest signs in for what needs an account, and lands there', async ({ pag
   await expect(bar(page)).toBeHidden();
   await sendPassword(page, seed.email);
   await expect(page).toHaveURL('/juku/join/ABC');
-  await expect(title(page)).toHaveText('Join a class');
+  await expect(title(page)).toHaveText('Join');
   await expect(bar(page).getByRole('button')).toHaveText([
     'Home',
     'Learn',
