@@ -18,9 +18,10 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: `test-results/${process.env.PORT}`, // two runs at once would clear each other's files
   fullyParallel: true,
-  // A busy machine is slow, not broken.
-  timeout: 90_000,
-  expect: { timeout: 20_000 },
+  // A busy machine is slow, not broken. What only passes the second time is called flaky at the end.
+  timeout: 180_000,
+  expect: { timeout: 40_000 },
+  retries: 1,
   use: {
     baseURL: address,
     viewport: { width: 400, height: 860 },

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, seen, signIn, test } from './fixtures';
+import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
 
 const cards = (page: Page) => seen(page).getByRole('article');
 
@@ -34,6 +34,7 @@ test('a word collected without a connection is the next card once there is one',
 }) => {
   test.slow(); // it opens the application anew for each of its steps
   await signIn(page);
+  await keptOnDevice(page);
   await page.goto('/collection');
   await expect(cards(page)).toHaveCount(30);
   await filter(page, { Stage: 'Young', Sort: 'Due' });

@@ -53,6 +53,7 @@ test('a word collected without a connection is sent when there is one', async ({
   server,
 }) => {
   await signIn(page);
+  await keptOnDevice(page);
   await page.goto('/dictionary?q=憂鬱');
   const collect = words(page).getByRole('button', { name: 'Add to collection' });
   await expect(collect).toBeVisible();

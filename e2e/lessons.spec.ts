@@ -112,6 +112,7 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await other.goto(lesson);
   await expect(other.getByText('Picking up at step 3')).toBeVisible();
   await swipe(other, 1);
+  await expect(step(other, 3)).toBeHidden();
   await expect(step(other, 2)).toBeVisible();
   await swipe(other, -1);
   await expect(step(other, 3)).toBeVisible();
@@ -119,15 +120,15 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await context.close();
 });
 
-/** As the system reports it: to the right for 1, to the left for -1. */
+/** Most of the way across, as a slow finger turns no page before the middle: to the right for 1, to the left for -1. */
 async function swipe(page: Page, direction: 1 | -1): Promise<void> {
   const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', distance?: number) => {
-    const at = distance === undefined ? [] : [{ x: 200 + direction * distance, y: 150 }];
+    const at = distance === undefined ? [] : [{ x: 200 + direction * (distance - 180), y: 150 }];
     return devtools.send('Input.dispatchTouchEvent', { type, touchPoints: at });
   };
   await touch('touchStart', 0);
-  for (let distance = 15; distance <= 180; distance += 15) await touch('touchMove', distance);
+  for (let distance = 20; distance <= 360; distance += 20) await touch('touchMove', distance);
   await touch('touchEnd');
   await devtools.detach();
 }

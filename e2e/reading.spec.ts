@@ -11,7 +11,7 @@ test('a text is read word by word, and its questions point to where the answer s
   const text = seen(page);
   const field = text.getByLabel('Type the reading in romaji');
   await field.fill('senshuu, tomodachi to basu de toukyou e ikimashita');
-  await text.getByRole('radio', { name: 'Romaji' }).check({ force: true });
+  await text.getByRole('radio', { name: 'Romaji' }).press('Space');
   await expect(text.getByText('senshuu, tomodachi to basu de kyouto e ikimashita.')).toBeVisible();
   await text.getByRole('button', { name: 'Check', exact: true }).click();
   await expect(text.getByText('Typed toukyou, correct reading kyouto')).toBeAttached();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, seen, signIn, test } from './fixtures';
+import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
 
 const stats = '/api/flashcard/stats';
 
@@ -11,6 +11,7 @@ test('a learner looks at what has become of the reviews', async ({ page, server 
 
   await server.set('faults', { path: stats, status: 500 });
   await signIn(page);
+  await keptOnDevice(page);
   await page.goto('/flashcard/stats');
   const shown = seen(page);
   await expect(shown.getByText("Couldn't load statistics.")).toBeVisible();

@@ -79,6 +79,8 @@ test.describe('a grade is taken back', () => {
 
   test('before it was sent', async ({ page, context, server }) => {
     await startWords(page);
+    await keptOnDevice(page);
+    await expect(progressOf(page)).toHaveText(/^0 of /);
     await context.setOffline(true);
     await remember(page);
     await undo(page);

@@ -1,4 +1,4 @@
-import { expect, seen, signIn, test } from './fixtures';
+import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
 import { Pen, touch } from './pen';
 
 const practise = (characters: string) => `/draw/practice?chars=${characters}&intent=custom`;
@@ -78,6 +78,7 @@ test.describe('with fingers', () => {
 
 test('what is written without a connection is not lost', async ({ page, context, server }) => {
   await signIn(page);
+  await keptOnDevice(page);
   await page.goto(practise('二あ'));
   const practice = seen(page);
   const paper = practice.getByRole('application');

@@ -6,14 +6,14 @@ import { outboxProvider, syncEngineProvider } from '../../core/data/sync/provide
 import { newUuid } from '../../core/data/uuid';
 import type { CollectRefusal } from '../../core/models/dictionary';
 import { ignoreData } from '../../core/network/client';
-import type { ApiFailure, Result } from '../../core/network/failure';
+import { ApiFailure, err, type Result } from '../../core/network/failure';
 import type { Ref } from '../../core/state/ref';
 
 export const collectionPath = '/api/collection';
 
 /**
  * Puts a word among those that the learner studies, or takes its paused card back. Without a connection
- * the answer is a failure, but the change waits in the outbox and arrives later.
+ * the answer is a failure of the network, but the change waits in the outbox and arrives later.
  */
 export async function collectWord(ref: Ref, wordId: number): Promise<Result<null>> {
   const [changed, outbox] = [collectionChange(ref), ref.read(outboxProvider)];
@@ -25,7 +25,11 @@ export async function collectWord(ref: Ref, wordId: number): Promise<Result<null
   if (answer.is === 'Ok') await changed();
   else if (answer.failure.is === 'network' && !isGuest) {
     const kind = 'collection.collect';
-    await outbox.enqueueMutation(clientMutationId, kind, collectionPath, { wordId });
+    try {
+      await outbox.enqueueMutation(clientMutationId, kind, collectionPath, { wordId });
+    } catch {
+      return err(ApiFailure.cancelled()); // the device, which does not keep it, has told the learner
+    }
   }
   return answer;
 }

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import { TestLearner } from '../../core/account/test-learner';
+import { StorageError } from '../../core/data/database/storage-error';
 import { cards, outboxEntries } from '../../core/data/tables/schema';
 import { ignoreData } from '../../core/network/client';
 import { ApiFailure } from '../../core/network/failure';
@@ -44,6 +45,14 @@ test('a collected word is the next new card, before those that every learner get
 });
 const newCards = () =>
   cards.select(learner.db, { state: 'new_' }).toSorted((a, b) => a.collectedAt - b.collectedAt);
+
+test('a word that a full device cannot keep is not called collected', async () => {
+  await learner.signIn();
+  learner.goTo('none');
+  learner.broken.insertOutboxEntry = () =>
+    Promise.reject(new StorageError({ problem: 'full', text: '' }));
+  expect(await collect(7)).toMatchObject({ failure: { is: 'cancelled' } });
+});
 
 test('a guest has no collection, so nothing waits', async () => {
   learner.goTo('none');
