@@ -44,6 +44,7 @@ test('a challenge keeps its answers until the server has them', async ({ page, s
 });
 
 test('whoever is good enough pins the modes of ranked series', async ({ page, server }) => {
+  test.slow(); // many taps
   const versus = { mmr: 1520, rankedPlayed: 7, quickPlayed: 10, matches: [], favourites: [] };
   const parts = { versus: { ...versus, xpToday: { date: '', xp: 0 } } };
   await server.set('learner', { email: seed.email, parts });
