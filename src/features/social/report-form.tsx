@@ -1,13 +1,16 @@
-import { useEffect, useId } from 'react';
+import { useEffect } from 'react';
 
+import { apiClientProvider } from '../../core/account/api';
 import { Button } from '../../core/design/components/button';
+import { RadioList } from '../../core/design/components/radio-list';
 import { TextArea } from '../../core/design/components/text-area';
 import type { Close } from '../../core/design/overlay/overlays';
 import { SheetContent } from '../../core/design/overlay/sheet-content';
-import { useNotifier } from '../../core/state/react';
-import { useText } from '../../core/text/language';
-import { reportController } from './report/report-controller';
+import { useNotifier, useScope } from '../../core/state/react';
+import { useText, type Both } from '../../core/text/language';
+import { reportController, type SendReport } from './report/report-controller';
 import { ReportReason, reportReasonLabels } from './report/report-reason';
+import { userReport } from './report/user-report';
 
 import styles from './report-form.module.css';
 
@@ -17,26 +20,63 @@ export interface ReportTarget {
   readonly displayName: string;
 }
 
-const longestDetails = 2000;
-
 /** Tells the moderators about somebody. */
 export function ReportUserSheet({ target, close }: { target: ReportTarget; close: Close<void> }) {
   const t = useText();
-  const [{ reason, details, isSubmitting, isDone }, form] = useNotifier(reportController);
+  const scope = useScope();
   const name = target.displayName;
+  return (
+    <ReportSheet
+      title={t(`Report ${name}`, `Laporkan ${name}`)}
+      about={t(
+        `A moderator reads it and replies in your feedback history. ${name} isn't told who reported them.`,
+        `Moderator membacanya dan membalas di riwayat masukanmu. ${name} tidak diberi tahu siapa yang melapor.`,
+      )}
+      reasons={userReasons}
+      longestDetails={2000}
+      send={userReport(scope.read(apiClientProvider), target.userId)}
+      close={close}
+    />
+  );
+}
+
+const userReasons = ReportReason.members.map((reason) => ({
+  reason: ReportReason.wire[reason],
+  label: reportReasonLabels[reason],
+}));
+
+/** Says what happened, wherever that was. What was written stays until it has arrived. */
+export function ReportSheet({
+  title,
+  about,
+  reasons,
+  longestDetails,
+  send,
+  close,
+}: {
+  title: string;
+  /** Who reads it, and who does not. */
+  about: string;
+  reasons: readonly { readonly reason: string; readonly label: Both }[];
+  longestDetails: number;
+  send: SendReport;
+  close: Close<void>;
+}) {
+  const t = useText();
+  const [{ reason, details, isSubmitting, isDone }, form] = useNotifier(reportController);
   useEffect(() => {
     if (isDone) close();
   }, [isDone, close]);
   return (
     <SheetContent
-      title={t(`Report ${name}`, `Laporkan ${name}`)}
+      title={title}
       footer={
         <div className={styles.actions}>
           <Button
             wide
             busy={isSubmitting}
-            disabled={!reason}
-            onTap={() => void form.send(target.userId)}
+            disabled={reason === null}
+            onTap={() => void form.send(send)}
           >
             {t('Send report', 'Kirim laporan')}
           </Button>
@@ -46,13 +86,13 @@ export function ReportUserSheet({ target, close }: { target: ReportTarget; close
         </div>
       }
     >
-      <p className={styles.about}>
-        {t(
-          `A moderator reads it and replies in your feedback history. ${name} isn't told who reported them.`,
-          `Moderator membacanya dan membalas di riwayat masukanmu. ${name} tidak diberi tahu siapa yang melapor.`,
-        )}
-      </p>
-      <Reasons chosen={reason} onChoose={(one) => form.choose(one)} />
+      <p className={styles.about}>{about}</p>
+      <RadioList
+        title={t('What happened', 'Apa yang terjadi')}
+        options={reasons.map((one) => ({ value: one.reason, label: t(one.label) }))}
+        value={reason}
+        onSelect={(one) => form.choose(one)}
+      />
       <TextArea
         label={t('Details (optional)', 'Detail (opsional)')}
         placeholder={t('When and where it happened', 'Waktu dan tempat kejadiannya')}
@@ -63,32 +103,5 @@ export function ReportUserSheet({ target, close }: { target: ReportTarget; close
         onChange={(text) => form.write(text)}
       />
     </SheetContent>
-  );
-}
-
-function Reasons({
-  chosen,
-  onChoose,
-}: {
-  chosen: ReportReason | null;
-  onChoose: (reason: ReportReason) => void;
-}) {
-  const t = useText();
-  const name = useId();
-  return (
-    <fieldset className={styles.reasons}>
-      <legend>{t('What happened', 'Apa yang terjadi')}</legend>
-      {ReportReason.members.map((reason) => (
-        <label key={reason}>
-          <input
-            type="radio"
-            name={name}
-            checked={reason === chosen}
-            onChange={() => onChoose(reason)}
-          />
-          {t(reportReasonLabels[reason])}
-        </label>
-      ))}
-    </fieldset>
   );
 }

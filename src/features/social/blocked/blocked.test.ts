@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 
+import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { profileProvider } from '../profile/profile-repository';
 import { reportController } from '../report/report-controller';
+import { userReport } from '../report/user-report';
 import { blockedPeople, blockPerson, unblockPerson } from './blocked-people';
 
 async function begin() {
@@ -50,9 +52,9 @@ test('a report that does not arrive keeps its text, and a day has a limit', asyn
   const send = async () => {
     const stop = container.subscribe(reportController, () => {});
     const form = container.control(reportController);
-    form.choose('inappropriateName');
+    form.choose('inappropriate_name');
     form.write('  in a match ');
-    await form.send(dewi.userId);
+    await form.send(userReport(container.read(apiClientProvider), dewi.userId));
     const state = container.read(reportController);
     stop();
     return state;

@@ -1,0 +1,47 @@
+import { ignoreData, type ApiClient } from '../../../core/network/client';
+import type { ApiFailure, Result } from '../../../core/network/failure';
+import { clockTime } from '../../../core/text/format';
+import { both, type Both } from '../../../core/text/language';
+import type { SendReport } from './report-controller';
+
+export const userReport = (api: ApiClient, userId: string): SendReport => ({
+  submit: (reason, details, id) => sendUserReport(api, details, reason, userId, id),
+  outcome: reportOutcomeText,
+});
+
+const sendUserReport = (
+  api: ApiClient,
+  details: string,
+  reason: string,
+  userId: string,
+  clientMutationId: string,
+): Promise<Result<null>> =>
+  api.postJson('/api/feedback', ignoreData, {
+    category: 'user_report',
+    reportedUserId: userId,
+    reportReason: reason,
+    message: details.trim(),
+    clientMutationId,
+  });
+
+/** Without a failure the report has arrived. */
+function reportOutcomeText(failure: ApiFailure | null): Both {
+  if (!failure) return both('Report sent to the moderators', 'Laporan terkirim ke moderator');
+  if (failure.is !== 'rateLimited') {
+    return both(
+      "The report didn't send and your text is still here",
+      'Laporan belum terkirim dan tulisanmu masih di sini',
+    );
+  }
+  const { resetsAt } = failure;
+  if (resetsAt === null) {
+    return both(
+      "Today's limit is used up. It refills when your day turns over.",
+      'Jatah hari ini habis. Terisi lagi saat harimu berganti.',
+    );
+  }
+  return both(
+    `Today's limit is used up until ${clockTime(resetsAt, 'en')}`,
+    `Jatah hari ini habis sampai pukul ${clockTime(resetsAt, 'id')}`,
+  );
+}
