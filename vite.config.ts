@@ -11,6 +11,7 @@ import { textReader } from './scripts/text-reader.ts';
 
 const { FLAVOR: flavor = '', API_BASE_URL: apiBaseUrl = '' } = process.env;
 const { OPERATOR: operator = '', SUPPORT_EMAIL: supportEmail = '' } = process.env;
+const { WEB_BASE_URL: webBaseUrl = '' } = process.env;
 
 export default defineConfig({
   plugins: [
@@ -25,6 +26,7 @@ export default defineConfig({
   define: {
     'import.meta.env.FLAVOR': JSON.stringify(flavor),
     'import.meta.env.API_BASE_URL': JSON.stringify(apiBaseUrl),
+    'import.meta.env.WEB_BASE_URL': JSON.stringify(webBaseUrl),
     'import.meta.env.VERSION': JSON.stringify(packageFile.version),
     'import.meta.env.OPERATOR': JSON.stringify(operator.trim()),
     'import.meta.env.SUPPORT_EMAIL': JSON.stringify(supportEmail.trim()),

@@ -19,6 +19,8 @@ import {
 } from './classroom';
 import { countOpen } from './tasks';
 
+const week = 7 * 86_400_000;
+
 export function classes(routes: Routes): void {
   routes.get(
     '/api/juku/overview',
@@ -115,19 +117,19 @@ function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
   };
 }
 
-/** Full energy: all have reached their goal of the week. The streak: half of them learned each day. */
+/** Full energy: all have learned on each day of the week. The streak: half of them did, day by day. */
 function livelinessOf(all: readonly Progress[]) {
-  const goal = all.reduce((sum, { dailyGoal }) => sum + 7 * dailyGoal, 0);
-  const xp = all.reduce((sum, { week }) => sum + week.xpEarned, 0);
+  const dates = all.flatMap((progress) => progress.dates);
+  const recent = dates.filter((date) => date > today() - week);
   const counts = new Map<number, number>();
-  for (const date of all.flatMap(({ dates }) => dates)) {
+  for (const date of dates) {
     counts.set(date, (counts.get(date) ?? 0) + 1);
   }
-  const dates = Array.from(counts).filter(([, count]) => 2 * count >= all.length);
+  const shared = Array.from(counts).filter(([, count]) => 2 * count >= all.length);
   return {
-    energy: goal === 0 ? 0 : Math.round((100 * xp) / goal),
+    energy: all.length === 0 ? 0 : Math.round((100 * recent.length) / (7 * all.length)),
     streakDays: streakOf(
-      dates.map(([date]) => date),
+      shared.map(([date]) => date),
       today(),
     ).current,
   };

@@ -8,7 +8,7 @@ import { studyBefore } from '../past';
 import { Study } from '../study';
 import type { Learner, World } from '../world';
 import { decide } from './applications';
-import { enroll, openClass, writtenNow, type Classroom, type Task } from './classroom';
+import { enroll, openClass, workOn, writtenNow, type Classroom, type Task } from './classroom';
 import { finishTasks } from './tasks';
 
 const day = 86_400_000;
@@ -62,6 +62,7 @@ async function begin(world: World): Promise<void> {
     studyBefore(study, until, cards);
     learnBefore(study, new Standing(world, student, study), until, lessons);
     await finishTasks(world, student, Date.now() - 3 * day);
+    for (const past of classroom.tasks.slice(2)) workOn(past, student).feedback = 'Rapi sekali!';
   }
 }
 

@@ -1,6 +1,7 @@
 interface ImportMetaEnv {
   readonly FLAVOR: string;
   readonly API_BASE_URL: string;
+  readonly WEB_BASE_URL: string;
   readonly VERSION: string;
   /** Who runs the server, and where learners can write to; empty where nobody is named. */
   readonly OPERATOR?: string;

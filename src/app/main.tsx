@@ -28,8 +28,8 @@ if (element) {
 
 async function firstView(): Promise<ReactNode> {
   try {
-    const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl } = import.meta.env;
-    const container = await start(resolveAppEnv({ flavor, apiBaseUrl }));
+    const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl, WEB_BASE_URL: webBaseUrl } = import.meta.env;
+    const container = await start(resolveAppEnv({ flavor, apiBaseUrl, webBaseUrl }));
     registerServiceWorker(container);
     // The Japanese faces are large: the first page does not wait for the list of their slices.
     void import('../core/design/type/japanese-fonts');

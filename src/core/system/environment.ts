@@ -1,5 +1,5 @@
 import { enumeration } from '../records/enumeration';
-import { text, type OneOf } from '../records/kinds';
+import { optional, text, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
@@ -36,8 +36,17 @@ export const flavors: Readonly<Record<AppFlavor, FlavorTraits>> = {
   },
 };
 
-/** What a build was made for: `FLAVOR` and `API_BASE_URL`, checked. */
-export class AppEnv extends record('AppEnv', { flavor: AppFlavor, apiBaseUrl: text }) {
+/** What a build was made for: `FLAVOR`, `API_BASE_URL` and `WEB_BASE_URL`, checked. */
+export class AppEnv extends record('AppEnv', {
+  flavor: AppFlavor,
+  apiBaseUrl: text,
+  /** Where the pages are that are no part of the application. Absent: at the server. */
+  webBaseUrl: optional(text),
+}) {
+  get website(): string {
+    return this.webBaseUrl ?? this.apiBaseUrl;
+  }
+
   toString() {
     return `AppEnv(${this.flavor}, ${this.apiBaseUrl})`;
   }
@@ -53,6 +62,7 @@ export class EnvConfigError extends Error {
 export interface BuildSettings {
   readonly flavor: string;
   readonly apiBaseUrl: string;
+  readonly webBaseUrl?: string;
 }
 
 export function resolveAppEnv(settings: BuildSettings): AppEnv {
@@ -70,16 +80,21 @@ export function resolveAppEnv(settings: BuildSettings): AppEnv {
         'Set it for the build to the https origin of the server.',
     );
   }
-  return new AppEnv({ flavor, apiBaseUrl: validateApiBaseUrl(address, flavor) });
+  const website = settings.webBaseUrl?.trim();
+  return new AppEnv({
+    flavor,
+    apiBaseUrl: validateBaseUrl('API_BASE_URL', address, flavor),
+    webBaseUrl: website ? validateBaseUrl('WEB_BASE_URL', website, flavor) : null,
+  });
 }
 
 /** Taken apart by hand: the browser's own parser repairs what should be refused. */
 const parts =
   /^(?:(?<scheme>[a-z][a-z\d+.-]*):)?(?:\/\/(?<authority>[^/?#]*))?(?<path>[^?#]*)(?<rest>[?#].*)?$/is;
 
-export function validateApiBaseUrl(address: string, flavor: AppFlavor): string {
+function validateBaseUrl(name: string, address: string, flavor: AppFlavor): string {
   const refuse = (reason: string): never => {
-    throw new EnvConfigError(`API_BASE_URL "${address}" ${reason}`);
+    throw new EnvConfigError(`${name} "${address}" ${reason}`);
   };
   const { scheme = '', authority = '', path = '', rest } = parts.exec(address)?.groups ?? {};
   const protocol = scheme.toLowerCase();

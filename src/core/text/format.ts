@@ -53,3 +53,12 @@ export const formatCount = (value: number, locale: UiLocale): string =>
 /** A rate of 87.4 is 87%. */
 export const formatPercent = (rate: number, locale: UiLocale): string =>
   (rate / 100).toLocaleString(tags[locale], { style: 'percent' });
+
+const letters: Readonly<Record<UiLocale, readonly string[]>> = {
+  en: ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'],
+  id: ['Sn', 'Sl', 'Rb', 'Km', 'Jm', 'Sb', 'Mg'],
+};
+
+/** From 0 for Monday to 6 for Sunday. */
+export const weekdayLetter = (weekday: number, locale: UiLocale): string =>
+  letters[locale][weekday] ?? '';

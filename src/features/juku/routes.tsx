@@ -1,9 +1,10 @@
-import { comingPage } from '../../core/design/components/coming-page';
 import { lazyScreen } from '../../core/router/lazy-screen';
 
 export const jukuRoutes = {
   '/juku': lazyScreen(async () => (await import('./entry/juku-page')).JukuPage),
-  '/juku/new': comingPage('New class', 'Kelas baru'),
+  '/juku/new': lazyScreen(
+    async () => (await import('./teach/create-juku-screen')).CreateJukuScreen,
+  ),
   '/juku/join/:code': lazyScreen(
     async () => (await import('./join/join-preview-page')).JoinPreviewPage,
   ),
@@ -14,5 +15,7 @@ export const jukuRoutes = {
   '/juku/:classId/assignments/:aid': lazyScreen(
     async () => (await import('./task/assignment-thread-screen')).AssignmentThreadScreen,
   ),
-  '/juku/:classId/students/:userId': comingPage('Student', 'Murid'),
+  '/juku/:classId/students/:userId': lazyScreen(
+    async () => (await import('./teach/student-dashboard-screen')).StudentDashboardScreen,
+  ),
 };

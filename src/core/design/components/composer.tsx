@@ -47,6 +47,7 @@ export function ComposerField({
   longest,
   busy,
   inBar = false,
+  disabled = false,
   onWrite,
   onSend,
 }: {
@@ -59,11 +60,12 @@ export function ComposerField({
   busy: boolean;
   /** It fills a bar, and needs no edge of its own. */
   inBar?: boolean;
+  disabled?: boolean;
   onWrite: (text: string) => void;
   onSend: () => void;
 }) {
   const t = useText();
-  const isReady = text.trim() !== '' && !busy;
+  const isReady = text.trim() !== '' && !busy && !disabled;
   return (
     <div className={classes(styles.composer, inBar && styles.inBar)}>
       <textarea
@@ -72,6 +74,7 @@ export function ComposerField({
         aria-label={label}
         value={text}
         maxLength={longest}
+        disabled={disabled}
         onChange={(event) => onWrite(event.target.value)}
       />
       <span className={styles.send} data-ready={isReady}>

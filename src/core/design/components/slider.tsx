@@ -12,6 +12,7 @@ export function Slider({
   step = 1,
   value,
   valueText = `${value}`,
+  hideValue = false,
   onChange,
 }: {
   label: string;
@@ -21,6 +22,8 @@ export function Slider({
   value: number;
   /** With its unit. */
   valueText?: string;
+  /** It stands elsewhere. */
+  hideValue?: boolean;
   /** Absent while it cannot be changed. */
   onChange?: ((value: number) => void) | undefined;
 }) {
@@ -54,7 +57,7 @@ export function Slider({
         disabled={!onChange || at >= max}
         onTap={() => move(step)}
       />
-      <output>{valueText}</output>
+      {!hideValue && <output>{valueText}</output>}
     </div>
   );
 }

@@ -3,6 +3,7 @@ export { default as accountTreeIcon } from '@material-symbols/svg-500/rounded/ac
 export { default as acUnitIcon } from '@material-symbols/svg-500/rounded/ac_unit.svg?raw';
 export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/account_circle.svg?raw';
 export { default as addIcon } from '@material-symbols/svg-500/rounded/add.svg?raw';
+export { default as addTaskIcon } from '@material-symbols/svg-500/rounded/add_task.svg?raw';
 export { default as allInclusiveIcon } from '@material-symbols/svg-500/rounded/all_inclusive.svg?raw';
 export { default as alternateEmailIcon } from '@material-symbols/svg-500/rounded/alternate_email.svg?raw';
 export { default as androidIcon } from '@material-symbols/svg-500/rounded/android.svg?raw';
@@ -13,6 +14,7 @@ export { default as arrowUpwardIcon } from '@material-symbols/svg-500/rounded/ar
 export { default as articleIcon } from '@material-symbols/svg-500/rounded/article.svg?raw';
 export { default as assignmentIcon } from '@material-symbols/svg-500/rounded/assignment.svg?raw';
 export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/auto_stories.svg?raw';
+export { default as backHandIcon } from '@material-symbols/svg-500/rounded/back_hand.svg?raw';
 export { default as backspaceIcon } from '@material-symbols/svg-500/rounded/backspace.svg?raw';
 export { default as balanceIcon } from '@material-symbols/svg-500/rounded/balance.svg?raw';
 export { default as barChartIcon } from '@material-symbols/svg-500/rounded/bar_chart.svg?raw';

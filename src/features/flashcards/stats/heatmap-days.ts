@@ -1,4 +1,3 @@
-import type { UiLocale } from '../../../core/models/account';
 import type { Time } from '../../../core/records/time';
 import type { HeatmapWeek } from './heatmap';
 
@@ -21,15 +20,6 @@ export function busiestDayOf({ days, weekStart }: HeatmapWeek): Time {
 /** Before it nobody has missed a day. */
 export const firstActiveDay = (weeks: readonly HeatmapWeek[]): Time =>
   weeks.flatMap(({ days }) => days).find((cell) => cell && cell.count > 0)?.date ?? Infinity;
-
-const letters: Readonly<Record<UiLocale, readonly string[]>> = {
-  en: ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'],
-  id: ['Sn', 'Sl', 'Rb', 'Km', 'Jm', 'Sb', 'Mg'],
-};
-
-/** From 0 for Monday to 6 for Sunday. */
-export const weekdayLetter = (weekday: number, locale: UiLocale): string =>
-  letters[locale][weekday] ?? '';
 
 /** The more reviews, the more of the accent. */
 export function heatLevelColor(level: number): string {

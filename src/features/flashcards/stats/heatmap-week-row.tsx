@@ -1,11 +1,11 @@
 import { Pressable } from '../../../core/design/components/pressable';
 import { SlideReveal } from '../../../core/design/components/slide-reveal';
 import type { Time } from '../../../core/records/time';
-import { formatCount, longDayLabel, shortDayLabel } from '../../../core/text/format';
+import { formatCount, longDayLabel, shortDayLabel, weekdayLetter } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { barShare } from './bar-share';
 import type { HeatmapCell, HeatmapWeek } from './heatmap';
-import { heatLevelColor, weekdayLetter } from './heatmap-days';
+import { heatLevelColor } from './heatmap-days';
 
 import styles from './review-heatmap.module.css';
 

@@ -1,15 +1,10 @@
 import { useState } from 'react';
 
 import type { Time } from '../../../core/records/time';
+import { weekdayLetter } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { HeatmapSummary } from './heatmap';
-import {
-  busiestDayOf,
-  firstActiveDay,
-  heatLevelColor,
-  weekdayLetter,
-  weekIndexContaining,
-} from './heatmap-days';
+import { busiestDayOf, firstActiveDay, heatLevelColor, weekIndexContaining } from './heatmap-days';
 import { HeatmapWeekRow } from './heatmap-week-row';
 
 import styles from './review-heatmap.module.css';

@@ -1,10 +1,13 @@
 import { ReadingView } from '../../../core/data/status/reading-view';
+import { IconButton } from '../../../core/design/components/button';
 import { LoadingStateView, EmptyStateView } from '../../../core/design/components/states';
-import { campaignIcon } from '../../../core/design/icons/catalogue';
+import { campaignIcon, flagIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
 import { isStaffRole, type Classroom } from '../data/classroom';
 import { classAnnouncementsProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
+import { useClassReport } from '../report/use-class-report';
+import { AnnouncementComposer } from '../teach/announcement-composer';
 import { AnnouncementCard } from './announcement-card';
 
 import styles from './class.module.css';
@@ -12,25 +15,44 @@ import styles from './class.module.css';
 export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
   const t = useText();
   const announcements = classAnnouncementsProvider(classroom.id);
+  const isStaff = isStaffRole(classroom.myRole);
+  const report = useClassReport(classroom.id);
+  const reportButton = (id: string) => (
+    <IconButton
+      icon={flagIcon}
+      size={20}
+      label={t('Report announcement', 'Laporkan pengumuman')}
+      onTap={() => report({ kind: 'announcement', id })}
+    />
+  );
   return (
-    <ReadingView
-      of={announcements}
-      note={null}
-      skeleton={<LoadingStateView label={t('Announcements', 'Pengumuman')} />}
-      failed={() => <LoadTrouble of={announcements} />}
-    >
-      {(all) =>
-        all.length === 0 ? (
-          <NoAnnouncements isStaff={isStaffRole(classroom.myRole)} />
-        ) : (
-          <div className={styles.announcements}>
-            {all.map((one) => (
-              <AnnouncementCard key={one.id} announcement={one} />
-            ))}
-          </div>
-        )
-      }
-    </ReadingView>
+    <div className={styles.announcements}>
+      {isStaff && (
+        <AnnouncementComposer classId={classroom.id} isOpen={classroom.status === 'active'} />
+      )}
+      <ReadingView
+        of={announcements}
+        note={null}
+        skeleton={<LoadingStateView label={t('Announcements', 'Pengumuman')} />}
+        failed={() => <LoadTrouble of={announcements} />}
+      >
+        {(all) =>
+          all.length === 0 ? (
+            <NoAnnouncements isStaff={isStaff} />
+          ) : (
+            <div className={styles.announcements}>
+              {all.map((one) => (
+                <AnnouncementCard
+                  key={one.id}
+                  announcement={one}
+                  action={!isStaff && reportButton(one.id)}
+                />
+              ))}
+            </div>
+          )
+        }
+      </ReadingView>
+    </div>
   );
 }
 

@@ -1,13 +1,20 @@
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
+import { IconButton } from '../../../core/design/components/button';
 import { List } from '../../../core/design/components/card';
 import { EmptyStateView } from '../../../core/design/components/states';
-import { groupsIcon } from '../../../core/design/icons/catalogue';
+import { flagIcon, groupsIcon } from '../../../core/design/icons/catalogue';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { ClassDetail } from '../data/classroom';
 import { MemberTile } from '../pieces/member-tile';
+import { useClassReport } from '../report/use-class-report';
 
 /** Everybody in the class, for its students. */
 export function ClassMembersTab({ detail: { classroom, members } }: { detail: ClassDetail }) {
   const t = useText();
+  const report = useClassReport(classroom.id);
+  const ownId = useWatch(sessionProvider, accountIdOf);
   if (members.length === 0) {
     return (
       <EmptyStateView
@@ -27,6 +34,22 @@ export function ClassMembersTab({ detail: { classroom, members } }: { detail: Cl
           key={member.userId}
           member={member}
           subtitle={member.username !== null && `@${member.username}`}
+          trailing={
+            member.userId !== ownId && (
+              <IconButton
+                icon={flagIcon}
+                size={20}
+                label={t(`Report ${member.displayName}`, `Laporkan ${member.displayName}`)}
+                onTap={() =>
+                  report({
+                    kind: 'member',
+                    userId: member.userId,
+                    displayName: member.displayName,
+                  })
+                }
+              />
+            )
+          }
         />
       ))}
     </List>

@@ -1,6 +1,6 @@
 import { storedReads } from '../../../core/data/stored-read';
 import { ActionMenu } from '../../../core/design/components/action-menu';
-import { logoutIcon } from '../../../core/design/icons/catalogue';
+import { flagIcon, logoutIcon } from '../../../core/design/icons/catalogue';
 import { useAsk } from '../../../core/design/overlay/ask';
 import { runCommand } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
@@ -8,19 +8,30 @@ import { useRouter } from '../../../core/router/context';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { classPath } from '../data/class-path';
-import type { Classroom } from '../data/classroom';
+import { isStaffRole, type Classroom } from '../data/classroom';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { tryAgainText } from '../pieces/try-again';
+import { useClassReport } from '../report/use-class-report';
 
 /** What can be done about the class as a whole. Its owner cannot leave it. */
 export function ClassMenu({ classroom }: { classroom: Classroom }) {
   const t = useText();
   const leave = useLeaving(classroom);
+  const report = useClassReport(classroom.id);
   if (classroom.myRole === 'owner') return null;
   return (
     <ActionMenu
       label={t('More for this class', 'Pilihan lain untuk kelas ini')}
       actions={[
+        ...(isStaffRole(classroom.myRole)
+          ? []
+          : [
+              {
+                label: t('Report class', 'Laporkan kelas'),
+                icon: flagIcon,
+                onTap: () => report({ kind: 'class', name: classroom.name }),
+              },
+            ]),
         {
           label: t('Leave this class', 'Keluar dari kelas ini'),
           icon: logoutIcon,

@@ -10,6 +10,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { isStaffRole } from '../data/classroom';
 import { classDetailProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { ClassView } from './class-view';
@@ -21,7 +22,10 @@ import styles from './class.module.css';
 export function ClassPage({ params: { classId } }: { params: { readonly classId: string } }) {
   const detail = classDetailProvider(classId);
   const isForbidden = useWatch(detail, ({ failure }) => failure?.is === 'forbidden');
-  const refresh = useClassRefresh(classId);
+  const isStaff = useWatch(detail, ({ known }) =>
+    isStaffRole(known?.value.classroom.myRole ?? null),
+  );
+  const refresh = useClassRefresh(classId, isStaff);
   if (isForbidden) return <NotInClass />;
   return (
     <PullToRefresh onRefresh={refresh}>

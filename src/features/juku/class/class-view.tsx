@@ -12,6 +12,8 @@ import { useText } from '../../../core/text/language';
 import { isStaffRole, type ClassDetail } from '../data/classroom';
 import { ClassHeaderCard } from '../pieces/class-header-card';
 import { NorenTabs, type NorenTab } from '../pieces/noren-tabs';
+import { CreateTaskButton } from '../teach/create-task-button';
+import { RosterView } from '../teach/roster-view';
 import { ClassAnnouncementsTab } from './class-announcements-tab';
 import { ClassMembersTab } from './class-members-tab';
 import { ClassMenu } from './class-menu';
@@ -20,7 +22,7 @@ import { ClassTasksTab } from './class-tasks-tab';
 
 import styles from './class.module.css';
 
-type ClassTab = 'tasks' | 'announcements' | 'ranking' | 'members';
+type ClassTab = 'tasks' | 'announcements' | 'ranking' | 'members' | 'overview';
 
 export function ClassView({ detail }: { detail: ClassDetail }) {
   const { classroom } = detail;
@@ -38,6 +40,9 @@ export function ClassView({ detail }: { detail: ClassDetail }) {
         <div role="tabpanel" id={panelId}>
           <TabContent tab={shown} detail={detail} />
         </div>
+        {isStaffRole(classroom.myRole) && classroom.status === 'active' && (
+          <CreateTaskButton classId={classroom.id} />
+        )}
       </div>
     </>
   );
@@ -51,7 +56,11 @@ function useTabs({ classroom }: ClassDetail): readonly NorenTab<ClassTab>[] {
     icon: campaignIcon,
   };
   if (isStaffRole(classroom.myRole)) {
-    return [{ value: 'tasks', label: t('Tasks', 'Tugas'), icon: assignmentIcon }, announcements];
+    return [
+      { value: 'tasks', label: t('Tasks', 'Tugas'), icon: assignmentIcon },
+      announcements,
+      { value: 'overview', label: t('Overview', 'Ringkasan'), icon: groupsIcon },
+    ];
   }
   const ranking: NorenTab<ClassTab> = {
     value: 'ranking',
@@ -77,5 +86,7 @@ function TabContent({ tab, detail }: { tab: ClassTab; detail: ClassDetail }) {
       return <ClassRankingTab classId={classroom.id} />;
     case 'members':
       return <ClassMembersTab detail={detail} />;
+    case 'overview':
+      return <RosterView classroom={classroom} />;
   }
 }

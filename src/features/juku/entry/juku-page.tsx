@@ -9,6 +9,7 @@ import { jukuEntryProvider } from '../data/readings';
 import { JukuSection } from '../pieces/juku-section';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { useKeptFresh } from '../pieces/use-kept-fresh';
+import { SenseiStatusCard } from '../teach/sensei-status-card';
 import { JoinByCodeCard } from './join-by-code-card';
 import { JukuClassCard } from './juku-class-card';
 import { PendingRequestCard } from './pending-request-card';
@@ -57,6 +58,7 @@ function JukuHome({ overview }: { overview: JukuOverview }) {
           ))}
         </JukuSection>
       )}
+      <SenseiStatusCard overview={overview} />
     </div>
   );
 }

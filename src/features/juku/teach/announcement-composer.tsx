@@ -1,0 +1,48 @@
+import { useState } from 'react';
+
+import { ComposerField } from '../../../core/design/components/composer';
+import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import { useScope } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+import { jukuRepositoryProvider } from '../data/juku-repository';
+import { classAnnouncementsProvider } from '../data/readings';
+import { refusedInClass } from './refused-in-class';
+
+/** Writes to all students of a class. What did not arrive stays to be sent again. */
+export function AnnouncementComposer({
+  classId,
+  isOpen,
+}: {
+  classId: string;
+  /** Nobody writes in a class that is closed. */
+  isOpen: boolean;
+}) {
+  const t = useText();
+  const scope = useScope();
+  const overlays = useOverlays();
+  const [text, write] = useState('');
+  const command = `juku:announce:${classId}`;
+  const send = async () => {
+    const answer = await runCommand(scope, command, {
+      send: () => scope.read(jukuRepositoryProvider).postAnnouncement(classId, text.trim()),
+    });
+    if (answer?.is === 'Err') overlays.notice(refusedInClass(answer.failure) ?? notSent);
+    if (answer?.is !== 'Ok') return;
+    write((now) => (now === text ? '' : now)); // the Sensei may have written on
+    void scope.control(classAnnouncementsProvider(classId)).refresh();
+  };
+  return (
+    <ComposerField
+      text={text}
+      hint={t('Write to all your students...', 'Tulis untuk semua murid...')}
+      longest={4000}
+      busy={useIsBusy(command)}
+      disabled={!isOpen}
+      onWrite={write}
+      onSend={() => void send()}
+    />
+  );
+}
+
+const notSent = both('The announcement was not sent', 'Pengumuman tidak terkirim');

@@ -1,0 +1,140 @@
+import { useState } from 'react';
+
+import { BackLink } from '../../../core/design/components/back-link';
+import { Button } from '../../../core/design/components/button';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { RadioList } from '../../../core/design/components/radio-list';
+import { TextArea } from '../../../core/design/components/text-area';
+import { TextField } from '../../../core/design/components/text-field';
+import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
+import { useOverlays } from '../../../core/design/overlay/overlays';
+import type { ClassJoinPolicy } from '../../../core/models/juku';
+import type { ApiFailure } from '../../../core/network/failure';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { useScope } from '../../../core/state/react';
+import { both, useText, type Both } from '../../../core/text/language';
+import { jukuRepositoryProvider, type NewClass } from '../data/juku-repository';
+import { jukuEntryProvider } from '../data/readings';
+import { classroomErrorCodeOf } from '../data/refusal';
+
+import styles from './teach.module.css';
+
+const command = 'juku:create';
+
+/** A Sensei opens a class. */
+export function CreateJukuScreen() {
+  const t = useText();
+  const [given, change] = useState<NewClass>({
+    name: '',
+    description: '',
+    joinPolicy: 'codeApproval',
+  });
+  const isBusy = useIsBusy(command);
+  const create = useCreating();
+  const isComplete = given.name.trim().length >= 2;
+  return (
+    <PageFrame width="narrow">
+      <BackLink fallback={to('/juku')} />
+      <PageHeader
+        title={t('Create Juku', 'Buat Juku')}
+        subtitle={t(
+          'Name the class and choose how students join',
+          'Beri nama kelas dan pilih cara murid bergabung',
+        )}
+      />
+      <form
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (isComplete && !isBusy) void create(given);
+        }}
+      >
+        <TextField
+          label={t('Class name', 'Nama kelas')}
+          placeholder={t('e.g. Morning N5 Class', 'mis. Kelas N5 Pagi')}
+          maxLength={80}
+          value={given.name}
+          onChange={(name) => change({ ...given, name })}
+        />
+        <TextArea
+          label={t('Description (optional)', 'Deskripsi (opsional)')}
+          rows={2}
+          maxLength={500}
+          value={given.description}
+          onChange={(description) => change({ ...given, description })}
+        />
+        <RadioList
+          title={t('How students join', 'Cara murid bergabung')}
+          options={policies.map(({ value, label, caption }) => ({
+            value,
+            label: t(label),
+            caption: t(caption),
+          }))}
+          value={given.joinPolicy}
+          onSelect={(joinPolicy) => change({ ...given, joinPolicy })}
+        />
+        <Button wide type="submit" busy={isBusy} disabled={!isComplete}>
+          {isBusy ? t('Creating...', 'Membuat...') : t('Create Juku', 'Buat Juku')}
+        </Button>
+        <p className={styles.footnote}>
+          {t('The class code is created for you.', 'Kode kelas dibuat otomatis.')}
+        </p>
+      </form>
+    </PageFrame>
+  );
+}
+
+function useCreating(): (given: NewClass) => Promise<void> {
+  const scope = useScope();
+  const router = useRouter();
+  const overlays = useOverlays();
+  return async (given) => {
+    const answer = await runCommand(scope, command, {
+      send: () =>
+        scope.read(jukuRepositoryProvider).createClass({ ...given, name: given.name.trim() }),
+    });
+    if (answer?.is === 'Err') overlays.notice(createClassErrorText(answer.failure));
+    if (answer?.is !== 'Ok') return;
+    scope.invalidate(jukuEntryProvider);
+    const made = answer.value;
+    router.go(made ? to('/juku/:classId', { classId: made.id }) : to('/juku'));
+  };
+}
+
+function createClassErrorText(failure: ApiFailure): Both {
+  return classroomErrorCodeOf(failure) === 'notVerifiedGuru'
+    ? both(
+        'Only a verified Sensei can create a class. Apply from the Juku page.',
+        'Hanya Sensei terverifikasi yang bisa membuat kelas. Ajukan diri lewat halaman Juku.',
+      )
+    : both('Could not create class', 'Gagal membuat kelas');
+}
+
+const policies: readonly {
+  readonly value: ClassJoinPolicy;
+  readonly label: Both;
+  readonly caption: Both;
+}[] = [
+  {
+    value: 'codeApproval',
+    label: both('Code + approval', 'Kode + persetujuan'),
+    caption: both(
+      'Students ask to join and you approve each one',
+      'Murid minta gabung, kamu setujui',
+    ),
+  },
+  {
+    value: 'codeOpen',
+    label: both('Open code', 'Kode terbuka'),
+    caption: both('Anyone with the code joins instantly', 'Siapa pun dengan kode langsung masuk'),
+  },
+  {
+    value: 'inviteOnly',
+    label: both('Invite only', 'Khusus undangan'),
+    caption: both(
+      'Joining by code is off. Students come in by invite.',
+      'Gabung lewat kode dimatikan. Murid masuk lewat undangan.',
+    ),
+  },
+];

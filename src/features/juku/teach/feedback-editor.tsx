@@ -1,0 +1,100 @@
+import { Button } from '../../../core/design/components/button';
+import { Pressable } from '../../../core/design/components/pressable';
+import { RuledText } from '../../../core/design/components/ruled-text';
+import { tiltForText } from '../../../core/design/components/tilt';
+import {
+  favoriteIcon,
+  localFireDepartmentIcon,
+  militaryTechIcon,
+  starIcon,
+  trophyIcon,
+  wandStarsIcon,
+} from '../../../core/design/icons/catalogue';
+import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { useIsBusy } from '../../../core/design/overlay/command';
+import { useScope } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { isSubmissionDone, type AssignmentSubmission } from '../data/assignment';
+import type { StudentFeedback } from '../data/juku-repository';
+import { praiseStickers } from '../data/praise-stickers';
+import { feedbackCommand, sendStudentFeedback, type StudentPlace } from './student-feedback';
+
+import styles from './student.module.css';
+
+const stickerIcons: { readonly [name: string]: IconSource | undefined } = {
+  flame: localFireDepartmentIcon,
+  star: starIcon,
+  trophy: trophyIcon,
+  sparkles: wandStarsIcon,
+  heart: favoriteIcon,
+};
+
+/** The Sensei's words on the lines of a notebook, with stickers below. */
+export function FeedbackEditor({
+  student,
+  assignmentId,
+  submission,
+  text,
+  onWrite,
+}: {
+  student: StudentPlace;
+  assignmentId: string;
+  submission: AssignmentSubmission;
+  text: string;
+  onWrite: (text: string) => void;
+}) {
+  const t = useText();
+  const scope = useScope();
+  const isBusy = useIsBusy(feedbackCommand(student, assignmentId));
+  const send = (feedback: StudentFeedback) =>
+    void sendStudentFeedback(scope, student, assignmentId, feedback);
+  const hint = t('Write feedback for this student...', 'Tulis feedback untuk murid ini...');
+  const isOpen = !isSubmissionDone(submission) && !submission.manualDone;
+  return (
+    <div className={styles.editor}>
+      <RuledText lines={2}>
+        <textarea
+          rows={2}
+          maxLength={4000}
+          placeholder={hint}
+          aria-label={hint}
+          value={text}
+          onChange={(event) => onWrite(event.target.value)}
+        />
+      </RuledText>
+      <div className={styles.stickers}>
+        {praiseStickers.map(({ id, icon, label }) => (
+          <Pressable
+            key={id}
+            feel="chip"
+            className={styles.sticker}
+            style={{ rotate: `${tiltForText(id) / 3}rad` }}
+            aria-disabled={isBusy}
+            onTap={() => send({ praiseKey: id })}
+          >
+            <Icon of={stickerIcons[icon] ?? militaryTechIcon} size={18} />
+            {t(label)}
+          </Pressable>
+        ))}
+      </div>
+      <div className={styles.actions}>
+        {isOpen && (
+          <Button look="line" disabled={isBusy} onTap={() => send({ markDone: true })}>
+            {t('Mark done', 'Tandai selesai')}
+          </Button>
+        )}
+        <Button busy={isBusy} onTap={() => send({ comment: text.trim() })}>
+          {isBusy ? t('Saving...', 'Menyimpan...') : t('Send feedback', 'Kirim feedback')}
+        </Button>
+      </div>
+      {isOpen && (
+        <p className={styles.note}>
+          {t(
+            "Marking it done doesn't change the progress the app counts.",
+            'Menandai selesai tidak mengubah progres yang dihitung aplikasi.',
+          )}
+        </p>
+      )}
+    </div>
+  );
+}

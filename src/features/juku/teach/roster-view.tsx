@@ -1,0 +1,109 @@
+import { ReadingView } from '../../../core/data/status/reading-view';
+import { List } from '../../../core/design/components/card';
+import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { backHandIcon, groupsIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { useWatch } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+import type { Classroom } from '../data/classroom';
+import { joinRequestsProvider, rosterProgressProvider } from '../data/readings';
+import type { RosterProgress } from '../data/students';
+import { JukuSection } from '../pieces/juku-section';
+import { LoadTrouble } from '../pieces/load-trouble';
+import { useKeptFresh } from '../pieces/use-kept-fresh';
+import { JoinRequestRow } from './join-request-row';
+import { RosterStudentTile } from './roster-student-tile';
+
+import styles from './teach.module.css';
+
+/** Who wants to come in, who needs help, and how everybody is getting on. */
+export function RosterView({ classroom }: { classroom: Classroom }) {
+  const t = useText();
+  const roster = rosterProgressProvider(classroom.id);
+  const asking = joinRequestsProvider(classroom.id);
+  const requests = useWatch(asking, ({ known }) => known?.value) ?? [];
+  useKeptFresh(roster, asking);
+  return (
+    <div className={styles.roster}>
+      {requests.length > 0 && (
+        <JukuSection title={t('Join requests', 'Permintaan bergabung')}>
+          <List>
+            {requests.map((request) => (
+              <JoinRequestRow key={request.userId} classId={classroom.id} request={request} />
+            ))}
+          </List>
+        </JukuSection>
+      )}
+      <ReadingView
+        of={roster}
+        note={null}
+        skeleton={<LoadingStateView label={t('Overview', 'Ringkasan')} />}
+        failed={() => <LoadTrouble of={roster} />}
+      >
+        {(progress) =>
+          progress.rows.length > 0 ? (
+            <>
+              <Students classId={classroom.id} progress={progress} />
+              <p className={styles.code}>{t(shareCodeText(classroom.code))}</p>
+            </>
+          ) : (
+            requests.length === 0 && <NoStudents code={classroom.code} />
+          )
+        }
+      </ReadingView>
+    </div>
+  );
+}
+
+function Students({
+  classId,
+  progress: { rows, assignmentColumns },
+}: {
+  classId: string;
+  progress: RosterProgress;
+}) {
+  const t = useText();
+  const count = rows.filter(({ needsAttention }) => needsAttention).length;
+  return (
+    <>
+      {count > 0 && (
+        <p className={styles.attention}>
+          <Icon of={backHandIcon} size={20} />
+          {t(
+            count === 1 ? '1 student needs attention' : `${count} students need attention`,
+            `${count} murid perlu perhatian`,
+          )}
+        </p>
+      )}
+      <JukuSection title={t('Overview', 'Ringkasan')}>
+        <List long>
+          {rows.map((row) => (
+            <RosterStudentTile
+              key={row.member.userId}
+              classId={classId}
+              row={row}
+              total={assignmentColumns}
+            />
+          ))}
+        </List>
+      </JukuSection>
+    </>
+  );
+}
+
+const shareCodeText = (code: string) =>
+  both(
+    `Share the code ${code} with your students. They enter it on the Juku page to join.`,
+    `Bagikan kode ${code} ke murid. Mereka memasukkannya di halaman Juku untuk bergabung.`,
+  );
+
+function NoStudents({ code }: { code: string }) {
+  const t = useText();
+  return (
+    <EmptyStateView
+      icon={groupsIcon}
+      title={t('No students yet', 'Belum ada murid')}
+      body={t(shareCodeText(code))}
+    />
+  );
+}
