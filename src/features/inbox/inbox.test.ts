@@ -4,10 +4,8 @@ import { budi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { readInAppLink } from '../../core/router/in-app-link';
 import { readNotificationsPage } from './data/inbox-notification';
-import {
-  notificationsControllerProvider as inbox,
-  pendingDeletes,
-} from './notifications-controller';
+import { notificationsControllerProvider as inbox } from './notifications-controller';
+import { pendingDeletes } from './pending-deletes';
 import { relativeTimeLabel } from './relative-time';
 import { unreadCountProvider } from './unread-count';
 

@@ -6,7 +6,7 @@ import { Ok, type ApiFailure, type Result } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { delayed, type Delayed } from '../../core/platform/delayed';
 import type { Time } from '../../core/records/time';
-import { controller, Notifier } from '../../core/state/notifier';
+import { controller } from '../../core/state/notifier';
 import { both } from '../../core/text/language';
 import {
   isUnread,
@@ -17,6 +17,7 @@ import {
   notificationsPageSize,
   notificationsRepositoryProvider,
 } from './data/notifications-repository';
+import { pendingDeletes } from './pending-deletes';
 import { unreadCountProvider } from './unread-count';
 
 /** How long the learner can take back what they have thrown away (ms). */
@@ -131,7 +132,11 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   private asOfNow(items: readonly InboxNotification[]): readonly InboxNotification[] {
     return items
       .filter(({ id }) => !this.gone.has(id))
-      .map((one) => one.copy({ readAt: one.readAt ?? this.read.get(one.id) ?? null }));
+      .map((one) => {
+        const readAt = isUnread(one) ? this.read.get(one.id) : undefined;
+        // Whatever stays the same is not drawn again.
+        return readAt === undefined ? one : one.copy({ readAt });
+      });
   }
 
   private showRead(ids: readonly string[]): void {
@@ -165,25 +170,6 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     return [ref.read(notificationsRepositoryProvider), ref.control(unreadCountProvider)] as const;
   }
 }
-
-class PendingDeletes extends Notifier<ReadonlySet<string>> {
-  build = (): ReadonlySet<string> => new Set();
-
-  add(id: string): void {
-    this.state = new Set([...this.state, id]);
-  }
-
-  remove(id: string): void {
-    this.state = new Set([...this.state].filter((one) => one !== id));
-  }
-}
-
-/** Thrown away and out of sight, while it can still be taken back. */
-export const pendingDeletes = provider(
-  'pendingDeletes',
-  controller(() => new PendingDeletes()),
-  { auto: true },
-);
 
 export const notificationsControllerProvider = provider(
   'notificationsControllerProvider',

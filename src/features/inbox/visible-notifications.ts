@@ -1,6 +1,7 @@
 import { useWatch } from '../../core/state/react';
 import type { InboxNotification } from './data/inbox-notification';
-import { notificationsControllerProvider, pendingDeletes } from './notifications-controller';
+import { notificationsControllerProvider } from './notifications-controller';
+import { pendingDeletes } from './pending-deletes';
 
 /** Without those that have just been thrown away. */
 export function useVisibleNotifications(): readonly InboxNotification[] {

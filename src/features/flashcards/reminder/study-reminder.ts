@@ -95,6 +95,6 @@ export async function offerStudyReminder(scope: Scope): Promise<void> {
 }
 
 const offer = both(
-  'Want one reminder on evenings when cards are waiting?',
-  'Mau satu pengingat di malam hari saat ada kartu menunggu?',
+  'A reminder on evenings when cards are waiting?',
+  'Mau diingatkan di malam hari saat ada kartu menunggu?',
 );
