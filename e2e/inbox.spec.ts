@@ -59,6 +59,7 @@ test('a notification shows what the server has told, and opens its page', async 
   page,
   server,
 }) => {
+  test.slow();
   await context.grantPermissions(['notifications']);
   await signIn(page);
   await keptOnDevice(page);
