@@ -1,19 +1,30 @@
+import { isoText } from '../src/core/records/time';
 import { kanaTable } from '../src/core/text/kana-table';
 import { friendsOf } from './acquaintances';
-import { cardsOf, isNew } from './cards';
+import { cardsOf, isDue, isNew } from './cards';
 import { statsOf } from './collected-words';
+import { dictionary } from './content/dictionary';
 import { Overview } from './course/overview';
 import { Standing } from './course/standing';
 import { DailyPacks } from './daily-packs';
 import { Desk } from './desk';
 import { countUnread } from './inbox';
-import { signedIn } from './learners';
+import { schoolingOf } from './juku/classroom';
+import { beginFirstClass } from './juku/first-class';
+import { countOpen } from './juku/tasks';
+import { signedIn, teacher } from './learners';
 import { guestPools, quizPools } from './quiz-pools';
+import { passagesFor } from './reading';
 import { localeOf, ok, type Json } from './reply';
+import { Rides } from './rides';
 import type { RouteContext, Routes } from './routes';
 import type { Study } from './study';
 import { learnerOf } from './tokens';
-import type { Learner } from './world';
+import { textsFor } from './translation';
+import { careerOf, isPlaced } from './versus/career';
+import { WordAnswers } from './weak-words';
+import type { Learner, World } from './world';
+import { WritingStanding } from './writing-standing';
 
 /** Where the features meet: each figure is the one that its own page shows. */
 export function home(routes: Routes): void {
@@ -21,16 +32,23 @@ export function home(routes: Routes): void {
     '/api/user/home',
     signedIn(async (context, learner) => ok(context, await summaryOf(context, learner))),
   );
-  routes.get('/api/practice/hub', (context) => {
-    const learner = learnerOf(context);
-    const pools = [...(learner ? quizPools : guestPools).values()];
-    const available = pools.reduce((sum, { length }) => sum + length, 0);
-    return ok(context, {
-      authenticated: learner !== undefined,
-      allowedLevels: ['N5'],
-      quiz: { levels: [{ level: 'N5', available }] },
-    });
-  });
+  routes.get('/api/practice/hub', (context) => ok(context, toolsFor(context)));
+}
+
+/** What there is to practise with. */
+function toolsFor(context: RouteContext): Json {
+  const learner = learnerOf(context);
+  const pools = [...(learner ? quizPools : guestPools).values()];
+  const available = pools.reduce((sum, { length }) => sum + length, 0);
+  const slots = (texts: readonly unknown[]) => ({ passages: texts.map(() => ({ level: 'N5' })) });
+  return {
+    authenticated: learner !== undefined,
+    allowedLevels: ['N5'],
+    quiz: { levels: [{ level: 'N5', available }] },
+    reading: slots(passagesFor(context)),
+    translate: slots(textsFor(context)),
+    draw: learner && writingOf(context.get('world'), learner),
+  };
 }
 
 async function summaryOf(context: RouteContext, learner: Learner): Promise<Json> {
@@ -41,11 +59,18 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
   const standing = new Standing(world, learner, study);
   return {
     progress: progressOf(study),
-    reviews: reviewsOf(desk),
+    reviews: { ...reviewsOf(desk), nextCard: await nextCardOf(desk) },
+    draw: writingOf(world, learner),
     dailyClaim: { remaining: new DailyPacks(world, learner, study).left },
     learn: { continue: new Overview(standing, localeOf(context)).continue },
     stats: { totalCollected: totals.collected, levelStats: byLevel },
     kana: kanaOf(study),
+    play: playOf(world, learner),
+    classroom: await classroomOf(world, learner),
+    wordPractice: {
+      weakWords: (await new WordAnswers(world, learner, study).weakWords()).length,
+      conquestStars: new Rides(world, learner).stars,
+    },
     social: { friendCount: friendsOf(world, learner).length },
     unreadNotifications: countUnread(world, learner),
   };
@@ -71,6 +96,38 @@ function reviewsOf(desk: Desk): Json {
     kanaDue: due('kana'),
     grammarDue: due('grammar'),
     newReady: queue.newRemainingToday,
+  };
+}
+
+/** The word that a review would begin with. */
+async function nextCardOf(desk: Desk): Promise<Json | undefined> {
+  const [card] = desk.queue('words');
+  if (!card || !isDue(card, isoText(Date.now()))) return undefined;
+  const word = (await dictionary()).byId.get(Number(card.data.wordId));
+  return word && { wordId: word.id, word: word.writing, reading: word.kana };
+}
+
+const writingOf = (world: World, learner: Learner): Json => ({
+  dueCount: new WritingStanding(world, learner).due.length,
+});
+
+/** Nobody has a rank before the first match for it. */
+function playOf(world: World, learner: Learner): Json {
+  const career = careerOf(world, learner);
+  const mmr = { rating: career.mmr, calibrated: isPlaced(career) };
+  return career.rankedPlayed > 0 ? { mmr } : {};
+}
+
+async function classroomOf(world: World, learner: Learner): Promise<Json> {
+  if (learner.email === teacher.email) await beginFirstClass(world);
+  const { attended, taught } = schoolingOf(world, learner);
+  return {
+    teaching: taught.length,
+    student: attended && {
+      classId: attended.id,
+      className: attended.name,
+      pendingAssignments: countOpen(attended, learner),
+    },
   };
 }
 

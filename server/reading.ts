@@ -21,7 +21,7 @@ export function reading(routes: Routes): void {
     ok(
       context,
       context.req.query('level') === 'N5'
-        ? offeredTo(context).map((passage) => summaryOf(passage, context))
+        ? passagesFor(context).map((passage) => summaryOf(passage, context))
         : [],
     ),
   );
@@ -65,11 +65,11 @@ const withPassage =
     return passage ? answer(context, passage) : refuse(context, 404, 'UNKNOWN_PASSAGE');
   };
 
-const offeredTo = (context: RouteContext): readonly Passage[] =>
+export const passagesFor = (context: RouteContext): readonly Passage[] =>
   learnerOf(context) ? passages : passages.slice(0, guestsCount);
 
 const find = (context: RouteContext, wanted: string): Passage | undefined =>
-  offeredTo(context).find(({ id }) => String(id) === wanted);
+  passagesFor(context).find(({ id }) => String(id) === wanted);
 
 const idOfQuestion = (index: number): string => `q${index + 1}`;
 

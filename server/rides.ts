@@ -61,6 +61,10 @@ export class Rides {
     return { items: rewards, totalXp: rewards.reduce((sum, one) => sum + one.xpAwarded, 0) };
   }
 
+  get stars(): number {
+    return Object.values(this.stored.stations).reduce((sum, { stars }) => sum + stars, 0);
+  }
+
   /** The stations of a level in the order of its road, each with its share of the words. */
   async stationsOf(level: Level, spec: ConquestNetworkSpec): Promise<readonly Station[]> {
     const words = (await wordsByLevel()).get(level) ?? [];

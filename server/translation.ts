@@ -37,7 +37,7 @@ export function translation(routes: Routes): void {
     ok(
       context,
       context.req.query('level') === 'N5'
-        ? offeredTo(context).map((text) => summaryOf(text, context))
+        ? textsFor(context).map((text) => summaryOf(text, context))
         : [],
     ),
   );
@@ -71,11 +71,11 @@ export function translation(routes: Routes): void {
 const langOf = (value: unknown): UiLocale => (value === 'en' ? 'en' : 'id');
 const taskOf = ({ id }: Text, lang: UiLocale): string => `${id}:${lang}`;
 
-const offeredTo = (context: RouteContext): readonly Text[] =>
+export const textsFor = (context: RouteContext): readonly Text[] =>
   learnerOf(context) ? texts : texts.slice(0, guestsCount);
 
 const find = (context: RouteContext, id: string): Text | undefined =>
-  offeredTo(context).find((text) => text.id === id);
+  textsFor(context).find((text) => text.id === id);
 
 const scoresOf = (context: RouteContext, learner: Learner): BestScores =>
   new BestScores(context.get('world'), learner, 'translation');

@@ -9,7 +9,7 @@ import { forMembers, refuseFor } from './access';
 import { applicationOf, isVerified } from './applications';
 import {
   allClasses,
-  classOfStudent,
+  schoolingOf,
   membersOf,
   openClass,
   release,
@@ -80,18 +80,16 @@ export const memberOf = ({ id, displayName, username }: Learner, role: ClassMemb
 });
 
 function overviewOf(world: World, learner: Learner): Json {
-  const own = classOfStudent(world, learner);
-  const isStudent = own && !own.requests.includes(learner.id);
-  const taught = allClasses(world).filter((one) => {
-    const role = roleIn(one, learner);
-    return role !== null && role !== 'student';
-  });
+  const { attended, requested, taught } = schoolingOf(world, learner);
   const summary = (one: Classroom) => summaryOf(world, learner, one);
   return {
     me: { verifiedGuru: isVerified(learner), application: applicationOf(learner) },
-    asStudent: isStudent && { summary: summary(own), pendingAssignments: countOpen(own, learner) },
+    asStudent: attended && {
+      summary: summary(attended),
+      pendingAssignments: countOpen(attended, learner),
+    },
     asSensei: taught.map((one) => ({ summary: summary(one), openSubmissions: countUnseen(one) })),
-    pendingRequest: own && !isStudent ? { classroomId: own.id, name: own.name } : null,
+    pendingRequest: requested ? { classroomId: requested.id, name: requested.name } : null,
   };
 }
 

@@ -123,6 +123,17 @@ export const classOfStudent = (world: World, learner: Learner): Classroom | unde
     (one) => roleIn(one, learner) === 'student' || one.requests.includes(learner.id),
   );
 
+/** Those that a learner attends, has asked to attend, and teaches. */
+export function schoolingOf(world: World, learner: Learner) {
+  const own = classOfStudent(world, learner);
+  const isStudent = own && !own.requests.includes(learner.id);
+  const taught = allClasses(world).filter((one) => {
+    const role = roleIn(one, learner);
+    return role !== null && role !== 'student';
+  });
+  return { attended: isStudent ? own : null, requested: isStudent ? null : own, taught };
+}
+
 export function enroll(classroom: Classroom, { id }: Learner): void {
   classroom.requests = classroom.requests.filter((userId) => userId !== id);
   classroom.members.push({ userId: id, role: 'student' });
