@@ -62,7 +62,10 @@ async function begin(world: World): Promise<void> {
     studyBefore(study, until, cards);
     learnBefore(study, new Standing(world, student, study), until, lessons);
     await finishTasks(world, student, Date.now() - 3 * day);
-    for (const past of classroom.tasks.slice(2)) workOn(past, student).feedback = 'Rapi sekali!';
+    for (const past of classroom.tasks.slice(2)) {
+      const work = workOn(past, student);
+      if (work.finishedAt !== null) work.feedback = 'Rapi sekali!';
+    }
   }
 }
 
