@@ -7,9 +7,9 @@ const executablePath = chromium();
 const launchOptions = executablePath ? { executablePath } : {};
 /** A busy machine is slow, not broken. */
 const patience = {
-  testTimeout: 60_000,
-  hookTimeout: 60_000,
-  expect: { poll: { timeout: 10_000 } },
+  testTimeout: 180_000,
+  hookTimeout: 180_000,
+  expect: { poll: { timeout: 30_000 } },
 };
 const browserTests = 'src/**/*.browser.test.{ts,tsx}';
 

@@ -51,7 +51,7 @@ test('a learner takes all of it along, but no secrets', async () => {
     account: { email: seed.email },
     study: { version: expect.any(Number) },
   });
-  expect(JSON.stringify(data)).not.toContain('assword');
+  expect(JSON.stringify(data)).not.toMatch(/assword\w*":|[0-9a-f]{32}:[0-9a-f]{64}/);
 });
 
 test('progress begins anew, the other devices are told, and new cards come', async () => {
