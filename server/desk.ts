@@ -3,7 +3,7 @@ import { isoText } from '../src/core/records/time';
 import { utcDayWindow } from '../src/core/records/utc-day';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
 import { newPerDay, supplyNewCards, supplyReverseCards } from './new-cards';
-import { scopeOfKind, Study } from './study';
+import { isCollected, scopeOfKind, Study } from './study';
 import type { Learner, World } from './world';
 
 const day = 86_400_000;
@@ -64,7 +64,7 @@ export class Desk {
     return {
       due: seen.filter((card) => isDue(card, isoText(this.now))).length,
       learning: seen.filter(({ data }) => data.state !== 'review').length,
-      total: cards.length,
+      total: cards.filter(({ data }) => isCollected(data)).length,
       newRemaining: Math.min(this.countNewLeft().grammar, unseen.length),
     };
   }

@@ -10,7 +10,7 @@ import { signedIn } from './learners';
 import { grammarCard } from './new-cards';
 import { bodyOf, localeOf, ok, refuse, type Json } from './reply';
 import type { RouteContext, Routes } from './routes';
-import type { Study } from './study';
+import { isCollected, type Study } from './study';
 import type { Learner } from './world';
 
 /** The grammar points of a level, and which of them a learner has among the reviews. */
@@ -49,10 +49,14 @@ const changing = (change: (point: GrammarPoint, study: Study) => void) =>
 const cardOf = (point: GrammarPoint, study: Study): Json | null =>
   study.find('grammarCards', grammarCard(point).id)?.data ?? null;
 
+/** What lies ready without the learner having seen or picked it is still to be picked. */
+const isPicked = (card: Json | null): boolean =>
+  card !== null && !card.suspendedAt && isCollected(card);
+
 /** Comes back to where it was; one that was never seen comes before all other new cards. */
 function collect(point: GrammarPoint, study: Study): void {
   const known = cardOf(point, study);
-  if (known && !known.suspendedAt) return;
+  if (isPicked(known)) return;
   const { id, identity } = grammarCard(point);
   const due = isoText(beforeAllNew(study, Date.now()));
   const isSeen = known && known.state !== 'new';
@@ -72,13 +76,13 @@ function remove(point: GrammarPoint, study: Study): void {
 function rowOf(point: GrammarPoint, study: Study, context: RouteContext): Json {
   const locale = localeOf(context);
   const card = cardOf(point, study);
-  const collected = card !== null && !card.suspendedAt;
+  const collected = isPicked(card);
   const { id, title, structure, meaning, clozes } = point;
   return {
     title: explained(title, locale),
     level: 'N5',
     collected,
-    stage: collected ? stageOf(card) : null,
+    stage: card && collected ? stageOf(card) : null,
     point: {
       id,
       meaningEn: meaning.en,

@@ -75,19 +75,23 @@ test('who has seen the reference of a text gets no more XP for it, in that langu
   expect((await check('id', copied)).data).toMatchObject({ referenceSeen: false, xpEarned: 20 });
 });
 
-test('a grammar point that is taken out leaves the reviews, and comes back first', async () => {
+test('a grammar point is picked by the learner; one that is taken out leaves the reviews, and comes back first', async () => {
   await signIn();
   const browse = () => ask<readonly Json[]>('GET', '/api/grammar/browse?level=N5&page=1');
   const summary = async () => (await ask('GET', '/api/grammar/summary')).data;
   const { data: rows, total } = await browse();
-  const all = Number((await summary()).total);
   expect([rows.length, total]).toEqual([50, expect.any(Number)]);
-  const { id } = (rows[0] ?? {}).point as Json;
+  const picked = Number((await summary()).total);
+  const at = rows.findIndex(({ collected }) => collected === false);
+  const { id } = (rows[at] ?? {}).point as Json;
+  await ask('POST', '/api/grammar/collect', { grammarPointId: id });
+  const all = picked + 1;
+  expect(await summary()).toMatchObject({ total: all });
   await ask('POST', '/api/grammar/remove', { grammarPointId: id });
-  expect((await browse()).data[0]).toMatchObject({ collected: false, stage: null });
+  expect((await browse()).data[at]).toMatchObject({ collected: false, stage: null });
   expect(await summary()).toMatchObject({ total: all - 1, newRemaining: 5 });
   await ask('POST', '/api/grammar/collect', { grammarPointId: id });
-  expect((await browse()).data[0]).toMatchObject({ collected: true, stage: 'new' });
+  expect((await browse()).data[at]).toMatchObject({ collected: true, stage: 'new' });
   expect(await summary()).toMatchObject({ total: all });
   const { data } = await ask('GET', '/api/grammar/queue?limit=1');
   expect((data.cards as readonly Json[])[0]).toMatchObject({ grammarPointId: id });
