@@ -74,7 +74,7 @@ async function openClass(): Promise<number> {
   const start = performance.now();
   const cards = Array.from(document.querySelectorAll('button'));
   cards.find(({ textContent }) => textContent?.includes('Large class'))?.click();
-  while (!document.body.textContent?.includes('Task 3 for')) {
+  while (!document.querySelector('[role=tabpanel] button')) {
     await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
   }
   return performance.now() - start;

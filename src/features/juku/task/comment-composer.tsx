@@ -1,20 +1,37 @@
-import { Composer } from '../../../core/design/components/composer';
+import { useState } from 'react';
+
+import { ComposerField } from '../../../core/design/components/composer';
 import { useIsBusy } from '../../../core/design/overlay/command';
+import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { commentCommand, postComment, type TaskPlace } from './task-commands';
 
 import styles from './task.module.css';
 
+const longest = 1000;
+
+/** The foot of the page of a task. What was written stays until it has arrived. */
 export function CommentComposer({ place }: { place: TaskPlace }) {
   const t = useText();
   const scope = useScope();
+  const [text, write] = useState('');
+  useRoomBelowNotices(56);
+  const send = async () => {
+    // Meanwhile the learner may have written on.
+    if (await postComment(scope, place, text.trim())) write((now) => (now === text ? '' : now));
+  };
   return (
     <div className={styles.bar}>
-      <Composer
+      <ComposerField
+        inBar
+        text={text}
+        longest={longest}
         hint={t('Write a comment...', 'Tulis komentar...')}
+        action={t('Send comment', 'Kirim komentar')}
         busy={useIsBusy(commentCommand(place))}
-        onSend={(text) => postComment(scope, place, text)}
+        onWrite={write}
+        onSend={() => void send()}
       />
     </div>
   );
