@@ -3,7 +3,7 @@ import { appLog } from '../platform/log';
 import { prefsProvider, type Prefs } from '../platform/prefs';
 import { preferencesProvider } from '../preferences/preferences';
 import { reconcilePreferences } from '../preferences/reconcile';
-import { isoText } from '../records/time';
+import { isoText, type Time } from '../records/time';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
 import type { Ref } from '../state/ref';
@@ -21,6 +21,8 @@ export interface AdoptionQueue {
     path: string,
     body: { readonly [key: string]: unknown },
   ): Promise<unknown>;
+  /** So that the device knows of a step before the server has heard of it. */
+  keepLessonStep(userId: string, lessonId: string, step: number, at: Time): Promise<unknown>;
   /** Takes out of the way what another account on this device has not sent yet. */
   dropPreviousAccountQueue(): Promise<void>;
 }
@@ -58,6 +60,7 @@ export class SignInAdoption {
   }
 
   async afterSignIn(): Promise<void> {
+    await this.keepLessons();
     await this.reconcileSettings();
     await this.adoptLessons();
     await this.recordCompletedTours();
@@ -72,6 +75,20 @@ export class SignInAdoption {
       accountTours: account.completedTours,
       lastAccountId: prefs.read(lastAccountKey),
     });
+  }
+
+  /** A lesson goes on where the guest has left it, however slow the line is. */
+  private async keepLessons(): Promise<void> {
+    const lessons = this.ref.read(guestProgressStoreProvider).readGuestProgress().values();
+    try {
+      for (const { lessonId, completedSteps } of lessons) {
+        for (const [step, at] of [...completedSteps].sort(([a], [b]) => a - b)) {
+          await this.queue.keepLessonStep(this.account.id, lessonId, step, at);
+        }
+      }
+    } catch (error) {
+      appLog.warning("the guest's lessons were not kept on the device", error);
+    }
   }
 
   private async reconcileSettings(): Promise<void> {

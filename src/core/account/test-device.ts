@@ -137,6 +137,7 @@ export class TestDevice {
 
   private readonly outbox: AdoptionQueue = {
     enqueueMutation: async (_id, kind, path) => void this.queue.push(`${kind} ${path}`),
+    keepLessonStep: async () => {},
     dropPreviousAccountQueue: async () => void (this.queue = []),
   };
 

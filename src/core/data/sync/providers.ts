@@ -87,6 +87,8 @@ export const lateWork = provider(
 export function adoptionQueue(ref: Ref): AdoptionQueue {
   return {
     enqueueMutation: (...change) => ref.read(outboxProvider).enqueueMutation(...change),
+    keepLessonStep: (userId, lessonId, step, at) =>
+      ref.read(databaseProvider).addLessonStep({ userId, lessonId }, step, at),
     /** They are kept: their learner's next sign-in on this device sends them. */
     async dropPreviousAccountQueue() {
       const previous = ref.read(prefsProvider).read('velunkora_last_account_id');

@@ -105,6 +105,14 @@ test("a guest's steps are kept, and go to the account of who signs in", async ()
   await expect.poll(async () => (await learner.path())[0]).toBe(`${slug} done`);
 });
 
+test('a guest who signs in goes on where they were before the server has heard of it', async () => {
+  await (await learner.play(slug)).advance(2);
+  learner.broken.insertOutboxEntry = () => Promise.reject(new Error('nothing is sent'));
+  await learner.signIn();
+  expect((await learner.play(slug)).state).toMatchObject({ current: 2, resumedFrom: 2 });
+  expect(await stepsAtServer()).toBe(0);
+});
+
 test('who reads on while the server thinks is not taken elsewhere by its answer', async () => {
   await learner.signIn();
   await learner.play(slug);
