@@ -7,9 +7,9 @@ import { routerProvider } from './shell/router';
 /** After so long away (ms) nobody minds that the page begins anew. */
 const longAway = 30 * 60_000;
 
-/** Keeps the built application on the device. */
+/** Keeps the built application on the device. In the application for phones it is there already. */
 export function registerServiceWorker(container: Container): void {
-  if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
+  if (!import.meta.env.PROD || globalThis.phone || !('serviceWorker' in navigator)) return;
   keepUpToDate(navigator.serviceWorker, container).catch((error: unknown) =>
     appLog.warning('No start without a connection', error),
   );

@@ -46,8 +46,9 @@ export async function start(env: AppEnv): Promise<Container> {
   const capabilities = probeDeviceCapabilities();
   const speed = deviceClassOf(capabilities);
   if (speed === 'low') appLog.info(`Low-end device profile in force: ${capabilities}`);
-  const push = browserPushService(deviceClock);
-  if (!push) appLog.info('Push is unavailable in this build');
+  const ownServices = globalThis.phone
+    ? (await import('./phone-overrides')).phoneOverrides(globalThis.phone)
+    : browserOverrides();
   const container = new Container(
     [
       override(appEnvProvider, () => env),
@@ -58,8 +59,7 @@ export async function start(env: AppEnv): Promise<Container> {
       override(deviceClass, () => speed),
       override(adoptionQueueProvider, adoptionQueue),
       override(signUpTrackerProvider, signUpEvents),
-      ...(push ? [override(pushService, () => push)] : []),
-      ...launchOverrides(),
+      ...ownServices,
     ],
     [providerFailureLogger],
   );
@@ -96,8 +96,10 @@ function buildNumberOf(version: string): number {
   return major * 10_000 + minor * 100 + patch;
 }
 
-/** Where the application opens, and the sign-in or the text that may have sent it there. */
-function launchOverrides(): readonly Override[] {
+/** Notifications, where the application opens, and the sign-in or the text that may have sent it there. */
+function browserOverrides(): readonly Override[] {
+  const push = browserPushService(deviceClock);
+  if (!push) appLog.info('Push is unavailable in this build');
   const portal = new BrowserAuthPortal(location.href);
   const incomingText = new PlatformIncomingTextService(browserTextLine(new URL(location.href)));
   // Neither the code of a sign-in nor a shared text stays in the address.
@@ -108,6 +110,7 @@ function launchOverrides(): readonly Override[] {
       [tapPath]: decodePushPayload(location.search).link ?? to('/notifications'),
     }[location.pathname] ?? location.pathname + location.search;
   return [
+    ...(push ? [override(pushService, () => push)] : []),
     override(authPortalProvider, () => portal),
     override(incomingTextService, () => incomingText),
     override(launchLocationProvider, () => launchLocation),

@@ -34,7 +34,7 @@ export interface HomeWidgetBridge {
   update(widgetClass: string): Promise<void>;
 }
 
-const reviewWidget = 'com.velunkora.app.widget.ReviewWidgetProvider';
+export const reviewWidget = 'com.velunkora.app.widget.ReviewWidgetProvider';
 
 /** In the order in which they are written. */
 const widgetTexts = (of: HomeWidgetSnapshot | null): readonly [string, string | null][] => [

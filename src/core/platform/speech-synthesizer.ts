@@ -8,14 +8,15 @@ export interface SpeechSynthesizer {
   speak(text: string, rate: number, stopped: AbortSignal): Promise<boolean>;
 }
 
-/** For a device without a voice, such as the web view of an Android application. */
+/** For a browser without a voice. */
 const mute: SpeechSynthesizer = { speak: () => Promise.resolve(false) };
 
-/** How long a browser may take to list its voices, and to come to the end of a text. */
-const longestWait = {
-  voices: 1000,
-  text: ({ text, rate }: SpeechSynthesisUtterance): Duration => 5000 + (text.length * 500) / rate,
-};
+/** How long a browser may take to list its voices (ms). */
+const longestListing = 1000;
+
+/** Some engines never say that they have come to the end. */
+export const longestSpeech = (text: string, rate: number): Duration =>
+  5000 + (text.length * 500) / rate;
 
 /** Errors that do not mean that a voice is missing. */
 const harmless = new Set(['interrupted', 'canceled', 'not-allowed']);
@@ -30,7 +31,7 @@ export class BrowserSynthesizer implements SpeechSynthesizer {
     this.ready = new Promise((resolve) => {
       if (engine.getVoices().length > 0) return resolve();
       engine.addEventListener('voiceschanged', () => resolve(), { once: true });
-      clock.after(longestWait.voices, resolve);
+      clock.after(longestListing, resolve);
     });
   }
 
@@ -46,8 +47,8 @@ export class BrowserSynthesizer implements SpeechSynthesizer {
 
   private utter(utterance: SpeechSynthesisUtterance, stopped: AbortSignal): Promise<boolean> {
     return new Promise((resolve) => {
-      // Some engines never say that they have come to the end.
-      const stopWaiting = this.clock.after(longestWait.text(utterance), () => resolve(true));
+      const longest = longestSpeech(utterance.text, utterance.rate);
+      const stopWaiting = this.clock.after(longest, () => resolve(true));
       const end = (isSpoken: boolean) => {
         stopWaiting();
         resolve(isSpoken);

@@ -1,0 +1,58 @@
+package com.velunkora.app;
+
+import android.Manifest;
+import android.app.NotificationManager;
+import android.content.Context;
+import android.content.SharedPreferences;
+import android.content.pm.PackageManager;
+import android.webkit.PermissionRequest;
+
+/** Asks the learner on behalf of the page. */
+final class Permissions {
+    private static final int CAMERA = 1;
+    private static final int NOTIFICATIONS = 2;
+    private static final String ASKED = "asked-to-notify";
+
+    private final MainActivity app;
+    private final Events events;
+    private PermissionRequest camera;
+
+    Permissions(MainActivity app, Events events) {
+        this.app = app;
+        this.events = events;
+    }
+
+    void askForCamera(PermissionRequest request) {
+        camera = request;
+        if (mayUseCamera()) answered(CAMERA);
+        else app.requestPermissions(new String[] {Manifest.permission.CAMERA}, CAMERA);
+    }
+
+    /** In the words of the web. */
+    String toNotify() {
+        NotificationManager manager = (NotificationManager) app.getSystemService(Context.NOTIFICATION_SERVICE);
+        if (manager.areNotificationsEnabled()) return "granted";
+        return settings().getBoolean(ASKED, false) ? "denied" : "default";
+    }
+
+    void askToNotify() {
+        settings().edit().putBoolean(ASKED, true).apply();
+        app.requestPermissions(new String[] {"android.permission.POST_NOTIFICATIONS"}, NOTIFICATIONS);
+    }
+
+    void answered(int code) {
+        if (code == NOTIFICATIONS) events.tell("permission", toNotify());
+        if (code != CAMERA || camera == null) return;
+        if (mayUseCamera()) camera.grant(camera.getResources());
+        else camera.deny();
+        camera = null;
+    }
+
+    private boolean mayUseCamera() {
+        return app.checkSelfPermission(Manifest.permission.CAMERA) == PackageManager.PERMISSION_GRANTED;
+    }
+
+    private SharedPreferences settings() {
+        return app.getSharedPreferences("permissions", Context.MODE_PRIVATE);
+    }
+}

@@ -1,0 +1,77 @@
+package com.velunkora.app;
+
+import android.webkit.JavascriptInterface;
+import com.velunkora.app.widget.ReviewWidgetProvider;
+
+/** What the page can ask of the phone, as src/core/platform/phone/phone.ts declares it. */
+public final class Phone {
+    private final MainActivity app;
+    private final Events events;
+    private final Permissions permissions;
+    private final Files files;
+    private final Voice voice;
+    private final Secrets secrets;
+
+    Phone(MainActivity app, Events events, Permissions permissions, Files files, Voice voice) {
+        this.app = app;
+        this.events = events;
+        this.permissions = permissions;
+        this.files = files;
+        this.voice = voice;
+        secrets = new Secrets(app);
+    }
+
+    @JavascriptInterface public String takeEvents() {
+        return events.take();
+    }
+
+    @JavascriptInterface public String readSecret(String key) throws Exception {
+        return secrets.read(key);
+    }
+
+    @JavascriptInterface public void writeSecret(String key, String text) throws Exception {
+        secrets.write(key, text);
+    }
+
+    @JavascriptInterface public void deleteSecret(String key) {
+        secrets.delete(key);
+    }
+
+    @JavascriptInterface public void saveFile(String name, String type, String content) throws Exception {
+        files.save(name, type, content);
+    }
+
+    @JavascriptInterface public void speak(String id, String text, float rate) {
+        voice.speak(id, text, rate);
+    }
+
+    @JavascriptInterface public void stopSpeaking() {
+        voice.stop();
+    }
+
+    @JavascriptInterface public String permissionToNotify() {
+        return permissions.toNotify();
+    }
+
+    @JavascriptInterface public void askToNotify() {
+        permissions.askToNotify();
+    }
+
+    /** An empty text takes back what was planned. */
+    @JavascriptInterface public void planReminder(String reminder) throws Exception {
+        Reminder.plan(app, reminder);
+    }
+
+    @JavascriptInterface public boolean hasReviewWidget() {
+        return ReviewWidgetProvider.isPlaced(app);
+    }
+
+    /** An empty text removes the key. */
+    @JavascriptInterface public void saveWidgetText(String key, String text) {
+        ReviewWidgetProvider.save(app, key, text);
+    }
+
+    @JavascriptInterface public void drawReviewWidget() {
+        ReviewWidgetProvider.draw(app);
+    }
+}

@@ -1,0 +1,15 @@
+package android.app;
+
+import android.content.Context;
+
+public class NotificationManager {
+    public void createNotificationChannel(NotificationChannel channel) {}
+
+    public boolean areNotificationsEnabled() {
+        return false;
+    }
+
+    public void notify(int id, Notification notification) {
+        Context.done.add("notification " + id + " " + notification.text);
+    }
+}

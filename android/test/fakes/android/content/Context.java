@@ -1,0 +1,51 @@
+package android.content;
+
+import android.app.AlarmManager;
+import android.app.NotificationManager;
+import android.content.res.AssetManager;
+import java.io.File;
+import java.util.List;
+import java.util.Map;
+import java.util.concurrent.ConcurrentHashMap;
+import java.util.concurrent.CopyOnWriteArrayList;
+
+public class Context {
+    /** What the phone was made to do. */
+    public static final List<String> done = new CopyOnWriteArrayList<>();
+
+    private static final Map<String, SharedPreferences> stores = new ConcurrentHashMap<>();
+
+    public String getPackageName() {
+        return "com.velunkora.app";
+    }
+
+    public String getString(int id) {
+        return "text " + id;
+    }
+
+    public AssetManager getAssets() {
+        return new AssetManager();
+    }
+
+    public File getCacheDir() {
+        return new File(System.getProperty("java.io.tmpdir"));
+    }
+
+    public ContentResolver getContentResolver() {
+        return new ContentResolver();
+    }
+
+    public Object getSystemService(String name) {
+        return name.equals(ALARM_SERVICE) ? new AlarmManager() : new NotificationManager();
+    }
+
+    public SharedPreferences getSharedPreferences(String name, int mode) {
+        return stores.computeIfAbsent(name, key -> FakePreferences.open());
+    }
+
+    public void startActivity(Intent intent) {
+        done.add("open " + intent.getDataString());
+    }
+
+    public static final String ALARM_SERVICE = "alarm";
+}

@@ -1,0 +1,13 @@
+package android.webkit;
+
+public class WebSettings {
+    public void setJavaScriptEnabled(boolean isEnabled) {}
+
+    public void setDomStorageEnabled(boolean isEnabled) {}
+
+    public void setAllowFileAccess(boolean isAllowed) {}
+
+    public void setMediaPlaybackRequiresUserGesture(boolean isRequired) {}
+
+    public void setMixedContentMode(int mode) {}
+}

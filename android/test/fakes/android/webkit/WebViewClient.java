@@ -1,0 +1,11 @@
+package android.webkit;
+
+public class WebViewClient {
+    public WebResourceResponse shouldInterceptRequest(WebView web, WebResourceRequest request) {
+        return null;
+    }
+
+    public boolean shouldOverrideUrlLoading(WebView web, String address) {
+        return false;
+    }
+}

@@ -1,0 +1,133 @@
+import { execFileSync } from 'node:child_process';
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
+
+import packageFile from '../../package.json' with { type: 'json' };
+import { files, home } from './tools.mjs';
+
+/** Android 8, and the version of Android whose rules the application follows. */
+const versions = { oldest: '26', target: '36' };
+
+/**
+ * Packs a built page and the shell into one signed application.
+ *
+ * @param {string} web folder of the built page
+ * @param {string} apk to be written
+ * @param {{ name: string, apiBaseUrl: string, isCleartextAllowed: boolean }} made what the page was built for
+ */
+export function packApk(web, apk, made) {
+  const work = `${resolve(apk)}.parts`;
+  rmSync(work, { recursive: true, force: true });
+  for (const part of ['assets', 'generated', 'newer', 'classes'])
+    mkdirSync(join(work, part), { recursive: true });
+  cpSync(web, join(work, 'assets/web'), { recursive: true });
+  writeFileSync(join(work, 'AndroidManifest.xml'), manifestFor(made));
+  packResources(work);
+  compile(work);
+  execFileSync('aapt', ['add', 'raw.apk', 'classes.dex'], { cwd: work, stdio: 'pipe' });
+  run('zipalign', '-f', '-p', '4', join(work, 'raw.apk'), join(work, 'aligned.apk'));
+  sign(join(work, 'aligned.apk'), apk);
+  return join(work, 'classes');
+}
+
+function manifestFor({ name, apiBaseUrl, isCleartextAllowed }) {
+  const { hostname, protocol } = new URL(apiBaseUrl);
+  const values = {
+    name,
+    cleartext: String(isCleartextAllowed),
+    // A sign-in comes back by a link of the server, or of the page that it belongs to.
+    scheme: protocol.slice(0, -1),
+    apiHost: hostname,
+    siteHost: hostname.replace(/^api\./, ''),
+  };
+  const template = readFileSync('android/AndroidManifest.xml', 'utf8');
+  return template.replace(/\{(\w+)\}/g, (_, key) => values[key]);
+}
+
+/** 1.4.2 is version 10402, as the server knows it too. */
+function versionCode() {
+  const [major, minor, patch] = packageFile.version.split('.').map(Number);
+  return String(major * 10_000 + minor * 100 + patch);
+}
+
+function packResources(work) {
+  const options = {
+    '-J': join(work, 'generated'),
+    '-M': join(work, 'AndroidManifest.xml'),
+    '-S': 'android/res',
+    '-A': join(work, 'assets'),
+    '-I': files.resources,
+    '-F': join(work, 'raw.apk'),
+    '-0': 'arsc',
+    '--min-sdk-version': versions.oldest,
+    '--target-sdk-version': versions.target,
+    '--version-code': versionCode(),
+    '--version-name': packageFile.version,
+  };
+  run('aapt', 'package', '-f', '-m', ...Object.entries(options).flat());
+}
+
+/** The platform's classes that we have are older than some that we use: `stubs` declares those. */
+function compile(work) {
+  const [newer, classes] = [join(work, 'newer'), join(work, 'classes')];
+  const javac = [
+    'javac',
+    '-nowarn',
+    '-encoding',
+    'UTF-8',
+    '-source',
+    '8',
+    '-target',
+    '8',
+    '-Xlint:-options',
+  ];
+  run(...javac, '-bootclasspath', files.platform, '-d', newer, ...javaIn('android/stubs'));
+  const sources = [...javaIn('android/java'), ...javaIn(join(work, 'generated'))];
+  run(...javac, '-bootclasspath', `${newer}:${files.platform}`, '-d', classes, ...sources);
+  const dex = [
+    '--dex',
+    `--min-sdk-version=${versions.oldest}`,
+    `--output=${join(work, 'classes.dex')}`,
+  ];
+  run('java', '-cp', files.dx, 'com.android.dx.command.Main', ...dex, classes);
+}
+
+/** Whoever installs a build over another one keeps what they have learned only if the key is the same. */
+function sign(unsigned, apk) {
+  const { SIGNING_KEY: own, SIGNING_PASSWORD: ownPassword = '' } = process.env;
+  const key = own || join(home, 'key.p12');
+  const env = { ...process.env, SIGNING_PASSWORD: own ? ownPassword : 'for-trying' };
+  const password = 'env:SIGNING_PASSWORD';
+  if (!existsSync(key) && !own) {
+    mkdirSync(dirname(key), { recursive: true });
+    const made = ['-alias', 'key', '-dname', 'CN=trying', '-keyalg', 'RSA', '-keysize', '2048'];
+    const store = ['-keystore', key, '-storetype', 'PKCS12', '-storepass:env', 'SIGNING_PASSWORD'];
+    execFileSync('keytool', ['-genkeypair', ...store, ...made, '-validity', '10000'], {
+      env,
+      stdio: 'pipe',
+    });
+  }
+  const keyArguments = ['--ks', key, '--ks-pass', password, '--min-sdk-version', versions.oldest];
+  execFileSync('apksigner', ['sign', ...keyArguments, '--out', apk, unsigned], {
+    env,
+    stdio: 'pipe',
+  });
+  run('apksigner', 'verify', apk);
+  run('zipalign', '-c', '4', apk);
+}
+
+/** @param {string[]} command */
+const run = (...[command, ...args]) => execFileSync(command, args, { stdio: 'pipe' });
+
+export const javaIn = (folder) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((name) => name.endsWith('.java'))
+    .map((name) => join(folder, name));

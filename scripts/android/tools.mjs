@@ -1,0 +1,105 @@
+import { execFileSync } from 'node:child_process';
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { delimiter, join, resolve } from 'node:path';
+
+/** Tools, and the key for trying, stay here between builds. */
+export const home = resolve('.android');
+
+const commands = ['aapt', 'apksigner', 'zipalign', 'javac', 'keytool'];
+const shared = join(home, 'tools/usr/share');
+
+/** What Android's classes look like, the compiler for its machine, its resources, its JSON for tests. */
+export const files = {
+  platform: join(shared, 'java/com.android.android-23.jar'),
+  dx: join(shared, 'java/com.android.dx.jar'),
+  resources: join(shared, 'android-framework-res/framework-res.apk'),
+  json: join(shared, 'java/com.android.json.jar'),
+};
+
+export const hasAndroidTools = () =>
+  missingCommands().length === 0 && Object.values(files).every(existsSync);
+
+/** Null when all is there, else one sentence about what is not to be had. */
+export function installAndroidTools() {
+  if (hasAndroidTools()) return null;
+  if (!existsSync('/usr/bin/apt-get')) return 'The Android tools come from Debian’s packages.';
+  console.log('Installing the Android tools; this takes a minute.');
+  try {
+    if (missingCommands().length > 0) installCommands();
+    if (!Object.values(files).every(existsSync)) fetchFiles();
+    return hasAndroidTools() ? null : 'Some of the Android tools are not in Debian’s packages.';
+  } catch (error) {
+    const reason = String(error.stderr || error.message).trim();
+    return `The Android tools could not be installed: ${reason.split('\n').at(-1)}`;
+  }
+}
+
+const missingCommands = () => {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return commands.filter((name) => !folders.some((folder) => existsSync(join(folder, name))));
+};
+
+/** A mirror that does not answer must not hold up whoever waits for the build. */
+function run(command, args, options = {}) {
+  execFileSync(command, args, {
+    stdio: 'pipe',
+    timeout: 180_000,
+    killSignal: 'SIGKILL',
+    ...options,
+  });
+}
+
+function installCommands() {
+  const packages = ['aapt', 'apksigner', 'zipalign', 'openjdk-17-jdk-headless'];
+  const quickly = ['-o', 'Acquire::Retries=1', '-o', 'Acquire::http::Timeout=20'];
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  run('apt-get', [...quickly, 'update'], { env });
+  run('apt-get', [...quickly, 'install', '-y', '--no-install-recommends', ...packages], { env });
+}
+
+/**
+ * Debian 12 left out the compiler and the classes: they come from Debian 11, newer resources from 13.
+ * They are only unpacked here; the machine's own list of sources stays as it is.
+ */
+function fetchFiles() {
+  const folder = join(home, 'fetching');
+  rmSync(folder, { recursive: true, force: true });
+  for (const part of [
+    'etc/sources.list.d',
+    'state/lists/partial',
+    'cache/archives/partial',
+    'tools',
+  ]) {
+    mkdirSync(join(folder, part), { recursive: true });
+  }
+  const mirror = debianMirror();
+  const key = '[signed-by=/usr/share/keyrings/debian-archive-keyring.gpg]';
+  const sources = ['bullseye', 'trixie'].map((name) => `deb ${key} ${mirror} ${name} main\n`);
+  writeFileSync(join(folder, 'etc/sources.list'), sources.join(''));
+  writeFileSync(join(folder, 'status'), '');
+  const settings = {
+    'Dir::Etc': join(folder, 'etc'),
+    'Dir::State': join(folder, 'state'),
+    'Dir::State::status': join(folder, 'status'),
+    'Dir::Cache': join(folder, 'cache'),
+    'Acquire::http::Timeout': '20',
+    'APT::Sandbox::User': 'root',
+  };
+  const lines = Object.entries(settings).map(([name, value]) => `${name} "${value}";\n`);
+  writeFileSync(join(folder, 'apt.conf'), lines.join(''));
+
+  const options = { cwd: folder, env: { ...process.env, APT_CONFIG: join(folder, 'apt.conf') } };
+  const packages = ['dalvik-exchange', 'libandroid-23-java', 'libandroid-json-java'];
+  run('apt-get', ['-q', 'update'], options);
+  run('apt-get', ['-q', 'download', ...packages, 'android-framework-res/trixie'], options);
+  run('sh', ['-c', 'for package in *.deb; do dpkg -x "$package" tools; done'], options);
+  rmSync(join(home, 'tools'), { recursive: true, force: true });
+  renameSync(join(folder, 'tools'), join(home, 'tools'));
+  rmSync(folder, { recursive: true });
+}
+
+function debianMirror() {
+  const list = '/etc/apt/sources.list.d/debian.sources';
+  const known = existsSync(list) && /^URIs:\s*(\S+)/m.exec(readFileSync(list, 'utf8'))?.[1];
+  return known || 'http://deb.debian.org/debian';
+}

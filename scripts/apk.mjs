@@ -1,0 +1,50 @@
+import { spawnSync } from 'node:child_process';
+import { statSync } from 'node:fs';
+
+import { packApk } from './android/pack.mjs';
+import { installAndroidTools } from './android/tools.mjs';
+import { installPackages } from './install.mjs';
+
+installPackages();
+const problem = installAndroidTools();
+if (problem) {
+  console.error(`No application for phones was built. ${problem}`);
+  process.exit(1);
+}
+
+// A phone on a cable reaches this machine's server at its own address: see README.
+const local = `http://localhost:${process.env.API_PORT || 4000}`;
+const flavor = process.env.FLAVOR || 'dev';
+const settings = {
+  flavor,
+  apiBaseUrl: process.env.API_BASE_URL || (flavor === 'dev' ? local : ''),
+};
+const { tsImport } = await import('tsx/esm/api');
+const { flavors, resolveAppEnv } = await tsImport(
+  '../src/core/system/environment.ts',
+  import.meta.url,
+);
+const env = checked();
+
+const web = 'dist-apk/web';
+const vite = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn', '--bypass-lock'];
+const built = spawnSync(process.execPath, vite, {
+  stdio: 'inherit',
+  env: { ...process.env, FLAVOR: env.flavor, API_BASE_URL: env.apiBaseUrl, BUILD_DIR: web },
+});
+if (built.status !== 0) process.exit(1);
+
+const apk = 'dist-apk/velunkora.apk';
+const { displayName: name, allowsCleartextHttp: isCleartextAllowed } = flavors[env.flavor];
+packApk(web, apk, { name, apiBaseUrl: env.apiBaseUrl, isCleartextAllowed });
+const size = (statSync(apk).size / 1_000_000).toFixed(1);
+console.log(`${apk}: ${name} for ${env.apiBaseUrl}, ${size} MB`);
+
+function checked() {
+  try {
+    return resolveAppEnv(settings);
+  } catch (error) {
+    console.error(error.message);
+    return process.exit(1);
+  }
+}

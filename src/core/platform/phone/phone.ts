@@ -1,0 +1,81 @@
+/**
+ * What the application for phones adds to its web view: one method each, in `Phone.java`. They answer at
+ * once and may throw; what takes time is told later as an event.
+ */
+export interface Phone {
+  /** What has happened since the last time: a JSON array of `PhoneEvent`. */
+  takeEvents(): string;
+  readSecret(key: string): string | null | undefined;
+  writeSecret(key: string, text: string): void;
+  deleteSecret(key: string): void;
+  /** Asks the learner where to put it. */
+  saveFile(name: string, type: string, content: string): void;
+  speak(id: string, text: string, rate: number): void;
+  stopSpeaking(): void;
+  permissionToNotify(): string;
+  askToNotify(): void;
+  /** A `PlannedReminder` as JSON; an empty text takes back the last. */
+  planReminder(reminder: string): void;
+  hasReviewWidget(): boolean;
+  /** An empty text removes the key. */
+  saveWidgetText(key: string, text: string): void;
+  drawReviewWidget(): void;
+}
+
+declare global {
+  /** Only inside of the application for phones. */
+  var phone: Phone | undefined;
+  /** Called when there are events to take. */
+  var hearPhone: (() => void) | undefined;
+}
+
+export type PhoneEventKind =
+  | 'share'
+  | 'selection'
+  | 'link'
+  | 'tapped'
+  | 'permission'
+  | 'spoken'
+  | 'unspeakable';
+
+type PhoneEvent = readonly [kind: PhoneEventKind, text: string];
+
+/** What the phone tells waits here until somebody listens: a shared text may come before the first page. */
+export class PhoneEvents {
+  private waiting: readonly PhoneEvent[] = [];
+  private readonly listeners = new Map<PhoneEventKind, (text: string) => void>();
+
+  constructor(private readonly phone: Pick<Phone, 'takeEvents'>) {
+    globalThis.hearPhone = () => this.hear();
+    this.hear();
+  }
+
+  /** The first of that kind which nobody has heard yet. */
+  take(kind: PhoneEventKind): string | null {
+    const first = this.waiting.find((event) => event[0] === kind);
+    this.waiting = this.waiting.filter((event) => event !== first);
+    return first?.[1] ?? null;
+  }
+
+  /** One listener a kind; returns the way to stop. */
+  listen(kind: PhoneEventKind, told: (text: string) => void): () => void {
+    this.listeners.set(kind, told);
+    // Whoever listens is often not ready yet.
+    queueMicrotask(() => this.handOut());
+    return () => {
+      if (this.listeners.get(kind) === told) this.listeners.delete(kind);
+    };
+  }
+
+  private hear(): void {
+    const news = JSON.parse(this.phone.takeEvents()) as readonly PhoneEvent[];
+    this.waiting = [...this.waiting, ...news];
+    this.handOut();
+  }
+
+  private handOut(): void {
+    const events = this.waiting;
+    this.waiting = events.filter(([kind]) => !this.listeners.has(kind));
+    for (const [kind, text] of events) this.listeners.get(kind)?.(text);
+  }
+}
