@@ -1,4 +1,7 @@
+import { useState } from 'react';
+
 import { BackLink } from '../../core/design/components/back-link';
+import { classes } from '../../core/design/components/classes';
 import { ErrorStateView } from '../../core/design/components/error-state';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
@@ -20,9 +23,25 @@ const title = both('Daily claim', 'Klaim harian');
 
 /** A few new words each day: the day at a glance, the cards of its pack, and what they have brought. */
 export function DailyClaimScreen() {
-  const t = useText();
   const [state, claim] = useNotifier(dailyClaimControllerProvider);
   useWhenShown(() => void claim.freshen());
+  const view = viewOf(state);
+  const [first] = useState(view);
+  const [hasMoved, setMoved] = useState(false);
+  if (view !== first && !hasMoved) setMoved(true);
+  return (
+    <div key={view} className={classes(styles.view, hasMoved && styles.coming)}>
+      <StageView state={state} claim={claim} />
+    </div>
+  );
+}
+
+/** Loading gives way to the day without a move. */
+const viewOf = ({ stage }: DailyClaimState) =>
+  stage === 'session' || stage === 'summary' ? stage : 'hub';
+
+function StageView({ state, claim }: { state: DailyClaimState; claim: DailyClaimController }) {
+  const t = useText();
   if (state.stage === 'session') return <ClaimSessionPage state={state} claim={claim} />;
   if (state.stage === 'summary') {
     return (

@@ -48,9 +48,9 @@ function Tile({
       <span className={classes(styles.tile, isUrgent && styles.urgent)}>
         <span className={styles.title}>
           <span className={styles[tone]}>
-            <Icon of={icon} size={18} />
+            <Icon of={icon} size={16} />
           </span>
-          {title}
+          <b>{title}</b>
         </span>
         <span className={styles.value}>{value}</span>
         <span className={styles.caption}>{children}</span>
