@@ -4,8 +4,12 @@ import { createServer } from './app';
 import { seed } from './learners';
 import { textOf, type Json } from './reply';
 import type { Routes } from './routes';
+import { careerOf } from './versus/career';
+import type { World } from './world';
+import { Worlds } from './worlds';
 
 let server: Routes;
+let world: World;
 let token: string;
 
 async function ask(method: string, path: string, body?: object) {
@@ -29,7 +33,9 @@ const cards = async (since = '0') =>
   };
 
 beforeEach(async () => {
-  server = createServer();
+  const worlds = new Worlds();
+  ({ world } = worlds.named(''));
+  server = createServer(worlds);
   token = '';
   token = await signIn();
 });
@@ -69,6 +75,40 @@ test('progress begins anew, the other devices are told, and new cards come', asy
   expect(profile.learning).toMatchObject({ xp: 0, longestStreak: 0, wordsCollected: 0 });
   await ask('GET', '/api/flashcard/hub');
   expect((await cards(told.cursor)).changes.length).toBeGreaterThan(0);
+});
+
+test('who begins anew keeps people, classes and rank', async () => {
+  const learner = world.learnerByEmail(seed.email);
+  if (!learner) throw new Error('no learner');
+  careerOf(world, learner).mmr = 1380;
+  const people = {
+    friends: [{ userId: 'a' }],
+    blocks: [{ userId: 'b' }],
+    classes: [],
+    teaching: {},
+  };
+  Object.assign(learner.parts, people);
+  const { versus } = structuredClone(learner.parts);
+  await ask('DELETE', '/api/user/progress');
+  expect(learner.parts).toMatchObject({ ...people, versus });
+  expect(learner.parts).not.toHaveProperty('progress');
+});
+
+test('the matches of others keep no name of a deleted account', async () => {
+  const [dewi, budi] = [seed.email, 'budi@velunkora.test'].map(world.learnerByEmail);
+  if (!dewi || !budi) throw new Error('no learners');
+  const players = [dewi, budi].map(({ id, displayName }) => ({
+    userId: id,
+    displayName,
+    score: 3,
+  }));
+  careerOf(world, budi).matches = [{ mode: 'QUIZ', players }];
+  await ask('DELETE', '/api/user/account');
+  const [match] = careerOf(world, budi).matches;
+  expect(match?.players).toMatchObject([
+    { displayName: 'Guest', score: 3 },
+    { displayName: 'Budi' },
+  ]);
 });
 
 test('a deleted account is gone, with its token', async () => {

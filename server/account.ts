@@ -2,6 +2,7 @@ import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf } from './reply';
 import type { Routes } from './routes';
 import { Study } from './study';
+import { forgetName } from './versus/career';
 import type { Learner } from './world';
 
 /** What a learner changes of their own account. */
@@ -94,6 +95,7 @@ function ownData(routes: Routes): void {
   routes.delete(
     '/api/user/account',
     signedIn((context, learner) => {
+      forgetName(context.get('world'), learner);
       context.get('world').remove(learner);
       return ok(context);
     }),
@@ -101,4 +103,14 @@ function ownData(routes: Routes): void {
 }
 
 /** `study` has forgotten by itself, and remembers that for the other devices. The rest is not learning. */
-const partsThatStay = new Set(['study', 'friends', 'social', 'play', 'juku', 'inbox', 'feedback']);
+const partsThatStay = new Set([
+  'study',
+  'friends',
+  'friendRequests',
+  'blocks',
+  'versus',
+  'classes',
+  'teaching',
+  'inbox',
+  'feedback',
+]);
