@@ -13,6 +13,7 @@ import {
 } from './assessment-state';
 import type { AssessmentAnswer } from './data/assessment-paper';
 import { assessmentRepositoryProvider } from './data/assessment-repository';
+import { unsentAnswersProvider } from './data/unsent-answers';
 
 const hour = 3_600_000;
 
@@ -49,8 +50,11 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     this.now = steadyTime(() => repository.serverNow());
     const window = windowOf(paper, this.now());
     if (window) return this.change({ phase: 'intro', paper, window });
-    this.change({ phase: 'answering', paper, answers: paper.draftAnswers ?? new Map() });
+    const unsent = this.unsent.to(paper);
+    const answers = new Map([...(paper.draftAnswers ?? []), ...unsent]);
+    this.change({ phase: 'answering', paper, answers });
     this.stampQuestionShown();
+    if (unsent.size > 0) void this.flushAssessmentDraft();
   }
 
   startTimedAttempt(): void {
@@ -81,6 +85,7 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     this.beginAnotherAttempt();
     const answers = new Map(this.state.answers).set(questionId, answer);
     this.change({ answers, failure: null });
+    if (!this.state.window) this.unsent.add(questionId, answer);
     void this.flushAssessmentDraft();
   }
 
@@ -105,6 +110,7 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     if (!ref.alive || loads !== this.loads) return;
     if (reply.is === 'Err') return this.failAttempt(reply.failure);
     this.forgetAttempt();
+    this.unsent.haveArrived(answers);
     this.change({ phase: 'done', outcome: reply.value, attemptKey: null });
   }
 
@@ -152,6 +158,7 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     if (draftInFlight) return this.change({ draftDirty: true });
     this.change({ draftInFlight: true, draftDirty: false });
     const reply = await repository.saveAssessmentDraft(paper, answers);
+    if (ref.alive && reply.is === 'Ok') this.unsent.haveArrived(answers);
     if (!ref.alive || loads !== this.loads) return;
     this.isDraftMissing = reply.is === 'Err';
     const draftSaved = this.state.draftSaved || reply.is === 'Ok';
@@ -176,6 +183,10 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
 
   private change(changes: Parameters<AssessmentState['copy']>[0]): void {
     this.state = this.state.copy(changes);
+  }
+
+  private get unsent() {
+    return this.ref.read(unsentAnswersProvider);
   }
 
   private get repository() {

@@ -77,6 +77,24 @@ test('a draft that could not leave goes out when the connection is back', async 
   expect(await sent('draft')).toMatchObject([{ answers: { [first()]: 2 } }]);
 });
 
+test('answers that could not leave outlive a reload, and belong to their paper', async () => {
+  assessment.setAssessmentAnswer(first(), 1);
+  await settled();
+  learner.goTo('none');
+  assessment.setAssessmentAnswer(second(), 2);
+  await settled();
+  await settled(assessment.loadAssessment());
+  expect(assessment.state).toMatchObject({ paper: null, failure: { is: 'network' } });
+  learner.goTo('wifi');
+  await settled(assessment.loadAssessment());
+  const answers = { [first()]: 1, [second()]: 2 };
+  expect(Object.fromEntries(assessment.state.answers)).toEqual(answers);
+  expect((await sent('draft')).at(-1)).toMatchObject({ answers });
+  await settled(assessment.finishAssessmentAttempt());
+  await settled(assessment.loadAssessment());
+  expect(assessment.state.answers.size).toBe(0);
+});
+
 test('an attempt counts once, however often it has to be sent', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');

@@ -45,6 +45,14 @@ export class AssessmentPaper extends record('AssessmentPaper', {
   }
 }
 
+export const readAnswers = (value: unknown): AssessmentAnswers =>
+  new Map(
+    Object.entries(mapOrEmpty(value)).flatMap(([id, answer]) => {
+      const read = textOrNull(answer) ?? readJsonInt(answer);
+      return read === null ? [] : [[id, read] as const];
+    }),
+  );
+
 export const readAssessmentPaper = lenientReader(AssessmentPaper, {
   id: or(stringOrNull, ''),
   slug: stringOrNull,
@@ -62,10 +70,7 @@ export const readAssessmentPaper = lenientReader(AssessmentPaper, {
     return seconds > 0 ? seconds : null;
   },
   draftAnswers: (value) => {
-    const answers = Object.entries(mapOrEmpty(value)).flatMap(([id, answer]) => {
-      const read = textOrNull(answer) ?? readJsonInt(answer);
-      return read === null ? [] : [[id, read] as const];
-    });
-    return answers.length > 0 ? new Map(answers) : null;
+    const answers = readAnswers(value);
+    return answers.size > 0 ? answers : null;
   },
 });
