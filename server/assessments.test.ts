@@ -52,6 +52,21 @@ test('each paper is full, and each question has different answers', () => {
   }
 });
 
+test('no paper shows a reading that it asks for', () => {
+  for (const { assessment, units } of subjects) {
+    const papers = Array.from({ length: 5 }, () =>
+      questionsAbout(units, assessment.questionCount, 'id').map(({ shown }) => shown),
+    );
+    for (const questions of papers) {
+      const shown = questions
+        .flatMap(({ questionTokens = [] }) => questionTokens as readonly Json[])
+        .flatMap(({ text, reading }) => (reading ? [`${String(text)} dibaca apa?`] : []));
+      const asked = questions.map(({ question }) => question);
+      expect(asked.filter((question) => shown.includes(String(question)))).toEqual([]);
+    }
+  }
+});
+
 test('who passes a test-out has done the unit, once and for all', async () => {
   const body = { answers: await rightAnswers(testOut), clientMutationId: 'a' };
   const outcome = await ask('POST', `${address(testOut)}/attempt`, body);

@@ -41,16 +41,16 @@ export function questionsAbout(
   const words = columnsIn('vocabulary_list').flatMap((columns) =>
     listed(columns[2]).map(wordNamed),
   );
+  // A question about the meaning shows the reading as well, so it may not be asked for on the same paper.
+  const [askedToRead, askedToExplain] = dealt(words, (word) => page.word(word).reading !== null);
   const numbers = words.filter(({ wordClass }) => wordClass === 'num').length >= 5 ? [0, 1] : [];
   const points = lessons.flatMap(({ grammar }) => grammar);
   const pools: Readonly<Record<SectionId, readonly (() => PaperQuestion)[]>> = {
     kana: columnsIn('kana_drill').flatMap(([kana]) =>
       kanaIn(kana).map((one) => () => kanaQuestion(one, page)),
     ),
-    words: words.map((word) => () => wordQuestion(word, page)),
-    readings: words
-      .filter((word) => page.word(word).reading)
-      .map((word) => () => readingQuestion(word, page)),
+    words: askedToExplain.map((word) => () => wordQuestion(word, page)),
+    readings: askedToRead.map((word) => () => readingQuestion(word, page)),
     numbers: numbers.map(() => () => numberQuestion()),
     grammar: points.flatMap(({ clozes }) =>
       clozes.map((cloze, at) => () => (at === 1 ? typedQuestion : clozeQuestion)(cloze, page)),
@@ -63,6 +63,13 @@ export function questionsAbout(
     ...one,
     shown: { ...one.shown, id: `q${at + 1}` },
   }));
+}
+
+/** Half of the words that can be read, and all others. */
+function dealt(words: readonly Word[], canBeRead: (word: Word) => boolean) {
+  const readable = shuffled(words.filter(canBeRead));
+  const read = new Set(readable.slice(0, Math.ceil(readable.length / 2)));
+  return [[...read], words.filter((word) => !read.has(word))] as const;
 }
 
 /** In the order in which they stand on the paper. */
