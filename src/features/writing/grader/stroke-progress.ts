@@ -1,5 +1,6 @@
 import type { StrokeData } from '../../../core/design/painters/glyph';
 import { DrawLevel, type StrokeVerdict } from '../../../core/models/writing';
+import { whenIdle } from '../../../core/platform/when-idle';
 import { anything, initial, int, same, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { dedupePoints, type Curve } from './curve';
@@ -37,6 +38,21 @@ export const beginCharacter = (
     strokes: medians.map((median, index) => new ExpectedStroke(index, median)),
     level,
   });
+
+/**
+ * Works out ahead what the verdicts need, a stroke at a time. The first judgement takes ten times as long
+ * as the others, so it is not left to the learner.
+ */
+export async function prepareVerdicts(
+  { strokes, level }: StrokeProgress,
+  isNeeded: () => boolean,
+): Promise<void> {
+  for (const { median, index } of strokes) {
+    await whenIdle();
+    if (!isNeeded()) return;
+    matchStroke(median, strokes, index, strictnessOf(level));
+  }
+}
 
 /** With it, the learner traces rather than remembers. */
 export const showsOutline = (level: DrawLevel): boolean =>

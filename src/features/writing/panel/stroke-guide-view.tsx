@@ -8,7 +8,6 @@ import {
   usePrefersReducedMotion,
 } from '../../../core/design/motion/motion';
 import { play } from '../../../core/design/motion/play';
-import { useProgress } from '../../../core/design/motion/progress';
 import type { GridPoint, StrokeData } from '../../../core/design/painters/glyph';
 import type { InkTrail } from '../../../core/design/painters/ink';
 import { StrokeOrderPainter } from '../../../core/design/painters/stroke-order-painter';
@@ -50,20 +49,13 @@ export function StrokeGuideView(props: StrokeGuideProps) {
         <span id={hint} className="visually-hidden">
           {t(instruction)}
         </span>
-        <Paper
-          key={progress.currentIndex}
-          strokes={strokes}
-          progress={progress}
-          trail={trail}
-          replayed={replayed}
-        />
+        <Paper strokes={strokes} progress={progress} trail={trail} replayed={replayed} />
         {progress.mistakes > 0 && <span key={progress.mistakes} className={styles.flash} />}
       </div>
     </div>
   );
 }
 
-/** Begins anew with each accepted stroke, which then appears along the way of the pen. */
 function Paper({
   strokes,
   progress,
@@ -75,10 +67,9 @@ function Paper({
   trail: InkTrail;
   replayed: number | null;
 }) {
-  const { duration } = useMotion(standardMotion);
-  const appeared = useProgress(duration);
   const isStill = usePrefersReducedMotion();
   const { currentIndex, level } = progress;
+  const appeared = useAppearance(currentIndex);
   const demoStroke = replayed === null || isStill ? null : Math.floor(replayed);
   return (
     <StrokeOrderPainter
@@ -94,6 +85,18 @@ function Paper({
       trail={trail}
     />
   );
+}
+
+/** An accepted stroke appears along the way of the pen. The paper stays: a new one would take too long. */
+function useAppearance(strokesDone: number): number {
+  const { duration } = useMotion(standardMotion);
+  const [shown, show] = useState({ strokesDone: 0, share: 1 });
+  useEffect(() => {
+    if (strokesDone === 0 || duration === 0) return undefined;
+    return play({ duration, draw: (share) => show({ strokesDone, share }) });
+  }, [strokesDone, duration]);
+  if (strokesDone === 0 || duration === 0) return 1;
+  return shown.strokesDone === strokesDone ? shown.share : 0;
 }
 
 /** How many strokes have been shown; null while none are. Who wants no motion sees them all, numbered. */

@@ -4,7 +4,12 @@ import { newUuid } from '../../../core/data/uuid';
 import type { GridPoint } from '../../../core/design/painters/glyph';
 import { useText } from '../../../core/text/language';
 import { DrawAttempt } from '../data/draw-records';
-import { beginCharacter, gradeStroke, type StrokeProgress } from '../grader/stroke-progress';
+import {
+  beginCharacter,
+  gradeStroke,
+  prepareVerdicts,
+  type StrokeProgress,
+} from '../grader/stroke-progress';
 import type { DrawAttemptOutcome } from '../session/draw-session-state';
 import type { WritingPanelProps } from './writing-canvas-frame';
 
@@ -42,6 +47,14 @@ export function useWriting({
   const [outcome, setOutcome] = useState<DrawAttemptOutcome | null>(null);
   const written = useRef<Written | null>(null);
   const isShown = useIsShown();
+  const [blank] = useState(progress);
+  useEffect(() => {
+    let isNeeded = true;
+    void prepareVerdicts(blank, () => isNeeded);
+    return () => {
+      isNeeded = false;
+    };
+  }, [blank]);
 
   const send = async () => {
     if (!written.current) return;

@@ -61,8 +61,10 @@ function Panel({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void 
         onReplayDone={() => replay(false)}
         onStroke={writing.takeStroke}
       />
-      <FeedbackLine writing={writing} onAgain={onAgain} />
-      <ReplayRow isOn={isReplaying} onTap={() => replay(!isReplaying)} />
+      <div className={styles.below}>
+        <FeedbackLine writing={writing} onAgain={onAgain} />
+        <ReplayRow isOn={isReplaying} onTap={() => replay(!isReplaying)} />
+      </div>
       <DensityHint text={t(instruction)}>
         <p className={styles.hint}>{t(instruction)}</p>
       </DensityHint>
