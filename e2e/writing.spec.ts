@@ -45,6 +45,27 @@ test('wrong order and wrong direction are mistakes, and four are too many', asyn
   await expect(practice.getByText('Correct (+2 XP)')).toBeVisible();
 });
 
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 320, height: 640 } });
+
+  test('nothing has to be scrolled to write', async ({ page }) => {
+    await signIn(page);
+    await page.goto(practise('休'));
+    const practice = seen(page);
+    await expect(practice.getByRole('application')).toBeInViewport({ ratio: 1 });
+    await expect(practice.getByText('0/10 correct traces')).toBeInViewport({ ratio: 0.9 });
+  });
+
+  test('a guest is invited to sign in, and has the paper under the hand all the same', async ({
+    page,
+  }) => {
+    await page.goto(practise('休'));
+    const practice = seen(page);
+    await expect(practice.getByRole('button', { name: 'Sign in to save' })).toBeAttached();
+    await expect(practice.getByRole('application')).toBeInViewport({ ratio: 1 });
+  });
+});
+
 test.describe('with fingers', () => {
   test.use({ hasTouch: true });
 
