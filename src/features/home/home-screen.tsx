@@ -34,7 +34,7 @@ export function HomeScreen() {
   // What this device has seen last stands there from the first picture on.
   const [isSeenBefore] = useState(summary !== null);
   useWhenShown(home.freshen);
-  useWhenSent(home.freshen);
+  useWhenSent(home.readNews);
   return (
     <PullToRefresh onRefresh={home.refreshHome}>
       <PageFrame width="wide">

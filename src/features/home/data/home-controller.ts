@@ -35,6 +35,7 @@ export class HomeState extends record('HomeState', {
 export class HomeController extends Notifier<HomeState> {
   private loads = 0;
   private isLoading = false;
+  private hasNews = false;
   private stopWaiting = () => {};
 
   build(): HomeState {
@@ -61,6 +62,12 @@ export class HomeController extends Notifier<HomeState> {
     if (!this.isLoading) void this.refreshHome();
   };
 
+  /** The server has learned something that a load under way may have missed. */
+  readNews = (): void => {
+    if (this.isLoading) this.hasNews = true;
+    else void this.refreshHome();
+  };
+
   clearCelebrations(): void {
     if (this.state.pending.length > 0) this.state = this.state.copy({ pending: [] });
   }
@@ -74,6 +81,8 @@ export class HomeController extends Notifier<HomeState> {
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();
+    if (this.hasNews) queueMicrotask(this.readNews);
+    this.hasNews = false;
     if (answer.is === 'Ok') return this.publish(answer.value);
     const { summary } = this.state;
     this.state = this.state.copy({
