@@ -9,7 +9,7 @@ installPackages();
 const problem = installAndroidTools();
 if (problem) {
   console.error(`No application for phones was built. ${problem}`);
-  process.exit(1);
+  process.exit(process.argv.includes('--if-possible') ? 0 : 1);
 }
 
 // A phone on a cable reaches this machine's server at its own address: see README.

@@ -5,10 +5,11 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   writeFileSync,
 } from 'node:fs';
-import { dirname, join, resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 
 import packageFile from '../../package.json' with { type: 'json' };
 import { files, home } from './tools.mjs';
@@ -102,26 +103,26 @@ function compile(work) {
 
 /** Whoever installs a build over another one keeps what they have learned only if the key is the same. */
 function sign(unsigned, apk) {
-  const { SIGNING_KEY: own, SIGNING_PASSWORD: ownPassword = '' } = process.env;
-  const key = own || join(home, 'key.p12');
-  const env = { ...process.env, SIGNING_PASSWORD: own ? ownPassword : 'for-trying' };
-  const password = 'env:SIGNING_PASSWORD';
-  if (!existsSync(key) && !own) {
-    mkdirSync(dirname(key), { recursive: true });
-    const made = ['-alias', 'key', '-dname', 'CN=trying', '-keyalg', 'RSA', '-keysize', '2048'];
-    const store = ['-keystore', key, '-storetype', 'PKCS12', '-storepass:env', 'SIGNING_PASSWORD'];
-    execFileSync('keytool', ['-genkeypair', ...store, ...made, '-validity', '10000'], {
-      env,
-      stdio: 'pipe',
-    });
-  }
-  const keyArguments = ['--ks', key, '--ks-pass', password, '--min-sdk-version', versions.oldest];
-  execFileSync('apksigner', ['sign', ...keyArguments, '--out', apk, unsigned], {
-    env,
-    stdio: 'pipe',
-  });
+  const { SIGNING_KEY: key = keyForTrying(), SIGNING_PASSWORD = passwordForTrying } = process.env;
+  const options = { env: { ...process.env, SIGNING_PASSWORD }, stdio: 'pipe' };
+  const signer = ['--ks', key, '--ks-pass', 'env:SIGNING_PASSWORD'];
+  const oldest = ['--min-sdk-version', versions.oldest];
+  execFileSync('apksigner', ['sign', ...signer, ...oldest, '--out', apk, unsigned], options);
   run('apksigner', 'verify', apk);
   run('zipalign', '-c', '4', apk);
+}
+
+const passwordForTrying = 'for-trying';
+
+function keyForTrying() {
+  const key = join(home, 'key.p12');
+  if (existsSync(key)) return key;
+  const made = `${key}.${process.pid}`; // another build may be making one too
+  const store = ['-keystore', made, '-storetype', 'PKCS12', '-storepass', passwordForTrying];
+  const owner = ['-alias', 'key', '-dname', 'CN=trying', '-validity', '10000'];
+  run('keytool', '-genkeypair', ...store, ...owner, '-keyalg', 'RSA', '-keysize', '2048');
+  renameSync(made, key);
+  return key;
 }
 
 /** @param {string[]} command */

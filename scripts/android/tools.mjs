@@ -16,17 +16,29 @@ export const files = {
   json: join(shared, 'java/com.android.json.jar'),
 };
 
+/** The whole platform, declared for TypeScript: only a test needs it. */
+export const declarations = join(
+  home,
+  'node_modules/@nativescript/types-android/lib/android/android-platform-37.d.ts',
+);
+
 export const hasAndroidTools = () =>
   missingCommands().length === 0 && Object.values(files).every(existsSync);
+
+/** After so long (ms) the packages are not to be had: nobody waits for a mirror that does not answer. */
+const patience = 240_000;
+let deadline = 0;
 
 /** Null when all is there, else one sentence about what is not to be had. */
 export function installAndroidTools() {
   if (hasAndroidTools()) return null;
+  deadline = Date.now() + patience;
   if (!existsSync('/usr/bin/apt-get')) return 'The Android tools come from Debian’s packages.';
   console.log('Installing the Android tools; this takes a minute.');
   try {
     if (missingCommands().length > 0) installCommands();
     if (!Object.values(files).every(existsSync)) fetchFiles();
+    if (!existsSync(declarations)) fetchDeclarations();
     return hasAndroidTools() ? null : 'Some of the Android tools are not in Debian’s packages.';
   } catch (error) {
     const reason = String(error.stderr || error.message).trim();
@@ -39,22 +51,31 @@ const missingCommands = () => {
   return commands.filter((name) => !folders.some((folder) => existsSync(join(folder, name))));
 };
 
-/** A mirror that does not answer must not hold up whoever waits for the build. */
 function run(command, args, options = {}) {
-  execFileSync(command, args, {
-    stdio: 'pipe',
-    timeout: 180_000,
-    killSignal: 'SIGKILL',
-    ...options,
-  });
+  const timeout = Math.max(1, deadline - Date.now());
+  execFileSync(command, args, { stdio: 'pipe', timeout, killSignal: 'SIGKILL', ...options });
 }
+
+const quickly = ['-o', 'Acquire::Retries=1', '-o', 'Acquire::http::Timeout=20'];
 
 function installCommands() {
   const packages = ['aapt', 'apksigner', 'zipalign', 'openjdk-17-jdk-headless'];
-  const quickly = ['-o', 'Acquire::Retries=1', '-o', 'Acquire::http::Timeout=20'];
+  const install = [...quickly, 'install', '-y', '--no-install-recommends'];
+  run('apt-get', [...quickly, 'update']);
+  run('apt-get', [...install, '--download-only', ...packages]);
+  // What is being installed must not be cut off.
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  run('apt-get', [...quickly, 'update'], { env });
-  run('apt-get', [...quickly, 'install', '-y', '--no-install-recommends', ...packages], { env });
+  run('apt-get', [...install, ...packages], { env, timeout: 0 });
+}
+
+/** The application can be built without them. */
+function fetchDeclarations() {
+  const options = ['--prefix', home, '--no-audit', '--no-fund', '--no-package-lock'];
+  try {
+    run('npm', ['install', ...options, '@nativescript/types-android@9.1.1']);
+  } catch {
+    console.log('The calls to Android are not checked: what declares them could not be installed.');
+  }
 }
 
 /**
@@ -82,7 +103,6 @@ function fetchFiles() {
     'Dir::State': join(folder, 'state'),
     'Dir::State::status': join(folder, 'status'),
     'Dir::Cache': join(folder, 'cache'),
-    'Acquire::http::Timeout': '20',
     'APT::Sandbox::User': 'root',
   };
   const lines = Object.entries(settings).map(([name, value]) => `${name} "${value}";\n`);
@@ -90,8 +110,8 @@ function fetchFiles() {
 
   const options = { cwd: folder, env: { ...process.env, APT_CONFIG: join(folder, 'apt.conf') } };
   const packages = ['dalvik-exchange', 'libandroid-23-java', 'libandroid-json-java'];
-  run('apt-get', ['-q', 'update'], options);
-  run('apt-get', ['-q', 'download', ...packages, 'android-framework-res/trixie'], options);
+  run('apt-get', [...quickly, 'update'], options);
+  run('apt-get', [...quickly, 'download', ...packages, 'android-framework-res/trixie'], options);
   run('sh', ['-c', 'for package in *.deb; do dpkg -x "$package" tools; done'], options);
   rmSync(join(home, 'tools'), { recursive: true, force: true });
   renameSync(join(folder, 'tools'), join(home, 'tools'));
