@@ -1,6 +1,8 @@
 package com.velunkora.app;
 
+import android.content.ActivityNotFoundException;
 import android.content.Intent;
+import android.widget.Toast;
 import java.io.File;
 import java.io.FileInputStream;
 import java.io.FileOutputStream;
@@ -28,10 +30,23 @@ final class Files {
         } finally {
             out.close();
         }
-        app.startActivityForResult(new Intent(Intent.ACTION_CREATE_DOCUMENT)
+        final Intent question = new Intent(Intent.ACTION_CREATE_DOCUMENT)
             .addCategory(Intent.CATEGORY_OPENABLE)
             .setType(type)
-            .putExtra(Intent.EXTRA_TITLE, name), SAVE);
+            .putExtra(Intent.EXTRA_TITLE, name);
+        app.runOnUiThread(new Runnable() {
+            @Override public void run() {
+                askForPlace(question);
+            }
+        });
+    }
+
+    private void askForPlace(Intent question) {
+        try {
+            app.startActivityForResult(question, SAVE);
+        } catch (ActivityNotFoundException e) {
+            tellFailure();
+        }
     }
 
     /** Without a place the learner has changed their mind. */
@@ -39,10 +54,14 @@ final class Files {
         try {
             if (place != null) copy(app.getContentResolver().openOutputStream(place.getData()));
         } catch (IOException e) {
-            android.widget.Toast.makeText(app, R.string.not_saved, android.widget.Toast.LENGTH_LONG).show();
+            tellFailure();
         } finally {
             kept.delete();
         }
+    }
+
+    private void tellFailure() {
+        Toast.makeText(app, R.string.not_saved, Toast.LENGTH_LONG).show();
     }
 
     private void copy(OutputStream out) throws IOException {

@@ -37,7 +37,11 @@ final class Permissions {
 
     void askToNotify() {
         settings().edit().putBoolean(ASKED, true).apply();
-        app.requestPermissions(new String[] {"android.permission.POST_NOTIFICATIONS"}, NOTIFICATIONS);
+        app.runOnUiThread(new Runnable() {
+            @Override public void run() {
+                app.requestPermissions(new String[] {"android.permission.POST_NOTIFICATIONS"}, NOTIFICATIONS);
+            }
+        });
     }
 
     void answered(int code) {
