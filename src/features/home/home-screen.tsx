@@ -1,6 +1,5 @@
 import { Suspense, useState } from 'react';
 
-import { useWhenSent } from '../../core/data/status/when-sent';
 import { classes } from '../../core/design/components/classes';
 import { OfflineNote } from '../../core/design/components/offline-note';
 import { PageFrame } from '../../core/design/components/page-frame';
@@ -34,7 +33,6 @@ export function HomeScreen() {
   // What this device has seen last stands there from the first picture on.
   const [isSeenBefore] = useState(summary !== null);
   useWhenShown(home.freshen);
-  useWhenSent(home.readNews);
   return (
     <PullToRefresh onRefresh={home.refreshHome}>
       <PageFrame width="wide">

@@ -2,6 +2,7 @@ import { accountIdOf } from '../../../core/account/account';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
+import { syncStatus } from '../../../core/data/sync/providers';
 import { HomeCelebration } from '../../../core/models/home';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
@@ -44,6 +45,12 @@ export class HomeController extends Notifier<HomeState> {
     ref.listen(localeControllerProvider, () => void this.refreshHome()); // it names the track
     ref.listen(networkClassProvider, (network) => {
       if (network !== 'none' && this.state.failure) void this.refreshHome();
+    });
+    let waiting = 0;
+    ref.listen(syncStatus, (status) => {
+      const before = waiting;
+      waiting = (status?.pending ?? 0) + (status?.sending ?? 0);
+      if (waiting === 0 && before > 0) this.readNews();
     });
     ref.onDispose(() => this.stopWaiting());
     this.isLoading = true;
