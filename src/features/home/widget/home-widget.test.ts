@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
+import { memoryStore } from '../../../core/data/database/memory-store';
+import { databaseProvider } from '../../../core/data/database/provider';
 import { homeWidgetService, PlatformHomeWidgetService } from '../../../core/platform/home-widget';
 import { override } from '../../../core/state/provider';
 import { HomeWidgetPublisher } from './home-widget-publisher';
@@ -19,11 +21,15 @@ test('the widget has the figures of its learner, and nothing after they have lef
     update: async (widget: string) => void updates.push(widget),
   };
   const service = new PlatformHomeWidgetService(bridge, () => device.clock.now());
-  const window = await device.open([override(homeWidgetService, () => service)]);
+  const { store } = await memoryStore();
+  const window = await device.open([
+    override(databaseProvider, () => store),
+    override(homeWidgetService, () => service),
+  ]);
   const stop = new HomeWidgetPublisher(window.container).start();
   await window.signIn();
   await expect.poll(() => texts.get('new_count'), { timeout: 20_000 }).toBe('20');
-  expect(texts.has('next_word')).toBe(false);
+  expect(texts.get('next_word')).toMatch(/\S/);
   expect(updates).toEqual([reviewWidget]);
   await window.session.signOut();
   await expect.poll(() => texts.size).toBe(0);
