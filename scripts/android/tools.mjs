@@ -118,8 +118,10 @@ function fetchFiles() {
   rmSync(folder, { recursive: true });
 }
 
+/** Where this machine has its own packages from. */
 function debianMirror() {
   const list = '/etc/apt/sources.list.d/debian.sources';
   const known = existsSync(list) && /^URIs:\s*(\S+)/m.exec(readFileSync(list, 'utf8'))?.[1];
-  return known || 'http://deb.debian.org/debian';
+  if (!known) throw new Error(`No mirror of Debian’s packages stands in ${list}.`);
+  return known;
 }
