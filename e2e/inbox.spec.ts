@@ -67,6 +67,12 @@ test('a notification shows what the server has told, and opens its page', async 
   const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
   // Whoever is looking at the application needs no notification.
   await page.goto('about:blank');
+  const looking = () =>
+    worker.evaluate(async () => {
+      const { clients } = globalThis as unknown as WorkerScope;
+      return (await clients.matchAll({ includeUncontrolled: true })).length;
+    });
+  await expect.poll(looking).toBe(0);
   await deliver(await context.newCDPSession(page), new URL(worker.url()).origin, message);
   const shown = () =>
     worker.evaluate(async () => {
@@ -89,6 +95,7 @@ test('a notification shows what the server has told, and opens its page', async 
 });
 
 interface WorkerScope {
+  readonly clients: { matchAll(options: object): Promise<readonly object[]> };
   readonly registration: ServiceWorkerRegistration;
   readonly ExtendableEvent: typeof Event;
 }
