@@ -1,5 +1,6 @@
 import { Suspense, useState } from 'react';
 
+import { useWhenSent } from '../../core/data/status/when-sent';
 import { classes } from '../../core/design/components/classes';
 import { OfflineNote } from '../../core/design/components/offline-note';
 import { PageFrame } from '../../core/design/components/page-frame';
@@ -33,6 +34,7 @@ export function HomeScreen() {
   // What this device has seen last stands there from the first picture on.
   const [isSeenBefore] = useState(summary !== null);
   useWhenShown(home.freshen);
+  useWhenSent(home.freshen);
   return (
     <PullToRefresh onRefresh={home.refreshHome}>
       <PageFrame width="wide">

@@ -2,7 +2,7 @@ import { accountIdOf } from '../../../core/account/account';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { syncStatus } from '../../../core/data/sync/providers';
+import { whenSent } from '../../../core/data/status/when-sent';
 import { HomeCelebration } from '../../../core/models/home';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
@@ -36,6 +36,7 @@ export class HomeState extends record('HomeState', {
 export class HomeController extends Notifier<HomeState> {
   private loads = 0;
   private isLoading = false;
+  /** The server has learned something that the load under way may have missed. */
   private hasNews = false;
   private stopWaiting = () => {};
 
@@ -46,11 +47,8 @@ export class HomeController extends Notifier<HomeState> {
     ref.listen(networkClassProvider, (network) => {
       if (network !== 'none' && this.state.failure) void this.refreshHome();
     });
-    let waiting = 0;
-    ref.listen(syncStatus, (status) => {
-      const before = waiting;
-      waiting = (status?.pending ?? 0) + (status?.sending ?? 0);
-      if (waiting === 0 && before > 0) this.readNews();
+    whenSent(ref, () => {
+      this.hasNews = this.isLoading; // else the page asks, once it is looked at
     });
     ref.onDispose(() => this.stopWaiting());
     this.isLoading = true;
@@ -69,12 +67,6 @@ export class HomeController extends Notifier<HomeState> {
     if (!this.isLoading) void this.refreshHome();
   };
 
-  /** The server has learned something that a load under way may have missed. */
-  readNews = (): void => {
-    if (this.isLoading) this.hasNews = true;
-    else void this.refreshHome();
-  };
-
   clearCelebrations(): void {
     if (this.state.pending.length > 0) this.state = this.state.copy({ pending: [] });
   }
@@ -88,7 +80,7 @@ export class HomeController extends Notifier<HomeState> {
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();
-    if (this.hasNews) queueMicrotask(this.readNews);
+    if (this.hasNews) queueMicrotask(this.freshen);
     this.hasNews = false;
     if (answer.is === 'Ok') return this.publish(answer.value);
     const { summary } = this.state;
