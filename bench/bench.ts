@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import { seed } from '../server/learners';
+
 /** What a measurement gives: a name, a number and its unit. */
 export type Figure = readonly [name: string, value: number, unit: string];
 
@@ -15,4 +17,28 @@ export interface Application {
 
 export function median(values: readonly number[]): number {
   return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+}
+
+export async function signIn(page: Page, address: string): Promise<void> {
+  await page.goto(`${address}/auth/login`);
+  await page.getByLabel('Email').fill(seed.email);
+  await page.getByRole('textbox', { name: 'Password' }).fill(seed.password);
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: /^Reviews due/ }).waitFor();
+}
+
+/** Runs in the page, and scrolls what holds such an element. No number when nothing moves. */
+export async function longestFrameOfScroll(inside: string): Promise<number> {
+  const frame = () => new Promise<number>(requestAnimationFrame);
+  await new Promise((done) => setTimeout(done, 1000));
+  let page = document.querySelector(inside);
+  while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
+  let [longest, last] = [0, await frame()];
+  for (let step = 0; page && step < 60; step++) {
+    page.scrollTop += 60;
+    const now = await frame();
+    longest = Math.max(longest, now - last);
+    last = now;
+  }
+  return page?.scrollTop ? longest : Number.NaN;
 }

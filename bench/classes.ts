@@ -1,7 +1,4 @@
-import type { Page } from '@playwright/test';
-
-import { seed } from '../server/learners';
-import { median, type Bench } from './bench';
+import { longestFrameOfScroll, median, signIn, type Bench } from './bench';
 
 const classroom = {
   id: 'large',
@@ -52,7 +49,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
     await page.getByText('Large class').waitFor();
     await page.waitForTimeout(1500); // as long as a learner looks before the next press
     opened.push(await page.evaluate(openClass));
-    frames.push(await page.evaluate(longestFrameOfScroll));
+    frames.push(await page.evaluate(longestFrameOfScroll, '[role=tabpanel]'));
   }
   await page.close();
   return [
@@ -60,14 +57,6 @@ export const bench: Bench = async ({ address, openPhone }) => {
     ['longest frame while it scrolls', median(frames), 'ms'],
   ];
 };
-
-async function signIn(page: Page, address: string): Promise<void> {
-  await page.goto(`${address}/auth/login`);
-  await page.getByLabel('Email').fill(seed.email);
-  await page.getByRole('textbox', { name: 'Password' }).fill(seed.password);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await page.getByRole('navigation', { name: 'Main' }).waitFor();
-}
 
 /** Runs in the page. */
 async function openClass(): Promise<number> {
@@ -78,19 +67,4 @@ async function openClass(): Promise<number> {
     await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
   }
   return performance.now() - start;
-}
-
-/** Runs in the page. */
-async function longestFrameOfScroll(): Promise<number> {
-  const frame = () => new Promise<number>(requestAnimationFrame);
-  await new Promise((done) => setTimeout(done, 1000));
-  const page = document.querySelector('[role=tabpanel]')?.closest('.page');
-  let [longest, last] = [0, await frame()];
-  for (let step = 0; page && step < 60; step++) {
-    page.scrollTop += 60;
-    const now = await frame();
-    longest = Math.max(longest, now - last);
-    last = now;
-  }
-  return page?.scrollTop ? longest : Number.NaN;
 }

@@ -3,7 +3,7 @@ import { io, type Socket } from 'socket.io-client';
 
 import { seed } from '../server/learners';
 import { kanaTable } from '../src/core/text/kana-table';
-import { median, type Bench } from './bench';
+import { median, signIn, type Bench } from './bench';
 
 const romaji = new Map(kanaTable().map((entry) => [entry.kana, entry.romaji]));
 const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
@@ -11,11 +11,7 @@ const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
 /** Two race through kana: a learner on a slow phone, and a rival who knows them all. */
 export const bench: Bench = async ({ address, openPhone }) => {
   const page = await openPhone();
-  await page.goto(`${address}/auth/login`);
-  await page.getByLabel('Email').fill(seed.email);
-  await page.getByRole('textbox', { name: 'Password' }).fill(seed.password);
-  await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: /^Reviews due/ }).waitFor();
+  await signIn(page, address);
   await page.goto(`${address}/play/versus`);
   await page.getByRole('button', { name: 'Kana Blitz' }).click();
   await page.getByRole('button', { name: /^Custom Room/ }).click();

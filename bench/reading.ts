@@ -1,4 +1,4 @@
-import { median, type Bench } from './bench';
+import { longestFrameOfScroll, median, type Bench } from './bench';
 
 /** As long as a text may be for the advanced, with a reading over every second word. */
 const paragraph = [
@@ -37,7 +37,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
     await page.getByText('My friend Ken').waitFor();
     await page.waitForTimeout(1500); // as long as a learner looks before the next press
     opened.push(await page.evaluate(openPassage));
-    frames.push(await page.evaluate(longestFrameOfScroll));
+    frames.push(await page.evaluate(longestFrameOfScroll, 'article'));
   }
   await page.close();
   return [
@@ -55,19 +55,4 @@ async function openPassage(): Promise<number> {
     await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
   }
   return performance.now() - start;
-}
-
-/** Runs in the page. */
-async function longestFrameOfScroll(): Promise<number> {
-  const frame = () => new Promise<number>(requestAnimationFrame);
-  const page = document.querySelector('article')?.closest('main');
-  await new Promise((done) => setTimeout(done, 1000));
-  let [longest, last] = [0, await frame()];
-  for (let step = 0; page && step < 60; step++) {
-    page.scrollTop += 60;
-    const now = await frame();
-    longest = Math.max(longest, now - last);
-    last = now;
-  }
-  return longest;
 }

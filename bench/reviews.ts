@@ -1,18 +1,13 @@
 import type { Page } from '@playwright/test';
 
-import { seed } from '../server/learners';
-import { median, type Bench } from './bench';
+import { median, signIn, type Bench } from './bench';
 
 /** A learner who does not stop: cram sessions have fifty cards each. */
 const sessions = 6;
 
 export const bench: Bench = async ({ address, openPhone }) => {
   const page = await openPhone();
-  await page.goto(`${address}/auth/login`);
-  await page.getByLabel('Email').fill(seed.email);
-  await page.getByRole('textbox', { name: 'Password' }).fill(seed.password);
-  await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: /^Reviews due/ }).waitFor();
+  await signIn(page, address);
   await page.goto(`${address}/flashcard`);
 
   const times: number[] = [];
