@@ -123,6 +123,13 @@ test.each(['/api/learn/lessons/none/start', '/api/learn/lessons/lesson-im-sari/s
   },
 );
 
+test('what stands without readings is in kana until the kanji have had their card', async () => {
+  const { content } = await ask('GET', '/api/learn/lessons/im-sari');
+  const panels = (content as readonly Json[]).flatMap((block) => (block.panels ?? []) as Json[]);
+  const gaps = panels.filter(({ acceptedAnswers }) => acceptedAnswers);
+  expect(gaps.map(({ japanese }) => japanese)).toContain('にほんじんです。かいしゃいん＿＿＿。');
+});
+
 test('one lesson holds a block of each of the 24 kinds', async () => {
   const { content } = await ask('GET', `/api/learn/lessons/${specimenSlug}`);
   const kinds = (content as readonly unknown[]).map((block) => readLessonBlock(block).is);

@@ -3,7 +3,7 @@ import { both, type Both } from '../../src/core/text/language';
 import type { Json } from '../reply';
 import { exerciseBlocks } from './exercise-blocks';
 import type { BlockText, StepText } from './lesson-text';
-import type { Lesson } from './outline';
+import { kanjiKnownAt, type Lesson } from './outline';
 import { Page } from './page';
 import { scriptBlocks } from './script-blocks';
 import { textBlocks } from './text-blocks';
@@ -11,16 +11,15 @@ import { textBlocks } from './text-blocks';
 const writers = { ...textBlocks, ...exerciseBlocks, ...scriptBlocks };
 
 /** The blocks of a lesson in the learner's language. Each step begins with a section marker. */
-export function contentOfLesson({ steps, kanji }: Lesson, locale: UiLocale): readonly Json[] {
-  const page = new Page(kanji, locale);
-  return steps.flatMap((step) => [
-    sectionMarker(step, locale),
-    ...step.blocks.map((block) => blockJson(block, page)),
-  ]);
+export function contentOfLesson(lesson: Lesson, locale: UiLocale): readonly Json[] {
+  return lesson.steps.flatMap((step, index) => {
+    const page = new Page(kanjiKnownAt(lesson, index), locale);
+    return [sectionMarker(step, locale), ...step.blocks.map((block) => blockJson(block, page))];
+  });
 }
 
 function sectionMarker({ phase, title, blocks }: StepText, locale: UiLocale): Json {
-  const intro = blocks.map(({ type }) => intros[`${phase} ${type}`]).find(Boolean);
+  const intro = blocks.map((block) => intros[`${phase} ${kindOf(block)}`]).find(Boolean);
   return {
     type: 'section_marker',
     phase,
@@ -29,15 +28,31 @@ function sectionMarker({ phase, title, blocks }: StepText, locale: UiLocale): Js
   };
 }
 
-/** Where a client's own words about such a section would speak of kana, or of a microphone. */
+/** Most lines of such a drill lack something; to the others the learner answers. */
+const kindOf = ({ type, items }: BlockText): string =>
+  type === 'persona_drill' && items.some(([line]) => line?.includes('…')) ? 'gap' : type;
+
+/** Where a client's own words about such a section do not fit what it holds here. */
 const intros: { readonly [section: string]: Both } = {
   'donyuu vocabulary_list': both(
     'Listen to each word and say it after the voice.',
     'Dengarkan tiap kata, lalu tirukan pengucapannya.',
   ),
+  'hitsujun kana_stroke': both(
+    'Take pen and paper. Write each letter a few times, and say it as you write.',
+    'Ambil pena dan kertas. Tulis tiap huruf beberapa kali sambil mengucapkannya.',
+  ),
+  'renshuu_b gap': both(
+    'Something is missing at “…”. Pick what belongs there.',
+    'Ada yang hilang di tanda “…”. Pilih yang pas.',
+  ),
   'ninshiki kanji_card': both(
     'Meet the new kanji, then read words that use them.',
     'Kenali kanji barunya, lalu baca kata yang memakainya.',
+  ),
+  'ninshiki reading_drill': both(
+    'Read each word by yourself first, then check it.',
+    'Baca tiap kata sendiri dulu, baru periksa.',
   ),
   'hatsuon speaking': both(
     'Tap a word, listen, and say it the same way.',

@@ -74,13 +74,19 @@ function unitOf([head, ...lines]: readonly [string, ...string[]], kanji: Set<str
 function lessonOf(unit: string, row: readonly string[], kanji: Set<string>): Lesson {
   const [code = '', , , slug = '', points] = row;
   const text = readLessonText(file(`${unit}/${slug}`));
-  for (const one of kanjiIn(text)) kanji.add(one);
+  for (const one of kanjiIn(text.steps)) kanji.add(one);
   const known = kanji.size > 0 ? new Set(kanji) : null;
   const grammar = listed(points, '、').map(pointNamed);
   return { ...text, code, id: `lesson-${slug}`, slug, grammar, kanji: known };
 }
 
-function kanjiIn({ steps }: LessonText): readonly string[] {
+/** Before the step with its card, a kanji is as new as those of later lessons. */
+export function kanjiKnownAt({ kanji, steps }: Lesson, step: number): Lesson['kanji'] {
+  const later = new Set(kanjiIn(steps.slice(step + 1)));
+  return kanji && new Set([...kanji].filter((one) => !later.has(one)));
+}
+
+function kanjiIn(steps: LessonText['steps']): readonly string[] {
   const cards = steps.flatMap(({ blocks }) => blocks.filter(({ type }) => type === 'kanji_card'));
   return cards.flatMap(({ columns }) => Array.from(columns[0] ?? ''));
 }

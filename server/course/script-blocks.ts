@@ -1,4 +1,6 @@
+import { containsKanji } from '../../src/core/text/kana';
 import { kanaByChar } from '../../src/core/text/kana-table';
+import { both } from '../../src/core/text/language';
 import { alignReading } from '../../src/core/text/ruby';
 import { kanjiByName, type Kanji } from '../content/kanji';
 import { listed } from '../content/text-tables';
@@ -15,7 +17,10 @@ export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
     chars: kanaIn(kana),
     passAccuracy: Number(passAccuracy),
   }),
-  kana_stroke: ({ columns }) => ({ chars: kanaIn(columns[0]) }),
+  kana_stroke: ({ columns }, { locale }) => {
+    const chars = kanaIn(columns[0]);
+    return { chars, caption: `${strokeOrder[locale]}: ${chars.join(' ')}` };
+  },
   speaking: ({ columns }, page) => ({
     mode: 'word',
     items: listed(columns[0])
@@ -37,13 +42,17 @@ export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
     items: listed(columns[0]).map((name) => {
       const word = wordNamed(name);
       const segments = segmentsOf(word, page);
-      const hasKanji = segments.some(({ kana }) => kana);
-      // A word in kana is neither a single kanji nor made of several.
-      const tier = !hasKanji ? 'bonus' : word.writing.length === 1 ? 'single' : 'compound';
-      return { id: String(word.id), segments, meaning: page.meaning(word), tier };
+      return {
+        id: String(word.id),
+        segments,
+        meaning: page.meaning(word),
+        tier: tierOf(word, page),
+      };
     }),
   }),
 };
+
+const strokeOrder = both('Stroke order', 'Urutan goresan');
 
 /** One after the other, or parted by blanks where some have two letters. What no chart has is left out. */
 export function kanaIn(text = ''): readonly string[] {
@@ -64,6 +73,12 @@ const cardOf = ({ kanji, strokes, onReadings, kunReadings, meanings }: Kanji, pa
     }),
   ],
 });
+
+/** A word in kana is neither a single kanji nor made of several. */
+function tierOf(word: Word, page: Page): string {
+  const kanji = Array.from(page.word(word).japanese).filter(containsKanji);
+  return ['bonus', 'single'][kanji.length] ?? 'compound';
+}
 
 /** As in 今日: neither of its kanji is read きょ or う anywhere else. */
 const readAsAWhole = new Set(

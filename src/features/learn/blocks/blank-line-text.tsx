@@ -26,21 +26,27 @@ export function BlankLineText({
   const typing = japaneseTyping({ onChange, onSubmitted, convertRomaji: true });
   return (
     <p lang="ja" className={styles.line}>
-      {aroundBlanks(line).map((piece, index) => (
-        <Fragment key={index}>
-          {index > 0 && (
-            <input
-              {...typing}
-              value={value}
-              disabled={!enabled}
-              aria-label={t('Your answer', 'Jawabanmu')}
-              aria-invalid={isWrong}
-            />
-          )}
-          {/* Next to a field the browser breaks inside of words. Marks alone stay with the field. */}
-          <span className={piece.length > 2 ? styles.piece : undefined}>{piece}</span>
-        </Fragment>
-      ))}
+      {aroundBlanks(line).map((piece, index) => {
+        const [marks = ''] = index > 0 ? (/^[、。，．！？!?」』）…]+/.exec(piece) ?? []) : [];
+        return (
+          <Fragment key={index}>
+            {index > 0 && (
+              <span className={styles.gap}>
+                <input
+                  {...typing}
+                  value={value}
+                  disabled={!enabled}
+                  aria-label={t('Your answer', 'Jawabanmu')}
+                  aria-invalid={isWrong}
+                />
+                {marks}
+              </span>
+            )}
+            {/* Next to a field the browser breaks inside of words. */}
+            <span className={styles.piece}>{piece.slice(marks.length)}</span>
+          </Fragment>
+        );
+      })}
     </p>
   );
 }
