@@ -6,7 +6,8 @@ export interface HelpDiagram {
   readonly height: number;
   readonly primitives: readonly DiagramPrimitive[];
 }
-export type DiagramPrimitive = DiagramRect | DiagramCircle | DiagramPath | DiagramText;
+export type DiagramPrimitive = DiagramShape | DiagramText;
+export type DiagramShape = DiagramRect | DiagramCircle | DiagramPath;
 export type DiagramInk = ColorName | JlptLevel;
 
 export interface DiagramOutline {
@@ -43,19 +44,17 @@ export type Point = readonly [x: number, y: number];
 export interface DiagramText {
   readonly kind: 'text';
   readonly x: number;
-  /** Where the letters stand, not where they begin. */
+  /** Where the letters of a single line stand. */
   readonly y: number;
   readonly size: number;
   readonly ink: DiagramInk;
   /** Names its text, or is the text itself where it begins with "~". */
   readonly text: string;
   readonly suffix?: string;
-  /** Shows only one sentence of a long text, counted from 0. */
-  readonly sentence?: number;
   readonly anchor?: 'start' | 'middle' | 'end';
   readonly bold?: boolean;
   readonly japanese?: boolean;
-  /** How wide it may become; else up to the edge of the drawing. */
+  /** How wide it may become before it goes on in another line. */
   readonly room?: number;
 }
 

@@ -1,29 +1,29 @@
 import { arrow, circle, label, path, rect, type HelpDiagram } from './diagram';
 
-const panel = { room: 128 };
-const rows = (x: number, keys: readonly string[]) =>
-  keys.map((key, row) => label(key, [x, 64 + 17 * row], 8, 'inkMuted', panel));
+const panel = (x: number, keys: readonly string[]) =>
+  keys.map((key, row) => label(key, [x, 69 + 26 * row], 8, 'inkMuted', { room: 138 }));
+const strong = { bold: true, room: 138 };
 
 /** What a guest and a learner with an account keep. */
 export const guestVsUser: HelpDiagram = {
-  height: 176,
+  height: 202,
   primitives: [
-    rect([14, 24, 136, 118], 10, 'sunken', { stroke: 'line', dashed: true }),
-    label('guest', [82, 44], 10, 'ink', { bold: true, ...panel }),
-    ...rows(82, ['gRow1', 'gRow2', 'gRow3']),
-    label('notSaved', [82, 132], 8, 'dangerOnSoft', { bold: true, ...panel }),
-    rect([170, 24, 136, 118], 10, 'raised', { stroke: 'accent' }),
-    label('signedIn', [238, 44], 10, 'ink', { bold: true, ...panel }),
-    ...rows(238, ['uRow1', 'uRow2', 'uRow3']),
-    label('saved', [238, 132], 8, 'okOnSoft', { bold: true, ...panel }),
+    rect([4, 24, 148, 146], 10, 'sunken', { stroke: 'line', dashed: true }),
+    label('guest', [78, 44], 10, 'ink', strong),
+    ...panel(78, ['gRow1', 'gRow2', 'gRow3']),
+    label('notSaved', [78, 152], 8, 'dangerOnSoft', strong),
+    rect([168, 24, 148, 146], 10, 'raised', { stroke: 'accent' }),
+    label('signedIn', [242, 44], 10, 'ink', strong),
+    ...panel(242, ['uRow1', 'uRow2', 'uRow3']),
+    label('saved', [242, 152], 8, 'okOnSoft', strong),
     arrow(
       [
-        [152, 83],
-        [166, 83],
+        [154, 97],
+        [166, 97],
       ],
       'accent',
     ),
-    label('replay', [160, 164], 8, 'accent'),
+    label('replay', [160, 190], 8, 'accent'),
   ],
 };
 
@@ -78,16 +78,15 @@ export const streakFreeze: HelpDiagram = {
     label('bridged', [161, 94], 8, 'sparkOnSoft', { bold: true }),
     label('automatic', [160, 118], 9, 'ink', { bold: true }),
     rect([16, 128, 288, 42], 8, 'raised', { stroke: 'line' }),
-    label('earned', [160, 146], 8, 'inkMuted', { sentence: 0, room: 276 }),
-    label('earned', [160, 161], 8, 'inkMuted', { sentence: 1, room: 276 }),
+    label('earned', [160, 152], 8, 'inkMuted', { room: 272 }),
   ],
 };
 
 const step = (key: string, x: number, y: number, isReward: boolean) => [
-  rect([x - 34, y - 13, 68, 26], 13, isReward ? 'sparkSoft' : 'raised', {
+  rect([x - 42, y - 16, 84, 32], 16, isReward ? 'sparkSoft' : 'raised', {
     stroke: isReward ? 'spark' : 'line',
   }),
-  label(key, [x, y + 4], 8, 'ink', { bold: true, room: 60 }),
+  label(key, [x, y + 3], 8, 'ink', { bold: true, room: 76 }),
 ];
 
 export const xpStreakLoop: HelpDiagram = {

@@ -1,12 +1,9 @@
-import { useLayoutEffect, useRef } from 'react';
-
 import { Card } from '../../../core/design/components/card';
-import { useUiLocale } from '../../../core/text/language';
 import { useHelpText } from '../help-text';
 import { diagramKeySegment, helpDiagramRegistry } from './catalogue';
 import type { HelpDiagram } from './diagram';
-import { Primitive } from './diagram-primitive';
-import { fitLabels } from './fit-labels';
+import { DiagramLabel } from './diagram-label';
+import { DiagramShapeView } from './diagram-shape';
 
 import styles from './diagram.module.css';
 
@@ -24,29 +21,26 @@ export function HelpDiagramCard({ id, caption }: { id: string; caption: string }
   );
 }
 
-function HelpDiagramView({ id, diagram }: { id: string; diagram: HelpDiagram }) {
+function HelpDiagramView({
+  id,
+  diagram: { height, primitives },
+}: {
+  id: string;
+  diagram: HelpDiagram;
+}) {
   const h = useHelpText();
-  const locale = useUiLocale();
-  const drawing = useRef<SVGSVGElement>(null);
-  const text = (key: string) => h(`Diagrams.${diagramKeySegment(id)}.${key}`);
-  useLayoutEffect(() => {
-    const svg = drawing.current;
-    if (!svg) return undefined;
-    const resized = new ResizeObserver(() => fitLabels(svg));
-    resized.observe(svg);
-    return () => resized.disconnect();
-  }, [locale]);
+  const say = (key: string) => h(`Diagrams.${diagramKeySegment(id)}.${key}`);
   return (
-    <svg
-      ref={drawing}
-      viewBox={`0 0 320 ${diagram.height}`}
-      role="img"
-      aria-label={text('title')}
-      className={styles.drawing}
-    >
-      {diagram.primitives.map((primitive, index) => (
-        <Primitive key={index} of={primitive} text={text} />
-      ))}
-    </svg>
+    <div className={styles.drawing}>
+      <svg viewBox={`0 0 320 ${height}`} role="img" aria-label={say('title')}>
+        {primitives.map(
+          (one, index) => one.kind !== 'text' && <DiagramShapeView key={index} of={one} />,
+        )}
+      </svg>
+      {primitives.map(
+        (one, index) =>
+          one.kind === 'text' && <DiagramLabel key={index} of={one} height={height} say={say} />,
+      )}
+    </div>
   );
 }

@@ -1,20 +1,20 @@
 import { circle, label, path, rect, type DiagramPrimitive, type HelpDiagram } from './diagram';
 
 const kanaRow = (key: string, top: number, kana: string): readonly DiagramPrimitive[] => [
-  label(key, [4, top + 16], 8, 'inkMuted', { anchor: 'start', room: 34 }),
+  label(key, [26, top - 6], 8, 'inkMuted', { anchor: 'start' }),
   ...kana
     .split(' ')
     .flatMap((character, index) => [
-      rect([40 + 27 * index, top, 23, 23], 5, 'raised', { stroke: 'line', strokeWidth: 1 }),
-      label(`~${character}`, [51.5 + 27 * index, top + 17], 13, 'ink', { japanese: true }),
+      rect([26 + 27 * index, top, 23, 23], 5, 'raised', { stroke: 'line', strokeWidth: 1 }),
+      label(`~${character}`, [37.5 + 27 * index, top + 17], 13, 'ink', { japanese: true }),
     ]),
 ];
 
 export const kanaGrid: HelpDiagram = {
-  height: 90,
+  height: 104,
   primitives: [
-    ...kanaRow('hiragana', 12, 'あ い う え お か き く け こ'),
-    ...kanaRow('katakana', 52, 'ア イ ウ エ オ カ キ ク ケ コ'),
+    ...kanaRow('hiragana', 20, 'あ い う え お か き く け こ'),
+    ...kanaRow('katakana', 70, 'ア イ ウ エ オ カ キ ク ケ コ'),
   ],
 };
 

@@ -95,7 +95,7 @@ const reviews: readonly (readonly [string, Point])[] = [
 ];
 
 export const srsIntervalCurve: HelpDiagram = {
-  height: 180,
+  height: 188,
   primitives: [
     path(
       [
@@ -110,8 +110,8 @@ export const srsIntervalCurve: HelpDiagram = {
     ...reviews.flatMap(([key, [x, y]]) => [
       circle([x, y], 5, { fill: 'accent' }),
       key === 'mature'
-        ? label(key, [312, 168], 9, 'inkMuted', { anchor: 'end', room: 62 })
-        : label(key, [x, 168], 9, 'inkMuted', { room: 60 }),
+        ? label(key, [316, 172], 9, 'inkMuted', { anchor: 'end', room: 62 })
+        : label(key, [x, 172], 9, 'inkMuted'),
     ]),
   ],
 };
