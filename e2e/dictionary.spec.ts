@@ -59,10 +59,14 @@ test('a word collected without a connection is sent when there is one', async ({
   await expect(collect).toBeVisible();
   await context.setOffline(true);
   await collect.click();
-  await expect(page.getByText("This word wasn't added to your collection.")).toBeVisible();
+  await expect(page.getByText('Saved on this phone.')).toBeVisible();
+  const isCollected = words(page).getByRole('button', { name: 'In your collection' });
+  await expect(isCollected).toBeVisible();
+  await page.reload();
+  await expect(isCollected).toBeVisible();
   expect(await server.received('/api/collection')).toEqual([]);
   await context.setOffline(false);
   await expect.poll(() => server.received('/api/collection')).toHaveLength(1);
   await page.reload();
-  await expect(words(page).getByRole('button', { name: 'In your collection' })).toBeVisible();
+  await expect(isCollected).toBeVisible();
 });

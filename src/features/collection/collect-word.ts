@@ -1,38 +1,93 @@
+import { accountIdOf } from '../../core/account/account';
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
+import { databaseProvider } from '../../core/data/database/provider';
+import { whenSent } from '../../core/data/status/when-sent';
 import { storedReads } from '../../core/data/stored-read';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
+import { readPayload } from '../../core/data/sync/push-protocol';
 import { newUuid } from '../../core/data/uuid';
 import type { CollectRefusal } from '../../core/models/dictionary';
 import { ignoreData } from '../../core/network/client';
-import { ApiFailure, err, type Result } from '../../core/network/failure';
+import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
+import { intOrZero } from '../../core/records/json/values';
+import { controller, Notifier } from '../../core/state/notifier';
 import type { Ref } from '../../core/state/ref';
 
 export const collectionPath = '/api/collection';
+const kind = 'collection.collect';
 
-/**
- * Puts a word among those that the learner studies, or takes its paused card back. Without a connection
- * the answer is a failure of the network, but the change waits in the outbox and arrives later.
- */
-export async function collectWord(ref: Ref, wordId: number): Promise<Result<null>> {
+/** The server has it, or it waits on this device for a connection and arrives later. */
+export type Collected = 'arrived' | 'waiting';
+
+/** Puts a word among those that the learner studies, or takes its paused card back. */
+export async function collectWord(ref: Ref, wordId: number): Promise<Result<Collected>> {
   const [changed, outbox] = [collectionChange(ref), ref.read(outboxProvider)];
   const isGuest = ref.read(sessionProvider).is === 'guest';
+  const here = ref.control(collectedHere);
   const clientMutationId = newUuid();
   const answer = await ref
     .read(apiClientProvider)
     .postJson(collectionPath, ignoreData, { wordId, clientMutationId });
-  if (answer.is === 'Ok') await changed();
-  else if (answer.failure.is === 'network' && !isGuest) {
-    const kind = 'collection.collect';
-    try {
-      await outbox.enqueueMutation(clientMutationId, kind, collectionPath, { wordId });
-    } catch {
-      return err(ApiFailure.cancelled()); // the device, which does not keep it, has told the learner
+  if (answer.is === 'Ok') {
+    here.add(wordId);
+    await changed();
+    return Ok('arrived');
+  }
+  if (answer.failure.is !== 'network' || isGuest) return answer;
+  try {
+    await outbox.enqueueMutation(clientMutationId, kind, collectionPath, { wordId });
+  } catch {
+    return err(ApiFailure.cancelled()); // the device, which does not keep it, has told the learner
+  }
+  here.add(wordId, true);
+  return Ok('waiting');
+}
+
+/** The words collected on this device. What a page knows of them may be older. */
+class CollectedHere extends Notifier<ReadonlySet<number>> {
+  private isWaiting = false;
+
+  build(): ReadonlySet<number> {
+    const { ref } = this;
+    whenSent(ref, () => {
+      if (this.isWaiting) void this.readOutbox().then(collectionChange(ref));
+    });
+    queueMicrotask(() => void this.readOutbox());
+    return new Set();
+  }
+
+  add(wordId: number, isWaiting = false): void {
+    this.isWaiting ||= isWaiting;
+    this.state = new Set(this.state).add(wordId);
+  }
+
+  remove(wordId: number): void {
+    this.state = new Set([...this.state].filter((one) => one !== wordId));
+  }
+
+  /** An earlier run of the application may have left some there, and the server may refuse others. */
+  private async readOutbox(): Promise<void> {
+    const { ref } = this;
+    const userId = accountIdOf(ref.read(sessionProvider));
+    if (userId === null) return;
+    const store = ref.read(databaseProvider);
+    const rows = await store.listOutboxOf(userId, kind).catch(() => []); // the learner is told elsewhere
+    if (!ref.alive) return;
+    this.isWaiting = rows.some(({ status }) => status !== 'rejected');
+    for (const row of rows) {
+      const wordId = intOrZero(readPayload(row)?.wordId);
+      if (row.status === 'rejected') this.remove(wordId);
+      else this.add(wordId, true);
     }
   }
-  return answer;
 }
+
+export const collectedHere = provider(
+  'collectedHere',
+  controller(() => new CollectedHere()),
+);
 
 /** Another value after each change: for whoever lists the collection. */
 export const collectionNews = provider('collectionNews', () => Symbol('collection'));

@@ -68,6 +68,16 @@ test('a paused card leaves the reviews on this device at once, and comes back as
   expect(kept(card.wordId)?.suspendedAt).toBeNull();
 });
 
+test('a card resumed without a connection is shown so, and no failure is told', async () => {
+  const card = firstCard();
+  await collection().pauseCard(card);
+  await learner.settle();
+  learner.goTo('none');
+  await collection().resumeCard(card.wordId, '猫');
+  expect(notice()?.text.en).toContain('Saved on this phone.');
+  expect(listed(card.wordId)?.isPaused).toBe(false);
+});
+
 test('a reset card is a new one on this device too', async () => {
   collection().applyFilters(state().query.copy({ stage: 'master' }));
   await learner.settle();

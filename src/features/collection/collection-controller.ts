@@ -10,7 +10,7 @@ import { deepEquals } from '../../core/records/equality';
 import { commands } from '../../core/state/commands';
 import { controller, Notifier } from '../../core/state/notifier';
 import { both } from '../../core/text/language';
-import { collectionNews, collectWord, refusalFor } from './collect-word';
+import { collectedHere, collectionNews, collectWord, refusalFor } from './collect-word';
 import type { CollectedCard } from './collected-card';
 import { CollectionFilters } from './collection-filters';
 import { collectionPageSize, collectionRepositoryProvider } from './collection-repository';
@@ -53,15 +53,19 @@ class CollectionController extends PagedListController<CollectedCard, Collection
   async resumeCard(wordId: number, word: string): Promise<void> {
     const { ref } = this;
     const answer = await this.ask(wordId, () => collectWord(ref, wordId));
-    if (answer?.is === 'Ok') this.tell({ text: resumed(word) });
-    else if (answer) this.tell({ text: refusals[refusalFor(answer.failure)] });
+    if (!answer) return;
+    if (answer.is === 'Err') return this.tell({ text: refusals[refusalFor(answer.failure)] });
+    if (answer.value === 'arrived') return this.tell({ text: resumed(word) });
+    this.change(wordId, (card) => card.copy({ srs: card.srs.copy({ suspendedAt: null }) }));
+    this.tell({ text: resumesLater(word) });
   }
 
   async pauseCard(card: CollectedCard): Promise<void> {
-    const { wordId } = card;
+    const [{ ref }, { wordId }] = [this, card];
     const answer = await this.ask(wordId, () => this.repository.pauseCard(wordId));
     if (answer?.is === 'Err') return this.publish({ failure: answer.failure });
     if (!answer) return;
+    ref.control(collectedHere).remove(wordId);
     const word = dictionaryWordHeadword(card);
     const run = () => void this.resumeCard(wordId, word);
     const action = { label: both('Undo', 'Urungkan'), run };
@@ -91,7 +95,7 @@ class CollectionController extends PagedListController<CollectedCard, Collection
   }
 
   /** One change at a time. The new stage and date of the card come from the server. */
-  private async ask(wordId: number, send: () => Promise<Result<null>>) {
+  private async ask<T>(wordId: number, send: () => Promise<Result<T>>) {
     const { ref } = this;
     const isBusy = [...ref.read(commands)].some((name) => name.startsWith(commandPrefix));
     if (isBusy || !ref.alive) return null;
@@ -114,6 +118,12 @@ const resumed = (word: string) =>
   both(
     `${word} is back in reviews on its old schedule`,
     `${word} kembali ke review dengan jadwal lamanya`,
+  );
+
+const resumesLater = (word: string) =>
+  both(
+    `Saved on this phone. ${word} is back in reviews once there is a signal.`,
+    `Tersimpan di ponsel. ${word} kembali ke review begitu ada sinyal.`,
   );
 
 const refusals = {

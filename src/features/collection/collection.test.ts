@@ -6,7 +6,7 @@ import { TestLearner } from '../../core/account/test-learner';
 import { StorageError } from '../../core/data/database/storage-error';
 import { cards, outboxEntries } from '../../core/data/tables/schema';
 import { ignoreData } from '../../core/network/client';
-import { ApiFailure } from '../../core/network/failure';
+import { ApiFailure, Ok } from '../../core/network/failure';
 import type { Ref } from '../../core/state/ref';
 import { collectWord, refusalFor } from './collect-word';
 import { collectedCardReader } from './collected-card';
@@ -25,7 +25,7 @@ const waiting = () => outboxEntries.select(learner.db, { kind: 'collection.colle
 test('a word collected without a connection is sent once there is one', async () => {
   await learner.signIn();
   learner.goTo('none');
-  expect(await collect(7)).toMatchObject({ failure: { is: 'network' } });
+  expect(await collect(7)).toEqual(Ok('waiting'));
   expect(waiting()).toHaveLength(1);
   learner.goTo('wifi');
   await learner.settle();

@@ -1,13 +1,20 @@
 import { runCommand } from '../../core/design/overlay/command';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import type { CollectRefusal } from '../../core/models/dictionary';
+import type { Result } from '../../core/network/failure';
 import type { Command } from '../../core/state/commands';
 import type { Ref } from '../../core/state/ref';
 import { both, type Both } from '../../core/text/language';
-import { collectWord, refusalFor } from '../collection/collect-word';
+import { collectWord, refusalFor, type Collected } from '../collection/collect-word';
 
 /** The name of the command, for `useIsBusy`. */
 export const collecting = (wordId: number): string => `collect:${wordId}`;
+
+/** What has become of a word that was collected without a connection. */
+export const waits = both(
+  'Saved on this phone. It reaches your collection once there is a signal.',
+  'Tersimpan di ponsel. Nanti masuk ke koleksimu begitu ada sinyal.',
+);
 
 const refusals: Readonly<Record<CollectRefusal, Both>> = {
   archived: both(
@@ -30,13 +37,15 @@ export async function collectShown(
   ref: Ref,
   wordId: number,
   { taken, ...change }: Shown,
-): Promise<void> {
+): Promise<Result<Collected> | null> {
   const send = async () => {
     const answer = await collectWord(ref, wordId);
-    if (answer.is === 'Ok') await taken?.();
+    if (answer.is === 'Ok' && answer.value === 'arrived') await taken?.();
     return answer;
   };
   const answer = await runCommand(ref, collecting(wordId), { ...change, send });
-  if (answer?.is !== 'Err') return;
-  ref.control(noticeProvider).show({ text: refusals[refusalFor(answer.failure)] });
+  if (answer?.is === 'Err') {
+    ref.control(noticeProvider).show({ text: refusals[refusalFor(answer.failure)] });
+  }
+  return answer;
 }

@@ -122,6 +122,10 @@ export function countOutbox(db: Database, userId: string): OutboxCounts {
 export const listRefusedOutbox = (db: Database, userId: string): readonly OutboxEntry[] =>
   outboxEntries.select(db, { userId, status: 'rejected' }, { orderBy: 'createdAt' });
 
+/** The changes of one kind that wait, and those that were refused. */
+export const listOutboxOf = (db: Database, userId: string, kind: string): readonly OutboxEntry[] =>
+  outboxEntries.select(db, { userId, kind });
+
 /** A server that is down fails over all of them: the oldest are enough for a learner to look at. */
 export function listLateOutbox(db: Database, userId: string): readonly OutboxEntry[] {
   const late = query

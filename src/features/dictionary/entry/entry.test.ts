@@ -4,6 +4,7 @@ import { dictionary } from '../../../../server/content/dictionary';
 import { examplesOf } from '../../../../server/content/examples';
 import { searchWords } from '../../../../server/content/word-search';
 import { TestLearner } from '../../../core/account/test-learner';
+import { collectedHere } from '../../collection/collect-word';
 import { kanjiPageReader } from '../data/kanji-info';
 import { readWordDetail } from '../data/word-detail';
 import { kanjiWordsProvider } from './kanji-controller';
@@ -51,6 +52,21 @@ test('once a word is collected, the server says which meanings are open', async 
   expect(word().collection.collected).toBe(true);
   expect(word().senses.map((sense) => word().isLocked(sense))).toEqual([false, true, true]);
   expect(await learner.device.received('/api/collection')).toHaveLength(1);
+});
+
+test('a word collected without a connection stays so, and is read again once it has arrived', async () => {
+  await learner.signIn();
+  const { page, word } = await openWord();
+  const isHere = () => learner.container.read(collectedHere).has(study);
+  learner.goTo('none');
+  await page.collect();
+  expect([isHere(), word().collection.collected]).toEqual([true, false]);
+  await learner.open();
+  const again = await openWord();
+  await expect.poll(isHere).toBe(true);
+  expect(again.word().collection.collected).toBe(false);
+  learner.goTo('wifi');
+  await expect.poll(() => again.word().collection.collected).toBe(true);
 });
 
 test('all words with a kanji are listed, page after page', async () => {

@@ -1,8 +1,10 @@
 import { family } from '../../../core/account/provider';
-import { Reader } from '../../../core/data/reading';
+import { Reader, type Reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
+import { commands } from '../../../core/state/commands';
 import { controller } from '../../../core/state/notifier';
-import { collectShown } from '../collecting';
+import { collectionNews } from '../../collection/collect-word';
+import { collecting, collectShown } from '../collecting';
 import { dictionaryRepositoryProvider, wordDocument } from '../data/dictionary-repository';
 import type { WordDetail } from '../data/word-detail';
 
@@ -13,6 +15,14 @@ export const turningExamples = (wordId: number): string => `examples:${wordId}`;
 class WordDetailController extends Reader<WordDetail, number> {
   constructor() {
     super((_, wordId) => wordDocument(wordId));
+  }
+
+  override build(): Reading<WordDetail> {
+    const { ref, key: wordId } = this;
+    ref.listen(collectionNews, () => {
+      if (!ref.read(commands).has(collecting(wordId))) void this.refresh();
+    });
+    return super.build();
   }
 
   /** When it does not come, the page shown stays. */

@@ -6,14 +6,19 @@ import { JpText } from '../../../core/design/components/jp-text';
 import { Note } from '../../../core/design/components/note';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
-import { bookmarkAddIcon, inventory2Icon } from '../../../core/design/icons/catalogue';
+import {
+  bookmarkAddedIcon,
+  bookmarkAddIcon,
+  inventory2Icon,
+} from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import { collecting } from '../collecting';
+import { collectedHere } from '../../collection/collect-word';
+import { collecting, waits } from '../collecting';
 import type { WordDetail } from '../data/word-detail';
 import { wordDetailControllerProvider } from './word-detail-controller';
 
@@ -23,6 +28,7 @@ import styles from './entry.module.css';
 export function WordHeaderCard({ word }: { word: WordDetail }) {
   const t = useText();
   const { collection, senses } = word;
+  const isWaiting = useIsWaiting(word);
   return (
     <SurfaceCard>
       <div className={styles.head}>
@@ -35,7 +41,7 @@ export function WordHeaderCard({ word }: { word: WordDetail }) {
           </SharedHero>
         </h1>
         {word.retiredAt !== null && <ArchivedWordNote />}
-        <p className={styles.status}>{t(statusOf(word))}</p>
+        <p className={styles.status}>{t(isWaiting ? waits : statusOf(word))}</p>
         <div className={styles.collect}>
           {collection.collected ? (
             <ProgressBar
@@ -43,12 +49,19 @@ export function WordHeaderCard({ word }: { word: WordDetail }) {
               label={t('Meanings', 'Makna')}
             />
           ) : (
-            <CollectButton word={word} />
+            <CollectButton word={word} isWaiting={isWaiting} />
           )}
         </div>
       </div>
     </SurfaceCard>
   );
+}
+
+/** Collected on this device, and the server has not said so yet. */
+function useIsWaiting({ id, collection }: WordDetail): boolean {
+  const isHere = useWatch(collectedHere, (wordIds) => wordIds.has(id));
+  const isBusy = useIsBusy(collecting(id));
+  return isHere && !isBusy && !collection.collected;
 }
 
 const mostSquares = 4;
@@ -85,17 +98,31 @@ function statusOf({ collection, senses }: WordDetail): Both {
 }
 
 /** Guests have no collection yet: it leads them to one. */
-function CollectButton({ word: { id, retiredAt } }: { word: WordDetail }) {
+function CollectButton({
+  word: { id, retiredAt },
+  isWaiting,
+}: {
+  word: WordDetail;
+  isWaiting: boolean;
+}) {
   const t = useText();
   const scope = useScope();
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, (session) => session.is === 'guest');
+  const isBusy = useIsBusy(collecting(id));
   const collect = () => void scope.control(wordDetailControllerProvider(id)).collect();
+  if (isWaiting) {
+    return (
+      <Button wide look="tonal" icon={bookmarkAddedIcon} disabled>
+        {t('In your collection', 'Sudah di koleksi')}
+      </Button>
+    );
+  }
   return (
     <Button
       wide
       icon={bookmarkAddIcon}
-      busy={useIsBusy(collecting(id))}
+      busy={isBusy}
       disabled={retiredAt !== null}
       onTap={isGuest ? () => void router.push(to('/auth/login')) : collect}
     >

@@ -3,7 +3,8 @@ import { OfflineNote } from '../../../core/design/components/offline-note';
 import { StaggeredItem } from '../../../core/design/motion/staggered-column';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useNotifier } from '../../../core/state/react';
+import { useNotifier, useWatch } from '../../../core/state/react';
+import { collectedHere } from '../../collection/collect-word';
 import { DictionaryCredit } from '../dictionary-credit';
 import { DictionaryResultRow } from '../dictionary-result-row';
 import { searchResultsProvider } from './search-results';
@@ -14,13 +15,14 @@ import styles from './search.module.css';
 export function SearchResultList() {
   const router = useRouter();
   const [found, results] = useNotifier(searchResultsProvider);
+  const collected = useWatch(collectedHere);
   return (
     <div className={styles.list}>
       {found.isStale && <OfflineNote />}
       {found.items.map((word, index) => (
         <StaggeredItem key={word.id} index={index}>
           <DictionaryResultRow
-            word={word}
+            word={collected.has(word.id) ? word.copy({ collected: true }) : word}
             onOpen={() => router.go(to('/dictionary/:id', { id: String(word.id) }))}
             onCollect={word.collected === null ? undefined : () => void results.collect(word.id)}
           />

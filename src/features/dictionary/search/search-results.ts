@@ -1,11 +1,12 @@
 import { provider } from '../../../core/account/provider';
 import { emptyList, type Page, type PagedList } from '../../../core/data/paged-list';
 import { PagedListController } from '../../../core/data/paged-list-controller';
+import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { WordSummary } from '../../../core/models/word-summary';
 import { Ok, type Result } from '../../../core/network/failure';
 import { controller } from '../../../core/state/notifier';
-import { collectShown } from '../collecting';
+import { collectShown, waits } from '../collecting';
 import { dictionaryRepositoryProvider } from '../data/dictionary-repository';
 import { wordsPerPage } from '../data/kanji-info';
 
@@ -37,7 +38,9 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     if (!found || found.collected) return;
     const mark = (collected: boolean) => this.change(wordId, (word) => word.copy({ collected }));
     const change = { show: () => mark(true), putBack: () => mark(false) };
-    await collectShown(this.ref, wordId, change);
+    const answer = await collectShown(this.ref, wordId, change);
+    const isWaiting = answer?.is === 'Ok' && answer.value === 'waiting';
+    if (isWaiting) this.ref.control(noticeProvider).show({ text: waits });
   }
 
   protected idOf = ({ id }: WordSummary): number => id;

@@ -95,21 +95,24 @@ test('what was found before is found without a connection', async () => {
   expect([found(), results().state.failure?.is]).toEqual([[], 'network']);
 });
 
-test('a word is collected from the list, and is not when it could not be sent', async () => {
+test.each([
+  ['is refused', 500, false, "This word wasn't added to your collection. Try again in a moment."],
+  ['is archived', 409, false, "This word is archived and can't be added to your collection."],
+  ['waits for a connection', null, true, 'Saved on this phone.'],
+  ['arrives', 200, true, undefined],
+])('a word of the list that is collected and %s', async (_, status, isCollected, said) => {
   await learner.signIn();
   search().searchNow('憂鬱');
   await rest();
-  const [word] = results().state.items;
-  const isCollected = () => results().state.items[0]?.collected;
-  learner.goTo('none');
-  await results().collect(word?.id ?? 0);
-  expect([isCollected(), learner.container.read(noticeProvider)?.text.en]).toEqual([
-    false,
-    "This word wasn't added to your collection. Try again in a moment.",
-  ]);
-  learner.goTo('wifi');
-  await results().collect(word?.id ?? 0);
-  expect(isCollected()).toBe(true);
+  if (status === null) learner.goTo('none');
+  else if (status > 200) {
+    await learner.device.tellServer('faults', { path: '/api/collection', status });
+  }
+  await results().collect(results().state.items[0]?.id ?? 0);
+  expect(results().state.items[0]?.collected).toBe(isCollected);
+  const notice = learner.container.read(noticeProvider)?.text.en;
+  if (said) expect(notice).toContain(said);
+  else expect(notice).toBeUndefined();
 });
 
 test('the newest searches come first, each once', () => {

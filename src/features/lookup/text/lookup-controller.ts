@@ -1,14 +1,12 @@
 import { provider } from '../../../core/account/provider';
 import { ApiFailure } from '../../../core/network/failure';
-import { flag, initial, int, optional, set, text } from '../../../core/records/kinds';
+import { flag, initial, int, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { collectWord } from '../../collection/collect-word';
+import { collectedHere, collectWord } from '../../collection/collect-word';
 import { analyzeText, firstTokenWithWord, TextAnalysis, type LookupToken } from './text-analysis';
 
 export class TextLookupState extends record('TextLookupState', {
-  /** Collected from here, or waiting for a connection to be. */
-  collectedWordIds: initial(set(int), new Set<number>()),
   collectingWordId: optional(int),
   text: initial(text, ''),
   /** The text came from another application. */
@@ -50,17 +48,11 @@ export class TextLookupController extends Notifier<TextLookupState> {
 
   async collectLookupWord(wordId: number): Promise<void> {
     const { ref } = this;
-    const { collectingWordId, collectedWordIds, text: lookedUp } = this.state;
-    if (collectingWordId !== null || collectedWordIds.has(wordId)) return;
+    const { collectingWordId, text: lookedUp } = this.state;
+    if (collectingWordId !== null || ref.read(collectedHere).has(wordId)) return;
     this.change({ collectingWordId: wordId });
-    const answer = await collectWord(ref, wordId);
-    if (!ref.alive || this.state.text !== lookedUp) return;
-    // Without a connection it waits in the outbox, and will arrive.
-    const isCollected = answer.is === 'Ok' || answer.failure.is === 'network';
-    this.change({
-      collectingWordId: null,
-      ...(isCollected && { collectedWordIds: new Set(this.state.collectedWordIds).add(wordId) }),
-    });
+    await collectWord(ref, wordId);
+    if (ref.alive && this.state.text === lookedUp) this.change({ collectingWordId: null });
   }
 
   retryTextLookup(): void {

@@ -13,6 +13,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { collectedHere } from '../../collection/collect-word';
 import { lookupController, selectedLookupToken } from './lookup-controller';
 import type { LookupToken } from './text-analysis';
 
@@ -103,8 +104,9 @@ function LookupEntryCard({
 function CollectButton({ word, onSignIn }: { word: WordSummary; onSignIn: () => void }) {
   const t = useText();
   const isGuest = useWatch(sessionProvider, (session) => session.is === 'guest');
-  const [{ collectedWordIds, collectingWordId }, lookup] = useNotifier(lookupController);
-  const isCollected = word.collected === true || collectedWordIds.has(word.id);
+  const [{ collectingWordId }, lookup] = useNotifier(lookupController);
+  const isHere = useWatch(collectedHere, (wordIds) => wordIds.has(word.id));
+  const isCollected = word.collected === true || isHere;
   return (
     <Button
       look="tonal"

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../../core/account/test-learner';
 import { outboxEntries } from '../../../core/data/tables/schema';
+import { collectedHere } from '../../collection/collect-word';
 import { lookupController, selectedLookupToken } from './lookup-controller';
 import { readTextAnalysis } from './text-analysis';
 
@@ -50,7 +51,8 @@ test('a word collected without a connection counts as collected, and waits once'
   learner.goTo('none');
   await Promise.all([lookup().collectLookupWord(id), lookup().collectLookupWord(id)]);
   await lookup().collectLookupWord(id);
-  expect(state()).toMatchObject({ collectedWordIds: new Set([id]), collectingWordId: null });
+  expect(learner.container.read(collectedHere)).toEqual(new Set([id]));
+  expect(state().collectingWordId).toBeNull();
   expect(outboxEntries.select(learner.db, { kind: 'collection.collect' })).toHaveLength(1);
 });
 
