@@ -120,6 +120,24 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await context.close();
 });
 
+test('the path comes back to where the learner is', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/learn');
+  const spot = page.getByText('You are here');
+  await expect(spot).toBeInViewport();
+  const jump = page.getByRole('button', { name: 'Jump to your spot' });
+  await jump.scrollIntoViewIfNeeded();
+  await expect(spot).not.toBeInViewport();
+  await jump.click();
+  await expect(spot).toBeInViewport();
+
+  const tracks = page.getByRole('group', { name: 'Learning tracks' });
+  await tracks.getByRole('button', { name: 'Foundation' }).click(); // all of it is done
+  await expect(spot).toBeHidden();
+  await tracks.getByRole('button', { name: 'N5' }).click();
+  await expect(spot).toBeInViewport();
+});
+
 /** Most of the way across, as a slow finger turns no page before the middle: to the right for 1, to the left for -1. */
 async function swipe(page: Page, direction: 1 | -1): Promise<void> {
   const devtools = await page.context().newCDPSession(page);

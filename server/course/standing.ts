@@ -32,7 +32,9 @@ export class Standing {
   /** Null before the first step. */
   at(track: Track, lesson: Lesson): LessonStanding | null {
     const progress = this.study.find('lessonProgress', lesson.id)?.data;
-    const isFinished = progress?.status === 'completed';
+    const known = (progress?.completedSteps ?? []) as readonly number[];
+    // The last step ends a lesson, also one that was longer when the learner did it.
+    const isFinished = progress?.status === 'completed' || known.includes(lesson.steps.length - 1);
     const unit = track.units.find(({ lessons }) => lessons.includes(lesson));
     const masteredViaTestOut = !isFinished && unit !== undefined && this.isSkipped(track, unit);
     if (isFinished || masteredViaTestOut) {
@@ -40,9 +42,8 @@ export class Standing {
       return { isDone: true, currentStep: 0, completedSteps, masteredViaTestOut };
     }
     if (!progress) return null;
-    const completedSteps = progress.completedSteps as readonly number[];
     const currentStep = Number(progress.currentStep);
-    return { isDone: false, currentStep, completedSteps, masteredViaTestOut };
+    return { isDone: false, currentStep, completedSteps: known, masteredViaTestOut };
   }
 
   isLast = ({ id }: Lesson): boolean => {

@@ -59,8 +59,8 @@ export function useJumpOnTrackShown(
   const last = useRef<string | null>(null);
   const isShown = usePageShown(); // a page out of sight has no height yet
   useLayoutEffect(() => {
-    if (!isShown || track === null || activeIndex < 0 || track === last.current) return;
-    last.current = track;
-    scrollToNode(path.current, activeIndex, false);
+    if (!isShown || track === null || track === last.current) return;
+    last.current = activeIndex < 0 ? null : track;
+    if (activeIndex >= 0) scrollToNode(path.current, activeIndex, false);
   }, [path, track, activeIndex, isShown]);
 }

@@ -125,6 +125,23 @@ test('who reads on while the server thinks is not taken elsewhere by its answer'
   expect(lesson.state.current).toBe(1);
 });
 
+test('a lesson that has become shorter while it is played ends with its new last step', async () => {
+  await learner.signIn();
+  await (await learner.play(slug)).advance(4);
+  learner.goTo('none');
+  const lesson = await learner.play(slug);
+  expect(lesson.state.current).toBe(4);
+  const content = Array(3).fill({ type: 'section_marker', phase: 'kaiwa' });
+  const body = { ok: true, data: { id: `lesson-${slug}`, slug, content } };
+  const path = `/api/learn/lessons/${slug}`;
+  await learner.device.tellServer('faults', { path, times: 9, status: 200, body });
+  learner.goTo('wifi');
+  await expect.poll(() => learner.settle().then(() => lesson.state.lesson?.steps.length)).toBe(3);
+  expect(lesson.state).toMatchObject({ current: 2, finished: false, failure: null });
+  await lesson.advance(1);
+  expect(lesson.state.finished).toBe(true);
+});
+
 test('a lesson that is not there, and one that cannot be fetched, say why', async () => {
   expect((await learner.play('nowhere')).state).toMatchObject({
     lesson: null,
