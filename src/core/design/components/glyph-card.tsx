@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 
 import { Icon, type IconSource } from '../icons/icon';
 import { Card } from './card';
@@ -40,7 +40,9 @@ export const GlyphCard = ({
   </Card>
 );
 
-/** Cards side by side, as many as fit. */
-export const GlyphCards = ({ children }: { children: ReactNode }) => (
-  <div className={styles.cards}>{children}</div>
+/** Cards side by side, as many as fit, or as many as `most` says. */
+export const GlyphCards = ({ most = 9, children }: { most?: number; children: ReactNode }) => (
+  <div className={styles.cards} style={{ '--most': most } as CSSProperties}>
+    {children}
+  </div>
 );

@@ -7,7 +7,7 @@ import { classes } from './classes';
 import styles from './page-frame.module.css';
 
 type PageLayout = 'page' | 'gate';
-type PageWidth = 'narrow' | 'regular' | 'wide';
+export type PageWidth = 'narrow' | 'regular' | 'wide';
 
 /** Keeps the content of a page readable: its width and its margins. A `gate` stands alone. */
 export function PageFrame({

@@ -45,7 +45,7 @@ function Article({ article }: { article: HelpArticle }) {
   const showContents = useArticleContents(id, slug, headings);
   useEffect(() => postHelpStat(scope, slug, 'view'), [scope, slug]);
   return (
-    <HelpFrame>
+    <HelpFrame width="narrow">
       <HelpBreadcrumb article={article} />
       <PageHeader
         title={h(`${slug}.title`)}

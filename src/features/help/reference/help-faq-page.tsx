@@ -2,7 +2,12 @@ import { BackLink } from '../../../core/design/components/back-link';
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { PageHeader } from '../../../core/design/components/page-frame';
-import { forumIcon, keyboardArrowDownIcon, searchIcon } from '../../../core/design/icons/catalogue';
+import {
+  forumIcon,
+  keyboardArrowDownIcon,
+  searchIcon,
+  translateIcon,
+} from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useRouter } from '../../../core/router/context';
 import { useHelpText } from '../help-text';
@@ -64,7 +69,7 @@ function StillStuckCard() {
         <Button icon={searchIcon} onTap={() => void search()}>
           {h('Common.searchLauncher')}
         </Button>
-        <Button look="line" onTap={() => router.go('/help/glossary')}>
+        <Button look="line" icon={translateIcon} onTap={() => router.go('/help/glossary')}>
           {h('FAQ.openGlossary')}
         </Button>
       </div>

@@ -19,14 +19,17 @@ export interface RoadmapItem {
 /** What is not there yet. An item leaves this list when it is released. */
 export const roadmapItems: readonly RoadmapItem[] = [
   {
-    id: 'review-reminders',
+    id: 'install-and-remind',
     stage: 'now',
     rail: 'platform',
     character: 'tsuru',
-    title: both('Review reminders', 'Pengingat review'),
+    title: both(
+      'Install Velunkora and get review reminders',
+      'Pasang Velunkora dan dapat pengingat review',
+    ),
     body: both(
-      'A gentle nudge on your phone when cards are due.',
-      'Pengingat di ponselmu saat ada kartu yang jatuh tempo.',
+      'Add Velunkora to your home screen like a normal app, and get a gentle nudge when cards are due.',
+      'Taruh Velunkora di layar utama seperti aplikasi biasa, lalu dapat pengingat saat ada kartu yang jatuh tempo.',
     ),
     featured: true,
   },
@@ -90,6 +93,17 @@ export const roadmapItems: readonly RoadmapItem[] = [
       'Penyusunan tugas yang lebih mudah, undangan kelas lewat email, dan templat silabus siap pakai, supaya persiapan kelas tidak menyita waktu guru.',
     ),
     featured: true,
+  },
+  {
+    id: 'offline-review',
+    stage: 'next',
+    rail: 'platform',
+    character: 'kappa',
+    title: both('Review without a connection', 'Mengulang tanpa koneksi'),
+    body: both(
+      'Do your cards on the train, in a lift, or anywhere the signal drops, and let everything sync when you are back online.',
+      'Kerjakan kartumu di kereta, di dalam lift, atau di mana pun sinyalnya putus, lalu biarkan semuanya tersinkron begitu kamu daring lagi.',
+    ),
   },
   {
     id: 'jlpt-mock',

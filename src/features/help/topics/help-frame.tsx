@@ -1,11 +1,17 @@
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
 
-import { PageFrame } from '../../../core/design/components/page-frame';
+import { PageFrame, type PageWidth } from '../../../core/design/components/page-frame';
 import { usePageInFront } from '../../../core/router/page-in-front';
 import { useGuideSearch } from '../search/guide-search';
 
 /** A page of the help centre: Ctrl K opens the search on each. */
-export function HelpFrame({ wide, children }: { wide?: boolean; children: ReactNode }) {
+export function HelpFrame({
+  width = 'regular',
+  children,
+}: {
+  width?: PageWidth;
+  children: ReactNode;
+}) {
   const search = useGuideSearch();
   const isInFront = usePageInFront();
   const onKey = useEffectEvent((event: KeyboardEvent) => {
@@ -18,5 +24,5 @@ export function HelpFrame({ wide, children }: { wide?: boolean; children: ReactN
     window.addEventListener('keydown', onKey);
     return () => window.removeEventListener('keydown', onKey);
   }, [isInFront]);
-  return <PageFrame width={wide ? 'wide' : 'regular'}>{children}</PageFrame>;
+  return <PageFrame width={width}>{children}</PageFrame>;
 }

@@ -12,6 +12,7 @@ import {
   wandStarsIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { StaggeredItem } from '../../../core/design/motion/staggered-column';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import { useRouter } from '../../../core/router/context';
 import { TourAnchor } from '../../../core/tours/tour-anchor';
@@ -36,7 +37,7 @@ const popular = articlesOf([
 export function HelpHomePage() {
   const h = useHelpText();
   return (
-    <HelpFrame wide>
+    <HelpFrame width="wide">
       <TourLauncher tour="help-home" />
       <PageHeader title={h('Home.title')} caption="案" icon={helpIcon} />
       <SpeechBubble who={<MascotView character="tsuru" state="greetWelcomeBack" size="sm" />}>
@@ -75,20 +76,19 @@ function HelpCategoryGrid() {
   const h = useHelpText();
   const router = useRouter();
   return (
-    <div>
-      <GlyphCards>
-        {helpCategories.map(({ id, icon, glyph }) => (
+    <GlyphCards most={3}>
+      {helpCategories.map(({ id, icon, glyph }, index) => (
+        <StaggeredItem key={id} index={index}>
           <GlyphCard
-            key={id}
             glyph={glyph}
             icon={helpIcons[icon]}
             title={h(`Categories.${id}.title`)}
             caption={`${articlesInCategory(id).length} ${h('Home.articleCount')}`}
             onTap={() => router.go(categoryPath(id))}
           />
-        ))}
-      </GlyphCards>
-    </div>
+        </StaggeredItem>
+      ))}
+    </GlyphCards>
   );
 }
 
