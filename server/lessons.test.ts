@@ -103,6 +103,15 @@ test('who follows the lessons gets no other new cards while those of the lessons
   expect(await newCards('wordCards')).toHaveLength(6);
 });
 
+test('the words of a lesson are collected that day, also those that lay ready', async () => {
+  await ask('GET', '/api/flashcard/hub');
+  await finish(await lessonAt(0, 0));
+  expect(await ask('GET', '/api/user/home')).toMatchObject({
+    progress: { today: { wordsCollected: 6 } },
+    stats: { totalCollected: 6 },
+  });
+});
+
 test('guests see the whole course open, and no assessments', async () => {
   headers = { 'x-ui-locale': 'id' };
   const { units, exams } = await path('N5-MAIN');

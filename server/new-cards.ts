@@ -6,7 +6,7 @@ import { newCard } from './collection';
 import { grammarPoints, type GrammarPoint } from './content/grammar';
 import { words, type Word } from './content/words';
 import type { Json } from './reply';
-import { scopeOfKind, type Study } from './study';
+import { isCollected, scopeOfKind, type Study } from './study';
 
 /** How many new cards a day brings. Grammar has a number of its own. */
 export const newPerDay = { cards: 20, grammar: 5 };
@@ -74,9 +74,10 @@ export function supplyTaughtCards(study: Study, cards: readonly CardName[], now:
     const known = study.find(scopeOfKind[kind], id)?.data;
     return !known || known.state === 'new';
   });
-  const words = next.filter(
-    ({ kind, id }) => kind === 'word' && !study.find('wordCards', id)?.data,
-  );
+  const words = next.filter(({ kind, id }) => {
+    const known = study.find('wordCards', id)?.data;
+    return kind === 'word' && !(known && isCollected(known));
+  });
   addCards(study, next, 'lesson', beforeAllNew(study, now) - next.length);
   study.progress.report({ wordsCollected: words.length }, now);
 }

@@ -21,6 +21,8 @@ export function TrueFalseView({ block, context }: LessonBlockViewProps<'TrueFals
     score: `${run.rightCount}/${statements.length}`,
   };
   const statement = statements[run.index];
+  // In quotes, or a false one would read like the answer.
+  const meaning = statement?.translation ? `“${statement.translation}”` : null;
   if (!statement) {
     const [right, count] = [run.rightCount, statements.length];
     return (
@@ -76,7 +78,7 @@ export function TrueFalseView({ block, context }: LessonBlockViewProps<'TrueFals
       <AnswerFeedback
         isRight={run.isRight}
         brief={statements.every(({ translation }) => !translation)}
-        note={statement.translation}
+        note={meaning}
         action={<FeedbackButton onTap={run.next}>{t('Continue', 'Lanjut')}</FeedbackButton>}
       />
     </Exercise>
