@@ -1,7 +1,7 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 
 import { seed, teacher } from '../server/learners';
-import { expect, seen, signIn, test } from './fixtures';
+import { expect, seen, sendPassword, signIn, test } from './fixtures';
 
 const api = `http://127.0.0.1:${process.env.API_PORT}`;
 
@@ -25,7 +25,9 @@ async function as(request: APIRequestContext, email: string) {
 }
 
 interface Overview {
-  readonly asSensei: readonly { readonly summary: { readonly id: string } }[];
+  readonly asSensei: readonly {
+    readonly summary: { readonly id: string; readonly code: string };
+  }[];
 }
 interface Collection {
   readonly totals: { readonly collected: number };
@@ -45,6 +47,12 @@ async function setTask(request: APIRequestContext, title: string): Promise<strin
     targetThreshold: totals.collected + 1,
   });
   return classId;
+}
+
+/** What the admins do at their desk. Gives what it says afterwards. */
+async function decide(request: APIRequestContext, classId: string, action: string) {
+  const reply = await request.post(`${api}/en/juku/apply`, { form: { action, classId } });
+  return reply.text();
 }
 
 async function joinByCode(page: Page, code: string): Promise<void> {
@@ -108,6 +116,8 @@ test('what was typed stays when the class refuses it, and who leaves cannot come
   await send.click();
   await expect(page.getByText('This class is closed now')).toBeVisible();
   await expect(comment).toHaveValue('Is いちご a fruit?');
+  await page.reload();
+  await expect(comment).toHaveValue('Is いちご a fruit?');
   await send.click();
   await expect(seen(page).getByRole('article').filter({ hasText: 'いちご' })).toBeVisible();
   await expect(comment).toHaveValue('');
@@ -119,4 +129,63 @@ test('what was typed stays when the class refuses it, and who leaves cannot come
   await expect(seen(page).getByLabel('Have a class code?')).toBeVisible();
   await page.goto(`/juku/${classId}`);
   await expect(seen(page).getByText("You're not in this class")).toBeVisible();
+});
+
+test('a learner is in one class at a time, and an invite opens it', async ({ page, request }) => {
+  test.slow();
+  const rina = await as(request, teacher.email);
+  const { asSensei } = await rina.read<Overview>('/api/juku/overview');
+  const classId = asSensei[0]?.summary.id ?? '';
+  await rina.send('/api/classroom/', { name: 'Kelas Pagi', joinPolicy: 'CODE_APPROVAL' });
+  const { asSensei: all } = await rina.read<Overview>('/api/juku/overview');
+  await signIn(page);
+  await joinByCode(page, all.find(({ summary }) => summary.id !== classId)?.summary.code ?? '');
+  await seen(page).getByRole('button', { name: 'Request to join' }).click();
+  await expect(seen(page).getByText('Request sent to Kelas Pagi')).toBeVisible();
+
+  const [, token] = /invite\/(\S+)/.exec(await decide(request, classId, 'invite')) ?? [];
+  await page.goto(`/juku/invite/${token}`);
+  const join = seen(page).getByRole('button', { name: 'Join class' });
+  await join.click();
+  await expect(seen(page).getByText('Request sent to Kelas Pagi')).toBeVisible();
+  await seen(page).getByRole('button', { name: 'Cancel request' }).click();
+  await join.click();
+  await expect(seen(page).getByRole('heading', { name: 'Kelas N5 Malam' })).toBeVisible();
+
+  await page.goto(`/juku/join/${all.at(-1)?.summary.code}`);
+  await seen(page).getByRole('button', { name: 'Request to join' }).click();
+  await expect(seen(page).getByText("You're already enrolled in another class.")).toBeVisible();
+  await seen(page).getByRole('button', { name: 'Go to my class' }).click();
+  await expect(seen(page).getByRole('heading', { name: 'Kelas N5 Malam' })).toBeVisible();
+});
+
+test('what a teacher writes outlives the page and the class', async ({ page, request }) => {
+  test.slow();
+  await page.goto('/auth/login');
+  await sendPassword(page, teacher.email);
+  await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+  const classId = await setTask(request, 'Say hello');
+  await page.goto(`/juku/${classId}`);
+  await seen(page).getByRole('button', { name: 'Create task' }).click();
+  const form = page.getByRole('dialog', { name: 'Create task' });
+  await form.getByLabel('Instructions').fill('Look at the picture first.');
+  await page.reload();
+  await seen(page).getByRole('button', { name: 'Create task' }).click();
+  await expect(form.getByLabel('Instructions')).toHaveValue('Look at the picture first.');
+  await form.getByLabel('Title').fill('At the market');
+
+  await decide(request, classId, 'archive');
+  await form.getByRole('button', { name: 'Create task' }).click();
+  await expect(page.getByText('This class is closed now. Your text is still here.')).toBeVisible();
+  await expect(form.getByLabel('Title')).toHaveValue('At the market');
+  await decide(request, classId, 'reopen');
+  await form.getByRole('button', { name: 'Create task' }).click();
+  await expect(seen(page).getByRole('button', { name: /^At the market/ })).toBeVisible();
+  await seen(page).getByRole('button', { name: 'Create task' }).click();
+  await expect(form.getByLabel('Title')).toHaveValue('');
+  await form.getByRole('button', { name: 'Close' }).click();
+
+  await seen(page).getByRole('tab', { name: 'Overview' }).click();
+  await seen(page).getByRole('button', { name: 'Agnes', exact: true }).click();
+  await expect(seen(page).getByText(/^[5-9]\d%$/)).toBeVisible();
 });

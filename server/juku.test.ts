@@ -132,6 +132,23 @@ test('a task finishes itself with what the student does, and says when it was la
   expect(await submission('late')).toMatchObject({ state: 'COMPLETED_LATE' });
 });
 
+test.each<[string, () => string, object]>([
+  ['A comment', () => inClass(`/assignments/${classroom.tasks[0]?.id}/comments`), { body: 'Ya' }],
+  ['An announcement', () => inClass('/announcements'), { body: 'Halo' }],
+  ['A task', () => inClass('/assignments'), newTask],
+  ['A class', () => '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' }],
+])(
+  '%s is there once, also when it is sent again because its answer was lost',
+  async (_, path, body) => {
+    const send = (clientMutationId: string) => ask('owner', path(), { ...body, clientMutationId });
+    const first = await send('a');
+    const before = structuredClone(allClasses(world));
+    expect(await send('a')).toEqual(first);
+    expect(allClasses(world)).toEqual(before);
+    expect((await send('b')).data.id).not.toBe(first.data.id);
+  },
+);
+
 test.each([
   ['no threshold', { targetThreshold: 0 }],
   ['more than there is', { targetThreshold: 1001 }],

@@ -4,6 +4,7 @@ import type { World } from '../world';
 import { forMembers, forStaff, whileOpen } from './access';
 import { writtenNow, type Announcement } from './classroom';
 import { tellAll } from './news';
+import { once } from './once';
 
 const longest = 4000;
 
@@ -28,14 +29,14 @@ export function announcements(routes: Routes): void {
         const given = await bodyOf(context);
         const body = textOf(given.body).trim();
         if (body === '' || body.length > longest) return refuse(context, 400, 'BAD_REQUEST');
-        const written = {
-          ...writtenNow(body),
-          authorId: learner.id,
-          pinned: given.pinned === true,
-        };
-        classroom.announcements.unshift(written);
-        tellAll(world, classroom, body);
-        return ok(context, shown(world, written));
+        const posted = await once(world, learner, given, () => {
+          const pinned = given.pinned === true;
+          const written = { ...writtenNow(body), authorId: learner.id, pinned };
+          classroom.announcements.unshift(written);
+          tellAll(world, classroom, body);
+          return shown(world, written);
+        });
+        return ok(context, posted);
       }),
     ),
   );

@@ -17,6 +17,7 @@ import {
   studentsOf,
   type Classroom,
 } from './classroom';
+import { once } from './once';
 import { countOpen } from './tasks';
 
 const week = 7 * 86_400_000;
@@ -39,8 +40,10 @@ export function classes(routes: Routes): void {
         return refuse(context, 400, 'BAD_REQUEST');
       }
       const world = context.get('world');
-      const made = openClass(world, learner, { name, description, joinPolicy });
-      return ok(context, summaryOf(world, learner, made));
+      const made = await once(world, learner, given, () =>
+        summaryOf(world, learner, openClass(world, learner, { name, description, joinPolicy })),
+      );
+      return ok(context, made);
     }),
   );
   routes.get(

@@ -12,6 +12,7 @@ import type { Learner, World } from '../world';
 import { forMembers, forStaff, forStudents, whileOpen, type Visit } from './access';
 import { allClasses, roleIn, studentsOf, workOn, type Classroom, type Task } from './classroom';
 import { tellOfTask } from './news';
+import { once } from './once';
 import { Reached } from './reached';
 
 const mostTitle = 120;
@@ -30,13 +31,17 @@ export function tasks(routes: Routes): void {
   routes.post(
     path,
     forStaff(
-      whileOpen(async ({ context, world, classroom }) => {
-        const task = taskFrom(await bodyOf(context));
+      whileOpen(async ({ context, world, learner, classroom }) => {
+        const given = await bodyOf(context);
+        const task = taskFrom(given);
         if (!task) return refuse(context, 400, 'BAD_REQUEST');
-        classroom.tasks.unshift(task);
-        tellOfTask(world, classroom, task);
-        for (const student of studentsOf(world, classroom)) await finishTasks(world, student);
-        return ok(context, { id: task.id });
+        const made = await once(world, learner, given, async () => {
+          classroom.tasks.unshift(task);
+          tellOfTask(world, classroom, task);
+          for (const student of studentsOf(world, classroom)) await finishTasks(world, student);
+          return { id: task.id };
+        });
+        return ok(context, made);
       }),
     ),
   );

@@ -3,6 +3,7 @@ import type { Routes } from '../routes';
 import type { World } from '../world';
 import { forMembers, whileOpen } from './access';
 import { writtenNow, type Comment } from './classroom';
+import { once } from './once';
 import { shownTo, withTask } from './tasks';
 
 const longestComment = 1000;
@@ -24,13 +25,17 @@ export function threads(routes: Routes): void {
     forMembers(
       whileOpen(
         withTask(async ({ context, world, learner }, task) => {
-          const body = textOf((await bodyOf(context)).body).trim();
+          const given = await bodyOf(context);
+          const body = textOf(given.body).trim();
           if (body === '' || body.length > longestComment) {
             return refuse(context, 400, 'BAD_REQUEST');
           }
-          const comment = { ...writtenNow(body), userId: learner.id };
-          task.comments.push(comment);
-          return ok(context, commentOf(world, comment));
+          const posted = await once(world, learner, given, () => {
+            const comment = { ...writtenNow(body), userId: learner.id };
+            task.comments.push(comment);
+            return commentOf(world, comment);
+          });
+          return ok(context, posted);
         }),
       ),
     ),

@@ -1,5 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Sealed } from '../../../core/data/draft';
 import { ClassJoinPolicy } from '../../../core/models/juku';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { JsonBody } from '../../../core/network/engine';
@@ -16,6 +17,8 @@ export interface NewClass {
   readonly description: string;
   readonly joinPolicy: ClassJoinPolicy;
 }
+
+type SealedText = Sealed<{ readonly text: string }>;
 
 /** What a Sensei tells a student about a task; only what is given is changed. */
 export interface StudentFeedback {
@@ -37,12 +40,13 @@ export class JukuRepository {
 
   acceptClassInvite = (token: string) => this.post(['invite', 'accept', token], readJoinResult);
 
-  createClass({ name, description, joinPolicy }: NewClass) {
+  createClass({ written: { name, description, joinPolicy }, id }: Sealed<NewClass>) {
     const about = description.trim();
     return this.api.postJson(`${classPath()}/`, readClassroom, {
-      name,
+      name: name.trim(),
       ...(about && { description: about }),
       joinPolicy: ClassJoinPolicy.wire[joinPolicy],
+      clientMutationId: id,
     });
   }
 
@@ -55,15 +59,22 @@ export class JukuRepository {
       isTrue(mapOrEmpty(data).justCompleted),
     );
 
-  postAssignmentComment = (classId: string, assignmentId: string, body: string) =>
-    this.post([classId, 'assignments', assignmentId, 'comments'], readAssignmentComment, { body });
+  postAssignmentComment = (classId: string, assignmentId: string, { written, id }: SealedText) =>
+    this.post([classId, 'assignments', assignmentId, 'comments'], readAssignmentComment, {
+      body: written.text.trim(),
+      clientMutationId: id,
+    });
 
   /** Gives the id of the new task. */
   createAssignment = (classId: string, body: JsonBody) =>
     this.post([classId, 'assignments'], (data) => stringOrNull(mapOrEmpty(data).id), body);
 
-  postAnnouncement = (classId: string, body: string) =>
-    this.post([classId, 'announcements'], readClassAnnouncement, { body, pinned: false });
+  postAnnouncement = (classId: string, { written, id }: SealedText) =>
+    this.post([classId, 'announcements'], readClassAnnouncement, {
+      body: written.text.trim(),
+      pinned: false,
+      clientMutationId: id,
+    });
 
   decideJoinRequest = (classId: string, userId: string, approve: boolean) =>
     this.post([classId, 'join-requests', userId, 'decide'], ignoreData, { approve });

@@ -12,7 +12,13 @@ import { jukuEntryProvider } from '../data/readings';
 import styles from './entry.module.css';
 
 /** The learner has asked to join, and the Sensei has not decided. */
-export function PendingRequestCard({ request }: { request: PendingClassRequest }) {
+export function PendingRequestCard({
+  request,
+  onCancelled,
+}: {
+  request: PendingClassRequest;
+  onCancelled?: () => void;
+}) {
   const t = useText();
   const scope = useScope();
   const { classroomId, name } = request;
@@ -26,7 +32,9 @@ export function PendingRequestCard({ request }: { request: PendingClassRequest }
         'Permintaannya masih terbuka. Coba lagi.',
       ),
     });
-    if (answer?.is === 'Ok') await scope.control(jukuEntryProvider).refresh();
+    if (answer?.is !== 'Ok') return;
+    onCancelled?.();
+    await scope.control(jukuEntryProvider).refresh();
   };
   return (
     <Card edge="accent">

@@ -16,9 +16,7 @@ import styles from './join.module.css';
 export function InviteAcceptPage({ params: { token } }: { params: { readonly token: string } }) {
   const t = useText();
   const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
-  const { isBusy, currentClass, refusal, join } = useJoining(`juku:invite:${token}`, (juku) =>
-    juku.acceptClassInvite(token),
-  );
+  const joining = useJoining(`juku:invite:${token}`, (juku) => juku.acceptClassInvite(token));
   return (
     <PageFrame width="narrow">
       <BackLink fallback={to('/juku')} />
@@ -37,10 +35,8 @@ export function InviteAcceptPage({ params: { token } }: { params: { readonly tok
         )}
         <JoinAction
           label={t('Join class', 'Gabung kelas')}
-          isBusy={isBusy}
-          currentClass={currentClass}
-          refusal={refusal && inviteErrorText(refusal)}
-          onJoin={() => void join()}
+          joining={joining}
+          explain={inviteErrorText}
         />
       </div>
     </PageFrame>

@@ -1,31 +1,35 @@
 import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
+import type { ClassroomErrorCode } from '../../../core/models/juku';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText, type Both } from '../../../core/text/language';
 import type { CurrentClassRef } from '../data/joining';
+import { jukuEntryProvider } from '../data/readings';
+import { PendingRequestCard } from '../entry/pending-request-card';
 import { alreadyEnrolledText } from './join-texts';
+import type { Joining } from './use-joining';
 
 import styles from './join.module.css';
 
 /** What a learner can do before a class: join it, sign in first, or see to the class in the way. */
 export function JoinAction({
   label,
-  isBusy,
-  currentClass,
-  refusal,
-  onJoin,
+  joining: { isBusy, currentClass, refusal, join, forgetRefusal },
+  explain,
 }: {
   label: string;
-  isBusy: boolean;
-  currentClass: CurrentClassRef | null;
-  refusal: Both | null;
-  onJoin: () => void;
+  joining: Joining;
+  explain: (refusal: ClassroomErrorCode) => Both;
 }) {
   const t = useText();
   const router = useRouter();
   const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
+  const request = useWatch(jukuEntryProvider, ({ known }) => known?.value.pendingRequest);
+  if (currentClass && request?.classroomId === currentClass.currentClassId) {
+    return <PendingRequestCard request={request} onCancelled={forgetRefusal} />;
+  }
   if (currentClass) return <AlreadyEnrolledNotice current={currentClass} />;
   if (!isSignedIn) {
     return (
@@ -36,11 +40,11 @@ export function JoinAction({
   }
   return (
     <>
-      <Button wide busy={isBusy} onTap={onJoin}>
+      <Button wide busy={isBusy} onTap={() => void join()}>
         {isBusy ? t('Joining...', 'Bergabung...') : label}
       </Button>
       <p role="alert" className={styles.refusal}>
-        {refusal && t(refusal)}
+        {refusal && t(explain(refusal))}
       </p>
     </>
   );

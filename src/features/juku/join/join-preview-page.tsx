@@ -51,9 +51,7 @@ function JoinPreviewView({ preview, code }: { preview: JoinPreview; code: string
   const t = useText();
   const { name, ownerName, studentCount, description, joinPolicy } = preview;
   const needsApproval = joinPolicy === 'codeApproval';
-  const { isBusy, currentClass, refusal, join } = useJoining(`juku:join:${code}`, (juku) =>
-    juku.joinClassByCode(code),
-  );
+  const joining = useJoining(`juku:join:${code}`, (juku) => juku.joinClassByCode(code));
   return (
     <div className={styles.page}>
       <SurfaceCard>
@@ -73,10 +71,8 @@ function JoinPreviewView({ preview, code }: { preview: JoinPreview; code: string
         label={
           needsApproval ? t('Request to join', 'Minta bergabung') : t('Join class', 'Gabung kelas')
         }
-        isBusy={isBusy}
-        currentClass={currentClass}
-        refusal={refusal && joinErrorText(refusal)}
-        onJoin={() => void join()}
+        joining={joining}
+        explain={joinErrorText}
       />
     </div>
   );

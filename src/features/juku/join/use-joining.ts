@@ -13,12 +13,14 @@ import { jukuRepositoryProvider, type JukuRepository } from '../data/juku-reposi
 import { jukuEntryProvider } from '../data/readings';
 import { classroomErrorCodeOf } from '../data/refusal';
 
-interface Joining {
+export interface Joining {
   readonly isBusy: boolean;
   /** The class that is in the way of another. */
   readonly currentClass: CurrentClassRef | null;
   readonly refusal: ClassroomErrorCode | null;
   readonly join: () => Promise<void>;
+  /** What was in the way is gone. */
+  readonly forgetRefusal: () => void;
 }
 
 /** Joins a class in one of two ways, and goes there; or says which class is in the way. */
@@ -51,6 +53,7 @@ export function useJoining(
     currentClass: failure && classInTheWay(failure),
     refusal,
     join,
+    forgetRefusal: () => setFailure(null),
   };
 }
 

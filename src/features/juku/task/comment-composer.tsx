@@ -1,11 +1,9 @@
-import { useState } from 'react';
-
 import { ComposerField } from '../../../core/design/components/composer';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
-import { useScope } from '../../../core/state/react';
+import { useNotifier, useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { commentCommand, postComment, type TaskPlace } from './task-commands';
+import { commentCommand, commentDraft, postComment, type TaskPlace } from './task-commands';
 
 import styles from './task.module.css';
 
@@ -15,12 +13,8 @@ const longest = 1000;
 export function CommentComposer({ place }: { place: TaskPlace }) {
   const t = useText();
   const scope = useScope();
-  const [text, write] = useState('');
+  const [{ text }, draft] = useNotifier(commentDraft(place.assignmentId));
   useRoomBelowNotices(56);
-  const send = async () => {
-    // Meanwhile the learner may have written on.
-    if (await postComment(scope, place, text.trim())) write((now) => (now === text ? '' : now));
-  };
   return (
     <div className={styles.bar}>
       <ComposerField
@@ -30,8 +24,8 @@ export function CommentComposer({ place }: { place: TaskPlace }) {
         hint={t('Write a comment...', 'Tulis komentar...')}
         action={t('Send comment', 'Kirim komentar')}
         busy={useIsBusy(commentCommand(place))}
-        onWrite={write}
-        onSend={() => void send()}
+        onWrite={(written) => draft.write({ text: written })}
+        onSend={() => void postComment(scope, place)}
       />
     </div>
   );

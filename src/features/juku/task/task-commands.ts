@@ -1,8 +1,10 @@
+import { textDraft } from '../../../core/data/draft';
 import { runCommand } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { ClassroomErrorCode } from '../../../core/models/juku';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
+import type { AssignmentComment, AssignmentThread } from '../data/assignment';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { assignmentThreadProvider } from '../data/readings';
 import { classroomErrorCodeOf } from '../data/refusal';
@@ -40,23 +42,32 @@ export async function checkProgress(ref: Context, place: TaskPlace): Promise<voi
   ref.control(noticeProvider).show({ text });
 }
 
-/** False when the comment has not arrived. */
-export async function postComment(ref: Context, place: TaskPlace, body: string): Promise<boolean> {
+/** By the task. */
+export const commentDraft = textDraft('comment');
+
+export async function postComment(ref: Context, place: TaskPlace): Promise<void> {
   const { classId, assignmentId } = place;
+  const draft = commentDraft(assignmentId);
+  const sent = ref.control(draft).seal();
   const answer = await runCommand(ref, commentCommand(place), {
-    send: () => ref.read(jukuRepositoryProvider).postAssignmentComment(classId, assignmentId, body),
+    send: () => ref.read(jukuRepositoryProvider).postAssignmentComment(classId, assignmentId, sent),
   });
   if (answer?.is === 'Err') {
     const text = refusalTexts[classroomErrorCodeOf(answer.failure)] ?? notPosted;
     ref.control(noticeProvider).show({ text });
   }
-  if (answer?.is !== 'Ok') return false;
+  if (answer?.is !== 'Ok') return;
+  ref.control(draft).clear(sent);
   const thread = ref.control(assignmentThreadProvider(place));
   const { value: comment } = answer;
-  if (comment) thread.update((now) => now.copy({ comments: [...now.comments, comment] }));
+  if (comment) thread.update((now) => withComment(now, comment));
   void thread.refresh(); // others may have written meanwhile
-  return true;
 }
+
+const withComment = (thread: AssignmentThread, comment: AssignmentComment) =>
+  thread.copy({
+    comments: [...thread.comments.filter(({ id }) => id !== comment.id), comment],
+  });
 
 const notPosted = both('Could not post comment.', 'Gagal mengirim komentar.');
 const isClosed = both(

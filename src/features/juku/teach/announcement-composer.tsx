@@ -1,13 +1,15 @@
-import { useState } from 'react';
-
+import { textDraft } from '../../../core/data/draft';
 import { ComposerField } from '../../../core/design/components/composer';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
-import { useScope } from '../../../core/state/react';
+import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { classAnnouncementsProvider } from '../data/readings';
 import { refusedInClass } from './refused-in-class';
+
+/** By the class. */
+const announcementDraft = textDraft('announcement');
 
 /** Writes to all students of a class. What did not arrive stays to be sent again. */
 export function AnnouncementComposer({
@@ -21,15 +23,16 @@ export function AnnouncementComposer({
   const t = useText();
   const scope = useScope();
   const overlays = useOverlays();
-  const [text, write] = useState('');
+  const [{ text }, draft] = useNotifier(announcementDraft(classId));
   const command = `juku:announce:${classId}`;
   const send = async () => {
+    const sent = draft.seal();
     const answer = await runCommand(scope, command, {
-      send: () => scope.read(jukuRepositoryProvider).postAnnouncement(classId, text.trim()),
+      send: () => scope.read(jukuRepositoryProvider).postAnnouncement(classId, sent),
     });
     if (answer?.is === 'Err') overlays.notice(refusedInClass(answer.failure) ?? notSent);
     if (answer?.is !== 'Ok') return;
-    write((now) => (now === text ? '' : now)); // the Sensei may have written on
+    scope.control(announcementDraft(classId)).clear(sent);
     void scope.control(classAnnouncementsProvider(classId)).refresh();
   };
   return (
@@ -39,7 +42,7 @@ export function AnnouncementComposer({
       longest={4000}
       busy={useIsBusy(command)}
       disabled={!isOpen}
-      onWrite={write}
+      onWrite={(written) => draft.write({ text: written })}
       onSend={() => void send()}
     />
   );

@@ -1,5 +1,4 @@
-import { useState } from 'react';
-
+import { draft } from '../../../core/data/draft';
 import { BackLink } from '../../../core/design/components/back-link';
 import { Button } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
@@ -8,11 +7,12 @@ import { TextArea } from '../../../core/design/components/text-area';
 import { TextField } from '../../../core/design/components/text-field';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
-import type { ClassJoinPolicy } from '../../../core/models/juku';
+import { ClassJoinPolicy } from '../../../core/models/juku';
 import type { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
+import { textOrNull } from '../../../core/records/json/values';
 import { useRouter } from '../../../core/router/context';
-import { useScope } from '../../../core/state/react';
+import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { jukuRepositoryProvider, type NewClass } from '../data/juku-repository';
 import { jukuEntryProvider } from '../data/readings';
@@ -22,14 +22,16 @@ import styles from './teach.module.css';
 
 const command = 'juku:create';
 
+const classDraft = draft('class', ({ name, description, joinPolicy }): NewClass => ({
+  name: textOrNull(name) ?? '',
+  description: textOrNull(description) ?? '',
+  joinPolicy: ClassJoinPolicy.members.find((one) => one === joinPolicy) ?? 'codeApproval',
+}))('');
+
 /** A Sensei opens a class. */
 export function CreateJukuScreen() {
   const t = useText();
-  const [given, change] = useState<NewClass>({
-    name: '',
-    description: '',
-    joinPolicy: 'codeApproval',
-  });
+  const [given, writing] = useNotifier(classDraft);
   const isBusy = useIsBusy(command);
   const create = useCreating();
   const isComplete = given.name.trim().length >= 2;
@@ -47,7 +49,7 @@ export function CreateJukuScreen() {
         className={styles.form}
         onSubmit={(event) => {
           event.preventDefault();
-          if (isComplete && !isBusy) void create(given);
+          if (isComplete && !isBusy) void create();
         }}
       >
         <TextField
@@ -55,14 +57,14 @@ export function CreateJukuScreen() {
           placeholder={t('e.g. Morning N5 Class', 'mis. Kelas N5 Pagi')}
           maxLength={80}
           value={given.name}
-          onChange={(name) => change({ ...given, name })}
+          onChange={(name) => writing.write({ name })}
         />
         <TextArea
           label={t('Description (optional)', 'Deskripsi (opsional)')}
           rows={2}
           maxLength={500}
           value={given.description}
-          onChange={(description) => change({ ...given, description })}
+          onChange={(description) => writing.write({ description })}
         />
         <RadioList
           title={t('How students join', 'Cara murid bergabung')}
@@ -72,7 +74,7 @@ export function CreateJukuScreen() {
             caption: t(caption),
           }))}
           value={given.joinPolicy}
-          onSelect={(joinPolicy) => change({ ...given, joinPolicy })}
+          onSelect={(joinPolicy) => writing.write({ joinPolicy })}
         />
         <Button wide type="submit" busy={isBusy} disabled={!isComplete}>
           {isBusy ? t('Creating...', 'Membuat...') : t('Create Juku', 'Buat Juku')}
@@ -85,17 +87,18 @@ export function CreateJukuScreen() {
   );
 }
 
-function useCreating(): (given: NewClass) => Promise<void> {
+function useCreating(): () => Promise<void> {
   const scope = useScope();
   const router = useRouter();
   const overlays = useOverlays();
-  return async (given) => {
+  return async () => {
+    const sent = scope.control(classDraft).seal();
     const answer = await runCommand(scope, command, {
-      send: () =>
-        scope.read(jukuRepositoryProvider).createClass({ ...given, name: given.name.trim() }),
+      send: () => scope.read(jukuRepositoryProvider).createClass(sent),
     });
     if (answer?.is === 'Err') overlays.notice(createClassErrorText(answer.failure));
     if (answer?.is !== 'Ok') return;
+    scope.control(classDraft).clear(sent);
     scope.invalidate(jukuEntryProvider);
     const made = answer.value;
     router.go(made ? to('/juku/:classId', { classId: made.id }) : to('/juku'));

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { Button } from '../../../core/design/components/button';
 import { TextArea } from '../../../core/design/components/text-area';
 import { TextField } from '../../../core/design/components/text-field';
@@ -7,13 +5,13 @@ import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays, type Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import type { JsonBody } from '../../../core/network/engine';
-import { useScope } from '../../../core/state/react';
+import { clockProvider } from '../../../core/platform/clock';
+import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { targetKinds } from '../data/target-kinds';
 import { DueDateRow } from './due-date-row';
-import { buildAssignmentBody, emptyTask, type NewTask } from './new-task';
+import { buildAssignmentBody, taskDraft, withoutPastDate, type NewTask } from './new-task';
 import { refusedInClass } from './refused-in-class';
 import { TargetChoice } from './target-choice';
 
@@ -24,10 +22,11 @@ const command = (classId: string) => `juku:task:${classId}`;
 /** A Sensei gives the class something to do. Closes with true when it is there. */
 export function CreateTaskSheet({ classId, close }: { classId: string; close: Close<boolean> }) {
   const t = useText();
-  const [task, change] = useState(emptyTask);
+  const [kept, draft] = useNotifier(taskDraft(classId));
+  const task = withoutPastDate(kept, useScope().read(clockProvider).now());
+  const change = (changes: Partial<NewTask>) => draft.write(changes);
   const send = useSending(classId, close);
   const isBusy = useIsBusy(command(classId));
-  const body = buildAssignmentBody(task);
   const hasShortTitle = task.title.trim().length === 1;
   return (
     <SheetContent
@@ -36,49 +35,60 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
       footer={
         <>
           <Preview task={task} />
-          <Button wide busy={isBusy} disabled={!body} onTap={() => body && void send(body)}>
+          <Button
+            wide
+            busy={isBusy}
+            disabled={!buildAssignmentBody(task)}
+            onTap={() => void send(task)}
+          >
             {isBusy ? t('Saving...', 'Menyimpan...') : t('Create task', 'Buat tugas')}
           </Button>
         </>
       }
     >
       <div className={styles.form}>
-        <TextField
-          label={t('Title', 'Judul')}
-          placeholder={t('e.g. Master 20 N5 words', 'mis. Kuasai 20 kata N5')}
-          maxLength={120}
-          value={task.title}
-          error={
-            hasShortTitle
-              ? t('The title needs at least 2 characters.', 'Judul tugas minimal 2 karakter.')
-              : undefined
-          }
-          onChange={(title) => change({ ...task, title })}
-        />
+        <div className={styles.title}>
+          <TextField
+            label={t('Title', 'Judul')}
+            placeholder={t('e.g. Master 20 N5 words', 'mis. Kuasai 20 kata N5')}
+            maxLength={120}
+            value={task.title}
+            error={
+              hasShortTitle
+                ? t('The title needs at least 2 characters.', 'Judul tugas minimal 2 karakter.')
+                : undefined
+            }
+            onChange={(title) => change({ title })}
+          />
+        </div>
         <TargetChoice task={task} onChange={change} />
         <TextArea
           label={t('Instructions (optional)', 'Instruksi (opsional)')}
           rows={2}
           maxLength={4000}
           value={task.instructions}
-          onChange={(instructions) => change({ ...task, instructions })}
+          onChange={(instructions) => change({ instructions })}
         />
-        <DueDateRow dueAt={task.dueAt} onChange={(dueAt) => change({ ...task, dueAt })} />
+        <DueDateRow dueAt={task.dueAt} onChange={(dueAt) => change({ dueAt })} />
       </div>
     </SheetContent>
   );
 }
 
-function useSending(classId: string, close: Close<boolean>): (body: JsonBody) => Promise<void> {
+function useSending(classId: string, close: Close<boolean>): (task: NewTask) => Promise<void> {
   const scope = useScope();
   const overlays = useOverlays();
-  return async (body) => {
+  return async (task) => {
+    const sent = scope.control(taskDraft(classId)).seal();
+    const body = { ...buildAssignmentBody(task), clientMutationId: sent.id };
     const answer = await runCommand(scope, command(classId), {
       send: () => scope.read(jukuRepositoryProvider).createAssignment(classId, body),
       done: both('Task created', 'Tugas dibuat'),
     });
-    if (answer?.is === 'Ok') close(true);
     if (answer?.is === 'Err') overlays.notice(refusedInClass(answer.failure) ?? notCreated);
+    if (answer?.is !== 'Ok') return;
+    scope.control(taskDraft(classId)).clear(sent);
+    close(true);
   };
 }
 

@@ -12,12 +12,17 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { useIsBusy } from '../../../core/design/overlay/command';
-import { useScope } from '../../../core/state/react';
+import { useNotifier, useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { isSubmissionDone, type AssignmentSubmission } from '../data/assignment';
 import type { StudentFeedback } from '../data/juku-repository';
 import { praiseStickers } from '../data/praise-stickers';
-import { feedbackCommand, sendStudentFeedback, type StudentPlace } from './student-feedback';
+import {
+  feedbackCommand,
+  feedbackDraft,
+  sendStudentFeedback,
+  type StudentPlace,
+} from './student-feedback';
 
 import styles from './student.module.css';
 
@@ -34,17 +39,15 @@ export function FeedbackEditor({
   student,
   assignmentId,
   submission,
-  text,
-  onWrite,
 }: {
   student: StudentPlace;
   assignmentId: string;
   submission: AssignmentSubmission;
-  text: string;
-  onWrite: (text: string) => void;
 }) {
   const t = useText();
   const scope = useScope();
+  const [{ text }, draft] = useNotifier(feedbackDraft(student, assignmentId));
+  const words = text ?? submission.teacherFeedback ?? '';
   const isBusy = useIsBusy(feedbackCommand(student, assignmentId));
   const send = (feedback: StudentFeedback) =>
     void sendStudentFeedback(scope, student, assignmentId, feedback);
@@ -58,8 +61,8 @@ export function FeedbackEditor({
           maxLength={4000}
           placeholder={hint}
           aria-label={hint}
-          value={text}
-          onChange={(event) => onWrite(event.target.value)}
+          value={words}
+          onChange={(event) => draft.write({ text: event.target.value })}
         />
       </RuledText>
       <div className={styles.stickers}>
@@ -83,7 +86,7 @@ export function FeedbackEditor({
             {t('Mark done', 'Tandai selesai')}
           </Button>
         )}
-        <Button busy={isBusy} onTap={() => send({ comment: text.trim() })}>
+        <Button busy={isBusy} onTap={() => send({ comment: words.trim() })}>
           {isBusy ? t('Saving...', 'Menyimpan...') : t('Send feedback', 'Kirim feedback')}
         </Button>
       </div>

@@ -1,6 +1,7 @@
+import { draft } from '../../../core/data/draft';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { AssignmentTargetKind } from '../../../core/models/juku';
-import type { JsonBody } from '../../../core/network/engine';
+import { readJsonInt, textOrNull, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
 import { targetKinds } from '../data/target-kinds';
 
@@ -24,6 +25,23 @@ export const emptyTask: NewTask = {
   dueAt: null,
 };
 
+/** By the class. */
+export const taskDraft = draft(
+  'task',
+  ({ title, instructions, kind, threshold, level, dueAt }): NewTask => ({
+    title: textOrNull(title) ?? emptyTask.title,
+    instructions: textOrNull(instructions) ?? emptyTask.instructions,
+    kind: AssignmentTargetKind.members.find((one) => one === kind) ?? emptyTask.kind,
+    threshold: readJsonInt(threshold) ?? emptyTask.threshold,
+    level: JlptLevel.members.find((one) => one === level) ?? emptyTask.level,
+    dueAt: readJsonInt(dueAt),
+  }),
+);
+
+/** A draft may be older than its date. */
+export const withoutPastDate = (task: NewTask, now: Time): NewTask =>
+  task.dueAt !== null && task.dueAt <= now ? { ...task, dueAt: null } : task;
+
 /** What another kind cannot have is cut down to what it can. */
 export function withKind(task: NewTask, kind: AssignmentTargetKind): NewTask {
   const target = targetKinds.get(kind);
@@ -32,7 +50,7 @@ export function withKind(task: NewTask, kind: AssignmentTargetKind): NewTask {
 }
 
 /** What the server is sent; null while it could not take the task. */
-export function buildAssignmentBody(task: NewTask): JsonBody | null {
+export function buildAssignmentBody(task: NewTask): JsonObject | null {
   const title = task.title.trim();
   const instructions = task.instructions.trim();
   const target = targetKinds.get(task.kind);

@@ -72,7 +72,7 @@ function Figures({ dashboard }: { dashboard: StudentDashboard }) {
         <StatTile
           size="small"
           label={t('Last 7 days', '7 hari terakhir')}
-          valueText={formatPercent(retention7, locale)}
+          valueText={formatPercent(100 * retention7, locale)}
         />
       )}
     </div>

@@ -1,8 +1,11 @@
+import { draft } from '../../../core/data/draft';
 import { runCommand } from '../../../core/design/overlay/command';
+import { textOrNull } from '../../../core/records/json/values';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { jukuRepositoryProvider, type StudentFeedback } from '../data/juku-repository';
 import { studentDashboardProvider } from '../data/readings';
+import type { StudentDashboard } from '../data/students';
 
 export interface StudentPlace {
   readonly classId: string;
@@ -12,6 +15,12 @@ export interface StudentPlace {
 export const feedbackCommand = ({ studentId }: StudentPlace, assignmentId: string) =>
   `juku:feedback:${assignmentId}:${studentId}`;
 
+const feedbackDrafts = draft('studentFeedback', ({ text }) => ({ text: textOrNull(text) }));
+
+/** What the Sensei is writing instead of what the student has read so far. Null: nothing. */
+export const feedbackDraft = ({ studentId }: StudentPlace, assignmentId: string) =>
+  feedbackDrafts(`${assignmentId} ${studentId}`);
+
 /** Sends one thing at a time about a task: words, a sticker, or that it is done. */
 export async function sendStudentFeedback(
   ref: Pick<Ref, 'read' | 'control'>,
@@ -20,6 +29,8 @@ export async function sendStudentFeedback(
   feedback: StudentFeedback,
 ): Promise<void> {
   const { classId, studentId } = student;
+  const writing = feedbackDraft(student, assignmentId);
+  const sent = ref.control(writing).seal();
   const answer = await runCommand(ref, feedbackCommand(student, assignmentId), {
     send: () =>
       ref
@@ -31,8 +42,23 @@ export async function sendStudentFeedback(
       'Belum tersimpan, coba beberapa saat lagi',
     ),
   });
-  if (answer?.is === 'Ok') await ref.control(studentDashboardProvider(student)).refresh();
+  if (answer?.is !== 'Ok') return;
+  const dashboard = ref.control(studentDashboardProvider(student));
+  const { comment } = feedback;
+  if (comment !== undefined) {
+    dashboard.update((now) => withFeedback(now, assignmentId, comment));
+    ref.control(writing).clear(sent);
+  }
+  await dashboard.refresh();
 }
+
+const withFeedback = (dashboard: StudentDashboard, assignmentId: string, comment: string) =>
+  dashboard.copy({
+    submissions: dashboard.submissions.map((one) => {
+      if (one.assignment.id !== assignmentId) return one;
+      return one.copy({ submission: one.submission.copy({ teacherFeedback: comment || null }) });
+    }),
+  });
 
 function savedText({ markDone, praiseKey }: StudentFeedback): Both {
   if (markDone) return both('Marked done', 'Ditandai selesai');

@@ -24,8 +24,6 @@ export function StudentTaskCard({
   const t = useText();
   const id = useId();
   const [isOpen, setOpen] = useState(false);
-  // Kept here, so that closing the editor costs nothing.
-  const [text, write] = useState(submission.teacherFeedback ?? '');
   return (
     <Card>
       <section className={styles.task}>
@@ -50,8 +48,6 @@ export function StudentTaskCard({
                 student={student}
                 assignmentId={assignment.id}
                 submission={submission}
-                text={text}
-                onWrite={write}
               />
             )}
           </SlideReveal>

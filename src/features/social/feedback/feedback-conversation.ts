@@ -28,15 +28,15 @@ export async function sendReply(
   ref: Pick<Ref, 'read' | 'control'>,
   threadId: number,
 ): Promise<void> {
-  const draft = ref.control(feedbackDraft(String(threadId)));
-  const sent = draft.seal();
-  const body = { body: sent.text.trim(), clientMutationId: sent.sentAs };
+  const draft = feedbackDraft(String(threadId));
+  const sent = ref.control(draft).seal();
+  const body = { body: sent.written.text.trim(), clientMutationId: sent.id };
   const answer = await runCommand(ref, sendingReply(threadId), {
     send: () => ref.read(apiClientProvider).postJson(pathOf(threadId), readFeedbackMessage, body),
     failed: both("Your reply didn't send. Try again.", 'Balasan belum terkirim. Coba kirim lagi.'),
   });
   if (answer?.is !== 'Ok') return;
-  draft.clear(sent);
+  ref.control(draft).clear(sent);
   const conversation = ref.control(feedbackConversation(threadId));
   const { value } = answer;
   if (value) conversation.update((messages) => withMessage(messages, value));

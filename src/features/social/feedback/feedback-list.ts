@@ -1,6 +1,7 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
+import type { Sealed } from '../../../core/data/draft';
 import type { Page } from '../../../core/data/paged-list';
 import { PagedListController } from '../../../core/data/paged-list-controller';
 import { storedReads } from '../../../core/data/stored-read';
@@ -47,8 +48,8 @@ class FeedbackListController extends PagedListController<FeedbackThread, null> {
    */
   async submit(route: string | null): Promise<{ readonly thread: FeedbackThread | null } | null> {
     const { ref } = this;
-    const draft = ref.control(feedbackDraft(''));
-    const sent = draft.seal();
+    const draft = feedbackDraft('');
+    const sent = ref.control(draft).seal();
     const answer = await runCommand(ref, sendingFeedback, {
       send: () => this.post(sent, route),
       done: both('Your message is in the queue.', 'Pesanmu sudah masuk antrean.'),
@@ -57,7 +58,7 @@ class FeedbackListController extends PagedListController<FeedbackThread, null> {
         'Tulisanmu masih di sini. Cek koneksi, lalu kirim lagi.',
       ),
     });
-    if (answer?.is === 'Ok') draft.clear(sent);
+    if (answer?.is === 'Ok') ref.control(draft).clear(sent);
     if (!ref.alive || !answer) return null;
     const allowance = ref.control(feedbackAllowance);
     if (answer.is === 'Err') {
@@ -69,16 +70,19 @@ class FeedbackListController extends PagedListController<FeedbackThread, null> {
     return { thread: answer.value };
   }
 
-  private post(draft: FeedbackDraft, route: string | null): Promise<Result<FeedbackThread | null>> {
+  private post(
+    { written: { category, text, anonymous }, id }: Sealed<FeedbackDraft>,
+    route: string | null,
+  ): Promise<Result<FeedbackThread | null>> {
     const { ref } = this;
     const { locale } = ref.read(localeControllerProvider);
     const { envelope } = ref.read(telemetryContextProvider);
     return ref.read(apiClientProvider).postJson('/api/feedback', readFeedbackThread, {
-      category: FeedbackCategory.wire[draft.category ?? 'general'],
-      message: draft.text.trim(),
-      anonymous: draft.anonymous,
+      category: FeedbackCategory.wire[category ?? 'general'],
+      message: text.trim(),
+      anonymous,
       clientContext: buildFeedbackClientContext({ ...envelope, locale, route }),
-      clientMutationId: draft.sentAs,
+      clientMutationId: id,
     });
   }
 

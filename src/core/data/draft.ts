@@ -1,0 +1,78 @@
+import { ownKey } from '../account/own-key';
+import { family } from '../account/provider';
+import { prefsProvider } from '../platform/prefs';
+import { deepEquals } from '../records/equality';
+import { textOrNull, type JsonObject } from '../records/json/values';
+import { controller, Notifier } from '../state/notifier';
+import { newUuid } from './uuid';
+
+/** What is being sent. The server takes it only once under this id. */
+export interface Sealed<T> {
+  readonly written: T;
+  readonly id: string;
+}
+
+class Draft<T extends object> extends Notifier<T, string> {
+  private place = '';
+  /** The id under which exactly this has left. */
+  private sentAs: string | null = null;
+
+  constructor(
+    private readonly name: string,
+    private readonly read: (kept: JsonObject) => T,
+  ) {
+    super();
+  }
+
+  build(): T {
+    this.place = ownKey(this.ref, `velunkora_draft ${this.name} ${this.key}`);
+    const kept = this.prefs.readJson(this.place) ?? {};
+    this.sentAs = textOrNull(kept.sentAs);
+    return this.read(kept);
+  }
+
+  write(changes: Partial<T>): void {
+    this.keep({ ...this.state, ...changes }, null);
+  }
+
+  seal(): Sealed<T> {
+    const id = this.sentAs ?? newUuid();
+    this.keep(this.state, id);
+    return { written: this.state, id };
+  }
+
+  /** It has arrived. What has been written meanwhile stays. */
+  clear({ id }: Sealed<T>): void {
+    if (this.sentAs === id) this.keep(this.read({}), null);
+  }
+
+  private keep(written: T, sentAs: string | null): void {
+    this.state = written;
+    this.sentAs = sentAs;
+    if (deepEquals(written, this.read({}))) this.prefs.remove(this.place);
+    else this.prefs.writeJson(this.place, { ...written, sentAs });
+  }
+
+  private get prefs() {
+    return this.ref.read(prefsProvider);
+  }
+}
+
+/**
+ * What a learner is writing, by the place to which it belongs. It stays on the device until it has
+ * arrived, also when the page is left or the application ends. `read` gives it back from there; from
+ * nothing it gives an empty one.
+ *
+ *     const sent = ref.control(commentDraft(taskId)).seal();
+ *     const answer = await send(sent.written, sent.id);
+ *     if (answer.is === 'Ok') ref.control(commentDraft(taskId)).clear(sent);
+ */
+export const draft = <T extends object>(name: string, read: (kept: JsonObject) => T) =>
+  family(
+    name,
+    controller(() => new Draft(name, read)),
+  );
+
+/** One that is a text and nothing else. */
+export const textDraft = (name: string) =>
+  draft(name, ({ text }) => ({ text: textOrNull(text) ?? '' }));
