@@ -16,12 +16,15 @@ export function ForLearners({
   watermark,
   title,
   invitation,
+  meanwhile,
   children,
 }: {
   icon: IconSource;
   watermark: string;
   title: string;
   invitation: string;
+  /** What a guest can do at once instead. */
+  meanwhile?: ReactNode;
   children: ReactNode;
 }) {
   const t = useText();
@@ -36,7 +39,14 @@ export function ForLearners({
         watermark={watermark}
         title={title}
         body={invitation}
-        action={<Button onTap={() => router.go(to('/auth/login'))}>{t('Sign in', 'Masuk')}</Button>}
+        action={
+          <>
+            {meanwhile}
+            <Button look={meanwhile ? 'plain' : 'fill'} onTap={() => router.go(to('/auth/login'))}>
+              {t('Sign in', 'Masuk')}
+            </Button>
+          </>
+        }
       />
     </PageFrame>
   );

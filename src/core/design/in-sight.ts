@@ -1,10 +1,10 @@
 import { useEffect, useState, type RefObject } from 'react';
 
-import { usePageShown } from '../router/context';
+import { usePageInFront } from '../router/page-in-front';
 
-/** Whether any of it can be seen: the page is not covered, and not scrolled elsewhere. */
+/** Whether any of it can be seen well: nothing lies over its page, and it is not scrolled away. */
 export function useInSight(element: RefObject<Element | null>): boolean {
-  const isShown = usePageShown();
+  const isInFront = usePageInFront();
   const [isNear, setNear] = useState(false);
   useEffect(() => {
     if (!element.current) return undefined;
@@ -14,5 +14,5 @@ export function useInSight(element: RefObject<Element | null>): boolean {
     watch.observe(element.current);
     return () => watch.disconnect();
   }, [element]);
-  return isShown && isNear;
+  return isInFront && isNear;
 }

@@ -78,6 +78,8 @@ export class MascotAnimator {
       this.isAwake = false;
       this.stopFrames?.();
       this.stopFrames = null;
+      this.actor.rest(); // a sheet may leave it in view: not in mid-air, or with half-shut eyes
+      this.repaint();
     };
   }
 

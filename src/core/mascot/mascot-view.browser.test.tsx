@@ -5,7 +5,9 @@ import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
 import { Prefs, prefsProvider } from '../platform/prefs';
-import { Presence } from '../router/context';
+import { outsidePages, Presence, RouterScope } from '../router/context';
+import { topPage } from '../router/page';
+import { Router } from '../router/router';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { ProviderScope } from '../state/react';
@@ -14,11 +16,11 @@ import { MascotView } from './mascot-view';
 
 beforeEach(() => localStorage.clear());
 
-const show = (view: ReactNode, shown = true) => (
+const show = (view: ReactNode, presence = { id: outsidePages, shown: true }) => (
   <ProviderScope
     container={new Container([override(prefsProvider, () => new Prefs(localStorage))])}
   >
-    <Presence value={{ id: 0, shown }}>{view}</Presence>
+    <Presence value={presence}>{view}</Presence>
   </ProviderScope>
 );
 
@@ -52,16 +54,35 @@ test('who hides the mascots sees none, and no gap', async () => {
   expect(container.querySelector('canvas, span')).toBeNull();
 });
 
-test('a living mascot moves in sight, and does nothing at all behind another page', async () => {
+test('a living mascot moves in sight, and does nothing at all behind a page or a sheet', async () => {
   const animator = new MascotAnimator();
   let pictures = 0;
   animator.watch(() => (pictures += 1));
-  const { rerender } = await render(show(<MascotView animator={animator} />));
-  await expect.poll(() => pictures).toBeGreaterThan(20);
-  await rerender(show(<MascotView animator={animator} />, false));
-  const drawn = pictures;
-  await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(pictures).toBe(drawn);
-  await rerender(show(<MascotView animator={animator} />));
-  await expect.poll(() => pictures).toBeGreaterThan(drawn + 5);
+  const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] });
+  const id = topPage(router.state)!.id;
+  const view = (shown = true) => (
+    <RouterScope router={router}>
+      {show(<MascotView animator={animator} />, { id, shown })}
+    </RouterScope>
+  );
+  const moves = async () => {
+    const before = pictures;
+    await expect.poll(() => pictures).toBeGreaterThan(before + 10);
+  };
+  const drawnInAWhile = async () => {
+    const before = pictures;
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    return pictures - before;
+  };
+  const rests = () => expect.poll(drawnInAWhile).toBe(0);
+  const { rerender } = await render(view());
+  await moves();
+  await rerender(view(false));
+  await rests();
+  await rerender(view());
+  await moves();
+  void router.present(() => null, 'sheet');
+  await rests();
+  router.pop();
+  await moves();
 });

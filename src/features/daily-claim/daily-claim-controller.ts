@@ -125,7 +125,7 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
     const reply = await repository.submitAnswer(card.cardId, senseId, this.idOf(card, senseId));
     if (reply.is === 'Ok' && reply.value.resolved) void changed();
     if (!ref.alive || !this.isAt(card)) return;
-    if (reply.is === 'Err') return this.fail(reply.failure);
+    if (reply.is === 'Err') return this.fail(card, reply.failure);
     this.state = answered(this.state, card, senseId, reply.value);
     ref.read(soundCuesProvider).playCues(cuesOf(this.state));
   }
@@ -135,10 +135,14 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
     return this.state.stage === 'session' && currentCard(this.state)?.cardId === cardId;
   }
 
-  private async fail(failure: ApiFailure): Promise<void> {
-    this.change({ ...failed(failure), saveFailed: true, isAnswering: false, localVerdict: null });
-    // The card was settled on another device, or its day is over.
-    if (['notFound', 'conflict', 'gone'].includes(failure.is)) await this.load();
+  private async fail(card: ClaimCard, failure: ApiFailure): Promise<void> {
+    const { ref } = this;
+    this.change({ localVerdict: null });
+    if (endsCard(failure)) await this.load();
+    if (!ref.alive || this.state.stage !== 'session') return;
+    // Also where another card lies there now: nobody is to wonder why.
+    if (!this.state.failure) this.change(failed(failure));
+    if (this.isAt(card)) this.change({ saveFailed: true, isAnswering: false });
   }
 
   private idOf({ cardId, wrongAttempts }: ClaimCard, senseId: number): string {
@@ -148,6 +152,9 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
     return id;
   }
 }
+
+/** The card was settled on another device, or its day is over. */
+const endsCard = ({ is }: ApiFailure) => ['notFound', 'conflict', 'gone'].includes(is);
 
 function cuesOf(state: DailyClaimState): readonly SfxName[] {
   if (state.verdict !== 'claimed') return [];

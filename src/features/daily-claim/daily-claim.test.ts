@@ -95,12 +95,13 @@ test('another choice after a lost reply is another answer', async () => {
   expect(claim.state.verdict).toBe('claimed');
 });
 
-test('a card that another device has settled is passed over', async () => {
+test('a card that another device has settled is passed over, and the learner is told why', async () => {
   const id = currentCard(claim.state)?.cardId;
   learner.device.loseNextAnswer();
   await answer(true); // arrived, as if from elsewhere
   await answer(false);
   expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, saveFailed: false });
+  expect(claim.state.status?.status).toBe('alreadyAnswered');
   expect(currentCard(claim.state)?.cardId).not.toBe(id);
 });
 

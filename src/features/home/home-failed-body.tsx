@@ -28,6 +28,7 @@ export function HomeFailedBody() {
         <ErrorStateView
           failure={failure}
           titleOverride={t(notLoaded)}
+          {...(failure.is === 'server' && { bodyOverride: '' })} // it would say the same again
           onRetry={again}
           onSignIn={() => router.go(to('/auth/login'))}
         />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { ForLearners } from '../../../core/account/for-learners';
+import { Button } from '../../../core/design/components/button';
 import { styleIcon, languageJapaneseKanaIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
@@ -38,6 +39,7 @@ export function FlashcardHubPage({ query }: At) {
 
 export function KanaHubPage() {
   const t = useText();
+  const router = useRouter();
   return (
     <ForLearners
       icon={languageJapaneseKanaIcon}
@@ -47,6 +49,11 @@ export function KanaHubPage() {
         'Hiragana and katakana, from the basic chart to dakuten and combinations.',
         'Hiragana dan katakana, dari huruf dasar sampai dakuten dan kombinasi.',
       )}
+      meanwhile={
+        <Button onTap={() => router.go(to('/learn'))}>
+          {t('Start the first lesson', 'Mulai pelajaran pertama')}
+        </Button>
+      }
     >
       <Hub
         title={t('Kana practice', 'Latihan kana')}

@@ -1,4 +1,5 @@
 import { accountIdOf } from '../../../core/account/account';
+import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
@@ -31,6 +32,9 @@ export class HomeState extends record('HomeState', {
   celebratedLevel: initial(int, 0),
   celebratedMilestone: initial(int, 0),
 }) {}
+
+/** The clocks differ a little: asked too early, the server would still tell of the old day. */
+const grace = 5000;
 
 /** The learner's day. It begins with what this device has seen last. */
 export class HomeController extends Notifier<HomeState> {
@@ -111,13 +115,14 @@ export class HomeController extends Notifier<HomeState> {
   /** The page may be open when the day ends, and a new one begins with a goal of its own. */
   private awaitTomorrow(): void {
     this.stopWaiting();
-    const { now } = this;
-    const clock = this.ref.read(clockProvider);
-    this.stopWaiting = clock.after(utcDayWindow(now).end - now, () => void this.refreshHome());
+    const { ref, now } = this;
+    const left = utcDayWindow(now).end - now + grace;
+    this.stopWaiting = ref.read(clockProvider).after(left, () => void this.refreshHome());
   }
 
+  /** By the server's clock: the days are its own. */
   private get now() {
-    return this.ref.read(clockProvider).now();
+    return this.ref.read(apiClientProvider).serverNow();
   }
 }
 
