@@ -1,5 +1,7 @@
 import { longestFrameOfScroll, median, type Bench } from './bench';
 
+const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
+
 /** As long as a text may be for the advanced, with a reading over every second word. */
 const paragraph = [
   { text: '図書館', reading: 'としょかん', romaji: 'toshokan' },
@@ -23,13 +25,8 @@ const passage = {
 
 /** A text of 2,000 characters with readings is opened from the shelf, and scrolled to its end. */
 export const bench: Bench = async ({ address, openPhone }) => {
+  await sendLongText();
   const page = await openPhone();
-  await page.route(/\/api\/reading\/passages\/\d+$/, (route) =>
-    route.fulfill({
-      json: { ok: true, data: passage },
-      headers: { 'access-control-allow-origin': '*' },
-    }),
-  );
   const opened: number[] = [];
   const frames: number[] = [];
   for (let turn = 0; turn < 4; turn++) {
@@ -45,6 +42,23 @@ export const bench: Bench = async ({ address, openPhone }) => {
     ['longest frame while it scrolls', median(frames), 'ms'],
   ];
 };
+
+/** By the server itself: a request that is caught on its way takes longer than the whole opening. */
+async function sendLongText(): Promise<void> {
+  const shelf = await fetch(`${server}/api/reading/passages?level=N5`);
+  const { data } = (await shelf.json()) as { data: { id: string; title: string }[] };
+  const path = `/api/reading/passages/${data.find(({ title }) => title === 'My friend Ken')?.id}`;
+  const method = 'POST';
+  const headers = { 'content-type': 'application/json' };
+  const answers = { method: 'GET', status: 200, times: 100 };
+  for (const [at, data] of [
+    [`${path}/questions`, []],
+    [path, passage],
+  ]) {
+    const body = JSON.stringify({ ...answers, path: at, body: { ok: true, data } });
+    await fetch(`${server}/test/faults`, { method, headers, body });
+  }
+}
 
 /** Runs in the page. */
 async function openPassage(): Promise<number> {

@@ -170,15 +170,28 @@ test('new cards for a month are always at hand, and each day brings no more than
     await hub();
     const unseen = (await rows()).filter(({ data }) => data.state === 'new');
     expect(unseen).toHaveLength(600);
-    const [grammar, cards] = [true, false].map((isWanted) =>
-      unseen.filter(({ scope }) => (scope === 'grammarCards') === isWanted),
-    );
-    const today = [...(cards?.slice(0, 20) ?? []), ...(grammar?.slice(0, 3) ?? [])];
-    await push(...today.map((row) => reviewOf(row)));
+    await push(...unseen.slice(0, 20).map((row) => reviewOf(row)));
     expect((await hub()).queue).toMatchObject({ newRemainingToday: 0 });
-    expect(await ask('GET', '/api/grammar/summary')).toMatchObject({ newRemaining: 2 });
     vi.setSystemTime(Date.now() + day);
   }
+});
+
+test('grammar comes only to those who pick it, and has a number of its own', async () => {
+  await signIn(budi);
+  const grammar = async () => (await rows()).filter(({ scope }) => scope === 'grammarCards');
+  const reviewed = await grammar();
+  const points = (await ask('GET', '/api/grammar/browse?level=N5')) as unknown as readonly Json[];
+  const open = points.filter(({ collected }) => collected === false).slice(0, 6);
+  expect((await hub()).decks.grammar).toMatchObject({ newAvailable: 0, total: reviewed.length });
+  for (const { point } of open) {
+    await ask('POST', '/api/grammar/collect', { grammarPointId: (point as Json).id });
+  }
+  const isNew = ({ data }: Row) => data.state === 'new';
+  const unseen = (await grammar()).filter(isNew);
+  expect(unseen).toHaveLength(6);
+  await push(...unseen.slice(0, 3).map((row) => reviewOf(row)));
+  expect(await ask('GET', '/api/grammar/summary')).toMatchObject({ newRemaining: 2 });
+  expect((await hub()).queue).toMatchObject({ newRemainingToday: 20 });
 });
 
 test('an undo by name takes back that review or none', async () => {

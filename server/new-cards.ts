@@ -54,7 +54,7 @@ export const allCards: readonly SuppliedCard[] = [
 
 /**
  * The new cards of a month are always at hand, also for those who follow no lessons. What a lesson has
- * brought comes first. Tells whether cards were added.
+ * brought comes first, and grammar only when it was taught or picked. Tells whether cards were added.
  */
 export function supplyNewCards(study: Study, now: Time): boolean {
   const time = isoText(now);
@@ -63,7 +63,7 @@ export function supplyNewCards(study: Study, now: Time): boolean {
   );
   if (unseen.some(({ data }) => data.source === 'lesson')) return false;
   const next = allCards
-    .filter(({ kind, id }) => !study.find(scopeOfKind[kind], id))
+    .filter(({ kind, id }) => kind !== 'grammar' && !study.find(scopeOfKind[kind], id))
     .slice(0, Math.max(supply - unseen.length, 0));
   return addCards(study, next, 'supply', now);
 }

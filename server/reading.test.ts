@@ -89,7 +89,7 @@ test('a grammar point is picked by the learner; one that is taken out leaves the
   expect(await summary()).toMatchObject({ total: all });
   await ask('POST', '/api/grammar/remove', { grammarPointId: id });
   expect((await browse()).data[at]).toMatchObject({ collected: false, stage: null });
-  expect(await summary()).toMatchObject({ total: all - 1, newRemaining: 5 });
+  expect(await summary()).toMatchObject({ total: all - 1, newRemaining: 0 });
   await ask('POST', '/api/grammar/collect', { grammarPointId: id });
   expect((await browse()).data[at]).toMatchObject({ collected: true, stage: 'new' });
   expect(await summary()).toMatchObject({ total: all });

@@ -1,4 +1,4 @@
-import { useDeferredValue, type RefObject } from 'react';
+import { memo, useDeferredValue, type RefObject } from 'react';
 
 import { SurfaceCard } from '../../../core/design/components/card';
 import { classes } from '../../../core/design/components/classes';
@@ -27,7 +27,8 @@ export function PassageTextView({
   passage,
   highlighted,
   highlight,
-  ...look
+  display,
+  textSize,
 }: PassageLook & {
   passage: ReadingPassage;
   /** The paragraph that answers a question. */
@@ -35,6 +36,7 @@ export function PassageTextView({
   highlight: RefObject<HTMLLIElement | null>;
 }) {
   const { level, titleJa, titleTokens } = passage;
+  const look = { level, display, textSize };
   // A long text opens with its beginning; the rest follows while that is read.
   const paragraphs = useDeferredValue(passage.paragraphs, passage.paragraphs.slice(0, 2));
   return (
@@ -42,7 +44,7 @@ export function PassageTextView({
       <article className={styles.text}>
         {titleJa && (
           <h2>
-            <Words tokens={titleTokens} text={titleJa} level={level} isTitle {...look} />
+            <Words tokens={titleTokens} text={titleJa} isTitle {...look} />
           </h2>
         )}
         <ol>
@@ -52,7 +54,7 @@ export function PassageTextView({
               ref={index === highlighted ? highlight : null}
               className={classes(index === highlighted && styles.highlighted)}
             >
-              <Words tokens={tokens} level={level} {...look} />
+              <Words tokens={tokens} {...look} />
             </li>
           ))}
         </ol>
@@ -61,7 +63,8 @@ export function PassageTextView({
   );
 }
 
-function Words({
+/** Drawn once: a long text must not hold up what is typed and answered below it. */
+const Words = memo(function Words({
   tokens,
   text = null,
   level,
@@ -88,4 +91,4 @@ function Words({
       {...(isTitle && { fontWeight: 700 })}
     />
   );
-}
+});
