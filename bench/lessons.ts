@@ -4,26 +4,39 @@ import { median, type Bench } from './bench';
 
 const lessons = ['Five vowels', 'Station and tree', 'Morning, umbrella'];
 
-/** Lessons that are on the device are opened from the path, and their first steps turned. */
+/** With every kind of exercise. */
+const longLesson = 'im-sari';
+
+/** Lessons that are on the device are opened from the path; then a long one is read to its end. */
 export const bench: Bench = async ({ address, openPhone }) => {
   const page = await openPhone();
   await page.goto(`${address}/learn`);
   await page.getByRole('button', { name: 'Skip' }).click();
   const opened: number[] = [];
-  const turned: number[] = [];
   for (const lesson of lessons) {
     await page.getByRole('button', { name: lesson }).click();
     await page.getByRole('button', { name: 'Start', exact: true }).waitFor();
     await atRest(page);
     opened.push(await page.evaluate(openLesson));
-    await atRest(page);
-    turned.push(await page.evaluate(longestFrameOfTurn));
     await page.getByRole('button', { name: 'Close the lesson' }).click();
+  }
+  await page.goto(`${address}/learn/lesson/${longLesson}`);
+  const next = page.getByRole('button', { name: 'Continue', exact: true });
+  await next.waitFor();
+  const turns: Turn[] = [];
+  while (await next.isVisible()) {
+    await atRest(page);
+    turns.push(await page.evaluate(turnStep));
   }
   await page.close();
   return [
     ['from a tap to the first step of a lesson (at most 300)', median(opened), 'ms'],
-    ['longest frame while a step turns', median(turned), 'ms'],
+    [
+      'from a press to the first frame of a turn',
+      Math.max(...turns.map(({ delay }) => delay)),
+      'ms',
+    ],
+    ['longest frame while a step turns', Math.max(...turns.map(({ longest }) => longest)), 'ms'],
   ];
 };
 
@@ -43,17 +56,24 @@ async function openLesson(): Promise<number> {
   return performance.now() - start;
 }
 
-/** Runs in the page. The first frame, which only begins the turn, does not count. */
-async function longestFrameOfTurn(): Promise<number> {
+interface Turn {
+  readonly delay: number;
+  readonly longest: number;
+}
+
+/** Runs in the page. */
+async function turnStep(): Promise<Turn> {
   const frame = () => new Promise<number>(requestAnimationFrame);
   const buttons = Array.from(document.querySelectorAll('button'));
+  const start = performance.now();
   buttons.find(({ textContent }) => textContent === 'Continue')?.click();
   await frame();
   let [longest, last] = [0, await frame()];
+  const delay = last - start;
   for (const end = last + 380; last < end;) {
     const now = await frame();
     longest = Math.max(longest, now - last);
     last = now;
   }
-  return longest;
+  return { delay, longest };
 }

@@ -72,6 +72,13 @@ const faulty: readonly (readonly [fault: string, block: Partial<BlockText>])[] =
   ['example with 2 columns', { type: 'example', columns: ['あ', 'a'] }],
   ['not one is right', { type: 'listening_pick', columns: ['ここ', 'a', 'b', '*ここ, *そこ'] }],
   [
+    'ケン and ミカ seem to be one speaker',
+    {
+      type: 'dialogue',
+      items: [['ケン: はい。'], ['サリ: はい。'], ['ケン: はい。'], ['ミカ: はい。']],
+    },
+  ],
+  [
     'another choice is heard',
     { type: 'listening_pick', columns: ['ここ', 'a', 'b', 'ここ, *そこ'] },
   ],

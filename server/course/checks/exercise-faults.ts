@@ -9,6 +9,7 @@ export function exerciseFaults(block: BlockText): readonly string[] {
 }
 
 const checks: { readonly [type: string]: (block: BlockText) => readonly string[] } = {
+  dialogue: ({ items }) => speakerFaults(items.map(([line = '']) => line.split(':')[0] ?? '')),
   persona_drill: ({ columns, items }) =>
     items.flatMap(([cue = '', right = '']) => {
       const options = new Set([right, ...listed(columns[0])].map(withoutReadings));
@@ -27,6 +28,17 @@ const checks: { readonly [type: string]: (block: BlockText) => readonly string[]
   listening_pick: ({ columns: [script = '', , , choices] }) =>
     hearingFaults(script, listed(choices)),
 };
+
+/** Who speaks is only seen from the side, and a third speaker shares it with the first. */
+function speakerFaults(speakers: readonly string[]): readonly string[] {
+  const inOrder = [...new Set(speakers)];
+  const sideOf = (speaker: string) => inOrder.indexOf(speaker) % 2;
+  return speakers.flatMap((speaker, at) => {
+    const before = speakers[at - 1] ?? speaker;
+    const isAlike = before !== speaker && sideOf(before) === sideOf(speaker);
+    return isAlike ? [`${before} and ${speaker} seem to be one speaker`] : [];
+  });
+}
 
 function gapFaults(line: string, hints: readonly string[]): readonly string[] {
   const gaps = Array.from(line.matchAll(/\{([^}]*)\}/g), ([, gap = '']) => gap);
