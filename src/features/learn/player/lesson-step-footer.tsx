@@ -17,7 +17,7 @@ export function LessonStepFooter({
 }) {
   const t = useText();
   return (
-    <>
+    <div className={styles.footer}>
       {isBlocked && (
         <p className={styles.blocked}>
           <Icon of={lockIcon} size={14} />
@@ -27,6 +27,6 @@ export function LessonStepFooter({
       <Button wide disabled={isBlocked} onTap={onContinue}>
         {isLast ? t('Finish', 'Selesai') : t('Continue', 'Lanjut')}
       </Button>
-    </>
+    </div>
   );
 }
