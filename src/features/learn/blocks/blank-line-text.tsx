@@ -3,6 +3,7 @@ import { Fragment } from 'react';
 import { japaneseTyping } from '../../../core/design/components/japanese-typing';
 import { useText } from '../../../core/text/language';
 import { aroundBlanks } from './fill-the-scene';
+import { leadingMarks } from './leading-marks';
 
 import styles from './scene.module.css';
 
@@ -27,7 +28,7 @@ export function BlankLineText({
   return (
     <p lang="ja" className={styles.line}>
       {aroundBlanks(line).map((piece, index) => {
-        const [marks = ''] = index > 0 ? (/^[、。，．！？!?」』）…]+/.exec(piece) ?? []) : [];
+        const marks = index > 0 ? leadingMarks(piece) : '';
         return (
           <Fragment key={index}>
             {index > 0 && (

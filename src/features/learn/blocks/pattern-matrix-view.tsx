@@ -1,18 +1,16 @@
 import { useState } from 'react';
 
-import { ChoiceTile } from '../../../core/design/components/choice-tile';
 import { useText } from '../../../core/text/language';
 import { Exercise } from './exercise';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import {
-  chosenAlternative,
   comboKey,
   comboTotal,
   firstChoices,
   patternSentence,
   patternTranslation,
-  splitPatternTemplate,
 } from './pattern-matrix';
+import { PatternSentence } from './pattern-sentence';
 import { SpeakButton } from './speak-button';
 import { SubstitutionAlternatives } from './substitution-alternatives';
 
@@ -40,21 +38,12 @@ export function PatternMatrixView({ block, context }: LessonBlockViewProps<'Patt
       title={t('Substitution drill', 'Latihan substitusi')}
       question={
         <>
-          <div lang="ja" className={styles.sentence}>
-            {splitPatternTemplate(block).map((part, index) =>
-              typeof part === 'string' ? (
-                <span key={index}>{part}</span>
-              ) : (
-                <ChoiceTile
-                  key={index}
-                  selected={part === openSlot}
-                  onTap={() => open(part === openSlot ? null : part)}
-                >
-                  {chosenAlternative(block, choices, part)?.japanese}
-                </ChoiceTile>
-              ),
-            )}
-          </div>
+          <PatternSentence
+            block={block}
+            choices={choices}
+            openSlot={openSlot}
+            onTap={(slot) => open(slot === openSlot ? null : slot)}
+          />
           {block.showTranslation && (
             <p className={styles.translation}>{patternTranslation(block, choices)}</p>
           )}
