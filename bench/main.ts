@@ -39,7 +39,7 @@ try {
     }
   }
 } finally {
-  rmSync(profiles, { recursive: true, force: true });
+  rmSync(profiles, { recursive: true, force: true, maxRetries: 10 });
   if (server.kill()) await once(server, 'exit');
 }
 

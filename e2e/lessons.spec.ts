@@ -75,7 +75,7 @@ test('a guest finishes the first lesson and takes it along into their account', 
 test('a lesson begun online is finished in a tunnel', async ({ page, context, server }) => {
   await signIn(page);
   await page.goto(lesson);
-  await continueButton(page).click();
+  await continueButton(page).dblclick(); // a hasty finger goes on only once
   await expect(step(page, 2)).toBeVisible();
   await expect.poll(() => stepsAt(server)).toBe(1);
   await keptOnDevice(page);

@@ -71,10 +71,10 @@ export class LessonStandings {
   private guestStandings(): ReadonlyMap<string, LessonStanding> {
     const lessons = [...this.guests.readGuestProgress().values()];
     return new Map(
-      lessons.map(({ lessonId, completedSteps, currentStep }) => [
-        lessonId,
-        { completedSteps: [...completedSteps.keys()], currentStep: currentStep + 1 },
-      ]),
+      lessons.map((lesson) => {
+        const completedSteps = [...lesson.completedSteps.keys()];
+        return [lesson.lessonId, { completedSteps, currentStep: Math.max(...completedSteps) + 1 }];
+      }),
     );
   }
 }

@@ -7,6 +7,7 @@ import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { LessonDetail } from '../data/lesson-detail';
 import { LessonMascotCue } from './lesson-mascot-cue';
+import { useLatePress } from './use-late-press';
 
 import styles from './lesson-player.module.css';
 
@@ -20,6 +21,7 @@ interface LessonFinishedViewProps {
 /** The last sheet of a lesson: stamped, and with the way on. */
 export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFinishedViewProps) {
   const t = useText();
+  const actions = useLatePress(lesson);
   return (
     <div className={styles.finished}>
       <StudySheet edge="spark" foot={isGuest && <GuestSteps />}>
@@ -32,7 +34,7 @@ export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFi
           <StepSquares done={lesson.steps.length} count={lesson.steps.length} />
         </div>
       </StudySheet>
-      <div className={styles.finishedActions}>
+      <div ref={actions} className={styles.finishedActions}>
         <Button wide onTap={onDone}>
           {t('Back to path', 'Kembali ke jalur')}
         </Button>

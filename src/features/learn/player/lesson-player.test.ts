@@ -96,7 +96,10 @@ test('another device goes on where this one stopped', async () => {
 });
 
 test("a guest's steps are kept, and go to the account of who signs in", async () => {
-  await (await learner.play(slug)).advance(2);
+  const begun = await learner.play(slug);
+  await begun.advance(2);
+  begun.controller.goToLessonStep(0);
+  await begun.advance(1); // once more, which takes nobody back
   expect((await learner.play(slug)).state).toMatchObject({ current: 2, resumedFrom: 2 });
   await (await learner.play(slug)).advance(4);
   expect((await learner.path()).slice(0, 2)).toEqual([`${slug} done`, 'station-and-tree active']);

@@ -43,6 +43,7 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
       footer={
         isPlaying && (
           <LessonStepFooter
+            current={state.current}
             isLast={isLastLessonStep(state)}
             isBlocked={hasUnsatisfiedGate(state)}
             onContinue={() => void advance()}

@@ -2,22 +2,26 @@ import { Button } from '../../../core/design/components/button';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
+import { useLatePress } from './use-late-press';
 
 import styles from './lesson-player.module.css';
 
 /** The way on. While an exercise has to be finished first, it says so. */
 export function LessonStepFooter({
+  current,
   isLast,
   isBlocked,
   onContinue,
 }: {
+  current: number;
   isLast: boolean;
   isBlocked: boolean;
   onContinue: () => void;
 }) {
   const t = useText();
+  const box = useLatePress(current);
   return (
-    <div className={styles.footer}>
+    <div ref={box} className={styles.footer}>
       {isBlocked && (
         <p className={styles.blocked}>
           <Icon of={lockIcon} size={14} />

@@ -1,0 +1,13 @@
+import { useLayoutEffect, useRef, type RefObject } from 'react';
+
+/** So long a second press may come after the first (ms). */
+const quickPress = 400;
+
+/** Two quick presses are one: the second was not meant for what has just come under the finger. */
+export function useLatePress(shown: unknown): RefObject<HTMLDivElement | null> {
+  const box = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    box.current?.animate({ pointerEvents: ['none', 'none'] }, quickPress);
+  }, [shown]);
+  return box;
+}
