@@ -148,12 +148,16 @@ function Piece({
         segment.text.length > longestWord && styles.passage,
       )}
       data-reading={segment.reading}
-      style={{ '--before': hang.before, '--after': hang.after } as CSSProperties}
+      style={hangStyle(hang)}
     >
       {text}
     </span>
   );
 }
+
+/** Most readings need none, and a long text has hundreds. */
+const hangStyle = ({ before, after }: ReadingHang): CSSProperties | undefined =>
+  before || after ? ({ '--before': before, '--after': after } as CSSProperties) : undefined;
 
 /** A gap to fill in is one gap, also at the end of a line. */
 const withWholeBlanks = (text: string): ReactNode =>

@@ -8,7 +8,7 @@ import {
   type StoredReads,
 } from '../../../core/data/stored-read';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import type { ApiClient } from '../../../core/network/client';
+import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import type { Duration, Time } from '../../../core/records/time';
 import {
@@ -59,6 +59,11 @@ export class ReadingRepository {
     return this.api.serverNow();
   }
 
+  /** Asked for at the tap: while its page is drawn, the text is on its way. */
+  expectPassage(id: string): void {
+    void this.api.getCached(passagePath(id), ignoreData);
+  }
+
   /** Only the server's. */
   fetchPassage(id: string, isForced: boolean): Promise<Result<Sourced<ReadingPassage>>> {
     return this.reads.ask(passageDocument(id), isForced);
@@ -70,8 +75,12 @@ export class ReadingRepository {
     return copy && copy.value.paragraphs.length > 0 ? copy.value : null;
   }
 
-  fetchPassageQuestions(id: string): Promise<Result<readonly ComprehensionQuestion[]>> {
-    return this.api.getCached(`${passagePath(id)}/questions`, readQuestions);
+  fetchPassageQuestions(
+    id: string,
+    isForced: boolean,
+  ): Promise<Result<readonly ComprehensionQuestion[]>> {
+    const get = isForced ? 'getFresh' : 'getCached';
+    return this.api[get](`${passagePath(id)}/questions`, readQuestions);
   }
 
   async checkReading(passageId: string, userInput: string): Promise<Result<ReadingResult>> {

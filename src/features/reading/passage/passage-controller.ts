@@ -14,6 +14,7 @@ import {
 import { controller, Notifier } from '../../../core/state/notifier';
 import type { ReadingPassage } from '../data/passage';
 import { readingRepositoryProvider } from '../data/reading-repository';
+import type { ComprehensionResult } from '../data/reading-results';
 import { canGradeComprehension, hasCheckInFlight, passageOf, PassageState } from './passage-state';
 
 /** One text, from its first line to the last answer about it. Its key is the id in the address. */
@@ -70,7 +71,7 @@ export class PassageController extends Notifier<PassageState, string> {
     const answer = await repository.submitComprehensionAnswers(key, state.answers);
     if (!ref.alive) return;
     this.change({ isGrading: false });
-    if (answer.is === 'Ok') this.change({ comprehension: answer.value });
+    if (answer.is === 'Ok') await this.showComprehension(answer.value);
     else if (answer.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
     else this.fail(answer.failure);
   }
@@ -114,10 +115,20 @@ export class PassageController extends Notifier<PassageState, string> {
     else this.fail(failure);
   }
 
+  /** A result that is about other questions says that these have changed since they were asked. */
+  private async showComprehension(comprehension: ComprehensionResult): Promise<void> {
+    const { breakdown } = comprehension;
+    const isMeant =
+      breakdown.size === 0 || this.state.questions.some(({ id }) => breakdown.has(id));
+    if (isMeant) return this.change({ comprehension });
+    this.change({ answers: new Map() });
+    await this.loadPassageQuestions(true);
+  }
+
   /** A text without questions can be read all the same. */
-  private async loadPassageQuestions(): Promise<void> {
+  private async loadPassageQuestions(isForced = false): Promise<void> {
     const { ref, repository, key } = this;
-    const answer = await repository.fetchPassageQuestions(key);
+    const answer = await repository.fetchPassageQuestions(key, isForced);
     if (ref.alive && answer.is === 'Ok') this.change({ questions: answer.value });
   }
 

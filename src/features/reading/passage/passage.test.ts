@@ -91,6 +91,18 @@ test('answers count when all are there, stay until the next try, and go with the
   expect(passage.state).toMatchObject({ questions: [], session: { phase: 'running' } });
 });
 
+test('questions that were replaced meanwhile are asked anew, not graded', async () => {
+  const path = `/api/reading/passages/${id}/questions`;
+  const old = { id: 'old', type: 'reading_comprehension', question: '?', choices: ['a', 'b'] };
+  const body = { ok: true, data: [old] };
+  await learner.device.tellServer('faults', { path, method: 'GET', status: 200, times: 1, body });
+  await open();
+  passage.selectComprehensionAnswer('old', 0);
+  await settled(passage.gradeComprehension());
+  expect(passage.state).toMatchObject({ comprehension: null, answers: new Map() });
+  expect(passage.state.questions.map((one) => one.id)).toEqual(['q1', 'q2', 'q3']);
+});
+
 test('romaji has blanks between words, and none before marks', () => {
   const token = (text: string, romaji: string | null) =>
     new PassageToken({ text, romaji, reading: null });

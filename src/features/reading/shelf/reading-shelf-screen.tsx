@@ -20,7 +20,7 @@ import { useWhenShown } from '../../../core/router/page-refresh';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { PassageSummary } from '../data/passage';
-import { readingShelf } from '../data/reading-repository';
+import { readingRepositoryProvider, readingShelf } from '../data/reading-repository';
 import { PassageCard } from './passage-card';
 
 import styles from './shelf.module.css';
@@ -69,6 +69,11 @@ export function ReadingShelfScreen() {
 function ShelfList({ passages }: { passages: readonly PassageSummary[] }) {
   const t = useText();
   const router = useRouter();
+  const scope = useScope();
+  const open = (id: string) => {
+    scope.read(readingRepositoryProvider).expectPassage(id);
+    router.go(to('/reading/:id', { id }));
+  };
   if (passages.length === 0) {
     return (
       <EmptyStateView
@@ -86,11 +91,7 @@ function ShelfList({ passages }: { passages: readonly PassageSummary[] }) {
     <section className={styles.shelf}>
       <OverlineLabel text={t('On the shelf', 'Di rak')} />
       {passages.map((passage) => (
-        <PassageCard
-          key={passage.id}
-          passage={passage}
-          onOpen={() => router.go(to('/reading/:id', { id: passage.id }))}
-        />
+        <PassageCard key={passage.id} passage={passage} onOpen={() => open(passage.id)} />
       ))}
     </section>
   );
