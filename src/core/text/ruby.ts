@@ -147,7 +147,7 @@ function bestOf(alignments: readonly (Alignment | null)[]): Alignment | null {
   return best;
 }
 
-const plainSegments = (text: string) => [...text].map((character) => ({ text: character }));
+const plainSegments = (text: string) => Array.from(text, (character) => ({ text: character }));
 
 function runsOf(text: string): readonly Run[] {
   const runs: Run[] = [];
