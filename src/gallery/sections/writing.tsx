@@ -1,8 +1,8 @@
-import { useState, type PointerEvent } from 'react';
+import { useEffect, useState, type PointerEvent } from 'react';
 
 import { Button } from '../../core/design/components/button';
-import { useProgress } from '../../core/design/motion/progress';
-import { InkTrail } from '../../core/design/painters/ink';
+import { play } from '../../core/design/motion/play';
+import { InkTrail, StrokeReveal } from '../../core/design/painters/ink';
 import { StrokeOrderPainter } from '../../core/design/painters/stroke-order-painter';
 import { StrokeTracePainter } from '../../core/design/painters/stroke-trace-painter';
 import { useText } from '../../core/text/language';
@@ -41,7 +41,8 @@ export function Writing() {
 
 function Surface({ done }: { done: number }) {
   const [trail] = useState(() => new InkTrail());
-  const progress = useProgress(700);
+  const [reveal] = useState(() => new StrokeReveal());
+  useEffect(() => play({ duration: 700, draw: reveal.show }), [reveal]);
   const finished = done === tree.outlines.length;
   const add = ({ nativeEvent: { offsetX, offsetY, pressure, buttons } }: PointerEvent) =>
     buttons > 0 && trail.add({ x: offsetX, y: offsetY, pressure });
@@ -50,14 +51,13 @@ function Surface({ done }: { done: number }) {
       <StrokeOrderPainter
         strokes={tree}
         strokesDone={done}
-        lastStrokeProgress={1}
         demoStroke={finished ? null : done}
-        demoProgress={progress}
         showGhost
         showGrid
         showNext={false}
         finished={finished}
         trail={trail}
+        reveal={reveal}
       />
     </div>
   );

@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 
-import type { Canvas, Painter } from './painter';
+import type { Canvas, Painter, Size } from './painter';
 
 import styles from './canvas.module.css';
 
@@ -19,24 +19,27 @@ export function PaintedCanvas({
   changes?: (told: () => void) => () => void;
 }) {
   const element = useRef<HTMLCanvasElement>(null);
+  const size = useRef<Size>({ width: 0, height: 0 }); // to ask the element would lay out the page
   const paint = useEffectEvent(() => {
     const canvas = element.current?.getContext('2d');
-    if (canvas) drawAnew(canvas, painter);
+    if (canvas) drawAnew(canvas, size.current, painter);
   });
   useLayoutEffect(() => paint(), [painter]);
   useLayoutEffect(() => changes?.(() => paint()), [changes]);
   useLayoutEffect(() => {
     if (!element.current) return undefined;
-    const watch = new ResizeObserver(() => paint());
+    const watch = new ResizeObserver(([entry]) => {
+      size.current = entry?.contentRect ?? size.current;
+      paint();
+    });
     watch.observe(element.current);
     return () => watch.disconnect();
   }, []);
   return <canvas ref={element} className={styles.canvas} aria-hidden="true" />;
 }
 
-function drawAnew(canvas: Canvas, painter: Painter): void {
+function drawAnew(canvas: Canvas, { width, height }: Size, painter: Painter): void {
   const element = canvas.canvas;
-  const { clientWidth: width, clientHeight: height } = element;
   if (width === 0 || height === 0) return; // not to be seen yet
   const density = Math.min(devicePixelRatio, finest);
   const [across, down] = [Math.round(width * density), Math.round(height * density)];

@@ -7,10 +7,37 @@ export interface InkPoint {
   readonly pressure: number;
 }
 
-/** A line that grows under the pen. Whoever shows it is told at once, without React, which would lag. */
-export class InkTrail {
-  private drawn: InkPoint[] = [];
+/** What changes on the paper from picture to picture. It is told without React, which would lag. */
+abstract class Growing {
   private readonly watchers = new Set<() => void>();
+
+  readonly changes = (told: () => void): (() => void) => {
+    this.watchers.add(told);
+    return () => void this.watchers.delete(told);
+  };
+
+  protected tell(): void {
+    for (const told of this.watchers) told();
+  }
+}
+
+/** How much of a stroke is there while it appears: from 0 to 1. */
+export class StrokeReveal extends Growing {
+  private shown = 1;
+
+  get share(): number {
+    return this.shown;
+  }
+
+  readonly show = (share: number): void => {
+    this.shown = share;
+    this.tell();
+  };
+}
+
+/** A line under the pen. */
+export class InkTrail extends Growing {
+  private drawn: InkPoint[] = [];
 
   get points(): readonly InkPoint[] {
     return this.drawn;
@@ -24,15 +51,6 @@ export class InkTrail {
   clear(): void {
     this.drawn = [];
     this.tell();
-  }
-
-  readonly changes = (told: () => void): (() => void) => {
-    this.watchers.add(told);
-    return () => void this.watchers.delete(told);
-  };
-
-  private tell(): void {
-    for (const told of this.watchers) told();
   }
 }
 

@@ -9,7 +9,13 @@ import type { Painter, Size } from './painter';
 import { particleFieldPainter, particleRestPainter } from './particle-field';
 import { particleBudget, spawnParticles } from './particles';
 import { recordedCanvas } from './recorded-canvas';
-import { extended, lengthOf, strokeOrderPainter, type StrokeOrder } from './stroke-order';
+import {
+  extended,
+  lastStrokePainter,
+  lengthOf,
+  strokeOrderPainter,
+  type StrokeOrder,
+} from './stroke-order';
 
 function stepsOf(painter: Painter, size: Size, kind: string): readonly string[] {
   const { canvas, steps } = recordedCanvas();
@@ -139,41 +145,43 @@ describe('a character of three strokes', () => {
     showGhost: false,
     showGrid: false,
     showNext: false,
-    lastStrokeProgress: 1,
     demoStroke: null,
-    demoProgress: 0,
     finished: false,
     textScale: 1,
   };
 
   /** Whole strokes as "ink one"; of those that are appearing, "part of two" and then its color. */
-  function drawn(change: Partial<StrokeOrder>): string {
-    const steps = stepsOf(strokeOrderPainter({ ...order, ...change }), { width: 9, height: 9 }, '');
-    return steps
+  function drawn(change: Partial<StrokeOrder>, share = 1): string {
+    const changed = { ...order, ...change };
+    return [strokeOrderPainter(changed), lastStrokePainter(changed, share)]
+      .flatMap((painter) => stepsOf(painter, { width: 9, height: 9 }, ''))
       .filter((step) => /^(fill|clip|strokeStyle)/.test(step))
       .map((step) => step.replace(/clip\((.*)\)/, 'part of $1').replace(/fill\((.*)\)/, '$1'))
       .map((step) => step.replace(/.*Style=/, ''))
       .join(' ');
   }
 
-  test.each<readonly [string, Partial<StrokeOrder>, string]>([
-    ['not begun', {}, ''],
-    ['the second appears', { strokesDone: 2, lastStrokeProgress: 0.5 }, 'ink one part of two ink'],
+  test.each<readonly [string, Partial<StrokeOrder>, number, string]>([
+    ['not begun', {}, 1, ''],
+    ['the second appears', { strokesDone: 2 }, 0.5, 'ink one part of two ink'],
+    ['a dot has no way to appear on', { strokesDone: 3 }, 0.5, 'ink one ink two ink dot'],
+    ['all written, none is next', { strokesDone: 9, showNext: true }, 1, 'ink one ink two ink dot'],
+    ['the next one is lit', { strokesDone: 1, showNext: true }, 1, 'light two ink one'],
+    ['shows how', { demoStroke: 1 }, 0.5, 'ink one part of two light'],
     [
-      'a dot has no way to appear on',
-      { strokesDone: 3, lastStrokeProgress: 0.5 },
-      'ink one ink two ink dot',
+      'shows how, over what is written',
+      { strokesDone: 2, demoStroke: 0 },
+      1,
+      'ink one ink two light one',
     ],
-    ['all written, none is next', { strokesDone: 9, showNext: true }, 'ink one ink two ink dot'],
-    ['the next one is lit', { strokesDone: 1, showNext: true }, 'ink one light two'],
-    ['shows how', { demoStroke: 1, demoProgress: 0.5 }, 'ink one part of two light'],
     [
       'over its ghost',
       { showGhost: true, strokesDone: 1 },
+      1,
       'ghost one ghost two ghost dot ink one',
     ],
-  ])('%s', (_, change, expected) => {
-    expect(drawn(change)).toBe(expected);
+  ])('%s', (_, change, share, expected) => {
+    expect(drawn(change, share)).toBe(expected);
   });
 });
 

@@ -1,38 +1,28 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 
 import { useTextScale } from '../text-scale';
 import { cssColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
 import { PaintedCanvas } from './canvas';
-import { drawInk, type InkTrail } from './ink';
-import type { Painter } from './painter';
-import { strokeOrderPainter, type StrokeOrder } from './stroke-order';
+import { drawInk, type InkTrail, type StrokeReveal } from './ink';
+import { lastStrokePainter, strokeOrderPainter, type StrokeOrder } from './stroke-order';
 
-type Progress = Omit<StrokeOrder, 'palette' | 'textScale'>;
-
-/** The paper on which a character is written, as large as the square box around it. */
-export function StrokeOrderPainter({
-  trail,
-  ...progress
-}: Progress & {
+interface Paper extends Omit<StrokeOrder, 'palette' | 'textScale'> {
   /** What is being written. */
   readonly trail: InkTrail;
-}) {
-  const { colors } = useTheme();
-  const pen = useMemo<Painter>(
-    () => (canvas) => drawInk(canvas, trail.points, cssColor(colors.accent)),
-    [trail, colors],
-  );
-  return (
-    <>
-      <Character {...progress} />
-      <PaintedCanvas painter={pen} changes={trail.changes} />
-    </>
-  );
+  /** How much is there of the stroke that appears last. */
+  readonly reveal: StrokeReveal;
 }
 
-/** On a canvas of its own: it need not be drawn again at every move of the pen. */
-const Character = memo(function Character(progress: Progress) {
+/**
+ * The paper on which a character is written, as large as the square box around it. What moves has a
+ * canvas of its own, so that the rest is not drawn again in every picture.
+ */
+export const StrokeOrderPainter = memo(function StrokeOrderPainter({
+  trail,
+  reveal,
+  ...progress
+}: Paper) {
   const { colors } = useTheme();
   // As for all text; larger numbers would hide the strokes.
   const textScale = Math.min(useTextScale(), 1.5);
@@ -44,5 +34,18 @@ const Character = memo(function Character(progress: Progress) {
     grid: cssColor(colors.lineFaint),
     badge: cssColor(colors.accentSoft),
   };
-  return <PaintedCanvas painter={strokeOrderPainter({ ...progress, palette, textScale })} />;
+  const order = { ...progress, palette, textScale };
+  return (
+    <>
+      <PaintedCanvas painter={strokeOrderPainter(order)} />
+      <PaintedCanvas
+        painter={(canvas, size) => lastStrokePainter(order, reveal.share)(canvas, size)}
+        changes={reveal.changes}
+      />
+      <PaintedCanvas
+        painter={(canvas) => drawInk(canvas, trail.points, palette.trail)}
+        changes={trail.changes}
+      />
+    </>
+  );
 });

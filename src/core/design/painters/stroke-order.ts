@@ -1,4 +1,11 @@
-import { glyphBox, glyphOrigin, toPixels, type GridPoint, type StrokeData } from './glyph';
+import {
+  glyphBox,
+  glyphOrigin,
+  toPixels,
+  type GlyphBox,
+  type GridPoint,
+  type StrokeData,
+} from './glyph';
 import type { Canvas, Painter } from './painter';
 
 export interface StrokePalette {
@@ -18,34 +25,48 @@ export interface StrokeOrder {
   readonly showGhost: boolean;
   readonly showGrid: boolean;
   readonly showNext: boolean;
-  /** How much of the last written stroke is there: 1 when it is not just appearing. */
-  readonly lastStrokeProgress: number;
   /** Shows how this stroke is written. */
   readonly demoStroke: number | null;
-  readonly demoProgress: number;
   /** All strokes with their numbers. */
   readonly finished: boolean;
   readonly textScale: number;
 }
 
-/** A character as far as it is written. */
+/** A character as far as it is written, without the stroke that appears last. */
 export const strokeOrderPainter =
   (order: StrokeOrder): Painter =>
   (canvas, { width, height }) => {
     const { strokes, palette, showGrid, finished } = order;
     const box = glyphBox(Math.min(width, height), 0.07);
     if (showGrid) drawGrid(canvas, width, height, palette.grid);
-    canvas.save();
-    canvas.translate(...glyphOrigin(box));
-    canvas.scale(box.unit, -box.unit);
-    drawStrokes(canvas, order);
-    canvas.restore();
+    onGrid(canvas, box, () => drawStrokes(canvas, order));
     if (finished) {
       strokes.medians.forEach(([start], stroke) => {
         if (start) drawBadge(canvas, toPixels(box, start), `${stroke + 1}`, order);
       });
     }
   };
+
+/** The last stroke that was written, or the one that is shown, as far as it is there: from 0 to 1. */
+export const lastStrokePainter =
+  (order: StrokeOrder, share: number): Painter =>
+  (canvas, { width, height }) => {
+    const { strokes, palette, strokesDone, demoStroke, finished } = order;
+    if (finished) return;
+    const color = demoStroke === null ? palette.ink : palette.highlight;
+    onGrid(canvas, glyphBox(Math.min(width, height), 0.07), () =>
+      revealStroke(canvas, strokes, demoStroke ?? strokesDone - 1, share, color),
+    );
+  };
+
+/** Draws in units of the grid. */
+function onGrid(canvas: Canvas, box: GlyphBox, draw: () => void): void {
+  canvas.save();
+  canvas.translate(...glyphOrigin(box));
+  canvas.scale(box.unit, -box.unit);
+  draw();
+  canvas.restore();
+}
 
 function drawGrid(canvas: Canvas, width: number, height: number, color: string): void {
   canvas.save();
@@ -62,21 +83,17 @@ function drawGrid(canvas: Canvas, width: number, height: number, color: string):
 
 function drawStrokes(canvas: Canvas, order: StrokeOrder): void {
   const { strokes, palette, strokesDone, demoStroke } = order;
-  const reveal = (from: number, to: number, color: string, progress = 1) => {
-    for (let stroke = from; stroke < Math.min(to, strokes.outlines.length); stroke++) {
-      revealStroke(canvas, strokes, stroke, progress, color);
+  const fill = (from: number, to: number, color: string) => {
+    for (const outline of shapesOf(strokes).slice(from, to)) {
+      canvas.fillStyle = color;
+      canvas.fill(outline);
     }
   };
   const all = strokes.outlines.length;
-  if (order.showGhost) reveal(0, all, palette.ghost);
-  if (order.finished) return reveal(0, all, palette.ink);
-  reveal(0, strokesDone - 1, palette.ink);
-  reveal(Math.max(0, strokesDone - 1), strokesDone, palette.ink, order.lastStrokeProgress);
-  if (demoStroke !== null) {
-    reveal(0, demoStroke, palette.ink);
-    reveal(demoStroke, demoStroke + 1, palette.highlight, order.demoProgress);
-  }
-  if (order.showNext) reveal(strokesDone, strokesDone + 1, palette.highlight);
+  if (order.showGhost) fill(0, all, palette.ghost);
+  if (order.finished) return fill(0, all, palette.ink);
+  fill(0, Math.max(demoStroke ?? 0, strokesDone - (demoStroke === null ? 1 : 0)), palette.ink);
+  if (order.showNext) fill(strokesDone, strokesDone + 1, palette.highlight);
 }
 
 /** Wide enough to cover the thickest stroke, and begun so early that its round end does too. */

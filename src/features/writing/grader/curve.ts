@@ -37,7 +37,10 @@ export const normalizeCurve = (curve: Curve): Curve => subdivideCurve(scaledCurv
 /** Around the origin, with both ends some 1 away from it. */
 export function scaledCurve(curve: Curve): Curve {
   const points = resampleCurve(curve);
-  const [x, y] = [mean(points.map((point) => point[0])), mean(points.map((point) => point[1]))];
+  const [x, y] = [
+    average(points.map((point) => point[0])),
+    average(points.map((point) => point[1])),
+  ];
   const centred = points.map((point): GridPoint => [point[0] - x, point[1] - y]);
   const [first, last] = [centred[0], centred.at(-1)];
   if (!first || !last) return centred;
@@ -45,8 +48,8 @@ export function scaledCurve(curve: Curve): Curve {
   return scale === 0 ? centred : centred.map((point) => [point[0] / scale, point[1] / scale]);
 }
 
-const mean = (values: readonly number[]) =>
-  values.length === 0 ? 0 : values.reduce((sum, value) => sum + value, 0) / values.length;
+export const average = (values: readonly number[]): number =>
+  values.reduce((sum, value) => sum + value, 0) / values.length;
 
 const pieces = 29;
 
@@ -100,21 +103,23 @@ function towards(from: GridPoint, to: GridPoint, way: number): GridPoint {
 
 /**
  * The discrete Fréchet distance: how long a leash has to be between two who walk along the curves and
- * never go back.
+ * never go back. Infinite as soon as it is known to be longer than `longest`.
  */
-export function frechetDistance(a: Curve, b: Curve): number {
-  if (a.length === 0 || b.length === 0) return Infinity;
+export function frechetDistance(a: Curve, b: Curve, longest = Infinity): number {
   const [long, short] = a.length >= b.length ? [a, b] : [b, a];
   const leashes = new Float64Array(short.length); // of the row before, up to the place that is next
-  long.forEach((point, row) => {
+  for (const [row, point] of long.entries()) {
     let diagonal = row === 0 ? 0 : Infinity;
     let left = Infinity;
-    short.forEach((other, column) => {
+    let shortest = Infinity;
+    for (let column = 0; column < short.length; column++) {
       const above = row === 0 ? Infinity : (leashes[column] ?? Infinity);
-      left = Math.max(Math.min(above, diagonal, left), distance(point, other));
+      left = Math.max(Math.min(above, diagonal, left), distance(point, short[column] ?? point));
       diagonal = above;
       leashes[column] = left;
-    });
-  });
+      shortest = Math.min(shortest, left);
+    }
+    if (shortest > longest) return Infinity;
+  }
   return leashes.at(-1) ?? Infinity;
 }

@@ -9,7 +9,7 @@ import {
 } from '../../../core/design/motion/motion';
 import { play } from '../../../core/design/motion/play';
 import type { GridPoint, StrokeData } from '../../../core/design/painters/glyph';
-import type { InkTrail } from '../../../core/design/painters/ink';
+import { StrokeReveal } from '../../../core/design/painters/ink';
 import { StrokeOrderPainter } from '../../../core/design/painters/stroke-order-painter';
 import { useText } from '../../../core/text/language';
 import { showsOutline, type StrokeProgress } from '../grader/stroke-progress';
@@ -33,10 +33,13 @@ export function StrokeGuideView(props: StrokeGuideProps) {
   const { progress, strokes, isReplaying, onReplayDone, onStroke } = props;
   const t = useText();
   const hint = useId();
+  const isStill = usePrefersReducedMotion();
   const { trail, handlers } = usePen(onStroke);
-  const replayed = useReplay(isReplaying, strokes.outlines.length, onReplayDone);
+  const [reveal] = useState(() => new StrokeReveal());
   const canDraw = props.canDraw && !isReplaying;
-  const { character } = progress;
+  const { character, currentIndex, level, mistakes } = progress;
+  useAppearance(reveal, currentIndex);
+  const shown = useReplay(reveal, isReplaying, strokes.outlines.length, onReplayDone);
   return (
     <div className={styles.place}>
       <div
@@ -49,75 +52,56 @@ export function StrokeGuideView(props: StrokeGuideProps) {
         <span id={hint} className="visually-hidden">
           {t(instruction)}
         </span>
-        <Paper strokes={strokes} progress={progress} trail={trail} replayed={replayed} />
-        {progress.mistakes > 0 && <span key={progress.mistakes} className={styles.flash} />}
+        <StrokeOrderPainter
+          strokes={strokes}
+          strokesDone={currentIndex}
+          showGhost={showsOutline(level)}
+          showGrid={showsOutline(level) || level === 'guided'}
+          showNext={progress.needsHint}
+          demoStroke={isReplaying && !isStill ? shown : null}
+          finished={isReplaying && isStill}
+          reveal={reveal}
+          trail={trail}
+        />
+        {mistakes > 0 && <span key={mistakes} className={styles.flash} />}
       </div>
     </div>
   );
 }
 
-function Paper({
-  strokes,
-  progress,
-  trail,
-  replayed,
-}: {
-  strokes: StrokeData;
-  progress: StrokeProgress;
-  trail: InkTrail;
-  replayed: number | null;
-}) {
-  const isStill = usePrefersReducedMotion();
-  const { currentIndex, level } = progress;
-  const appeared = useAppearance(currentIndex);
-  const demoStroke = replayed === null || isStill ? null : Math.floor(replayed);
-  return (
-    <StrokeOrderPainter
-      strokes={strokes}
-      strokesDone={currentIndex}
-      lastStrokeProgress={appeared}
-      showGhost={showsOutline(level)}
-      showGrid={showsOutline(level) || level === 'guided'}
-      showNext={progress.needsHint}
-      demoStroke={demoStroke}
-      demoProgress={(replayed ?? 0) % 1}
-      finished={replayed !== null && isStill}
-      trail={trail}
-    />
-  );
-}
-
-/** An accepted stroke appears along the way of the pen. The paper stays: a new one would take too long. */
-function useAppearance(strokesDone: number): number {
+/** An accepted stroke appears along the way of the pen. */
+function useAppearance(reveal: StrokeReveal, strokesDone: number): void {
   const { duration } = useMotion(standardMotion);
-  const [shown, show] = useState({ strokesDone: 0, share: 1 });
   useEffect(() => {
     if (strokesDone === 0 || duration === 0) return undefined;
-    return play({ duration, draw: (share) => show({ strokesDone, share }) });
-  }, [strokesDone, duration]);
-  if (strokesDone === 0 || duration === 0) return 1;
-  return shown.strokesDone === strokesDone ? shown.share : 0;
+    const stop = play({ duration, draw: reveal.show });
+    return () => {
+      stop();
+      reveal.show(1);
+    };
+  }, [reveal, strokesDone, duration]);
 }
 
-/** How many strokes have been shown; null while none are. Who wants no motion sees them all, numbered. */
-function useReplay(isOn: boolean, count: number, onDone: () => void): number | null {
+/** Which stroke is being shown. Who wants no motion sees them all, numbered. */
+function useReplay(reveal: StrokeReveal, isOn: boolean, count: number, onDone: () => void): number {
   const { duration } = useMotion(settleMotion);
-  const [shown, show] = useState(0);
-  const done = useEffectEvent(() => {
-    show(0);
-    onDone();
-  });
+  const [stroke, show] = useState(0);
+  const done = useEffectEvent(onDone);
   useEffect(() => {
     if (!isOn || duration === 0) return undefined;
     const stop = play({
       duration: duration * count,
-      draw: (share) => show(share * count),
+      draw(share) {
+        show(Math.floor(share * count));
+        reveal.show((share * count) % 1);
+      },
       done: () => done(),
     });
     return () => {
       stop();
       show(0);
+      reveal.show(1);
     };
-  }, [isOn, duration, count]);
-  return isOn ? shown : null;
+  }, [reveal, isOn, duration, count]);
+  return stroke;
 }

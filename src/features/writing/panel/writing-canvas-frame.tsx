@@ -35,26 +35,26 @@ export interface WritingPanelProps {
 
 /** Where one character is written. Another level, or another try, begins with clean paper. */
 export function WritingCanvasFrame(props: WritingPanelProps) {
-  const [round, begin] = useState(1);
-  return (
-    <Panel key={`${props.level} ${round}`} {...props} onAgain={() => begin((last) => last + 1)} />
-  );
-}
-
-const passesToMaster = 10;
-
-function Panel({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void }) {
   const { entry, strokes, level, mastered } = props;
-  const t = useText();
-  const writing = useWriting(props);
-  const [isReplaying, replay] = useState(false);
-  const passes = Math.min(props.passCount, passesToMaster);
+  const [round, begin] = useState(1);
   return (
     <div className={styles.panel}>
       <CharacterHeader entry={entry} level={level} mastered={mastered} />
       {level === 'preview' && <StrokeOrderStrip strokes={strokes} />}
+      <Paper key={`${level} ${round}`} {...props} onAgain={() => begin((last) => last + 1)} />
+      <Notes passCount={props.passCount} />
+    </div>
+  );
+}
+
+/** Every stroke draws this anew, and nothing around it. */
+function Paper({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void }) {
+  const writing = useWriting(props);
+  const [isReplaying, replay] = useState(false);
+  return (
+    <>
       <StrokeGuideView
-        strokes={strokes}
+        strokes={props.strokes}
         progress={writing.progress}
         canDraw={writing.canDraw}
         isReplaying={isReplaying}
@@ -65,6 +65,17 @@ function Panel({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void 
         <FeedbackLine writing={writing} onAgain={onAgain} />
         <ReplayRow isOn={isReplaying} onTap={() => replay(!isReplaying)} />
       </div>
+    </>
+  );
+}
+
+const passesToMaster = 10;
+
+function Notes({ passCount }: { passCount: number }) {
+  const t = useText();
+  const passes = Math.min(passCount, passesToMaster);
+  return (
+    <>
       <DensityHint text={t(instruction)}>
         <p className={styles.hint}>{t(instruction)}</p>
       </DensityHint>
@@ -74,7 +85,7 @@ function Panel({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void 
           `${passes}/${passesToMaster} goresan benar`,
         )}
       </p>
-    </div>
+    </>
   );
 }
 
