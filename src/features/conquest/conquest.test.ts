@@ -87,12 +87,12 @@ test('a finger means the nearest station within its reach, and never scenery', (
 
 test('on a wide screen the whole ring is seen, on a narrow one the next stop', () => {
   const { width, height, left, top } = yamanote.bounds;
-  expect(openingView(yamanote, { width: 400, height: 660 }, 'jy-20')).toEqual({
+  expect(openingView(yamanote, { width: 400, height: 690 }, 'jy-20')).toEqual({
     scale: 1,
-    offset: { x: (400 - width) / 2, y: (660 - height) / 2 },
+    offset: { x: (400 - width) / 2, y: (690 - height) / 2 },
   });
   const { offset, scale } = openingView(yamanote, { width: 320, height: 400 }, 'jy-01');
-  expect(offset.y + (tokyo.y - top) * scale).toBe(200);
+  expect(offset.y + (tokyo.y - top) * scale).toBe(225);
   expect(offset.x + (tokyo.x - left) * scale).toBeLessThan(320);
 });
 

@@ -3,6 +3,7 @@ import { insideBounds, type View } from '../../../core/design/viewport/bounds';
 import type { ConquestRoad } from '../data/conquest-overview';
 import { margin } from '../network/compile-network';
 import type { ConquestNetwork, MapPoint } from '../network/conquest-network';
+import { edge } from '../network/label-sides';
 import { distance } from '../network/polyline';
 
 /** How much of each line is cleared: up to the last of its stations that is, in riding order. */
@@ -33,24 +34,28 @@ export function stationAt({ stations }: ConquestNetwork, point: MapPoint): strin
   return nearest;
 }
 
-/** The lines need less room than their map: so much around them is enough for the outer stations. */
-const edge = 14;
 /** Smaller names are hard to read. */
 const smallest = 0.9;
+/** For the names above and below the lines. */
+const nameRoom = 28;
 
-/** What the map opens with: a network that fits as a whole, else the next stop in the middle. */
+/** What the map opens with: a network that fits as a whole, else the part around the next stop. */
 export function openingView(
   { bounds, stations }: ConquestNetwork,
   viewport: Size,
   nextStationId: string | null,
 ): View {
-  const empty = 2 * (margin - edge);
-  const fit = viewport.width / (bounds.width - empty);
-  const scale = fit < smallest ? 1 : Math.min(fit, 1);
+  const width = bounds.width - 2 * (margin - edge);
+  const height = bounds.height - 2 * (margin - nameRoom);
+  const [across, down] = [viewport.width / width, viewport.height / height];
+  const scale = Math.min([Math.min(across, down), across].find((fit) => fit >= smallest) ?? 1, 1);
   const next = (stations.get(nextStationId ?? '') ?? stations.values().next().value)?.position;
-  const along = (room: number, whole: number, place: number) =>
-    room >= (whole - empty) * scale - 1 ? (room - whole * scale) / 2 : room / 2 - place * scale;
-  const x = along(viewport.width, bounds.width, (next?.x ?? 0) - bounds.left);
-  const y = along(viewport.height, bounds.height, (next?.y ?? 0) - bounds.top);
+  const along = (room: number, drawn: number, whole: number, place: number) => {
+    if (room >= drawn * scale - 1) return (room - whole * scale) / 2;
+    // Where it lies on the whole map, so that more of its lines can be seen.
+    return room * Math.min(Math.max(place / whole, 0.3), 0.7) - place * scale;
+  };
+  const x = along(viewport.width, width, bounds.width, (next?.x ?? 0) - bounds.left);
+  const y = along(viewport.height, height, bounds.height, (next?.y ?? 0) - bounds.top);
   return insideBounds({ viewport, content: bounds }, { offset: { x, y }, scale });
 }

@@ -1,7 +1,7 @@
 import { classes } from '../../../core/design/components/classes';
 import { compassStep, type StationMark } from '../../../core/models/word-practice';
 import type { ConquestStation } from '../network/conquest-network';
-import { labelBox, labelSize, stationRadius } from '../network/label-sides';
+import { hasName, labelBox, labelSize, stationRadius } from '../network/label-sides';
 
 import styles from './map.module.css';
 
@@ -36,10 +36,9 @@ const tick = (size: number) => `M${-size} 0L0 ${size}L${size} ${-0.8 * size}L0 $
 const cross = (size: number) =>
   `M${-size} ${-size}L${size} ${size}M${-size} ${size}L${size} ${-size}`;
 
-/** Scenery has names only where they help to find one's way. */
 export function StationName({ station, mark }: { station: ConquestStation; mark: StationMark }) {
-  const { art, labelSide, onPlayableLine } = station;
-  if (!onPlayableLine && !art.major) return null;
+  const { art, labelSide } = station;
+  if (!hasName(station)) return null;
   const box = labelBox(station, labelSide);
   const [towards] = compassStep[labelSide];
   return (

@@ -1,7 +1,8 @@
 import { ConquestArtError } from './art-error';
 import type { ConquestNetwork, ConquestStation, MapBounds } from './conquest-network';
 import { cellSize } from './conquest-network';
-import { labelSides } from './label-sides';
+import { hasName, labelSides } from './label-sides';
+import { landmarkOutline } from './landmark-outline';
 import { Layout, onMap } from './line-layout';
 import type { ConquestNetworkSpec } from './network-spec';
 
@@ -38,10 +39,11 @@ export function compileNetwork(spec: ConquestNetworkSpec): ConquestNetwork {
     }
   }
   if (lines.length === 0) throw fail('no lines');
-  const walks = transfers.map((ends) => ({
-    points: placed.flatMap(({ id, position }) => (ends.includes(id) ? position : [])),
-  }));
-  const sides = labelSides(placed, [...lines, ...walks]);
+  const walks = transfers.map((ends) =>
+    placed.flatMap(({ id, position }) => (ends.includes(id) ? position : [])),
+  );
+  const obstacles = [...walks, ...landmarks.map(landmarkOutline)];
+  const sides = labelSides(placed.filter(hasName), lines, obstacles);
   const stations = placed.map((station): [string, ConquestStation] => [
     station.id,
     { ...station, labelSide: sides.get(station.id) ?? 'e' },
