@@ -39,11 +39,11 @@ export function HomeScreen() {
     <PullToRefresh onRefresh={home.refreshHome}>
       <PageFrame width="wide">
         <GreetingHeader />
-        {stale && (
-          <div className={styles.note}>
+        <div className={styles.note} data-open={stale}>
+          <div>
             <OfflineNote />
           </div>
-        )}
+        </div>
         {summary && !isEmptySummary(summary) ? (
           <HomeCards summary={summary} enters={!isSeenBefore} />
         ) : (

@@ -57,8 +57,11 @@ export class HomeController extends Notifier<HomeState> {
     ref.onDispose(() => this.stopWaiting());
     this.isLoading = true;
     queueMicrotask(() => void this.loadHome(false));
-    const lastSeen = ref.read(homeRepositoryProvider).lastSeen;
-    return new HomeState({ summary: lastSeen && asOfDay(lastSeen, this.now) });
+    const { lastSeen } = ref.read(homeRepositoryProvider);
+    return new HomeState({
+      summary: lastSeen && asOfDay(lastSeen, this.now),
+      stale: lastSeen !== null && ref.read(networkClassProvider) === 'none',
+    });
   }
 
   refreshHome = (): Promise<void> => {
