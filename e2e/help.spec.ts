@@ -1,5 +1,9 @@
 import { expect, keptOnDevice, seen, test } from './fixtures';
 
+/** Runs in the page: what is lower than its text. */
+const squeezed = (rows: readonly Element[]) =>
+  rows.filter((row) => row.scrollHeight > row.clientHeight + 1).map((row) => row.textContent);
+
 test('help is read and searched without a connection', async ({ page, context }) => {
   test.slow(); // it first waits until everything is on the device
   await page.goto('/help/faq');
@@ -7,6 +11,9 @@ test('help is read and searched without a connection', async ({ page, context })
   await context.setOffline(true);
   await seen(page).getByRole('button', { name: 'Search' }).click();
   const search = page.getByRole('dialog');
+  await search.getByRole('searchbox').fill('kana');
+  await expect(search.getByRole('button', { name: /^Kana practice/ })).toBeVisible();
+  expect(await search.getByRole('button').evaluateAll(squeezed)).toEqual([]);
   await search.getByRole('searchbox').fill('flascard'); // with a letter missing
   await search
     .getByRole('button', { name: /Flashcards/ })

@@ -8,7 +8,7 @@ import { Pressable } from './pressable';
 import styles from './card.module.css';
 
 /** The colour of a border that says how things stand. */
-type CardEdge = 'accent' | 'spark' | 'ok' | 'warn' | 'danger';
+type CardEdge = 'accent' | 'accentLine' | 'spark' | 'ok' | 'warn' | 'danger';
 
 const edged = (edge: CardEdge | undefined): CSSProperties | undefined =>
   edge && ({ '--edge': `var(--${edge})` } as CSSProperties);

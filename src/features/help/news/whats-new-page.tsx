@@ -37,7 +37,7 @@ function WhatsNewEntryCard({ entry }: { entry: WhatsNewEntry }) {
   const n = useNewsText();
   const { id, date, tags, character, expression, highlighted } = entry;
   return (
-    <Card edge={highlighted ? 'accent' : undefined}>
+    <Card edge={highlighted ? 'accentLine' : undefined}>
       <div className={styles.entry}>
         <MascotView character={character} state={expression} size="xs" />
         <div>

@@ -167,12 +167,12 @@ export const itemsOfStage = (stage: RoadmapStage): readonly RoadmapItem[] =>
 
 /** Of the news, what the roadmap names as done; the newest first. */
 export const shippedIds = [
+  'android-app-for-everyone',
   'block-and-report',
   'karasu-new-faces',
+  'kanji-week-one',
   'new-cards-follow-your-pace',
+  'night-service',
   'the-whole-cast',
   'camera-lookup',
-  'romaji-under-the-word',
-  'text-size',
-  'profile-page',
 ] as const;

@@ -38,7 +38,7 @@ export function GuideSearchSheet({ onChoose }: { onChoose: (path: string) => voi
             key={`${hit.kind} ${hit.id}`}
             icon={icons[hit.kind]}
             title={hit.title}
-            caption={hit.summary}
+            caption={<span className={styles.summary}>{hit.summary}</span>}
             onTap={() => onChoose(pathOf(hit))}
           />
         ))}
