@@ -31,6 +31,20 @@ export default defineConfig({
     'import.meta.env.OPERATOR': JSON.stringify(operator.trim()),
     'import.meta.env.SUPPORT_EMAIL': JSON.stringify(supportEmail.trim()),
   },
-  build: { outDir: process.env.BUILD_DIR ?? 'dist' },
+  build: {
+    outDir: process.env.BUILD_DIR ?? 'dist',
+    // What a visit begins with comes in three files instead of a hundred and fifty.
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 3 },
+            { name: 'landing', test: /guest-landing-page/, priority: 2 },
+            { name: 'home', test: /home-screen|more-cards/, priority: 1 },
+          ],
+        },
+      },
+    },
+  },
   css: { modules: { localsConvention: 'camelCaseOnly' } },
 });

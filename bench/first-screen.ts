@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib';
 
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
 
 import { median, type Bench } from './bench';
 
@@ -29,23 +29,28 @@ interface Visit {
 }
 
 async function visit(page: Page, address: string): Promise<Visit> {
-  const scripts: Promise<Buffer>[] = [];
+  const scripts: Response[] = [];
   page.on('response', (response) => {
-    if (response.request().resourceType() === 'script') scripts.push(response.body());
+    if (response.request().resourceType() === 'script') scripts.push(response);
   });
   await page.goto(address);
-  await page.getByRole('navigation').waitFor();
   const times = await page.evaluate(untilQuiet);
-  const bodies = await Promise.all(scripts);
+  // Both take the page's time, so they come last.
+  await page.getByRole('navigation').waitFor();
+  const bodies = await Promise.all(scripts.map((response) => response.body()));
   const script = bodies.reduce((size, body) => size + gzipSync(body).length, 0) / 1000;
   return { script, ...times };
 }
 
 /** Runs in the page. It is interactive when the last long task before a quiet second has ended. */
 async function untilQuiet(): Promise<{ picture: number; interactive: number }> {
-  const [picture = 0] = performance
-    .getEntriesByName('first-contentful-paint')
-    .map(({ startTime }) => startTime);
+  const picture = await new Promise<number>((drawn) => {
+    const paints = new PerformanceObserver((list) => {
+      const [first] = list.getEntriesByName('first-contentful-paint');
+      if (first) drawn(first.startTime);
+    });
+    paints.observe({ type: 'paint', buffered: true });
+  });
   let interactive = picture;
   const observer = new PerformanceObserver((list) => {
     for (const { startTime, duration } of list.getEntries()) interactive = startTime + duration;

@@ -27,6 +27,7 @@ const server = spawn(process.execPath, ['scripts/start.mjs'], {
 });
 const executablePath = chromium();
 const profiles = mkdtempSync(join(tmpdir(), 'bench-'));
+const devicesClosed: Promise<void>[] = [];
 try {
   await answers(address);
   for (const file of files) {
@@ -39,6 +40,7 @@ try {
     }
   }
 } finally {
+  await Promise.all(devicesClosed);
   rmSync(profiles, { recursive: true, force: true, maxRetries: 10 });
   if (server.kill()) await once(server, 'exit');
 }
@@ -57,7 +59,7 @@ async function openPhone(): Promise<Page> {
     ...(executablePath ? { executablePath } : {}),
   });
   const page = await device.newPage();
-  page.once('close', () => void device.close());
+  page.once('close', () => devicesClosed.push(device.close()));
   // Functions written here are named by a helper that a page does not have.
   await page.addInitScript('globalThis.__name = (named) => named');
   const devTools = await device.newCDPSession(page);

@@ -2,14 +2,17 @@ import '../core/design/base.css';
 import { StrictMode, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 
+import { sessionProvider } from '../core/account/session';
 import { reportCrash } from '../core/data/telemetry/crash-handler';
 import { appLog } from '../core/platform/log';
 import { ProviderScope } from '../core/state/react';
 import { EnvConfigError, resolveAppEnv } from '../core/system/environment';
+import { loadHome } from '../features/home/home-gate';
 import { FailedStart } from './failed-start';
 import { MisconfiguredApp } from './misconfigured-app';
 import { registerServiceWorker } from './register-service-worker';
 import { RootApp } from './root-app';
+import { launchLocationProvider } from './shell/router';
 import { start } from './start';
 
 const element = document.getElementById('root');
@@ -23,16 +26,23 @@ if (element) {
       root.render(<FailedStart error={error} />);
     },
   });
-  root.render(await firstView());
+  // Not with a top-level `await`: what is imported meanwhile may wait for this file in turn.
+  void firstView().then((view) => root.render(view));
 }
 
 async function firstView(): Promise<ReactNode> {
   try {
     const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl, WEB_BASE_URL: webBaseUrl } = import.meta.env;
     const container = await start(resolveAppEnv({ flavor, apiBaseUrl, webBaseUrl }));
-    registerServiceWorker(container);
-    // The Japanese faces are large: the first page does not wait for the list of their slices.
-    void import('../core/design/type/japanese-fonts');
+    if (container.read(launchLocationProvider) === '/') {
+      // Without its code the first page would be drawn twice. If it is missing, the page says so.
+      await loadHome(container.read(sessionProvider)).catch(() => {});
+    }
+    void firstPicture().then(() => {
+      registerServiceWorker(container);
+      // The Japanese faces are large: even the list of their slices takes time to read.
+      void import('../core/design/type/japanese-fonts');
+    });
     return (
       <StrictMode>
         <ProviderScope container={container}>
@@ -45,4 +55,16 @@ async function firstView(): Promise<ReactNode> {
     appLog.severe('The start failed.', error);
     return <FailedStart error={error} />;
   }
+}
+
+/** What the learner sees first does not compete with what can come later. */
+function firstPicture(): Promise<void> {
+  return new Promise((drawn) => {
+    const observer = new PerformanceObserver((list) => {
+      if (list.getEntriesByName('first-contentful-paint').length === 0) return;
+      observer.disconnect();
+      drawn();
+    });
+    observer.observe({ type: 'paint', buffered: true });
+  });
 }

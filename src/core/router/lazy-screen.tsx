@@ -13,19 +13,25 @@ export class ScreenNotLoaded extends Error {
   }
 }
 
+export interface LazyScreen<P extends object> extends FunctionComponent<P> {
+  /** Fetches the code ahead. The screen is then drawn at once, without a second attempt. */
+  readonly load: () => Promise<unknown>;
+}
+
 /**
  * A screen whose code is loaded when it is first opened; until then the page before it stays. Not
  * React's `lazy`, which keeps a failure for good.
  */
-export function lazyScreen<P extends object>(
-  load: () => Promise<ComponentType<P>>,
-): FunctionComponent<P> {
-  let screen: Promise<ComponentType<P>> | null = null;
+export function lazyScreen<P extends object>(load: () => Promise<ComponentType<P>>): LazyScreen<P> {
+  let loading: Promise<ComponentType<P>> | null = null;
+  let loaded: ComponentType<P> | null = null;
   const failed = (cause: unknown) => {
-    throw new ScreenNotLoaded(cause, () => (screen = null));
+    throw new ScreenNotLoaded(cause, () => (loading = null));
   };
-  return function LazyScreen(props: P) {
-    const Screen = use((screen ??= load().catch(failed)));
-    return <Screen {...props} />;
-  };
+  const begin = () => (loading ??= load().then((screen) => (loaded = screen), failed));
+  function Screen(props: P) {
+    const Loaded = loaded ?? use(begin());
+    return <Loaded {...props} />;
+  }
+  return Object.assign(Screen, { load: begin });
 }
