@@ -2,11 +2,12 @@ import { BackLink } from '../../../core/design/components/back-link';
 import { Pill } from '../../../core/design/components/badges';
 import { Card, List } from '../../../core/design/components/card';
 import { MixedText } from '../../../core/design/components/mixed-text';
-import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { PageHeader } from '../../../core/design/components/page-frame';
 import { buildIcon, trendingUpIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import { useText } from '../../../core/text/language';
 import { whatsNewEntries } from '../content/news';
+import { HelpFrame } from '../topics/help-frame';
 import type { HelpChangelogTag, WhatsNewEntry } from './news-entry';
 import { useNewsText } from './news-text';
 
@@ -16,7 +17,7 @@ export function WhatsNewPage() {
   const t = useText();
   const n = useNewsText();
   return (
-    <PageFrame width="narrow">
+    <HelpFrame width="narrow">
       <BackLink label={t('Help', 'Bantuan')} fallback="/help" />
       <PageHeader
         title={n('pageTitle')}
@@ -29,7 +30,7 @@ export function WhatsNewPage() {
           <WhatsNewEntryCard key={entry.id} entry={entry} />
         ))}
       </List>
-    </PageFrame>
+    </HelpFrame>
   );
 }
 
