@@ -1,6 +1,6 @@
 import type { APIRequestContext } from '@playwright/test';
 
-import { expect, loseReply, seen, signIn, test } from './fixtures';
+import { expect, loseReply, seen, sendPassword, signIn, test } from './fixtures';
 
 test('a learner writes to the team, and nothing is lost or sent twice', async ({
   page,
@@ -50,3 +50,16 @@ async function answerAsTeam(request: APIRequestContext, body: string): Promise<v
   const reply = await request.post(`${desk}${form}`, { form: { body } });
   expect(await reply.text()).toContain(body);
 }
+
+test('who is kept out can still write to the team', async ({ page, request }) => {
+  await page.goto('/auth/login');
+  await sendPassword(page, 'banned@velunkora.test');
+  await seen(page).getByRole('button', { name: 'Contact support' }).click();
+  await seen(page).getByLabel("The account's email address").fill('banned@velunkora.test');
+  await seen(page).getByLabel('Message').fill('I only wrote はい.');
+  await seen(page).getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('Your message is in the queue.')).toBeVisible();
+  await expect(seen(page).getByText('This account is banned')).toBeVisible();
+  const desk = await request.get(`http://127.0.0.1:${process.env.API_PORT}/feedback`);
+  expect(await desk.text()).toContain('I only wrote はい.');
+});

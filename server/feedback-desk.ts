@@ -1,5 +1,5 @@
 import { to } from '../src/core/places';
-import { reply, Threads } from './feedback-threads';
+import { lettersTo, reply, Threads } from './feedback-threads';
 import { notify } from './inbox';
 import { feedbackDeskPage } from './pages';
 import { refuse } from './reply';
@@ -12,7 +12,7 @@ export function answersOfTheTeam(routes: Routes): void {
     const letters = world.state.learners.flatMap((learner) =>
       new Threads(world, learner).all.map((thread) => ({ learner, thread })),
     );
-    return context.html(feedbackDeskPage(letters));
+    return context.html(feedbackDeskPage(letters, lettersTo(world)));
   });
   routes.post('/feedback/:learnerId/:id', async (context) => {
     const { learnerId, id } = context.req.param();

@@ -35,6 +35,14 @@ export interface Thread {
 export const longestMessage = 2000;
 const perDay = { messages: 3, reports: 5 };
 
+interface Letter {
+  readonly id: string;
+  readonly message: string;
+}
+
+/** Written by people who are not signed in, the newest first. */
+export const lettersTo = (world: World): Letter[] => world.shared('letters', () => []);
+
 /** The threads of one learner, the newest first. */
 export class Threads {
   readonly all: Thread[];

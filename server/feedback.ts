@@ -1,10 +1,11 @@
 import { FeedbackCategory } from '../src/core/models/social';
 import { mapOrEmpty } from '../src/core/records/json/values';
 import { answersOfTheTeam } from './feedback-desk';
-import { longestMessage, messagesOf, reply, Threads } from './feedback-threads';
+import { lettersTo, longestMessage, messagesOf, reply, Threads } from './feedback-threads';
 import { signedIn } from './learners';
 import { bodyOf, ok, pageOf, refuse, textOf, type Json } from './reply';
 import type { RouteContext, Routes } from './routes';
+import { learnerOf } from './tokens';
 import type { Learner } from './world';
 
 /** What learners write to the people behind the application, and what those answer. */
@@ -30,12 +31,13 @@ export function feedback(routes: Routes): void {
       );
     }),
   );
-  routes.post(
-    '/api/feedback',
-    signedIn(async (context, learner) =>
-      begin(context, threadsOf(context, learner), learner, await bodyOf(context)),
-    ),
-  );
+  routes.post('/api/feedback', async (context) => {
+    const given = await bodyOf(context);
+    if (!learnerOf(context)) return takeLetter(context, given);
+    return signedIn((_, learner) => begin(context, threadsOf(context, learner), learner, given))(
+      context,
+    );
+  });
   routes.get(
     '/api/feedback/:id/messages',
     signedIn((context, learner) => {
@@ -56,6 +58,16 @@ export function feedback(routes: Routes): void {
     }),
   );
   answersOfTheTeam(routes);
+}
+
+/** From somebody who cannot sign in. They are answered by mail. */
+function takeLetter(context: RouteContext, given: Json): Response {
+  const message = textOf(given.message).trim();
+  if (!isMessage(message)) return refuse(context, 400, 'BAD_REQUEST');
+  const letters = lettersTo(context.get('world'));
+  const id = textOf(given.clientMutationId);
+  if (!letters.some((one) => one.id === id)) letters.unshift({ id, message });
+  return ok(context);
 }
 
 function begin(context: RouteContext, threads: Threads, learner: Learner, given: Json) {

@@ -45,10 +45,14 @@ interface Letter {
 }
 
 /** Where whoever runs this server answers learners. Who has written without a name has none here. */
-export const feedbackDeskPage = (letters: readonly Letter[]) =>
+export const feedbackDeskPage = (
+  letters: readonly Letter[],
+  fromOutside: readonly { readonly message: string }[],
+) =>
   page(
     'Feedback',
-    html`${letters.map(
+    html`${fromOutside.map(({ message }) => html`<p><b>Not signed in:</b> ${message}</p>`)}
+    ${letters.map(
       ({ learner, thread }) => html`
         <section>
           <h2>${thread.category}, ${thread.anonymous ? 'without a name' : learner.displayName}</h2>

@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useDeferredValue } from 'react';
 
 import { ErrorStateView } from '../../core/design/components/error-state';
 import { LoadMoreRow } from '../../core/design/components/load-more-row';
@@ -53,7 +53,8 @@ function Tiles() {
   const [{ query: unreadOnly, hasMore }, notifications] = useNotifier(
     notificationsControllerProvider,
   );
-  const visible = useVisibleNotifications();
+  // Older ones are drawn while the learner scrolls on.
+  const visible = useDeferredValue(useVisibleNotifications());
   // Always the same functions, or every tile would be drawn again.
   const open = useCallback(
     ({ id, link }: InboxNotification) => {

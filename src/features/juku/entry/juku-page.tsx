@@ -1,8 +1,11 @@
+import { useEffect } from 'react';
+
 import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { groupsIcon } from '../../../core/design/icons/catalogue';
+import { whenIdle } from '../../../core/platform/when-idle';
 import { useText } from '../../../core/text/language';
 import type { JukuOverview } from '../data/overview';
 import { jukuEntryProvider } from '../data/readings';
@@ -16,10 +19,17 @@ import { PendingRequestCard } from './pending-request-card';
 
 import styles from './entry.module.css';
 
+/** The page of a class comes while the learner looks at the list. */
+const loadClassPage = (): Promise<unknown> =>
+  whenIdle()
+    .then(() => import('../class/class-page'))
+    .catch(() => null);
+
 /** The class that the learner attends, or the way into one, and the classes that they teach. */
 export function JukuPage() {
   const refresh = useRefresh(jukuEntryProvider);
   useKeptFresh(jukuEntryProvider);
+  useEffect(() => void loadClassPage(), []);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>

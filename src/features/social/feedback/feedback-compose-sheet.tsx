@@ -14,12 +14,13 @@ import { useText } from '../../../core/text/language';
 import { placeBeforeFeedback } from './client-context';
 import { useFeedbackLeft } from './feedback-allowance';
 import { feedbackDraft } from './feedback-draft';
-import { feedbackListProvider, sendingFeedback } from './feedback-list';
+import { feedbackListProvider } from './feedback-list';
 import {
   feedbackCategoryHints,
   feedbackCategoryLabels,
   type FeedbackThread,
 } from './feedback-thread';
+import { sendingFeedback } from './post-feedback';
 
 import styles from './feedback.module.css';
 

@@ -1,24 +1,14 @@
-import { apiClientProvider } from '../../../core/account/api';
-import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
-import type { Sealed } from '../../../core/data/draft';
 import type { Page } from '../../../core/data/paged-list';
 import { PagedListController } from '../../../core/data/paged-list-controller';
 import { storedReads } from '../../../core/data/stored-read';
-import { telemetryContextProvider } from '../../../core/data/telemetry/providers';
-import { runCommand } from '../../../core/design/overlay/command';
-import { FeedbackCategory } from '../../../core/models/social';
 import { Ok, type Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { controller } from '../../../core/state/notifier';
-import { both } from '../../../core/text/language';
-import { buildFeedbackClientContext } from './client-context';
 import { feedbackAllowance } from './feedback-allowance';
-import { feedbackDraft, type FeedbackDraft } from './feedback-draft';
+import { feedbackDraft } from './feedback-draft';
 import { readFeedbackThread, type FeedbackThread } from './feedback-thread';
-
-/** By this name a message on its way is known. */
-export const sendingFeedback = 'feedback:new';
+import { postFeedback } from './post-feedback';
 
 /** What the learner has written to the team, the newest first. */
 class FeedbackListController extends PagedListController<FeedbackThread, null> {
@@ -50,14 +40,7 @@ class FeedbackListController extends PagedListController<FeedbackThread, null> {
     const { ref } = this;
     const draft = feedbackDraft('');
     const sent = ref.control(draft).seal();
-    const answer = await runCommand(ref, sendingFeedback, {
-      send: () => this.post(sent, route),
-      done: both('Your message is in the queue.', 'Pesanmu sudah masuk antrean.'),
-      failed: both(
-        'Your text is still here. Check the connection and try again.',
-        'Tulisanmu masih di sini. Cek koneksi, lalu kirim lagi.',
-      ),
-    });
+    const answer = await postFeedback(ref, sent, route);
     if (answer?.is === 'Ok') ref.control(draft).clear(sent);
     if (!ref.alive || !answer) return null;
     const allowance = ref.control(feedbackAllowance);
@@ -68,22 +51,6 @@ class FeedbackListController extends PagedListController<FeedbackThread, null> {
     allowance.update((left) => Math.max(0, left - 1));
     this.show(answer.value);
     return { thread: answer.value };
-  }
-
-  private post(
-    { written: { category, text, anonymous }, id }: Sealed<FeedbackDraft>,
-    route: string | null,
-  ): Promise<Result<FeedbackThread | null>> {
-    const { ref } = this;
-    const { locale } = ref.read(localeControllerProvider);
-    const { envelope } = ref.read(telemetryContextProvider);
-    return ref.read(apiClientProvider).postJson('/api/feedback', readFeedbackThread, {
-      category: FeedbackCategory.wire[category ?? 'general'],
-      message: text.trim(),
-      anonymous,
-      clientContext: buildFeedbackClientContext({ ...envelope, locale, route }),
-      clientMutationId: id,
-    });
   }
 
   private show(thread: FeedbackThread | null): void {

@@ -1,0 +1,40 @@
+import { apiClientProvider } from '../../../core/account/api';
+import { localeControllerProvider } from '../../../core/account/locale';
+import type { Sealed } from '../../../core/data/draft';
+import { telemetryContextProvider } from '../../../core/data/telemetry/providers';
+import { runCommand } from '../../../core/design/overlay/command';
+import { FeedbackCategory } from '../../../core/models/social';
+import type { Result } from '../../../core/network/failure';
+import type { Ref } from '../../../core/state/ref';
+import { both } from '../../../core/text/language';
+import { buildFeedbackClientContext } from './client-context';
+import type { FeedbackDraft } from './feedback-draft';
+import { readFeedbackThread, type FeedbackThread } from './feedback-thread';
+
+/** By this name a message on its way is known. */
+export const sendingFeedback = 'feedback:new';
+
+/** Begins a conversation with the team. Null when that is already being done. */
+export function postFeedback(
+  ref: Pick<Ref, 'read' | 'control'>,
+  { written: { category, text, anonymous }, id }: Sealed<FeedbackDraft>,
+  route: string | null,
+): Promise<Result<FeedbackThread | null> | null> {
+  const { locale } = ref.read(localeControllerProvider);
+  const { envelope } = ref.read(telemetryContextProvider);
+  const body = {
+    category: FeedbackCategory.wire[category ?? 'general'],
+    message: text.trim(),
+    anonymous,
+    clientContext: buildFeedbackClientContext({ ...envelope, locale, route }),
+    clientMutationId: id,
+  };
+  return runCommand(ref, sendingFeedback, {
+    send: () => ref.read(apiClientProvider).postJson('/api/feedback', readFeedbackThread, body),
+    done: both('Your message is in the queue.', 'Pesanmu sudah masuk antrean.'),
+    failed: both(
+      'Your text is still here. Check the connection and try again.',
+      'Tulisanmu masih di sini. Cek koneksi, lalu kirim lagi.',
+    ),
+  });
+}
