@@ -24,7 +24,7 @@ export interface SentenceBuilderProps {
   /** What was sent, shown once it is answered. */
   readonly submitted?: readonly string[] | null;
   /** Stands below the sentence once it is answered. */
-  readonly note: string;
+  readonly note: ReactNode;
   readonly onSubmit: (texts: readonly string[]) => void;
   /** The task, above the sentence. */
   readonly children?: ReactNode;

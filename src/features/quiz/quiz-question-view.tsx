@@ -17,6 +17,7 @@ import {
   currentQuizReveal,
   type QuizState,
 } from './quiz-state';
+import { QuizVerdict } from './quiz-verdict';
 
 import styles from './quiz.module.css';
 
@@ -105,6 +106,7 @@ function OrderQuestion({
 }: QuestionProps<Extract<QuizQuestion, { readonly is: 'sentenceOrder' }>>) {
   const t = useText();
   const answer = currentQuizAnswer(state);
+  const verdict = state.session.results.get(state.session.index)?.correct;
   const words = question.fragments.map((text, index) => ({
     text,
     reading: question.fragmentsKana[index] ?? null,
@@ -116,10 +118,15 @@ function OrderQuestion({
       enabled={canCheckCurrentQuestion(state)}
       answered={currentItemAnswered(state.session)}
       submitted={answer?.is === 'OrderAnswer' ? answer.parts : null}
-      note={t(
-        "This quiz doesn't show the correct order.",
-        'Kuis ini tidak menampilkan urutan yang benar.',
-      )}
+      note={
+        <>
+          {verdict !== undefined && <QuizVerdict correct={verdict} />}
+          {t(
+            "This quiz doesn't show the correct order.",
+            'Kuis ini tidak menampilkan urutan yang benar.',
+          )}
+        </>
+      }
       onSubmit={(parts) => onAnswer(new OrderAnswer({ parts }))}
     >
       {question.instruction && <p className={styles.instruction}>{question.instruction}</p>}

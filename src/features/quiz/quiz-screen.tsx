@@ -17,6 +17,7 @@ import { QuizQuestionView } from './quiz-question-view';
 import { QuizResultsView } from './quiz-results-view';
 import { QuizSetupView } from './quiz-setup-view';
 import { canContinue, type QuizState } from './quiz-state';
+import { verdictText } from './quiz-verdict';
 
 import styles from './quiz.module.css';
 
@@ -38,13 +39,7 @@ export function QuizScreen() {
     <PracticeFrame
       {...framedSession(session)}
       title={t('Quiz', 'Kuis')}
-      announcement={
-        verdict === undefined
-          ? null
-          : verdict
-            ? t('Correct!', 'Benar!')
-            : t('Incorrect', 'Kurang tepat')
-      }
+      announcement={verdict === undefined ? null : t(verdictText(verdict))}
       clock={quiz.quizNow}
       onDeadlinePassed={() => quiz.checkQuizDeadline()}
       onRecovery={recover}
