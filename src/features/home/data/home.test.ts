@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 
+import { TestLearner } from '../../../core/account/test-learner';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import { evaluateCelebrations } from './celebrations';
+import { homeControllerProvider } from './home-controller';
 import { homeFlagsOf } from './home-flags';
 import { asOfDay, continueRouteOf, isEmptySummary, readHomeSummary } from './home-summary';
 
@@ -34,6 +37,23 @@ test('what was done yesterday does not count today', () => {
   expect(homeFlagsOf(summary).goalComplete).toBe(true);
   const later = asOfDay(summary, Date.parse('2026-03-08T00:00Z'));
   expect(homeFlagsOf(later).goalComplete).toBe(false);
+});
+
+test('a new day is asked for when it has begun for the server too', async () => {
+  const learner = await TestLearner.begin();
+  await learner.signIn();
+  const { container } = learner;
+  container.listen(homeControllerProvider, () => {});
+  await learner.settle();
+  const isLoaded = () => container.read(homeControllerProvider).summary !== null;
+  await expect.poll(isLoaded, { timeout: 20_000 }).toBe(true);
+  const { clock } = learner.device;
+  const asked = async () => (await learner.device.received('/api/user/home')).length;
+  const before = await asked();
+  await clock.pass(utcDayWindow(clock.now()).end - clock.now());
+  expect(await asked()).toBe(before);
+  await clock.pass(10_000);
+  await expect.poll(asked).toBe(before + 1);
 });
 
 const none = { goalCelebratedOn: null, lastSeenLevel: null, lastSeenStreakMilestone: 0 };
