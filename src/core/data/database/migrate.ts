@@ -49,7 +49,7 @@ function upgrade(db: Database, from: number): void {
 
 /** Fails where a damaged byte has changed the name of a table or column. */
 function checkForm(db: Database, { name, columns }: (typeof tables)[number]): void {
-  const names = Object.keys(columns).map(quoted).join(', ');
+  const names = ['id', ...Object.keys(columns)].map(quoted).join(', ');
   db.raw.prepare(`SELECT ${names} FROM "${name}"`).finalize();
 }
 

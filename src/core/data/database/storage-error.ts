@@ -32,11 +32,14 @@ export async function failureOf(error: unknown): Promise<StorageFailure> {
 
 const resultCodes = { readOnly: 8, input: 10, corrupt: 11, full: 13, notDatabase: 26 };
 
-/** Our files can always be written, and have one format: anything else is the fault of a byte in the header. */
+/**
+ * Our files can always be written, have one format, and number their rows: anything else is the fault
+ * of a byte in the header.
+ */
 export function isDamage(error: unknown): boolean {
   const { readOnly, corrupt, notDatabase } = resultCodes;
-  const isFormat = String(error).includes('unsupported file format');
-  return isFormat || [readOnly, corrupt, notDatabase].includes(resultCodeOf(error));
+  const isForm = /unsupported file format|no such table: main.sqlite_sequence/.test(String(error));
+  return isForm || [readOnly, corrupt, notDatabase].includes(resultCodeOf(error));
 }
 
 /** The device is to blame, not what it was asked. */
