@@ -59,12 +59,15 @@ function StrokeCounter({ progress }: { progress: StrokeProgress }) {
   const next = Math.min(currentIndex + 1, count);
   return (
     <>
-      <Pips value={currentIndex} of={count} />
+      <span className={styles.pips}>
+        <Pips value={currentIndex} of={count} />
+      </span>
       <span>{t(`Stroke ${next} of ${count}`, `Goresan ke-${next} dari ${count}`)}</span>
       {mistakes > 0 && (
         <span className={styles.mistakes}>
           <Icon of={closeIcon} size={13} />
-          {t(`Mistake count ${mistakes}`, `Jumlah kesalahan ${mistakes}`)}
+          <span className={styles.mistakeWords}>{t('Mistake count', 'Jumlah kesalahan')}</span>{' '}
+          {mistakes}
         </span>
       )}
     </>
