@@ -45,8 +45,8 @@ async function ride(page: Page, address: string) {
   await page.goto(`${address}/word-practice?station=jy-01&level=N5`);
   const verdicts: number[] = [];
   const words: number[] = [];
-  for (let question = 1; question <= questions; question++) {
-    await page.getByRole('heading', { name: new RegExp(`^${question} of `) }).waitFor();
+  await page.getByRole('heading', { name: /^1 of / }).waitFor();
+  for (let question = 0; question < questions; question++) {
     await page.waitForTimeout(800); // the learner reads
     verdicts.push(await page.evaluate(timeOfPress, 'fieldset button'));
     await page.waitForTimeout(400);

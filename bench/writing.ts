@@ -50,10 +50,12 @@ interface Watched {
 function watchPen(): void {
   const seen: Watched['seen'] = { move: [], up: [] };
   (globalThis as unknown as Watched).seen = seen;
+  const { port1, port2 } = new MessageChannel();
+  const waiting: (() => void)[] = [];
+  port1.addEventListener('message', () => waiting.shift()?.());
+  port1.start();
   const soon = (then: () => void) => {
-    const { port1, port2 } = new MessageChannel();
-    port1.addEventListener('message', then);
-    port1.start();
+    waiting.push(then);
     port2.postMessage(null);
   };
   const watch = (works: number[]) => () => {

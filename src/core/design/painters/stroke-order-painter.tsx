@@ -1,13 +1,16 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 
 import { useTextScale } from '../text-scale';
 import { cssColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
 import { PaintedCanvas } from './canvas';
 import { drawInk, type InkTrail, type StrokeReveal } from './ink';
+import type { Painter } from './painter';
 import { lastStrokePainter, strokeOrderPainter, type StrokeOrder } from './stroke-order';
 
-interface Paper extends Omit<StrokeOrder, 'palette' | 'textScale'> {
+type Progress = Omit<StrokeOrder, 'palette' | 'textScale'>;
+
+interface Moving {
   /** What is being written. */
   readonly trail: InkTrail;
   /** How much is there of the stroke that appears last. */
@@ -15,37 +18,56 @@ interface Paper extends Omit<StrokeOrder, 'palette' | 'textScale'> {
 }
 
 /**
- * The paper on which a character is written, as large as the square box around it. What moves has a
- * canvas of its own, so that the rest is not drawn again in every picture.
+ * The paper on which a character is written, as large as the square box around it. Each part has a canvas
+ * of its own: after a stroke, and in every picture while one appears, little has to be drawn anew.
  */
-export const StrokeOrderPainter = memo(function StrokeOrderPainter({
-  trail,
+export const StrokeOrderPainter = ({ trail, reveal, ...progress }: Progress & Moving) => (
+  <>
+    <Strokes {...progress} strokesDone={0} showNext={false} demoStroke={null} finished={false} />
+    <Strokes {...progress} showGrid={false} showGhost={false} />
+    <LastStroke {...progress} reveal={reveal} />
+    <Pen trail={trail} />
+  </>
+);
+
+const Strokes = memo(function Strokes(progress: Progress) {
+  const order = useStrokeOrder(progress);
+  return <PaintedCanvas painter={strokeOrderPainter(order)} />;
+});
+
+const LastStroke = memo(function LastStroke({
   reveal,
   ...progress
-}: Paper) {
+}: Progress & Pick<Moving, 'reveal'>) {
+  const order = useStrokeOrder(progress);
+  const painter: Painter = (canvas, size) => lastStrokePainter(order, reveal.share)(canvas, size);
+  return <PaintedCanvas painter={painter} changes={reveal.changes} />;
+});
+
+const Pen = memo(function Pen({ trail }: Pick<Moving, 'trail'>) {
+  const color = cssColor(useTheme().colors.accent);
+  return (
+    <PaintedCanvas
+      painter={(canvas) => drawInk(canvas, trail.points, color)}
+      changes={trail.changes}
+    />
+  );
+});
+
+function useStrokeOrder(progress: Progress): StrokeOrder {
   const { colors } = useTheme();
   // As for all text; larger numbers would hide the strokes.
   const textScale = Math.min(useTextScale(), 1.5);
-  const palette = {
-    ghost: cssColor(colors.lineFaint),
-    ink: cssColor(colors.inkMuted),
-    highlight: cssColor(colors.infoOnSoft),
-    trail: cssColor(colors.accent),
-    grid: cssColor(colors.lineFaint),
-    badge: cssColor(colors.accentSoft),
-  };
-  const order = { ...progress, palette, textScale };
-  return (
-    <>
-      <PaintedCanvas painter={strokeOrderPainter(order)} />
-      <PaintedCanvas
-        painter={(canvas, size) => lastStrokePainter(order, reveal.share)(canvas, size)}
-        changes={reveal.changes}
-      />
-      <PaintedCanvas
-        painter={(canvas) => drawInk(canvas, trail.points, palette.trail)}
-        changes={trail.changes}
-      />
-    </>
+  const palette = useMemo(
+    () => ({
+      ghost: cssColor(colors.lineFaint),
+      ink: cssColor(colors.inkMuted),
+      highlight: cssColor(colors.infoOnSoft),
+      trail: cssColor(colors.accent),
+      grid: cssColor(colors.lineFaint),
+      badge: cssColor(colors.accentSoft),
+    }),
+    [colors],
   );
-});
+  return { ...progress, palette, textScale };
+}

@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { newUuid } from '../../../core/data/uuid';
+import { eachFrame } from '../../../core/design/motion/frames';
 import type { GridPoint } from '../../../core/design/painters/glyph';
+import { deviceClock } from '../../../core/platform/clock';
 import { useText } from '../../../core/text/language';
 import { DrawAttempt } from '../data/draw-records';
 import {
@@ -85,7 +87,11 @@ export function useWriting({
       duration: now() - startedAt,
     });
     written.current = { attempt, clientMutationId: newUuid() };
-    void send();
+    // First the learner sees the last stroke.
+    eachFrame(() => {
+      deviceClock.after(0, () => void send());
+      return false;
+    });
   };
 
   const canDraw = !progress.isComplete;

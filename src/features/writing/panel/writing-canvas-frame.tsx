@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 
 import { Button } from '../../../core/design/components/button';
 import { DensityHint } from '../../../core/design/density';
@@ -63,7 +63,7 @@ function Paper({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void 
       />
       <div className={styles.below}>
         <FeedbackLine writing={writing} onAgain={onAgain} />
-        <ReplayRow isOn={isReplaying} onTap={() => replay(!isReplaying)} />
+        <ReplayRow isOn={isReplaying} onChange={replay} />
       </div>
     </>
   );
@@ -89,7 +89,13 @@ function Notes({ passCount }: { passCount: number }) {
   );
 }
 
-function ReplayRow({ isOn, onTap }: { isOn: boolean; onTap: () => void }) {
+const ReplayRow = memo(function ReplayRow({
+  isOn,
+  onChange,
+}: {
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+}) {
   const t = useText();
   const isStill = usePrefersReducedMotion();
   return (
@@ -99,9 +105,9 @@ function ReplayRow({ isOn, onTap }: { isOn: boolean; onTap: () => void }) {
           {t('Stroke order, numbered', 'Urutan goresan, bernomor')}
         </span>
       )}
-      <Button look="plain" icon={isOn ? editIcon : playArrowIcon} onTap={onTap}>
+      <Button look="plain" icon={isOn ? editIcon : playArrowIcon} onTap={() => onChange(!isOn)}>
         {isOn ? t('Start writing', 'Mulai menulis') : t('Watch', 'Tonton')}
       </Button>
     </div>
   );
-}
+});
