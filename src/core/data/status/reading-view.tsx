@@ -9,6 +9,8 @@ import { useNotifier, useScope } from '../../state/react';
 import type { Both } from '../../text/language';
 import type { Reader, Reading } from '../reading';
 
+import styles from './reading-view.module.css';
+
 /** Draws something that the server tells: on its way, not to be had, or there, and then how new it is. */
 export function ReadingView<T, K>({
   of,
@@ -32,7 +34,11 @@ export function ReadingView<T, K>({
   if (known) {
     return (
       <>
-        {isStale && note !== null && <OfflineNote {...(note && { text: note })} />}
+        {isStale && note !== null && (
+          <div className={styles.note}>
+            <OfflineNote {...(note && { text: note })} />
+          </div>
+        )}
         {children(known.value)}
       </>
     );
