@@ -24,7 +24,8 @@ async function answerAll(): Promise<{ verdicts: number[]; questions: number[] }>
   const drawn = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
   const buttons = () => Array.from(document.querySelectorAll('button'));
   const next = () => buttons().find(({ textContent }) => textContent === 'Next');
-  const question = () => document.querySelector('h1[tabindex]')?.textContent;
+  // Home lies below, out of sight.
+  const question = () => Array.from(document.querySelectorAll('h1')).at(-1)?.textContent;
   const press = async (button: HTMLElement | null | undefined, isThere: () => boolean) => {
     const start = performance.now();
     button?.click();

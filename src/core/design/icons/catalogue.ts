@@ -11,6 +11,7 @@ export { default as arrowBackIcon } from '@material-symbols/svg-500/rounded/arro
 export { default as arrowDownwardIcon } from '@material-symbols/svg-500/rounded/arrow_downward.svg?raw';
 export { default as arrowForwardIcon } from '@material-symbols/svg-500/rounded/arrow_forward.svg?raw';
 export { default as arrowUpwardIcon } from '@material-symbols/svg-500/rounded/arrow_upward.svg?raw';
+export { default as articleFillIcon } from '@material-symbols/svg-500/rounded/article-fill.svg?raw';
 export { default as articleIcon } from '@material-symbols/svg-500/rounded/article.svg?raw';
 export { default as assignmentIcon } from '@material-symbols/svg-500/rounded/assignment.svg?raw';
 export { default as autoStoriesIcon } from '@material-symbols/svg-500/rounded/auto_stories.svg?raw';

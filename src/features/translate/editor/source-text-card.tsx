@@ -1,22 +1,42 @@
-import { Button } from '../../../core/design/components/button';
+import { useState } from 'react';
+
+import { Button, IconButton } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
-import { keyboardArrowDownIcon, keyboardArrowUpIcon } from '../../../core/design/icons/catalogue';
+import {
+  articleFillIcon,
+  articleIcon,
+  keyboardArrowDownIcon,
+  keyboardArrowUpIcon,
+} from '../../../core/design/icons/catalogue';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import type { TranslationPassage } from '../data/translation';
+import { useKeyboardOpen } from './use-keyboard-open';
 
 import styles from './editor.module.css';
+
+export interface SourceText {
+  readonly isShown: boolean;
+  readonly toggle: () => void;
+  readonly isKeyboardOpen: boolean;
+}
+
+/** Folded while the keyboard takes its room, until the learner chooses. */
+export function useSourceText(): SourceText {
+  const isKeyboardOpen = useKeyboardOpen();
+  const [chosen, show] = useState<boolean | null>(null);
+  const isShown = chosen ?? !isKeyboardOpen;
+  return { isShown, toggle: () => show(!isShown), isKeyboardOpen };
+}
 
 /** What is to be translated. Folded it leaves room for the keyboard. */
 export function SourceTextCard({
   passage,
-  isShown,
-  onToggle,
+  source,
 }: {
   passage: TranslationPassage;
-  isShown: boolean;
-  onToggle: () => void;
+  source: SourceText;
 }) {
   const t = useText();
   const { title, level, sourceLang, sourceParagraphs } = passage;
@@ -30,7 +50,7 @@ export function SourceTextCard({
       />
       <h3 className={styles.sourceTitle}>{title}</h3>
       <div className={styles.source} lang={sourceLang}>
-        {isShown ? (
+        {source.isShown ? (
           sourceParagraphs.map((paragraph, index) => <p key={index}>{paragraph}</p>)
         ) : (
           <p className={styles.folded}>{sourceParagraphs[0]}</p>
@@ -39,14 +59,30 @@ export function SourceTextCard({
       <div className={styles.toggle}>
         <Button
           look="plain"
-          icon={isShown ? keyboardArrowUpIcon : keyboardArrowDownIcon}
-          onTap={onToggle}
+          icon={source.isShown ? keyboardArrowUpIcon : keyboardArrowDownIcon}
+          onTap={source.toggle}
         >
-          {isShown
-            ? t('Hide source text', 'Sembunyikan teks sumber')
-            : t('Show source text', 'Tampilkan teks sumber')}
+          {t(toggleText(source.isShown))}
         </Button>
       </div>
     </Card>
   );
 }
+
+/** Beside the keyboard the card itself may be out of sight. */
+export function CompactSourceToggle({ source }: { source: SourceText }) {
+  const t = useText();
+  return (
+    <IconButton
+      icon={source.isShown ? articleFillIcon : articleIcon}
+      label={t(toggleText(source.isShown))}
+      onMouseDown={(event) => event.preventDefault()} // the field keeps the focus, and the keyboard
+      onTap={source.toggle}
+    />
+  );
+}
+
+const toggleText = (isShown: boolean) =>
+  isShown
+    ? both('Hide source text', 'Sembunyikan teks sumber')
+    : both('Show source text', 'Tampilkan teks sumber');

@@ -23,10 +23,14 @@ import {
 } from './editor-controller';
 import { hasCheckInFlight, passageOf, type TranslationEditorState } from './editor-state';
 import { FrozenXpNotice, ReferenceTranslationView, RevealReference } from './reference-reveal';
-import { SourceTextCard } from './source-text-card';
+import {
+  CompactSourceToggle,
+  SourceTextCard,
+  useSourceText,
+  type SourceText,
+} from './source-text-card';
 import { TranslationInputCard } from './translation-input-card';
 import { TranslationResultPanel } from './translation-result-panel';
-import { useKeyboardOpen } from './use-keyboard-open';
 
 import styles from './editor.module.css';
 
@@ -39,6 +43,7 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
   const written = useRef(state.draft.text);
   const [canCheck, setCanCheck] = useState(state.draft.text.trim() !== '');
   const field = useRef<HTMLTextAreaElement>(null);
+  const source = useSourceText();
   const write = (next: string) => {
     written.current = next;
     setCanCheck(next.trim() !== '');
@@ -70,13 +75,16 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
       onExit={leave}
       footer={
         passage && (
-          <EditorActionButton
-            state={state}
-            canCheck={canCheck}
-            onCheck={() => void editor.submitTranslation(written.current)}
-            onAgain={() => editor.startNewAttempt()}
-            field={field}
-          />
+          <div className={styles.bar}>
+            {source.isKeyboardOpen && <CompactSourceToggle source={source} />}
+            <EditorActionButton
+              state={state}
+              canCheck={canCheck}
+              onCheck={() => void editor.submitTranslation(written.current)}
+              onAgain={() => editor.startNewAttempt()}
+              field={field}
+            />
+          </div>
         )
       }
     >
@@ -87,6 +95,7 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
           passage={passage}
           state={state}
           editor={editor}
+          source={source}
           written={written}
           field={field}
           onWrite={write}
@@ -105,28 +114,22 @@ interface BodyProps {
   readonly passage: TranslationPassage;
   readonly state: TranslationEditorState;
   readonly editor: TranslationEditorController;
+  readonly source: SourceText;
   readonly written: RefObject<string>;
   readonly field: RefObject<HTMLTextAreaElement | null>;
   readonly onWrite: (written: string) => void;
 }
 
-function EditorBody({ passage, state, editor, written, field, onWrite }: BodyProps) {
+function EditorBody({ passage, state, editor, source, written, field, onWrite }: BodyProps) {
   const t = useText();
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, isSignedOut);
-  const isKeyboardOpen = useKeyboardOpen();
-  const [sourceShown, showSource] = useState<boolean | null>(null);
-  const isSourceShown = sourceShown ?? !isKeyboardOpen;
   const { session, draft, check, reveal } = state;
   const isUnreachable = session.failure !== null && session.status === null;
   return (
     <div className={styles.body}>
       {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
-      <SourceTextCard
-        passage={passage}
-        isShown={isSourceShown}
-        onToggle={() => showSource(!isSourceShown)}
-      />
+      <SourceTextCard passage={passage} source={source} />
       {isUnreachable && !check && (
         <Note
           icon={cloudOffIcon}
