@@ -58,15 +58,22 @@ function watchPen(): void {
     waiting.push(then);
     port2.postMessage(null);
   };
-  const watch = (works: number[]) => () => {
-    const start = performance.now();
-    let handled = Infinity;
-    soon(() => (handled = performance.now()));
-    requestAnimationFrame(() => {
-      const frame = performance.now();
-      const waited = Math.max(0, frame - handled);
-      soon(() => works.push(performance.now() - start - waited));
-    });
+  const watch = (works: number[]) => {
+    let isWatching = false;
+    return () => {
+      if (isWatching) return; // to watch each move would be work too
+      isWatching = true;
+      const start = performance.now();
+      let handled = Infinity;
+      soon(() => (handled = performance.now()));
+      requestAnimationFrame(() => {
+        const waited = Math.max(0, performance.now() - handled);
+        soon(() => {
+          works.push(performance.now() - start - waited);
+          isWatching = false;
+        });
+      });
+    };
   };
   addEventListener('pointermove', watch(seen.move), { capture: true });
   addEventListener('pointerup', watch(seen.up), { capture: true });

@@ -74,11 +74,7 @@ function useAppearance(reveal: StrokeReveal, strokesDone: number): void {
   const { duration } = useMotion(standardMotion);
   useEffect(() => {
     if (strokesDone === 0 || duration === 0) return undefined;
-    const stop = play({ duration, draw: reveal.show });
-    return () => {
-      stop();
-      reveal.show(1);
-    };
+    return play({ duration, draw: reveal.show });
   }, [reveal, strokesDone, duration]);
 }
 
