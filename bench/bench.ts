@@ -12,7 +12,13 @@ export type Bench = (application: Application) => Promise<readonly Figure[]> | r
 export interface Application {
   readonly address: string;
   /** A new device, with nothing kept, and a processor slowed four times like a cheap phone's. */
-  readonly openPhone: () => Promise<Page>;
+  readonly openPhone: (device?: Device) => Promise<Page>;
+}
+
+/** What the browser is started with, and may use. */
+export interface Device {
+  readonly args?: string[];
+  readonly permissions?: string[];
 }
 
 export function median(values: readonly number[]): number {

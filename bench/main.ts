@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { chromium as playwright, type Page } from '@playwright/test';
 
 import { chromium } from '../scripts/chromium.mjs';
-import type { Bench } from './bench';
+import type { Bench, Device } from './bench';
 
 // Prints the figures of every file in this folder, or of those whose names are given.
 const port = process.env.PORT ?? '4373';
@@ -52,11 +52,12 @@ async function answers(url: string): Promise<void> {
   }
 }
 
-async function openPhone(): Promise<Page> {
+async function openPhone(given?: Device): Promise<Page> {
   // Only a browser with a profile keeps its files on the disk, as a phone does.
   const device = await playwright.launchPersistentContext(mkdtempSync(join(profiles, 'phone-')), {
     viewport: { width: 400, height: 860 },
     ...(executablePath ? { executablePath } : {}),
+    ...given,
   });
   const page = await device.newPage();
   page.once('close', () => devicesClosed.push(device.close()));

@@ -1,7 +1,4 @@
-import { writeFileSync } from 'node:fs';
-
-import type { Page } from '@playwright/test';
-
+import { cameraArgs, film } from './film';
 import { expect, keptOnDevice, seen, test } from './fixtures';
 
 const printed = [
@@ -10,21 +7,6 @@ const printed = [
   'また行きたいと思います。',
 ];
 
-/** A camera that looks at a printed page. */
-async function film(page: Page, file: string): Promise<void> {
-  await page.goto('/');
-  const hasFont = () => Array.from(document.fonts).some(({ family }) => family.includes('Noto'));
-  await page.waitForFunction(hasFont); // its list comes after the first page
-  await page.evaluate(async (lines) => {
-    document.body.innerHTML = `<p lang="ja">${lines.join('<br>')}</p>`;
-    document.body.style.cssText =
-      'padding: 40px; font-size: 44px; line-height: 1.9; background: #fff';
-    await document.fonts.load("44px 'Noto Sans JP Variable'", lines.join(''));
-  }, printed);
-  const picture = await page.screenshot({ type: 'jpeg', quality: 90 });
-  writeFileSync(file, Buffer.concat(Array.from({ length: 10 }, () => picture)));
-}
-
 test('a printed page is read, also without a connection, and looked up across its lines', async ({
   page: printer,
   playwright,
@@ -32,9 +14,9 @@ test('a printed page is read, also without a connection, and looked up across it
 }, testInfo) => {
   test.slow(); // it starts a second browser, and reads a page twice
   const file = testInfo.outputPath('page.mjpeg');
-  await printer.setViewportSize({ width: 1280, height: 720 });
-  await film(printer, file);
-  const args = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${file}`];
+  await printer.goto('/');
+  await film(printer, file, printed);
+  const args = cameraArgs(file);
   const browser = await playwright.chromium.launch({ ...launchOptions, args });
   const context = await browser.newContext({ permissions: ['camera'] });
   const page = await context.newPage();

@@ -37,8 +37,9 @@ export function LoadMoreRow({
   useEffect(() => {
     if (!automatic || !hasMore || !row.current) return;
     const watch = new IntersectionObserver(
-      ([seen]) => {
-        if (seen?.isIntersecting) more();
+      // A busy page hears of several changes at once, the newest last.
+      (changes) => {
+        if (changes.at(-1)?.isIntersecting) more();
       },
       // The one for a page that scrolls, the other for a list inside of it.
       { rootMargin: `0px 0px ${ahead}px`, scrollMargin: `0px 0px ${ahead}px` },

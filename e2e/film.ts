@@ -1,0 +1,24 @@
+import { writeFileSync } from 'node:fs';
+
+import type { Page } from '@playwright/test';
+
+/** What a browser needs whose camera looks at that film. */
+export const cameraArgs = (file: string): string[] => [
+  '--use-fake-device-for-media-stream',
+  `--use-file-for-fake-video-capture=${file}`,
+];
+
+/** Films a printed page. `page` shows the application, whose fonts are taken. */
+export async function film(page: Page, file: string, printed: readonly string[]): Promise<void> {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  const hasFont = () => Array.from(document.fonts).some(({ family }) => family.includes('Noto'));
+  await page.waitForFunction(hasFont); // its list comes after the first page
+  await page.evaluate(async (lines) => {
+    document.body.innerHTML = `<p lang="ja">${lines.join('<br>')}</p>`;
+    document.body.style.cssText =
+      'padding: 40px; font-size: 44px; line-height: 1.9; background: #fff';
+    await document.fonts.load("44px 'Noto Sans JP Variable'", lines.join(''));
+  }, printed);
+  const picture = await page.screenshot({ type: 'jpeg', quality: 90 });
+  writeFileSync(file, Buffer.concat(Array.from({ length: 10 }, () => picture)));
+}
