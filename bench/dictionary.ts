@@ -14,7 +14,7 @@ const printed = [
   'また行きたいと思います。',
 ];
 
-/** Words are searched, read by the camera, and scrolled through. */
+/** Words are searched, read by the camera, and scrolled through. The goals stand in brackets. */
 export const bench: Bench = async (application) => [
   ...(await search(application)),
   ['five printed lines, from the press to the lines (3,000)', await readLines(application), 'ms'],
@@ -96,10 +96,12 @@ const collected = 5000;
 /** Most of them come in large pages, the last ones as the server sends them. */
 async function scrollCollection({ address, openPhone }: Application) {
   const page = await openPhone();
+  let asked = 0;
   await page.route(/\/api\/collection\?/, (route) => {
     const from = (Number(new URL(route.request().url()).searchParams.get('page')) - 1) * 30;
     const length = Math.min(from < collected - 600 ? 300 : 30, collected - from);
     const data = Array.from({ length }, (_, row) => cardOf(from + row));
+    asked = from + length;
     return route.fulfill({
       json: { ok: true, data },
       headers: { 'access-control-allow-origin': '*' },
@@ -108,19 +110,20 @@ async function scrollCollection({ address, openPhone }: Application) {
   await signIn(page, address);
   await page.goto(`${address}/collection`);
   await page.getByRole('article').first().waitFor();
-  await page.evaluate(scrollTo, collected - 600);
+  while (asked < collected - 600) {
+    await page.evaluate(scrollToEnd);
+    await page.waitForTimeout(50);
+  }
   const frame = await page.evaluate(longestFrameOfScroll, 'article');
   await page.close();
   return [['longest frame while 5,000 collected words scroll', frame, 'ms']] as const;
 }
 
-/** Runs in the page: down until so many cards have come. */
-async function scrollTo(count: number): Promise<void> {
-  const cards = () => Array.from(document.querySelectorAll('article'));
-  while (cards().length < count) {
-    cards().at(-1)?.scrollIntoView();
-    await new Promise((done) => setTimeout(done, 100));
-  }
+/** Runs in the page. */
+function scrollToEnd(): void {
+  let page = document.querySelector('article')?.parentElement;
+  while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
+  page?.scrollTo(0, page.scrollHeight);
 }
 
 const words = [

@@ -1,4 +1,4 @@
-import { useEffect, useState, type RefObject } from 'react';
+import { startTransition, useEffect, useState, type RefObject } from 'react';
 
 import { usePageInFront } from '../router/page-in-front';
 
@@ -15,4 +15,33 @@ export function useInSight(element: RefObject<Element | null>): boolean {
     return () => watch.disconnect();
   }, [element]);
   return isInFront && isNear;
+}
+
+/** Several screens above and below: a quick finger meets no gap. */
+const margin = '6000px 0px';
+
+/**
+ * For a part of a list of thousands, which would fill the memory: null while it is to be drawn, else the
+ * height to keep free for it. `first` holds until its place is known.
+ */
+export function useFreeHeight(
+  element: RefObject<Element | null>,
+  first: number | null,
+): number | null {
+  const [height, setHeight] = useState(first);
+  useEffect(() => {
+    if (!element.current) return undefined;
+    const watch = new IntersectionObserver(
+      (changes) => {
+        const { isIntersecting = true, boundingClientRect } = changes.at(-1) ?? {};
+        const isCovered = boundingClientRect?.height === 0; // then its page comes back as it was
+        if (isCovered) return;
+        startTransition(() => setHeight(isIntersecting ? null : (boundingClientRect?.height ?? 0)));
+      },
+      { rootMargin: margin, scrollMargin: margin },
+    );
+    watch.observe(element.current);
+    return () => watch.disconnect();
+  }, [element]);
+  return height;
 }

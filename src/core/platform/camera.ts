@@ -57,6 +57,7 @@ export class CameraLookupService implements CameraPreviewService {
 
   /** One start at a time: a second one would open the camera again, and nobody would close it. */
   async start(): Promise<boolean> {
+    if (hasEnded(this.preview)) this.dispose(); // another application has taken the camera
     if (this.preview) {
       await this.preview
         .play()
@@ -127,6 +128,9 @@ function frameOf(preview: HTMLVideoElement): CameraFrame | null {
   const bytes = toNv21(width, height, planesOf(context.getImageData(0, 0, width, height)));
   return new CameraFrame({ bytes, format: 'nv21', width, height, rotation: 0 });
 }
+
+const hasEnded = (preview: HTMLVideoElement | null): boolean =>
+  preview?.srcObject instanceof MediaStream && !preview.srcObject.active;
 
 function close(source: MediaProvider | null | undefined): void {
   if (source instanceof MediaStream) for (const track of source.getTracks()) track.stop();

@@ -1,4 +1,4 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useRef } from 'react';
 
 import { Button } from '../../core/design/components/button';
 import { List } from '../../core/design/components/card';
@@ -8,6 +8,7 @@ import { OfflineNote } from '../../core/design/components/offline-note';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
 import { EmptyStateView } from '../../core/design/components/states';
 import { bookmarkIcon, searchOffIcon } from '../../core/design/icons/catalogue';
+import { useFreeHeight } from '../../core/design/in-sight';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useNotifier, useWatch } from '../../core/state/react';
@@ -41,9 +42,15 @@ export function CollectionList() {
         </div>
       )}
       <div className={styles.list}>
-        <List long>
-          {inGroups(items).map((cards) => (
-            <CardGroup key={cards[0]?.wordId} cards={cards} onOpen={onOpen} onAction={onAction} />
+        <List>
+          {inGroups(items).map((cards, index) => (
+            <CardGroup
+              key={cards[0]?.wordId}
+              cards={cards}
+              isFirst={index === 0}
+              onOpen={onOpen}
+              onAction={onAction}
+            />
           ))}
         </List>
       </div>
@@ -59,15 +66,21 @@ const inGroups = (cards: readonly CollectedCard[]): readonly (readonly Collected
     cards.slice(group * groupSize, (group + 1) * groupSize),
   );
 
-/** The browser lays out only the groups near the screen: thousands of single cards would hold it up. */
+/** As high as most are. */
+const groupHeight = 1600;
+
+/** Only the groups near the screen are drawn: thousands of cards would hold it up. */
 const CardGroup = memo(
-  ({ cards, ...actions }: CardGroupProps) => (
-    <div className={styles.group}>
-      {cards.map((card) => (
-        <CollectionCardTile key={card.wordId} card={card} {...actions} />
-      ))}
-    </div>
-  ),
+  ({ cards, isFirst, ...actions }: CardGroupProps) => {
+    const box = useRef<HTMLDivElement>(null);
+    const height = useFreeHeight(box, isFirst ? null : groupHeight);
+    return (
+      <div ref={box} className={styles.group} style={height === null ? undefined : { height }}>
+        {height === null &&
+          cards.map((card) => <CollectionCardTile key={card.wordId} card={card} {...actions} />)}
+      </div>
+    );
+  },
   (before, after) =>
     before.onOpen === after.onOpen &&
     before.onAction === after.onAction &&
@@ -77,6 +90,7 @@ const CardGroup = memo(
 
 interface CardGroupProps extends Omit<CollectionCardTileProps, 'card'> {
   readonly cards: readonly CollectedCard[];
+  readonly isFirst: boolean;
 }
 
 const CollectionPlaceholder = () => (
