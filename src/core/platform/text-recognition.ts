@@ -96,9 +96,8 @@ export class DeviceTextRecognitionService implements TextRecognitionService {
     if (frame.isFrameEmpty) return emptyPage;
     const { width: right, height: bottom } = frame;
     try {
-      const picture = greyPictureOf(frame);
-      const across = await this.read(picture, 'jpn');
-      const down = across.confidence < sure ? await this.read(picture, 'jpn_vert') : across;
+      const across = await this.read(frame, 'jpn');
+      const down = across.confidence < sure ? await this.read(frame, 'jpn_vert') : across;
       const { blocks } = down.confidence > across.confidence ? down : across;
       return { blocks, imageBounds: { left: 0, top: 0, right, bottom } };
     } catch (error) {
@@ -120,8 +119,9 @@ export class DeviceTextRecognitionService implements TextRecognitionService {
     this.readerFor('jpn').catch((error: unknown) => appLog.info('The text reader', error));
   }
 
-  private async read(picture: Blob, model: Model) {
+  private async read(frame: CameraFrame, model: Model) {
     const reader = await this.readerFor(model);
+    const picture = greyPictureOf(frame);
     const { data } = await reader.recognize(picture, {}, { text: false, blocks: true });
     const blocks = (data.blocks ?? []).map(({ bbox, paragraphs }) => ({
       box: boxOf(bbox),
@@ -129,7 +129,8 @@ export class DeviceTextRecognitionService implements TextRecognitionService {
       lines: paragraphs
         .flatMap(({ lines }) => lines)
         .filter(({ text, confidence }) => text.trim() !== '' && confidence >= leastSure)
-        .map((line) => ({ text: line.text.trim(), box: boxOf(line.bbox) })),
+        .map((line) => ({ text: line.text.trim(), box: boxOf(line.bbox) }))
+        .filter(({ box }) => !isBorder(box, frame)),
     }));
     const { confidence } = data;
     return { confidence, blocks: blocks.filter(({ lines }) => lines.length > 0) };
@@ -167,6 +168,10 @@ async function startReader(folder: string, model: Model): Promise<Reader> {
 /** The reader does not look at colours, and a frame begins with its brightness. */
 const greyPictureOf = ({ bytes, width, height }: CameraFrame): Blob =>
   new Blob([`P5\n${width} ${height}\n255\n`, bytes.subarray(0, width * height)]);
+
+/** A line is long in one direction only; what fills the frame is the edge of a photo. */
+const isBorder = ({ left, top, right, bottom }: Box, { width, height }: CameraFrame): boolean =>
+  right - left > width / 2 && bottom - top > height / 2;
 
 const boxOf = (box: { x0: number; y0: number; x1: number; y1: number }): Box => ({
   left: box.x0,
