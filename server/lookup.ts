@@ -1,6 +1,6 @@
 import { katakanaToHiragana } from '../src/core/text/kana';
 import { wordOfToken } from './content/token-words';
-import { tokensOf, type Token } from './content/tokenizer';
+import { anyTokensOf, type Token } from './content/tokenizer';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { Routes } from './routes';
 import { readerOf, summaryOf, type Reader } from './word-summaries';
@@ -16,7 +16,7 @@ export function lookup(routes: Routes): void {
     const letters = Array.from(text);
     const analyzed = letters.slice(0, mostLetters);
     const hasJapanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
-    const tokens = hasJapanese ? tokensOf(analyzed.join('')).map(completed) : [];
+    const tokens = hasJapanese ? anyTokensOf(analyzed.join('')) : [];
     const reader = readerOf(context);
     return ok(context, {
       tokens: await Promise.all(tokens.map((token) => tokenWithWord(token, reader))),
@@ -26,16 +26,6 @@ export function lookup(routes: Routes): void {
     });
   });
 }
-
-/** Of a word that it does not know, the tokenizer says only how it is written. */
-const completed = ({ surface, partOfSpeech, ...known }: Partial<Token>): Token => ({
-  surface: surface ?? '',
-  baseForm: surface ?? '',
-  reading: surface ?? '',
-  partOfSpeech: /\p{L}/u.test(surface ?? '') ? (partOfSpeech ?? '') : '記号',
-  partOfSpeechSubcategory1: '*',
-  ...known,
-});
 
 async function tokenWithWord(token: Token, reader: Reader): Promise<Json> {
   const { surface, baseForm, reading, partOfSpeech } = token;

@@ -25,6 +25,19 @@ const tokenizer = once(() => {
 export const tokensOf = (text: string): readonly Token[] =>
   tokenizer().tokenize(text) as readonly Token[];
 
+/** The same for what learners write: also words that nobody knows. */
+export const anyTokensOf = (text: string): readonly Token[] => tokensOf(text).map(completed);
+
+/** Of a word that it does not know, the tokenizer says only how it is written. */
+const completed = ({ surface, partOfSpeech, ...known }: Partial<Token>): Token => ({
+  surface: surface ?? '',
+  baseForm: surface ?? '',
+  reading: surface ?? '',
+  partOfSpeech: /\p{L}/u.test(surface ?? '') ? (partOfSpeech ?? '') : '記号',
+  partOfSpeechSubcategory1: '*',
+  ...known,
+});
+
 export const readingOf = (text: string): string =>
   katakanaToHiragana(
     tokensOf(text)

@@ -5,7 +5,7 @@ import { romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { wordOfToken } from './token-words';
-import { tokensOf } from './tokenizer';
+import { anyTokensOf } from './tokenizer';
 
 interface Indexed {
   readonly word: DictionaryWord;
@@ -70,7 +70,7 @@ async function wordsWithin(
   level: Level | null | undefined,
 ): Promise<readonly DictionaryWord[]> {
   if (!japanese.test(text)) return [];
-  const words = await Promise.all(tokensOf(text.toWellFormed()).map(wordOfToken));
+  const words = await Promise.all(anyTokensOf(text.toWellFormed()).map(wordOfToken));
   return [...new Set(words)].flatMap((word) =>
     word && (!level || word.level === level) ? [word] : [],
   );
