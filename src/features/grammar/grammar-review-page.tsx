@@ -65,8 +65,11 @@ function GrammarReview() {
           of={grammarSummary}
           skeleton={
             <SkeletonShimmer>
-              <SkeletonBlock height={220} radius={24} />
-              <SkeletonBlock height={56} radius={12} />
+              <div className={styles.summary}>
+                <SkeletonBlock height={200} radius={24} />
+                <SkeletonBlock height={48} radius={10} />
+                <SkeletonBlock height={48} radius={10} />
+              </div>
             </SkeletonShimmer>
           }
         >
