@@ -23,7 +23,10 @@ export function rescueOutbox(db: Database): readonly SqlRow[] {
   const ignoreDescriptions = () => db.raw.exec('PRAGMA writable_schema = ON');
   attempt(() => {
     ignoreDescriptions();
-    const own = "UPDATE sqlite_master SET sql = ? WHERE name = 'outbox_entries'";
+    // One of its names may be damaged too.
+    const own = `UPDATE sqlite_master
+      SET type = 'table', name = 'outbox_entries', tbl_name = 'outbox_entries', sql = ?
+      WHERE name = 'outbox_entries' OR tbl_name = 'outbox_entries' AND sql LIKE 'CREATE TABLE%'`;
     db.run(own, [outboxEntries.creation.replace('IF NOT EXISTS ', '')]);
     db.raw.exec('PRAGMA writable_schema = RESET');
   });
