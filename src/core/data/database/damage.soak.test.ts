@@ -83,12 +83,6 @@ async function pendingAfter(bytes: Uint8Array<ArrayBuffer>): Promise<number> {
   return pending;
 }
 
-/** Without the head of a page nothing in it can be read, and one page may hold all changes. */
-const isHeadOfPage = (at: number) => at % 8192 < 12 || (at >= 100 && at < 112);
-
-/** Where a page keeps its rows together, the damage may reach a few more. */
-const few = 16;
-
 /** SOAK=600 damages other places for ten minutes. */
 const soak = Number(process.env.SOAK ?? 0) * 1000;
 
