@@ -15,13 +15,14 @@ interface LessonStepPagesProps extends Paging {
 export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
   const { current, pageCount } = paging;
   const { box, shown, hold } = usePaging(paging);
-  const [visited, visit] = useState<ReadonlySet<number>>(new Set([current]));
-  if (!visited.has(current)) visit(new Set([...visited, current]));
-  const isReady = (index: number) => visited.has(index) || Math.abs(index - current) === 1;
+  const [ready, prepare] = useState<ReadonlySet<number>>(new Set());
+  // Not while a page turns: that would hold up its frames.
+  const wanted = shown.beside === null ? [current, current + 1, current - 1] : [current];
+  if (wanted.some((index) => !ready.has(index))) prepare(new Set([...ready, ...wanted]));
   return (
     <div ref={box} className={styles.pages} onPointerDown={hold}>
       {Array.from({ length: pageCount }, (_, index) => index)
-        .filter(isReady)
+        .filter((index) => ready.has(index))
         .map((index) => (
           <Activity
             key={index}
