@@ -59,7 +59,7 @@ export function CollectionList() {
   );
 }
 
-const groupSize = 10;
+const groupSize = 5;
 
 const inGroups = (cards: readonly CollectedCard[]): readonly (readonly CollectedCard[])[] =>
   Array.from({ length: Math.ceil(cards.length / groupSize) }, (_, group) =>
@@ -67,7 +67,7 @@ const inGroups = (cards: readonly CollectedCard[]): readonly (readonly Collected
   );
 
 /** As high as most are. */
-const groupHeight = 1600;
+const groupHeight = 800;
 
 /** Only the groups near the screen are drawn: thousands of cards would hold it up. */
 const CardGroup = memo(
