@@ -134,7 +134,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await expect.poll(position).toBe(0);
   await page.goto('/flashcard');
   const words = page.getByRole('region', { name: 'Vocabulary' });
-  await expect(words.getByText('327', { exact: true })).toHaveCount(2); // all of them are new
+  await expect(words.getByText('392', { exact: true })).toHaveCount(2); // all of them are new
   await signOut();
 });
 

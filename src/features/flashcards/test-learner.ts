@@ -1,9 +1,12 @@
+import { grammarPoints } from '../../../server/content/grammar';
+import { apiClientProvider } from '../../core/account/api';
 import { TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { memoryStore } from '../../core/data/database/memory-store';
 import { cards, type CardRow } from '../../core/data/tables/schema';
 import type { ReviewGrade } from '../../core/models/flashcards';
 import { CardKind } from '../../core/models/sync';
+import { ignoreData } from '../../core/network/client';
 import { reviewHubControllerProvider } from './hub/review-hub-controller';
 import { scheduledLaunchFor } from './hub/review-launch';
 import { reviewSessionControllerProvider } from './session/review-session-controller';
@@ -20,6 +23,11 @@ export class CardLearner extends TestLearner {
     const learner = new CardLearner(device, db, store);
     await learner.open();
     await learner.signIn();
+    for (const { id: grammarPointId } of grammarPoints.slice(0, begin.grammar)) {
+      await learner.container
+        .read(apiClientProvider)
+        .postJson('/api/grammar/collect', ignoreData, { grammarPointId });
+    }
     learner.container.subscribe(reviewHubControllerProvider, () => {});
     learner.container.subscribe(reviewSessionControllerProvider, () => {});
     await learner.settle();

@@ -18,7 +18,7 @@ test('the first look brings the cards of all decks to the device', async () => {
   expect(Object.keys(due()).sort()).toEqual(['grammar', 'kana', 'reverse', 'words']);
   learner.goTo('none');
   await learner.hubs.loadReviewHub();
-  expect(due()).toEqual({ words: 8, kana: 10, grammar: 0, reverse: 0 });
+  expect(due()).toEqual({ words: 8, kana: 10, grammar: 2, reverse: 0 });
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(20);
 });
 
@@ -30,10 +30,6 @@ test('without a connection too, only the new cards of today are due, and those o
   for (let place = 1; place <= 50; place++) {
     const kana = `あ${place}`;
     cards.upsert(learner.db, { ...one, kana, entityKey: kana, due: one.due + place });
-  }
-  for (const grammarPointId of [1, 2]) {
-    const entityKey = String(grammarPointId);
-    cards.upsert(learner.db, { ...one, kind: 'grammar', kana: null, grammarPointId, entityKey });
   }
   await learner.hubs.loadReviewHub();
   const total = Object.values(due()).reduce((sum, count) => sum + count, 0);

@@ -33,7 +33,7 @@ test('each grade moves its card on, and reaches the account at once', async () =
   await learner.answer('good', 'again', 'easy');
   expect(learner.card(shown)).toMatchObject({ state: 'learning', stepIndex: 1 });
   expect(learner.state).toMatchObject({ index: 3, reviewed: 3, recalled: 2, streak: 1 });
-  expect(totalOf(newBudgetOf(learner.state))).toBe(22);
+  expect(totalOf(newBudgetOf(learner.state))).toBe(20 + 2 - 3);
   expect([(await reviewsOnServer()).length, waiting(), learner.state.queuedCount]).toEqual([
     3, 0, 0,
   ]);
