@@ -19,6 +19,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
     await atRest(page);
     opened.push(await page.evaluate(openLesson));
     await page.getByRole('button', { name: 'Close the lesson' }).click();
+    await page.getByRole('button', { name: lesson }).waitFor();
   }
   await page.goto(`${address}/learn/lesson/${longLesson}`);
   const next = page.getByRole('button', { name: 'Continue', exact: true });
