@@ -1,9 +1,8 @@
 import { mapOrEmpty } from '../src/core/records/json/values';
-import { BestScores } from './best-scores';
+import { BestScores, takeAttempt } from './best-scores';
 import { spokenWords, wordContent, type SpokenWord } from './content/spoken-words';
 import { withoutReadings } from './content/text-tables';
 import { passages, type Passage } from './course/passages';
-import { Progress } from './progress';
 import { hearWords } from './reading-check';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json } from './reply';
 import type { RouteContext, Routes } from './routes';
@@ -46,15 +45,14 @@ export function reading(routes: Routes): void {
   routes.post(
     '/api/reading/passages/:id/comprehension',
     withPassage(async (context, passage) => {
-      const { answers } = await bodyOf(context);
-      return ok(context, comprehensionOf(passage, mapOrEmpty(answers), context));
+      return ok(context, comprehensionOf(passage, await bodyOf(context), context));
     }),
   );
   routes.post('/api/reading/check', async (context) => {
-    const { passageId, userInput } = await bodyOf(context);
-    const passage = find(context, textOf(passageId));
+    const body = await bodyOf(context);
+    const passage = find(context, textOf(body.passageId));
     if (!passage) return refuse(context, 404, 'UNKNOWN_PASSAGE');
-    return ok(context, checked(passage, textOf(userInput), context));
+    return ok(context, checked(passage, body, context));
   });
 }
 
@@ -108,7 +106,8 @@ function contentOf(
   };
 }
 
-function checked({ id, paragraphs }: Passage, typed: string, context: RouteContext): Json {
+function checked({ id, paragraphs }: Passage, body: Json, context: RouteContext): Json {
+  const typed = textOf(body.userInput);
   const words = paragraphs.map(spokenWords);
   const isSpoken = ({ isPunctuation }: SpokenWord) => !isPunctuation;
   const spoken = words.flat().filter(isSpoken);
@@ -127,11 +126,12 @@ function checked({ id, paragraphs }: Passage, typed: string, context: RouteConte
         isPunctuation: word.isPunctuation,
       })),
     ),
-    ...recorded(context, String(id), score, xpOfReading),
+    ...recorded(context, body, String(id), score, xpOfReading),
   };
 }
 
-function comprehensionOf({ id, questions }: Passage, answers: Json, context: RouteContext): Json {
+function comprehensionOf({ id, questions }: Passage, body: Json, context: RouteContext): Json {
+  const answers = mapOrEmpty(body.answers);
   const breakdown = questions.map(({ correctIndex, evidence }, index) => ({
     questionId: idOfQuestion(index),
     correct: answers[idOfQuestion(index)] === correctIndex,
@@ -140,16 +140,15 @@ function comprehensionOf({ id, questions }: Passage, answers: Json, context: Rou
   const correctCount = breakdown.filter(({ correct }) => correct).length;
   const totalCount = questions.length;
   const score = correctCount / totalCount;
-  const { xpEarned } = recorded(context, `${id} questions`, score, xpOfAnswer * totalCount);
+  const xpOfAll = xpOfAnswer * totalCount;
+  const { xpEarned } = recorded(context, body, `${id} questions`, score, xpOfAll);
   return { score: Math.round(score * 100), correctCount, totalCount, xpEarned, breakdown };
 }
 
-function recorded(context: RouteContext, task: string, score: number, xpOfAll: number) {
+function recorded(context: RouteContext, body: Json, task: string, score: number, xpOfAll: number) {
   const learner = learnerOf(context);
-  const scores = scoresOf(context);
-  if (!learner || !scores) return { xpEarned: 0, persisted: false };
-  const { gain, ...attempt } = scores.add(task, score);
-  const progress = new Progress(context.get('world'), learner);
-  const xpEarned = progress.report({ drillXp: Math.round(xpOfAll * gain) });
-  return { ...attempt, xpEarned, persisted: true, streak: progress.streak };
+  if (!learner) return { xpEarned: 0, persisted: false };
+  const clientMutationId = textOf(body.clientMutationId);
+  const attempt = { clientMutationId, task, score, xpOfAll };
+  return takeAttempt(context.get('world'), learner, 'reading', attempt);
 }

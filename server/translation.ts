@@ -1,9 +1,8 @@
 import type { UiLocale } from '../src/core/models/account';
-import { BestScores } from './best-scores';
+import { BestScores, takeAttempt } from './best-scores';
 import { withoutReadings } from './content/text-tables';
 import { tracks, type Unit } from './course/outline';
 import { translations, type Translation } from './course/translations';
-import { Progress } from './progress';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json } from './reply';
 import type { RouteContext, Routes } from './routes';
 import { learnerOf } from './tokens';
@@ -50,10 +49,10 @@ export function translation(routes: Routes): void {
     return ok(context, { id: text.id, level: 'N5', title, sourceLang: lang, sourceParagraphs });
   });
   routes.post('/api/translate/check', async (context) => {
-    const { passageId, lang, userInput } = await bodyOf(context);
-    const text = find(context, textOf(passageId));
+    const body = await bodyOf(context);
+    const text = find(context, textOf(body.passageId));
     if (!text) return refuse(context, 404, 'UNKNOWN_TEXT');
-    return ok(context, checked(text, langOf(lang), textOf(userInput), context));
+    return ok(context, checked(text, body, context));
   });
   routes.post('/api/translate/passages/:id/reveal', async (context) => {
     const text = find(context, context.req.param('id'));
@@ -96,9 +95,12 @@ function summaryOf(text: Text, context: RouteContext): Json {
   };
 }
 
-function checked(text: Text, lang: UiLocale, answer: string, context: RouteContext): Json {
+function checked(text: Text, body: Json, context: RouteContext): Json {
   const reference = text.sentences.map(({ japanese }) => japanese);
-  const { score, phoneticScore, kanjiCoverage, paragraphs } = compareTranslation(reference, answer);
+  const { score, phoneticScore, kanjiCoverage, paragraphs } = compareTranslation(
+    reference,
+    textOf(body.userInput),
+  );
   const comparison = {
     score,
     scoreBreakdown: { phoneticScore, kanjiCoverage },
@@ -106,12 +108,13 @@ function checked(text: Text, lang: UiLocale, answer: string, context: RouteConte
   };
   const learner = learnerOf(context);
   if (!learner) return { ...comparison, xpEarned: 0, persisted: false, referenceSeen: false };
-  const task = taskOf(text, lang);
+  const task = taskOf(text, langOf(body.lang));
   const referenceSeen = seenBy(context, learner)[task] === true;
-  const { gain, ...attempt } = scoresOf(context, learner).add(task, score);
-  const progress = new Progress(context.get('world'), learner);
-  const drillXp = referenceSeen ? 0 : Math.round(xpOfTranslation * gain);
-  const xpEarned = progress.report({ drillXp });
-  const { streak } = progress;
-  return { ...comparison, ...attempt, xpEarned, persisted: true, referenceSeen, streak };
+  const attempt = takeAttempt(context.get('world'), learner, 'translation', {
+    clientMutationId: textOf(body.clientMutationId),
+    task,
+    score,
+    xpOfAll: referenceSeen ? 0 : xpOfTranslation,
+  });
+  return { ...comparison, ...attempt, referenceSeen };
 }

@@ -3,6 +3,7 @@ import { newUuid } from '../../core/data/uuid';
 import type { SfxName } from '../../core/models/foundation';
 import type { ApiFailure } from '../../core/network/failure';
 import { soundCuesProvider } from '../../core/platform/sound-cues';
+import { AnswerIds } from '../../core/practice/answer-ids';
 import { cuesForAnswer } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { controller, Notifier } from '../../core/state/notifier';
@@ -30,8 +31,7 @@ export const dailyClaimControllerProvider = provider(
 
 /** The pack of the day, from its seal to its last card. */
 export class DailyClaimController extends Notifier<DailyClaimState> {
-  /** By card, attempt and choice: the same answer, sent again, has the same id. */
-  private readonly answerIds = new Map<string, string>();
+  private readonly answerIds = new AnswerIds();
 
   build() {
     return new DailyClaimState();
@@ -115,7 +115,6 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
   }
 
   private begin(today: Parameters<typeof sessionOn>[1]): void {
-    this.answerIds.clear();
     this.state = sessionOn(this.state, today);
   }
 
@@ -146,10 +145,7 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
   }
 
   private idOf({ cardId, wrongAttempts }: ClaimCard, senseId: number): string {
-    const key = `${cardId}:${wrongAttempts}:${senseId}`;
-    const id = this.answerIds.get(key) ?? newUuid();
-    this.answerIds.set(key, id);
-    return id;
+    return this.answerIds.idOf(`${cardId}:${wrongAttempts}:${senseId}`);
   }
 }
 

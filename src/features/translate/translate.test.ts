@@ -68,9 +68,24 @@ test('without a connection the text stays, and is checked later', async () => {
   await check('私');
   expect(editor.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
   learner.goTo('wifi');
-  editor.retry();
+  editor.retry('私');
   await learner.settle();
   expect(editor.state).toMatchObject({ check: { persisted: true }, session: { failure: null } });
+});
+
+test('a translation whose reply was lost counts once, also after a new start', async () => {
+  const close = await open();
+  learner.device.loseNextAnswer();
+  await check('私はサリです。');
+  expect(editor.state).toMatchObject({ check: null, session: { failure: { is: 'network' } } });
+  close();
+  await learner.open();
+  await open();
+  await check(editor.state.draft.text);
+  expect(editor.state.check).toMatchObject({ attemptCount: 1, isNewBest: true });
+  editor.startNewAttempt();
+  await check('私はサリです。');
+  expect(editor.state.check).toMatchObject({ attemptCount: 2, isNewBest: false });
 });
 
 test.each([

@@ -83,8 +83,12 @@ export class ReadingRepository {
     return this.api[get](`${passagePath(id)}/questions`, readQuestions);
   }
 
-  async checkReading(passageId: string, userInput: string): Promise<Result<ReadingResult>> {
-    const body = { passageId, userInput };
+  async checkReading(
+    passageId: string,
+    userInput: string,
+    clientMutationId: string,
+  ): Promise<Result<ReadingResult>> {
+    const body = { passageId, userInput, clientMutationId };
     const answer = await this.api.postJson('/api/reading/check', readReadingResult, body);
     this.api.invalidateCachedPath(passagesPath); // the shelf tells the best score
     return answer;
@@ -93,10 +97,10 @@ export class ReadingRepository {
   submitComprehensionAnswers(
     id: string,
     answers: ReadonlyMap<string, number>,
+    clientMutationId: string,
   ): Promise<Result<ComprehensionResult>> {
-    return this.api.postJson(`${passagePath(id)}/comprehension`, readComprehensionResult, {
-      answers: Object.fromEntries(answers),
-    });
+    const body = { answers: Object.fromEntries(answers), clientMutationId };
+    return this.api.postJson(`${passagePath(id)}/comprehension`, readComprehensionResult, body);
   }
 }
 

@@ -1,8 +1,8 @@
 import { family } from '../../../core/account/provider';
 import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
-import { newUuid } from '../../../core/data/uuid';
 import type { ApiFailure } from '../../../core/network/failure';
+import { AnswerIds } from '../../../core/practice/answer-ids';
 import { practiceStatusOf, withPracticeFailure } from '../../../core/practice/practice-status';
 import {
   beginPracticeSubmit,
@@ -20,8 +20,9 @@ import { canGradeComprehension, hasCheckInFlight, passageOf, PassageState } from
 /** One text, from its first line to the last answer about it. Its key is the id in the address. */
 export class PassageController extends Notifier<PassageState, string> {
   private isTracked = false;
-  /** Does once more what has failed. */
-  private again = (): Promise<void> => this.loadReadingPassage(true);
+  private readonly answerIds = new AnswerIds();
+  /** Does once more what has failed, with what is typed by then. */
+  private again = (_typed: string): Promise<void> => this.loadReadingPassage(true);
 
   build(): PassageState {
     queueMicrotask(() => void this.loadReadingPassage());
@@ -41,15 +42,17 @@ export class PassageController extends Notifier<PassageState, string> {
   }
 
   async submitReading(typed: string): Promise<void> {
-    const { ref, repository, key, state } = this;
-    if (!passageOf(state) || hasCheckInFlight(state)) return;
-    const session = beginPracticeSubmit(state.session, newUuid());
-    if (session === state.session) return;
-    this.again = () => this.submitReading(typed);
+    const { ref, repository, key, state, answerIds } = this;
+    if (!passageOf(state) || hasCheckInFlight(state) || typed.trim() === '') return;
+    const id = answerIds.idOf(typed);
+    const session = beginPracticeSubmit(state.session.copy({ heldKey: null }), id);
+    if (session.submitKey === null) return;
+    this.again = (now) => this.submitReading(now);
     this.change({ session });
-    const answer = await repository.checkReading(key, typed);
+    const answer = await repository.checkReading(key, typed, id);
     if (!ref.alive) return;
     if (answer.is === 'Err') return this.fail(answer.failure);
+    answerIds.arrived(typed);
     const done = completePracticeSession(this.state.session, repository.serverNow());
     this.change({ session: done, check: answer.value });
     // They were missing as long as there was no connection.
@@ -64,15 +67,19 @@ export class PassageController extends Notifier<PassageState, string> {
   }
 
   async gradeComprehension(): Promise<void> {
-    const { ref, repository, key, state } = this;
+    const { ref, repository, key, state, answerIds } = this;
     if (!canGradeComprehension(state)) return;
+    const given = JSON.stringify([...state.answers]);
     this.again = () => this.gradeComprehension();
     this.change({ isGrading: true, session: dismissPracticeStatus(state.session) });
-    const answer = await repository.submitComprehensionAnswers(key, state.answers);
+    const id = answerIds.idOf(given);
+    const answer = await repository.submitComprehensionAnswers(key, state.answers, id);
     if (!ref.alive) return;
     this.change({ isGrading: false });
-    if (answer.is === 'Ok') await this.showComprehension(answer.value);
-    else if (answer.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
+    if (answer.is === 'Ok') {
+      answerIds.arrived(given);
+      await this.showComprehension(answer.value);
+    } else if (answer.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
     else this.fail(answer.failure);
   }
 
@@ -86,9 +93,9 @@ export class PassageController extends Notifier<PassageState, string> {
     this.change({ session: this.sessionOf(passage), check: null });
   }
 
-  retry(): void {
+  retry(typed: string): void {
     this.dismiss();
-    void this.again();
+    void this.again(typed);
   }
 
   dismiss(): void {

@@ -45,10 +45,11 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
   };
   const questions = useRef<HTMLDivElement>(null);
   const leave = () => (router.canPop ? router.pop() : router.go(to('/reading')));
+  const retry = () => passage.retry(typed.current);
   const recover = usePracticeRecovery({
     dismiss: () => passage.dismiss(),
-    retry: () => passage.retry(),
-    restart: () => passage.retry(),
+    retry,
+    restart: retry,
     goBack: leave,
   });
   const { session } = state;
@@ -92,9 +93,7 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
         />
       ) : (
         session.failure &&
-        !session.status && (
-          <ErrorStateView failure={session.failure} onRetry={() => passage.retry()} />
-        )
+        !session.status && <ErrorStateView failure={session.failure} onRetry={retry} />
       )}
     </PracticeFrame>
   );

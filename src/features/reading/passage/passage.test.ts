@@ -42,7 +42,7 @@ test('a text that was read before can be read without a connection; its check wa
   await settled(passage.submitReading('watashi'));
   expect(passage.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
   learner.goTo('wifi');
-  passage.retry();
+  passage.retry('watashi');
   await learner.settle();
   expect(passage.state.check).toMatchObject({ correctCount: 1, persisted: true });
   expect(passage.state.questions).toHaveLength(3);
@@ -53,7 +53,7 @@ test('a text that never came can be asked for again', async () => {
   await open();
   expect(passage.state.session).toMatchObject({ phase: 'setup', failure: { is: 'network' } });
   learner.goTo('wifi');
-  passage.retry();
+  passage.retry('');
   await learner.settle();
   expect(passageOf(passage.state)?.paragraphs).toHaveLength(1);
 });
@@ -64,6 +64,33 @@ test('two presses send one reading', async () => {
   await learner.settle();
   await Promise.all(both);
   expect(await learner.device.received('/api/reading/check')).toHaveLength(1);
+});
+
+test('a reading whose reply was lost counts once; another one, or the same given anew, counts again', async () => {
+  await open();
+  const read = (typed: string) => settled(passage.submitReading(typed));
+  learner.device.loseNextAnswer();
+  await read('watashi');
+  expect(passage.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
+  await read('watashi');
+  expect(passage.state.check).toMatchObject({ attemptCount: 1, isNewBest: true });
+  passage.readPassageAgain();
+  learner.device.loseNextAnswer();
+  await read('watashi');
+  passage.retry('watashi no');
+  await learner.settle();
+  expect(passage.state.check).toMatchObject({ attemptCount: 3, correctCount: 2 });
+});
+
+test('answers whose reply was lost count once', async () => {
+  await open();
+  for (const question of ['q1', 'q2', 'q3']) passage.selectComprehensionAnswer(question, 1);
+  learner.device.loseNextAnswer();
+  await settled(passage.gradeComprehension());
+  expect(passage.state.comprehension).toBeNull();
+  await settled(passage.gradeComprehension());
+  // The XP of the first time: a second one would be no better than it, and bring none.
+  expect(passage.state.comprehension?.xpEarned).toBeGreaterThan(0);
 });
 
 test('answers count when all are there, stay until the next try, and go with their questions', async () => {

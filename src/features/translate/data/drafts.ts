@@ -1,6 +1,7 @@
 import { accountIdOf } from '../../../core/account/account';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
+import { newUuid } from '../../../core/data/uuid';
 import type { TranslationSourceLang } from '../../../core/models/reading';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
@@ -21,6 +22,8 @@ export class TranslationDraft extends record('TranslationDraft', {
   updatedAt: optional(time),
   lastScore: optional(real),
   lastText: optional(text),
+  /** The id under which exactly this text has left, as long as no reply has come. */
+  sentAs: optional(text),
 }) {}
 
 const readDraft = lenientReader(TranslationDraft, {
@@ -28,6 +31,7 @@ const readDraft = lenientReader(TranslationDraft, {
   updatedAt: dateOrNull,
   lastScore: readOptionalDouble,
   lastText: textOrNull,
+  sentAs: textOrNull,
 });
 
 type Drafts = ReadonlyMap<string, TranslationDraft>;
@@ -50,7 +54,15 @@ export class TranslationDraftStore {
 
   /** Keeps how the last attempt went. */
   saveText(passageId: string, lang: TranslationSourceLang, written: string): void {
-    this.save(passageId, lang, this.read(passageId, lang).copy({ text: written }));
+    this.save(passageId, lang, this.read(passageId, lang).copy({ text: written, sentAs: null }));
+  }
+
+  /** Gives the id for the way to the server: the same for the same text, which then counts once. */
+  seal(passageId: string, lang: TranslationSourceLang, written: string): string {
+    const draft = this.read(passageId, lang);
+    const sentAs = (draft.text === written && draft.sentAs) || newUuid();
+    this.save(passageId, lang, draft.copy({ text: written, sentAs }));
+    return sentAs;
   }
 
   /** One without a text and without an attempt is dropped. */
@@ -90,11 +102,12 @@ export class TranslationDraftStore {
 
 const draftKeyFor = (passageId: string, lang: TranslationSourceLang) => `${passageId}:${lang}`;
 
-const jsonOf = ({ text: written, updatedAt, lastScore, lastText }: TranslationDraft) => ({
+const jsonOf = ({ text: written, updatedAt, lastScore, lastText, sentAs }: TranslationDraft) => ({
   text: written,
   ...(updatedAt !== null && { updatedAt: isoText(updatedAt) }),
   ...(lastScore !== null && { lastScore }),
   ...(lastText !== null && { lastText }),
+  ...(sentAs !== null && { sentAs }),
 });
 
 export const translateDraftStoreProvider = provider(

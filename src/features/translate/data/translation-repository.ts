@@ -51,8 +51,9 @@ export class TranslationRepository {
     passageId: string,
     lang: TranslationSourceLang,
     userInput: string,
+    clientMutationId: string,
   ): Promise<Result<TranslationCheckResult>> {
-    const body = { passageId, lang, userInput };
+    const body = { passageId, lang, userInput, clientMutationId };
     return this.api.postJson('/api/translate/check', readTranslationCheck, body);
   }
 

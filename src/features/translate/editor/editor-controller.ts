@@ -1,7 +1,6 @@
 import { family } from '../../../core/account/provider';
 import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
-import { newUuid } from '../../../core/data/uuid';
 import type { ApiFailure } from '../../../core/network/failure';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { withPracticeFailure } from '../../../core/practice/practice-status';
@@ -22,8 +21,8 @@ import { hasCheckInFlight, passageOf, TranslationEditorState } from './editor-st
 export class TranslationEditorController extends Notifier<TranslationEditorState, string> {
   private isTracked = false;
   private saving!: Delayed;
-  /** Does once more what has failed. */
-  private again = (): Promise<void> => this.loadTranslationPassage(true);
+  /** Does once more what has failed, with what is written by then. */
+  private again = (_written: string): Promise<void> => this.loadTranslationPassage(true);
 
   build(): TranslationEditorState {
     const { ref, key } = this;
@@ -61,13 +60,14 @@ export class TranslationEditorController extends Notifier<TranslationEditorState
     const { ref, repository, drafts, key, state } = this;
     const text = written.trim();
     if (!passageOf(state) || hasCheckInFlight(state) || text === '') return;
-    const session = beginPracticeSubmit(state.session, newUuid());
-    if (session === state.session) return;
-    this.saving.flush();
-    this.again = () => this.submitTranslation(written);
     const { lang } = state;
+    this.saving.flush();
+    const id = drafts.seal(key, lang, written);
+    const session = beginPracticeSubmit(state.session.copy({ heldKey: null }), id);
+    if (session.submitKey === null) return;
+    this.again = (now) => this.submitTranslation(now);
     this.change({ session, revealNeedsAttempt: false });
-    const answer = await repository.checkTranslation(key, lang, text);
+    const answer = await repository.checkTranslation(key, lang, text, id);
     if (!this.isCurrent(ref, lang)) return;
     if (answer.is === 'Err') return this.fail(answer.failure);
     const { lastScore, lastText } = drafts.read(key, lang);
@@ -112,9 +112,9 @@ export class TranslationEditorController extends Notifier<TranslationEditorState
     else this.fail(answer.failure);
   }
 
-  retry(): void {
+  retry(written: string): void {
     this.dismiss();
-    void this.again();
+    void this.again(written);
   }
 
   dismiss(): void {

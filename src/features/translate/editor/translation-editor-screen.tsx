@@ -49,10 +49,11 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
     setCanCheck(next.trim() !== '');
   };
   const leave = () => (router.canPop ? router.pop() : router.go(to('/translate')));
+  const retry = () => editor.retry(written.current);
   const recover = usePracticeRecovery({
     dismiss: () => editor.dismiss(),
-    retry: () => editor.retry(),
-    restart: () => editor.retry(),
+    retry,
+    restart: retry,
     goBack: leave,
   });
   const { session, check } = state;
@@ -102,9 +103,7 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
         />
       ) : (
         session.failure &&
-        !session.status && (
-          <ErrorStateView failure={session.failure} onRetry={() => editor.retry()} />
-        )
+        !session.status && <ErrorStateView failure={session.failure} onRetry={retry} />
       )}
     </PracticeFrame>
   );
