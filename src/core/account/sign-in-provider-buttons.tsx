@@ -17,19 +17,25 @@ const marks = {
   github: { name: 'GitHub', icon: codeIcon },
 } as const;
 
-/** The outside accounts that the server accepts. `onAsked` follows as soon as the browser was asked to open. */
+/**
+ * The outside accounts that the server accepts. `onAsked` follows as soon as the browser was asked to open.
+ * Until the server has answered, the others keep their places free, so that nothing below moves.
+ */
 export function SignInProviderButtons({ onAsked }: { onAsked?: () => void }) {
   const t = useText();
-  const offered = useWatch(authProvidersProvider).value ?? defaultSignInProviders;
+  const offered = useWatch(authProvidersProvider).value;
   const [{ isBusy }, launcher] = useNotifier(signInLauncherProvider);
   return (
     <div className={styles.buttons}>
       {AuthProviderId.members
-        .filter((provider) => offered[provider])
+        .filter((provider) => !offered || offered[provider])
         .map((provider) => (
           <Button
             key={provider}
             wide
+            style={{
+              visibility: (offered ?? defaultSignInProviders)[provider] ? 'visible' : 'hidden',
+            }}
             look={provider === 'google' ? 'fill' : 'line'}
             icon={marks[provider].icon}
             disabled={isBusy}
