@@ -2,6 +2,7 @@ import { bodyOf, ok, refuse, textOf } from '../reply';
 import type { Routes } from '../routes';
 import { forStudents } from './access';
 import { writtenNow } from './classroom';
+import { once } from './once';
 
 const reasons = ['harassment', 'spam', 'inappropriate_content', 'other'];
 const longest = 1000;
@@ -11,7 +12,8 @@ export function reports(routes: Routes): void {
   routes.post(
     '/api/classroom/:classId/report',
     forStudents(async ({ context, learner, classroom }) => {
-      const { targetKind, targetId, reportedUserId, reason, detail } = await bodyOf(context);
+      const given = await bodyOf(context);
+      const { targetKind, targetId, reportedUserId, reason, detail } = given;
       const isThere =
         targetKind === 'class' ||
         (targetKind === 'announcement' &&
@@ -23,12 +25,16 @@ export function reports(routes: Routes): void {
       if (!reasons.includes(textOf(reason)) || body.length > longest) {
         return refuse(context, 400, 'BAD_REQUEST');
       }
-      classroom.reports.push({
-        ...writtenNow(body),
-        authorId: learner.id,
-        targetKind,
-        targetId: textOf(targetId) || textOf(reportedUserId) || null,
-        reason,
+      await once(context.get('world'), learner, given, () => {
+        const report = {
+          ...writtenNow(body),
+          authorId: learner.id,
+          targetKind,
+          targetId: textOf(targetId) || textOf(reportedUserId) || null,
+          reason,
+        };
+        classroom.reports.push(report);
+        return report;
       });
       return ok(context);
     }),

@@ -8,8 +8,8 @@ import type { Close } from '../../core/design/overlay/overlays';
 import { SheetContent } from '../../core/design/overlay/sheet-content';
 import { useNotifier, useScope } from '../../core/state/react';
 import { useText, type Both } from '../../core/text/language';
-import { reportController, type SendReport } from './report/report-controller';
-import { ReportReason, reportReasonLabels } from './report/report-reason';
+import { reportController, reportDraft, type SendReport } from './report/report-controller';
+import { ReportReason, reportReasonLabel } from './report/report-reason';
 import { userReport } from './report/user-report';
 
 import styles from './report-form.module.css';
@@ -27,6 +27,7 @@ export function ReportUserSheet({ target, close }: { target: ReportTarget; close
   const name = target.displayName;
   return (
     <ReportSheet
+      subject={target.userId}
       title={t(`Report ${name}`, `Laporkan ${name}`)}
       about={t(
         `A moderator reads it and replies in your feedback history. ${name} isn't told who reported them.`,
@@ -42,11 +43,12 @@ export function ReportUserSheet({ target, close }: { target: ReportTarget; close
 
 const userReasons = ReportReason.members.map((reason) => ({
   reason: ReportReason.wire[reason],
-  label: reportReasonLabels[reason],
+  label: reportReasonLabel(reason),
 }));
 
-/** Says what happened, wherever that was. What was written stays until it has arrived. */
+/** Says what happened, wherever that was. */
 export function ReportSheet({
+  subject,
   title,
   about,
   reasons,
@@ -54,6 +56,8 @@ export function ReportSheet({
   send,
   close,
 }: {
+  /** What was written stays with whom or what it is about. */
+  subject: string;
   title: string;
   /** Who reads it, and who does not. */
   about: string;
@@ -63,7 +67,8 @@ export function ReportSheet({
   close: Close<void>;
 }) {
   const t = useText();
-  const [{ reason, details, isSubmitting, isDone }, form] = useNotifier(reportController);
+  const [{ reason, details }, draft] = useNotifier(reportDraft(subject));
+  const [{ isSubmitting, isDone }, form] = useNotifier(reportController(subject));
   useEffect(() => {
     if (isDone) close();
   }, [isDone, close]);
@@ -91,7 +96,7 @@ export function ReportSheet({
         title={t('What happened', 'Apa yang terjadi')}
         options={reasons.map((one) => ({ value: one.reason, label: t(one.label) }))}
         value={reason}
-        onSelect={(one) => form.choose(one)}
+        onSelect={(one) => draft.write({ reason: one })}
       />
       <TextArea
         label={t('Details (optional)', 'Detail (opsional)')}
@@ -100,7 +105,7 @@ export function ReportSheet({
         maxLength={longestDetails}
         hint={`${details.length}/${longestDetails}`}
         value={details}
-        onChange={(text) => form.write(text)}
+        onChange={(text) => draft.write({ details: text })}
       />
     </SheetContent>
   );

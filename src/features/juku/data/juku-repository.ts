@@ -27,6 +27,11 @@ export interface StudentFeedback {
   readonly markDone?: true;
 }
 
+interface ClassReport {
+  readonly reason: string | null;
+  readonly details: string;
+}
+
 export type ClassReportTarget =
   | { readonly kind: 'class'; readonly name: string }
   | { readonly kind: 'announcement'; readonly id: string }
@@ -93,7 +98,11 @@ export class JukuRepository {
       ...feedback,
     });
 
-  reportInClassroom(classId: string, target: ClassReportTarget, reason: string, details: string) {
+  reportInClassroom(
+    classId: string,
+    target: ClassReportTarget,
+    { written: { reason, details }, id }: Sealed<ClassReport>,
+  ) {
     const detail = details.trim();
     return this.post([classId, 'report'], ignoreData, {
       targetKind: target.kind,
@@ -101,6 +110,7 @@ export class JukuRepository {
       ...(target.kind === 'announcement' && { targetId: target.id }),
       ...(target.kind === 'member' && { reportedUserId: target.userId }),
       ...(detail && { detail }),
+      clientMutationId: id,
     });
   }
 

@@ -18,6 +18,7 @@ export function ClassReportSheet({
   const juku = useScope().read(jukuRepositoryProvider);
   return (
     <ReportSheet
+      subject={subjectOf(classId, target)}
       title={t(classReportTitle(target))}
       about={t(
         "A Velunkora admin reads it. The Sensei and the class aren't told who reported it.",
@@ -26,13 +27,18 @@ export function ClassReportSheet({
       reasons={reasons}
       longestDetails={1000}
       send={{
-        submit: (reason, details) => juku.reportInClassroom(classId, target, reason, details),
+        submit: (report) => juku.reportInClassroom(classId, target, report),
         outcome: (failure) => (failure ? notSent : sent),
       }}
       close={close}
     />
   );
 }
+
+const subjectOf = (classId: string, target: ClassReportTarget) => {
+  if (target.kind === 'class') return classId;
+  return `${classId} ${target.kind === 'member' ? target.userId : target.id}`;
+};
 
 export function classReportTitle(target: ClassReportTarget) {
   if (target.kind === 'announcement') {

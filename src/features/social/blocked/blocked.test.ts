@@ -4,9 +4,9 @@ import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { profileProvider } from '../profile/profile-repository';
-import { reportController } from '../report/report-controller';
+import { reportController, reportDraft } from '../report/report-controller';
 import { userReport } from '../report/user-report';
-import { blockedPeople, blockPerson, unblockPerson } from './blocked-people';
+import { blockedControllerProvider, blockPerson, unblockPerson } from './blocked-people';
 
 async function begin() {
   const learner = await TestLearner.begin();
@@ -21,7 +21,7 @@ async function begin() {
   if (found.is !== 'found') throw new Error('Dewi is there from the start.');
   const dewi = { userId: found.profile.id, displayName: found.profile.displayName };
   const told = () => container.read(noticeProvider)?.text.en;
-  return { device, container, dewi, lookAtDewi, told };
+  return { learner, device, container, dewi, lookAtDewi, told };
 }
 
 test('who is blocked cannot be seen until the block is undone', async () => {
@@ -32,9 +32,9 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   expect(await blockPerson(container, dewi)).toBe(true);
   expect(await lookAtDewi()).toMatchObject({ is: 'notFound' });
 
-  container.subscribe(blockedPeople, () => {});
-  const listed = () => container.read(blockedPeople).known?.value;
-  await container.control(blockedPeople).refresh();
+  container.subscribe(blockedControllerProvider, () => {});
+  const listed = () => container.read(blockedControllerProvider).known?.value;
+  await container.control(blockedControllerProvider).refresh();
   expect(listed()).toMatchObject([{ ...dewi, username: 'dewi' }]);
   const [person] = listed() ?? [];
   if (!person) throw new Error('Nobody is listed.');
@@ -47,26 +47,39 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   expect(await lookAtDewi()).toMatchObject({ is: 'found' });
 });
 
-test('a report that does not arrive keeps its text, and a day has a limit', async () => {
-  const { device, container, dewi, told } = await begin();
+test('a report waits on the device until it has arrived, and a day has a limit', async () => {
+  const { learner, dewi } = await begin();
+  const told = () => learner.container.read(noticeProvider)?.text.en;
+  const written = () => learner.container.read(reportDraft(dewi.userId)).details;
+  const write = (details: string) =>
+    learner.container
+      .control(reportDraft(dewi.userId))
+      .write({ reason: 'inappropriate_name', details });
   const send = async () => {
-    const stop = container.subscribe(reportController, () => {});
-    const form = container.control(reportController);
-    form.choose('inappropriate_name');
-    form.write('  in a match ');
-    await form.send(userReport(container.read(apiClientProvider), dewi.userId));
-    const state = container.read(reportController);
-    stop();
-    return state;
+    const { container, settle } = learner;
+    const form = reportController(dewi.userId);
+    const close = container.subscribe(form, () => {});
+    const api = container.read(apiClientProvider);
+    await container.control(form).send(userReport(api, dewi.userId));
+    close();
+    await settle();
   };
-  await device.tellServer('faults', { path: '/api/feedback', status: 500 });
-  expect(await send()).toMatchObject({ isDone: false, details: '  in a match ' });
+  write('  in a match ');
+  learner.device.loseNextAnswer();
+  await send();
   expect(told()).toBe("The report didn't send and your text is still here");
-  for (let sent = 0; sent < 5; sent++) {
-    container.invalidate(reportController);
-    expect(await send()).toMatchObject({ isDone: true });
+  await learner.open(); // the application was ended meanwhile
+  expect(written()).toBe('  in a match ');
+  await send();
+  expect(told()).toBe('Report sent to the moderators');
+  expect(written()).toBe('');
+  for (let sent = 1; sent < 5; sent++) {
+    write(`${sent}`);
+    await send();
+    expect(written()).toBe('');
   }
-  container.invalidate(reportController);
-  expect(await send()).toMatchObject({ isDone: false });
+  write('once more');
+  await send();
+  expect(written()).toBe('once more');
   expect(told()).toMatch(/^Today's limit is used up until \d/);
 });

@@ -1,17 +1,27 @@
-import { provider } from '../../../core/account/provider';
-import { newUuid } from '../../../core/data/uuid';
+import { family } from '../../../core/account/provider';
+import { draft, type Sealed } from '../../../core/data/draft';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { ApiFailure, type Result } from '../../../core/network/failure';
-import { flag, initial, optional, text } from '../../../core/records/kinds';
+import { textOrNull } from '../../../core/records/json/values';
+import { flag, initial, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { FormController } from '../../../core/state/form';
 import { controller } from '../../../core/state/notifier';
 import type { Both } from '../../../core/text/language';
 
-export class ReportFormState extends record('ReportFormState', {
+export interface Report {
   /** As the server calls it. */
-  reason: optional(text),
-  details: initial(text, ''),
+  readonly reason: string | null;
+  readonly details: string;
+}
+
+/** By what it is about. */
+export const reportDraft = draft('report', ({ reason, details }): Report => ({
+  reason: textOrNull(reason),
+  details: textOrNull(details) ?? '',
+}));
+
+export class ReportFormState extends record('ReportFormState', {
   isSubmitting: initial(flag, false),
   isDone: initial(flag, false),
   failure: optional(ApiFailure),
@@ -19,38 +29,31 @@ export class ReportFormState extends record('ReportFormState', {
 
 /** Where a report goes, and what is said when it has arrived or failed. */
 export interface SendReport {
-  readonly submit: (reason: string, details: string, id: string) => Promise<Result<null>>;
+  readonly submit: (report: Sealed<Report>) => Promise<Result<null>>;
   readonly outcome: (failure: ApiFailure | null) => Both;
 }
 
-class ReportController extends FormController<ReportFormState> {
-  /** The server takes the same report only once, also when its answer was lost. */
-  private id = newUuid();
-
+class ReportController extends FormController<ReportFormState, string> {
   build = () => new ReportFormState();
-
-  choose(reason: string): void {
-    this.id = newUuid();
-    this.state = this.state.copy({ reason });
-  }
-
-  write(details: string): void {
-    this.id = newUuid();
-    this.state = this.state.copy({ details });
-  }
 
   /** Says how it ended, unless the learner has closed the form meanwhile. */
   async send({ submit, outcome }: SendReport): Promise<void> {
     const { ref } = this;
-    const { reason, details } = this.state;
-    if (reason === null || !this.isOpen) return;
-    await this.submitOnce(() => submit(reason, details, this.id));
+    if (!this.isOpen) return;
+    const writing = ref.control(reportDraft(this.key));
+    const report = writing.seal();
+    await this.submitOnce(async () => {
+      const answer = await submit(report);
+      if (answer.is === 'Ok') writing.clear(report);
+      return answer;
+    });
     if (!ref.alive) return;
     ref.control(noticeProvider).show({ text: outcome(this.state.failure) });
   }
 }
 
-export const reportController = provider(
+/** By what the report is about. */
+export const reportController = family(
   'reportController',
   controller(() => new ReportController()),
   { auto: true },

@@ -12,10 +12,12 @@ export const ReportReason = enumeration('ReportReason', {
 });
 export type ReportReason = OneOf<typeof ReportReason>;
 
-export const reportReasonLabels: Readonly<Record<ReportReason, Both>> = {
+const labels: Readonly<Record<ReportReason, Both>> = {
   harassment: both('Harassment or threats', 'Pelecehan atau ancaman'),
   spam: both('Spam or advertising', 'Spam atau iklan'),
   cheating: both('Cheating in matches', 'Curang di pertandingan'),
   inappropriateName: both('Offensive name or picture', 'Nama atau foto kasar'),
   other: both('Something else', 'Hal lain'),
 };
+
+export const reportReasonLabel = (reason: ReportReason): Both => labels[reason];

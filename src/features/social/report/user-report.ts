@@ -1,27 +1,26 @@
+import type { Sealed } from '../../../core/data/draft';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { ApiFailure, Result } from '../../../core/network/failure';
 import { clockTime } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
-import type { SendReport } from './report-controller';
+import type { Report, SendReport } from './report-controller';
 
 export const userReport = (api: ApiClient, userId: string): SendReport => ({
-  submit: (reason, details, id) => sendUserReport(api, details, reason, userId, id),
+  submit: (report) => sendUserReport(api, userId, report),
   outcome: reportOutcomeText,
 });
 
 const sendUserReport = (
   api: ApiClient,
-  details: string,
-  reason: string,
   userId: string,
-  clientMutationId: string,
+  { written: { reason, details }, id }: Sealed<Report>,
 ): Promise<Result<null>> =>
   api.postJson('/api/feedback', ignoreData, {
     category: 'user_report',
     reportedUserId: userId,
     reportReason: reason,
     message: details.trim(),
-    clientMutationId,
+    clientMutationId: id,
   });
 
 /** Without a failure the report has arrived. */
