@@ -1,7 +1,7 @@
 import { both, type Both } from '../text/language';
 import type { NotificationKind, NotificationWeight } from './social';
 
-export const notificationKindLabels: Readonly<Record<NotificationKind, Both>> = {
+const kindLabels: Readonly<Record<NotificationKind, Both>> = {
   adminAction: both('Moderation', 'Moderasi'),
   broadcast: both('Announcements', 'Pengumuman'),
   achievement: both('Rewards', 'Hadiah'),
@@ -15,8 +15,12 @@ export const notificationKindLabels: Readonly<Record<NotificationKind, Both>> = 
   unknown: both('Notice', 'Pemberitahuan'),
 };
 
-export const notificationWeightLabels: Readonly<Record<NotificationWeight, Both>> = {
+const weightLabels: Readonly<Record<NotificationWeight, Both>> = {
   urgent: both('Needs attention', 'Perlu perhatian'),
   notable: both('Worth knowing', 'Perlu kamu tahu'),
   routine: both('Notice', 'Pemberitahuan'),
 };
+
+export const notificationKindLabel = (kind: NotificationKind): Both => kindLabels[kind];
+
+export const notificationWeightLabel = (weight: NotificationWeight): Both => weightLabels[weight];

@@ -20,8 +20,8 @@ import {
 } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
 import {
-  notificationKindLabels,
-  notificationWeightLabels,
+  notificationKindLabel,
+  notificationWeightLabel,
 } from '../../core/models/notification-labels';
 import { notificationWeightOf, type NotificationKind } from '../../core/models/social';
 import { useText } from '../../core/text/language';
@@ -68,7 +68,7 @@ export const NotificationTile = memo(
                 <span className={styles.title}>{t(title)}</span>
                 {body && <span className={styles.body}>{t(body)}</span>}
                 <span className={styles.meta}>
-                  <span>{t(notificationKindLabels[kind])}</span>
+                  <span>{t(notificationKindLabel(kind))}</span>
                   <span aria-hidden="true">•</span>
                   <span>{age}</span>
                 </span>
@@ -97,7 +97,7 @@ export const NotificationTile = memo(
 function KindAvatar({ kind }: { kind: NotificationKind }) {
   const t = useText();
   const weight = notificationWeightOf(kind);
-  const label = `${t(notificationWeightLabels[weight])}, ${t(notificationKindLabels[kind])}`;
+  const label = `${t(notificationWeightLabel(weight))}, ${t(notificationKindLabel(kind))}`;
   return (
     <span className={classes(styles.avatar, styles[weight])}>
       <span className="visually-hidden">{label}</span>

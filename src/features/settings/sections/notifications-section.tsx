@@ -4,7 +4,7 @@ import { Note } from '../../../core/design/components/note';
 import { Switch } from '../../../core/design/components/switch';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { notificationKindLabels } from '../../../core/models/notification-labels';
+import { notificationKindLabel } from '../../../core/models/notification-labels';
 import {
   switchableNotifications,
   unconditionalNotifications,
@@ -74,7 +74,7 @@ function NotificationKindToggle({
 }: Row & { kind: NotificationKind; enabled: boolean }) {
   const t = useText();
   const scope = useScope();
-  const label = notificationKindLabels[kind];
+  const label = notificationKindLabel(kind);
   const description = notificationDescriptions[kind];
   const value = useWatch(settingsBootstrapControllerProvider, ({ known }) =>
     notificationPrefValue(known?.value, kind),
@@ -113,7 +113,7 @@ function AlwaysOn() {
         {t('Always on', 'Selalu aktif')}
       </strong>
       {unconditionalNotifications.map((kind) => (
-        <span key={kind}>{t(notificationKindLabels[kind])}</span>
+        <span key={kind}>{t(notificationKindLabel(kind))}</span>
       ))}
     </span>
   );

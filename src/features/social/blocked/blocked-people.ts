@@ -1,32 +1,32 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
-import { ignoreData } from '../../../core/network/client';
-import { listOf } from '../../../core/records/json/readers';
+import { readJsonListOf } from '../../../core/records/json/readers';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
+import { blocksPath, socialRepositoryProvider } from '../social-repository';
 import { tryAgainText } from '../try-again';
 import { readBlockedPerson, type BlockedPerson } from './blocked-person';
 
-const path = '/api/users/blocks';
-
-export const blockedPeople = provider(
-  'blockedPeople',
-  reading(() => ({ path, read: (data) => listOf(readBlockedPerson)(data, '', {}), isFresh: true })),
+export const blockedControllerProvider = provider(
+  'blockedControllerProvider',
+  reading(() => ({
+    path: blocksPath,
+    read: (data) => readJsonListOf(data, readBlockedPerson),
+    isFresh: true,
+  })),
   { auto: true },
 );
 
 type Context = Pick<Ref, 'read' | 'control'>;
 
-/** Their friendship and all requests between them end with it. */
 export async function blockPerson(
   ref: Context,
   { userId, displayName }: Pick<BlockedPerson, 'userId' | 'displayName'>,
 ): Promise<boolean> {
   const answer = await runCommand(ref, `block:${userId}`, {
-    send: () => ref.read(apiClientProvider).postJson(path, ignoreData, { userId }),
+    send: () => ref.read(socialRepositoryProvider).postBlock(userId),
     done: both(`${displayName} is blocked`, `${displayName} diblokir`),
     failed: both(
       `Blocking ${displayName} didn't go through`,
@@ -45,11 +45,10 @@ export async function unblockPerson(ref: Context, person: BlockedPerson): Promis
   const { userId, displayName } = person;
   await runCommand(ref, unblockCommand(person), {
     send: async () => {
-      const one = `${path}/${encodeURIComponent(userId)}`;
-      const answer = await ref.read(apiClientProvider).deleteJson(one, ignoreData);
+      const answer = await ref.read(socialRepositoryProvider).unblockUser(userId);
       if (answer.is === 'Ok') {
         const isOther = (other: BlockedPerson) => other.userId !== userId;
-        ref.control(blockedPeople).update((people) => people.filter(isOther));
+        ref.control(blockedControllerProvider).update((people) => people.filter(isOther));
       }
       return answer;
     },

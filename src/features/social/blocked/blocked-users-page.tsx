@@ -11,7 +11,7 @@ import { commands } from '../../../core/state/commands';
 import { useScope, useWatch } from '../../../core/state/react';
 import { shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
-import { blockedPeople, unblockCommand, unblockPerson } from './blocked-people';
+import { blockedControllerProvider, unblockCommand, unblockPerson } from './blocked-people';
 import type { BlockedPerson } from './blocked-person';
 
 import styles from './blocked.module.css';
@@ -19,14 +19,14 @@ import styles from './blocked.module.css';
 /** Whom the learner has blocked, and the way to undo it. */
 export function BlockedUsersPage() {
   const t = useText();
-  const refresh = useRefresh(blockedPeople);
+  const refresh = useRefresh(blockedControllerProvider);
   const title = t('Blocked users', 'Pengguna yang diblokir');
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
         <BackLink fallback={to('/settings/privacy')} />
         <PageHeader title={title} />
-        <ReadingView of={blockedPeople} skeleton={<LoadingStateView label={title} />}>
+        <ReadingView of={blockedControllerProvider} skeleton={<LoadingStateView label={title} />}>
           {(people) => <BlockedList people={people} />}
         </ReadingView>
       </PageFrame>

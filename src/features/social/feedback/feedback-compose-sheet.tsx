@@ -16,8 +16,8 @@ import { useFeedbackLeft } from './feedback-allowance';
 import { feedbackDraft } from './feedback-draft';
 import { feedbackListProvider } from './feedback-list';
 import {
-  feedbackCategoryHints,
-  feedbackCategoryLabels,
+  feedbackCategoryHint,
+  feedbackCategoryLabel,
   type FeedbackThread,
 } from './feedback-thread';
 import { sendingFeedback } from './post-feedback';
@@ -73,7 +73,7 @@ export function FeedbackComposeSheet({ close }: { close: Close<FeedbackThread> }
           label={t('Message', 'Pesan')}
           placeholder={
             category
-              ? t(feedbackCategoryHints[category])
+              ? t(feedbackCategoryHint(category))
               : t('Pick a category first', 'Pilih kategori dulu')
           }
           disabled={!category}
@@ -107,7 +107,7 @@ function Categories({
           .map((one) => (
             <FilterPill
               key={one}
-              label={t(feedbackCategoryLabels[one])}
+              label={t(feedbackCategoryLabel(one))}
               selected={one === chosen}
               onTap={() => onChoose(one)}
             />

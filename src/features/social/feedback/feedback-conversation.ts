@@ -1,4 +1,3 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { family } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
@@ -6,15 +5,14 @@ import { readJsonListOf } from '../../../core/records/json/readers';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { feedbackDraft } from './feedback-draft';
+import { feedbackRepositoryProvider, threadMessagesPath } from './feedback-repository';
 import { readFeedbackMessage, type FeedbackMessage } from './feedback-thread';
 
-const pathOf = (threadId: number) => `/api/feedback/${threadId}/messages`;
-
 /** What the learner and the team have written in one thread, the oldest first. */
-export const feedbackConversation = family(
-  'feedbackConversation',
+export const feedbackThreadControllerProvider = family(
+  'feedbackThreadControllerProvider',
   reading((_, threadId: number) => ({
-    path: pathOf(threadId),
+    path: threadMessagesPath(threadId),
     read: (data) => readJsonListOf(data, readFeedbackMessage),
     isFresh: true,
   })),
@@ -30,14 +28,13 @@ export async function sendReply(
 ): Promise<void> {
   const draft = feedbackDraft(String(threadId));
   const sent = ref.control(draft).seal();
-  const body = { body: sent.written.text.trim(), clientMutationId: sent.id };
   const answer = await runCommand(ref, sendingReply(threadId), {
-    send: () => ref.read(apiClientProvider).postJson(pathOf(threadId), readFeedbackMessage, body),
+    send: () => ref.read(feedbackRepositoryProvider).postThreadReply(threadId, sent),
     failed: both("Your reply didn't send. Try again.", 'Balasan belum terkirim. Coba kirim lagi.'),
   });
   if (answer?.is !== 'Ok') return;
   ref.control(draft).clear(sent);
-  const conversation = ref.control(feedbackConversation(threadId));
+  const conversation = ref.control(feedbackThreadControllerProvider(threadId));
   const { value } = answer;
   if (value) conversation.update((messages) => withMessage(messages, value));
   // The team may have written meanwhile, and an answer on its way may not know of the reply yet.

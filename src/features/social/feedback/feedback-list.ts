@@ -1,36 +1,22 @@
 import { provider } from '../../../core/account/provider';
-import type { Page } from '../../../core/data/paged-list';
 import { PagedListController } from '../../../core/data/paged-list-controller';
-import { storedReads } from '../../../core/data/stored-read';
-import { Ok, type Result } from '../../../core/network/failure';
-import { readJsonListOf } from '../../../core/records/json/readers';
 import { controller } from '../../../core/state/notifier';
 import { feedbackAllowance } from './feedback-allowance';
 import { feedbackDraft } from './feedback-draft';
-import { readFeedbackThread, type FeedbackThread } from './feedback-thread';
+import { feedbackPageSize, feedbackRepositoryProvider } from './feedback-repository';
+import type { FeedbackThread } from './feedback-thread';
 import { postFeedback } from './post-feedback';
 
 /** What the learner has written to the team, the newest first. */
 class FeedbackListController extends PagedListController<FeedbackThread, null> {
-  protected readonly pageSize = 10;
+  protected readonly pageSize = feedbackPageSize;
 
   build = () => this.begin(null);
 
   protected idOf = ({ id }: FeedbackThread) => id;
 
-  protected async fetchPage(_: null, page: number): Promise<Result<Page<FeedbackThread>>> {
-    const answer = await this.ref.read(storedReads).read(
-      {
-        path: '/api/feedback/mine',
-        query: { page, pageSize: this.pageSize },
-        read: (data) => readJsonListOf(data, readFeedbackThread),
-      },
-      true,
-    );
-    if (answer.is === 'Err') return answer;
-    const { value, origin } = answer.value;
-    return Ok({ items: value, isStale: origin === 'cache' });
-  }
+  protected fetchPage = (_: null, page: number) =>
+    this.ref.read(feedbackRepositoryProvider).fetchMyFeedback(page);
 
   /**
    * Sends what the learner has written. Null when it has not arrived; without a thread when it has, and

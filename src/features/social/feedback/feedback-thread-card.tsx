@@ -6,8 +6,8 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
-import { ReportReason, reportReasonLabels } from '../report/report-reason';
-import { feedbackCategoryLabels, type FeedbackThread } from './feedback-thread';
+import { ReportReason, reportReasonLabel } from '../report/report-reason';
+import { feedbackCategoryLabel, type FeedbackThread } from './feedback-thread';
 
 import styles from './feedback.module.css';
 
@@ -19,7 +19,7 @@ export function FeedbackThreadCard({ thread }: { thread: FeedbackThread }) {
   const locale = useUiLocale();
   const router = useRouter();
   const { id, category, message, createdAt, anonymous, reportedUserName } = thread;
-  const reason = t(reportReasonLabels[ReportReason.fromWire(thread.reportReason) ?? 'other']);
+  const reason = t(reportReasonLabel(ReportReason.fromWire(thread.reportReason) ?? 'other'));
   return (
     <Card onTap={() => void router.push(feedbackThreadPath(id))}>
       <span className={styles.thread}>
@@ -45,5 +45,5 @@ export function FeedbackThreadCard({ thread }: { thread: FeedbackThread }) {
 
 function FeedbackCategoryChip({ category }: { category: FeedbackCategory }) {
   const t = useText();
-  return <Pill>{t(feedbackCategoryLabels[category])}</Pill>;
+  return <Pill>{t(feedbackCategoryLabel(category))}</Pill>;
 }

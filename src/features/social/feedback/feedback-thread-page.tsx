@@ -15,7 +15,7 @@ import { usePageShown, useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { feedbackConversation, sendingReply, sendReply } from './feedback-conversation';
+import { feedbackThreadControllerProvider, sendingReply, sendReply } from './feedback-conversation';
 import { feedbackDraft } from './feedback-draft';
 import { FeedbackGate } from './feedback-gate';
 import { FeedbackMessageBubble } from './feedback-message-bubble';
@@ -34,7 +34,7 @@ export function FeedbackThreadPage({ id }: { id: number }) {
 
 function Conversation({ id }: { id: number }) {
   const t = useText();
-  const conversation = feedbackConversation(id);
+  const conversation = feedbackThreadControllerProvider(id);
   const refresh = useRefresh(conversation);
   const { failure, isLoading } = useWatch(conversation);
   const history = useRef<HTMLDivElement>(null);
@@ -68,7 +68,10 @@ function Conversation({ id }: { id: number }) {
 /** A conversation opens at its end, and follows what is added. */
 function useNewestInSight(history: React.RefObject<HTMLElement | null>, id: number): void {
   const isShown = usePageShown();
-  const count = useWatch(feedbackConversation(id), ({ known }) => known?.value.length ?? 0);
+  const count = useWatch(
+    feedbackThreadControllerProvider(id),
+    ({ known }) => known?.value.length ?? 0,
+  );
   useLayoutEffect(() => {
     if (isShown && count > 0) history.current?.scrollTo(0, history.current.scrollHeight);
   }, [history, isShown, count]);

@@ -23,11 +23,17 @@ export class FeedbackMessage extends record('FeedbackMessage', {
   createdAt: time,
 }) {}
 
+const parseFeedbackCategory = (value: unknown): FeedbackCategory =>
+  FeedbackCategory.fromWire(value) ?? 'general';
+
+const parseMessageAuthor = (value: unknown): MessageAuthor =>
+  value === 'admin' ? 'team' : 'learner';
+
 export const readFeedbackThread = droppingReader(FeedbackThread, {
   reportReason: textOrNull,
   reportedUserName: textOrNull,
   id: needed(readJsonInt),
-  category: (value) => FeedbackCategory.fromWire(value) ?? 'general',
+  category: parseFeedbackCategory,
   message: needed(textOrNull),
   createdAt: needed(dateOrNull),
   anonymous: isTrue,
@@ -35,12 +41,12 @@ export const readFeedbackThread = droppingReader(FeedbackThread, {
 
 export const readFeedbackMessage = droppingReader(FeedbackMessage, {
   id: needed(readJsonInt),
-  authorKind: (value) => (value === 'admin' ? 'team' : 'learner'),
+  authorKind: parseMessageAuthor,
   body: needed(textOrNull),
   createdAt: needed(dateOrNull),
 });
 
-export const feedbackCategoryLabels: Readonly<Record<FeedbackCategory, Both>> = {
+const labels: Readonly<Record<FeedbackCategory, Both>> = {
   bug: both('Bug', 'Masalah teknis'),
   feature: both('Feature', 'Fitur baru'),
   general: both('General', 'Umum'),
@@ -49,8 +55,7 @@ export const feedbackCategoryLabels: Readonly<Record<FeedbackCategory, Both>> = 
   userReport: both('User report', 'Laporan pengguna'),
 };
 
-/** What helps the team to understand it. */
-export const feedbackCategoryHints: Readonly<Record<FeedbackCategory, Both>> = {
+const hints: Readonly<Record<FeedbackCategory, Both>> = {
   bug: both('What happened, and on which screen?', 'Apa yang terjadi, di layar mana?'),
   feature: both('Which feature would help you study?', 'Fitur apa yang akan membantumu belajar?'),
   general: both("Anything you'd like us to know", 'Apa pun yang ingin kamu sampaikan'),
@@ -58,3 +63,8 @@ export const feedbackCategoryHints: Readonly<Record<FeedbackCategory, Both>> = {
   uiUx: both("What's confusing or hard to use", 'Bagian yang membingungkan atau sulit dipakai'),
   userReport: both('When and where it happened', 'Waktu dan tempat kejadiannya'),
 };
+
+export const feedbackCategoryLabel = (category: FeedbackCategory): Both => labels[category];
+
+/** What helps the team to understand it. */
+export const feedbackCategoryHint = (category: FeedbackCategory): Both => hints[category];

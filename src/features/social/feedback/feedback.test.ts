@@ -5,7 +5,7 @@ import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { buildFeedbackClientContext, placeBeforeFeedback } from './client-context';
 import { feedbackAllowance } from './feedback-allowance';
-import { feedbackConversation, sendReply } from './feedback-conversation';
+import { feedbackThreadControllerProvider, sendReply } from './feedback-conversation';
 import { feedbackDraft } from './feedback-draft';
 import { feedbackListProvider } from './feedback-list';
 
@@ -64,9 +64,10 @@ test('a reply arrives once, and what was written meanwhile stays', async () => {
   write('Which reading is right?');
   const id = (await send())?.thread?.id ?? 0;
   const { container, device } = learner;
-  container.subscribe(feedbackConversation(id), () => {});
+  container.subscribe(feedbackThreadControllerProvider(id), () => {});
   const reply = container.control(feedbackDraft(String(id)));
-  const said = () => container.read(feedbackConversation(id)).known?.value.map(({ body }) => body);
+  const said = () =>
+    container.read(feedbackThreadControllerProvider(id)).known?.value.map(({ body }) => body);
 
   reply.write({ text: 'In card 7' });
   device.loseNextAnswer();
@@ -82,7 +83,7 @@ test('a reply arrives once, and what was written meanwhile stays', async () => {
   const desk = await (await device.server.request('/feedback')).text();
   const [, form = ''] = /action="([^"]+)"/.exec(desk) ?? [];
   await device.server.request(form, { method: 'POST', body: 'body=Both+are' });
-  await container.control(feedbackConversation(id)).refresh();
+  await container.control(feedbackThreadControllerProvider(id)).refresh();
   expect(said()?.at(-1)).toBe('Both are');
   const told = await container
     .read(apiClientProvider)

@@ -1,15 +1,14 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';
 import type { Sealed } from '../../../core/data/draft';
 import { telemetryContextProvider } from '../../../core/data/telemetry/providers';
 import { runCommand } from '../../../core/design/overlay/command';
-import { FeedbackCategory } from '../../../core/models/social';
 import type { Result } from '../../../core/network/failure';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { buildFeedbackClientContext } from './client-context';
 import type { FeedbackDraft } from './feedback-draft';
-import { readFeedbackThread, type FeedbackThread } from './feedback-thread';
+import { feedbackRepositoryProvider } from './feedback-repository';
+import type { FeedbackThread } from './feedback-thread';
 
 /** By this name a message on its way is known. */
 export const sendingFeedback = 'feedback:new';
@@ -17,20 +16,14 @@ export const sendingFeedback = 'feedback:new';
 /** Begins a conversation with the team. Null when that is already being done. */
 export function postFeedback(
   ref: Pick<Ref, 'read' | 'control'>,
-  { written: { category, text, anonymous }, id }: Sealed<FeedbackDraft>,
+  sent: Sealed<FeedbackDraft>,
   route: string | null,
 ): Promise<Result<FeedbackThread | null> | null> {
   const { locale } = ref.read(localeControllerProvider);
   const { envelope } = ref.read(telemetryContextProvider);
-  const body = {
-    category: FeedbackCategory.wire[category ?? 'general'],
-    message: text.trim(),
-    anonymous,
-    clientContext: buildFeedbackClientContext({ ...envelope, locale, route }),
-    clientMutationId: id,
-  };
+  const context = buildFeedbackClientContext({ ...envelope, locale, route });
   return runCommand(ref, sendingFeedback, {
-    send: () => ref.read(apiClientProvider).postJson('/api/feedback', readFeedbackThread, body),
+    send: () => ref.read(feedbackRepositoryProvider).submitFeedback(sent, context),
     done: both('Your message is in the queue.', 'Pesanmu sudah masuk antrean.'),
     failed: both(
       'Your text is still here. Check the connection and try again.',

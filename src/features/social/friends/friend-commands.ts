@@ -1,16 +1,15 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { PersonMutation } from '../../../core/models/social';
-import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { Friend, type FriendRequest } from '../person';
+import { socialRepositoryProvider, type SocialRepository } from '../social-repository';
 import { tryAgainText } from '../try-again';
 import {
   friendGraphRevisionProvider,
-  friendList,
+  friendsControllerProvider,
   incomingRequests,
   outgoingRequests,
 } from './friend-lists';
@@ -25,12 +24,12 @@ export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promi
   const { person } = request;
   const { displayName: name } = person;
   return settle(ref, requestCommand(request), {
-    send: (api) => api.postJson(`${pathOf(request)}/accept`, ignoreData, {}),
+    send: (social) => social.acceptRequest(request.id),
     show(outcome) {
       forget(ref, request);
       if (outcome === 'expired') return;
       const friend = new Friend({ person });
-      ref.control(friendList).update((friends) => [friend, ...friends]);
+      ref.control(friendsControllerProvider).update((friends) => [friend, ...friends]);
     },
     done: both(`You and ${name} are friends now`, `Sekarang kamu dan ${name} berteman`),
     expired: both(
@@ -44,7 +43,7 @@ export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promi
 export const declineFriendRequest = (ref: Context, request: FriendRequest): Promise<void> => {
   const { displayName: name } = request.person;
   return settle(ref, requestCommand(request), {
-    send: (api) => api.postJson(`${pathOf(request)}/reject`, ignoreData, {}),
+    send: (social) => social.rejectRequest(request.id),
     show: () => forget(ref, request),
     done: both(`Declined the request from ${name}`, `Permintaan dari ${name} ditolak`),
   });
@@ -54,7 +53,7 @@ export const withdrawFriendRequest = (ref: Context, request: FriendRequest): Pro
   const { displayName: name } = request.person;
   const done = both(`Request to ${name} withdrawn`, `Permintaan ke ${name} sudah ditarik`);
   return settle(ref, requestCommand(request), {
-    send: (api) => api.deleteJson(pathOf(request), ignoreData),
+    send: (social) => social.withdrawRequest(request.id),
     show: () => forget(ref, request),
     done,
     expired: done,
@@ -64,14 +63,14 @@ export const withdrawFriendRequest = (ref: Context, request: FriendRequest): Pro
 export const removeFromFriends = (ref: Context, friend: Friend): Promise<void> => {
   const { id, displayName: name } = friend.person;
   return settle(ref, friendCommand(friend), {
-    send: (api) => api.deleteJson(`/api/friends/${encodeURIComponent(id)}`, ignoreData),
+    send: (social) => social.removeFriend(id),
     show: () =>
-      ref.control(friendList).update((friends) => friends.filter(({ person }) => person.id !== id)),
+      ref
+        .control(friendsControllerProvider)
+        .update((friends) => friends.filter(({ person }) => person.id !== id)),
     done: both(`${name} is no longer on your list`, `${name} tidak ada lagi di daftarmu`),
   });
 };
-
-const pathOf = ({ id }: FriendRequest) => `/api/friends/request/${id}`;
 
 function forget(ref: Context, { id }: FriendRequest): void {
   for (const list of [incomingRequests, outgoingRequests]) {
@@ -80,7 +79,7 @@ function forget(ref: Context, { id }: FriendRequest): void {
 }
 
 interface Settlement {
-  readonly send: (api: ApiClient) => Promise<Result<null>>;
+  readonly send: (social: SocialRepository) => Promise<Result<null>>;
   /** What the server has taken, or had done before. */
   readonly show: (outcome: PersonMutation) => void;
   readonly done: Both;
@@ -95,7 +94,7 @@ async function settle(
   let outcome: PersonMutation = 'failed';
   const answer = await ref.control(commands).run(name, {
     async send() {
-      const result = await send(ref.read(apiClientProvider));
+      const result = await send(ref.read(socialRepositoryProvider));
       outcome = outcomeOf(result);
       if (outcome !== 'failed') show(outcome);
       // Also after a failure: the answer may have been lost on its way.

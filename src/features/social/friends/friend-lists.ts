@@ -20,8 +20,8 @@ export const friendGraphRevisionProvider = provider(
   controller(() => new FriendGraphRevision()),
 );
 
-export const friendList = provider(
-  'friendList',
+export const friendsControllerProvider = provider(
+  'friendsControllerProvider',
   reading((ref) => listAt(ref, '/api/friends', readFriend)),
   { auto: true },
 );

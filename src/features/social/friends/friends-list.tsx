@@ -8,7 +8,7 @@ import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { Friend, FriendRequest } from '../person';
 import { friendCommand, requestCommand } from './friend-commands';
-import { friendList, incomingRequests, outgoingRequests } from './friend-lists';
+import { friendsControllerProvider, incomingRequests, outgoingRequests } from './friend-lists';
 import { FriendTile } from './friend-tile';
 import { IncomingRequestTile, OutgoingRequestTile } from './request-tiles';
 
@@ -20,7 +20,7 @@ export function FriendsList({ onRetry }: { onRetry: () => void }) {
   const busy = useWatch(commands);
   const incoming = useWatch(incomingRequests);
   const outgoing = useWatch(outgoingRequests);
-  const friends = useWatch(friendList);
+  const friends = useWatch(friendsControllerProvider);
   const lists = [incoming, outgoing, friends];
   if (lists.some(({ known, failure }) => !known && !failure)) {
     return <LoadingStateView label={t('Friends', 'Teman')} />;

@@ -7,7 +7,7 @@ import { groupIcon, personAddIcon } from '../../../core/design/icons/catalogue';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { useText } from '../../../core/text/language';
 import { FindPeopleSheet } from '../search/find-people-sheet';
-import { friendList, incomingRequests, outgoingRequests } from './friend-lists';
+import { friendsControllerProvider, incomingRequests, outgoingRequests } from './friend-lists';
 import { FriendsList } from './friends-list';
 
 export function FriendsPage() {
@@ -27,7 +27,7 @@ export function FriendsPage() {
 function Friends() {
   const t = useText();
   const overlays = useOverlays();
-  const refresh = useRefresh(incomingRequests, outgoingRequests, friendList);
+  const refresh = useRefresh(incomingRequests, outgoingRequests, friendsControllerProvider);
   const label = t('Find people', 'Cari orang');
   const findPeople = () => overlays.sheet(label, () => <FindPeopleSheet />, { aboveBar: true });
   return (

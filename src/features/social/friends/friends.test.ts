@@ -10,7 +10,7 @@ import type { Provider } from '../../../core/state/provider';
 import { readFriend, readFriendRequest, readPersonSearchHit } from '../person';
 import { friendSearchProvider } from '../search/friend-search';
 import { acceptFriendRequest, declineFriendRequest, removeFromFriends } from './friend-commands';
-import { friendList, incomingRequests, outgoingRequests } from './friend-lists';
+import { friendsControllerProvider, incomingRequests, outgoingRequests } from './friend-lists';
 import { requestExpiryText } from './request-expiry';
 
 /** Dewi with her friends page open on one more device. */
@@ -18,7 +18,7 @@ async function open(server = createServer()) {
   const learner = await TestLearner.begin(new TestDevice(server));
   await learner.signIn(seed.email);
   const { container, device, settle } = learner;
-  const lists = [incomingRequests, outgoingRequests, friendList];
+  const lists = [incomingRequests, outgoingRequests, friendsControllerProvider];
   for (const list of lists) container.subscribe(list, () => {});
   await settle();
   const known = <T>(list: Provider<Reading<readonly T[]>>) =>
@@ -65,7 +65,7 @@ test('a request whose answer is lost shows what the server has done', async () =
 
 test('a friend stays when the server does not let them go', async () => {
   const { container, device, names, told, known } = await open();
-  const [tiara] = known(friendList);
+  const [tiara] = known(friendsControllerProvider);
   if (!tiara) throw new Error('Dewi has friends from the start.');
   await device.tellServer('faults', { path: '/api/friends/', status: 500 });
   await removeFromFriends(container, tiara);

@@ -1,13 +1,12 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { SendOutcome } from '../../../core/models/social';
 import type { ApiFailure, Result } from '../../../core/network/failure';
-import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
 import type { Person } from '../person';
+import { socialRepositoryProvider } from '../social-repository';
 
 export type Acquaintance = Pick<Person, 'id' | 'displayName'>;
 
@@ -18,10 +17,9 @@ export async function sendFriendRequest(
   ref: Pick<Ref, 'read' | 'control'>,
   person: Acquaintance,
 ): Promise<Result<SendOutcome> | null> {
-  const body = { receiverId: person.id };
-  const send = () =>
-    ref.read(apiClientProvider).postJson('/api/friends/request', readSendOutcome, body);
-  const answer = await ref.control(commands).run(befriendCommand(person), { send });
+  const answer = await ref.control(commands).run(befriendCommand(person), {
+    send: () => ref.read(socialRepositoryProvider).postFriendRequest(person.id),
+  });
   if (!answer) return null;
   if (answer.is === 'Ok') ref.control(friendGraphRevisionProvider).bumpFriendGraph();
   const text =
@@ -31,10 +29,6 @@ export async function sendFriendRequest(
   ref.control(noticeProvider).show({ text });
   return answer;
 }
-
-/** Whoever had asked the learner before is a friend at once. */
-const readSendOutcome = (data: unknown): SendOutcome =>
-  isTrue(mapOrEmpty(data).autoAccepted) ? 'autoAccepted' : 'sent';
 
 const outcomeText = (outcome: SendOutcome, name: string): Both =>
   outcome === 'sent'

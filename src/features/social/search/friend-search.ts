@@ -1,13 +1,12 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { PersonStanding } from '../../../core/models/social';
 import { ApiFailure } from '../../../core/network/failure';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
-import { readJsonListOf } from '../../../core/records/json/readers';
 import { flag, initial, list, map, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { PersonSearchHit, readPersonSearchHit } from '../person';
+import { PersonSearchHit } from '../person';
+import { socialRepositoryProvider } from '../social-repository';
 import { sendFriendRequest } from './befriending';
 
 /** So long nothing is typed before the search begins (ms). */
@@ -39,8 +38,6 @@ export class FriendSearchState extends record('SearchState', {
     return standing === 'friend' ? standing : (this.learned.get(person.id) ?? standing);
   }
 }
-
-const readHits = (data: unknown) => readJsonListOf(data, readPersonSearchHit);
 
 class FriendSearchController extends Notifier<FriendSearchState> {
   private waiting!: Delayed;
@@ -86,9 +83,7 @@ class FriendSearchController extends Notifier<FriendSearchState> {
     const { ref } = this;
     const search = ++this.searches;
     this.state = this.state.copy({ searching: true });
-    const query = { q: this.state.trimmed };
-    const api = ref.read(apiClientProvider);
-    const answer = await api.getFresh('/api/friends/search', readHits, query);
+    const answer = await ref.read(socialRepositoryProvider).searchPeople(this.state.trimmed);
     if (!ref.alive || search !== this.searches) return;
     const found =
       answer.is === 'Ok' ? { results: answer.value, failure: null } : { failure: answer.failure };
