@@ -1,4 +1,5 @@
 import type { ApiFailure, Result } from '../network/failure';
+import { networkClassProvider } from '../platform/connectivity';
 import { Notifier } from '../state/notifier';
 import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
 
@@ -23,8 +24,13 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   /** `isForced`: not from memory, as the learner asks for news. */
   protected abstract fetchPage(query: Q, page: number, isForced: boolean): Promise<Result<Page<T>>>;
 
-  /** For `build`: the first page is asked for at once. */
+  /** For `build`: the first page is asked for at once, and again when a connection is back. */
   protected begin(query: Q): PagedList<T, Q> {
+    this.ref.listen(networkClassProvider, (network) => {
+      const { isStale, failure, items } = this.state;
+      const isMissing = failure !== null && items.length === 0;
+      if (network !== 'none' && (isStale || isMissing)) void this.refresh();
+    });
     queueMicrotask(() => void this.load(query));
     return { ...emptyList(query), isLoading: true };
   }

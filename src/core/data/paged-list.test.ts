@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { ApiFailure, err, Ok } from '../network/failure';
+import { networkClassProvider } from '../platform/connectivity';
 import { Container } from '../state/container';
 import { controller } from '../state/notifier';
-import { provider } from '../state/provider';
+import { override, provider } from '../state/provider';
 import { PagedListController } from './paged-list-controller';
 
 /** The server's rows, by what is looked for. */
@@ -48,7 +49,7 @@ beforeEach(async () => {
   line = Promise.resolve();
   [isOnline, tellsTotal] = [true, true];
   rows = { a: [1, 2, 3, 4, 5, 6, 7, 8], b: [9] };
-  list = new Container().control(numbers);
+  list = new Container([override(networkClassProvider, () => 'wifi')]).control(numbers);
   await list.refresh();
 });
 

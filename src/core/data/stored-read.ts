@@ -10,6 +10,7 @@ import type { DataReader } from '../network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { buildQueryPath } from '../network/request-cache';
 import { clockProvider, type Clock } from '../platform/clock';
+import type { JsonObject } from '../records/json/values';
 import { anything, optional, time } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
@@ -59,16 +60,17 @@ export class StoredReads {
   /** Only the server. `isForced`: not from memory either. */
   async ask<T>(of: ServerDocument<T>, isForced = false): Promise<Result<Sourced<T>>> {
     const { path, query, weight, cacheFor } = of;
-    const raw = (data: unknown) => data;
+    const raw = (data: unknown, extras: JsonObject) => ({ data, extras });
     const get = isForced ? 'getFresh' : 'getCached';
     const answer = await this.api[get](path, raw, query, { weight, cacheFor });
     if (answer.is === 'Err') {
       if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
       return answer;
     }
+    const { data, extras } = answer.value;
     try {
-      const value = of.read(answer.value);
-      void this.keep(of, answer.value);
+      const value = of.read(data, extras);
+      void this.keep(of, data);
       return Ok(sourced({ value, origin: 'network' }));
     } catch (error) {
       return err(ApiFailure.malformed({ detail: `${path} did not decode. ${String(error)}` }));
@@ -80,7 +82,7 @@ export class StoredReads {
     const copy = await this.kept.read(owner, key);
     if (!copy) return null;
     try {
-      return sourced({ value: of.read(copy.data), origin: 'cache', fetchedAt: copy.fetchedAt });
+      return sourced({ value: of.read(copy.data, {}), origin: 'cache', fetchedAt: copy.fetchedAt });
     } catch {
       await this.kept.remove(owner, key);
       return null;

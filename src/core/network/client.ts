@@ -1,6 +1,5 @@
 import type { UiLocale } from '../models/account';
 import type { Clock } from '../platform/clock';
-import type { JsonObject } from '../records/json/values';
 import type { Duration, Time } from '../records/time';
 import { ClockSkew } from './clock-skew';
 import { endsSession } from './consequences';
@@ -13,7 +12,7 @@ import {
   type Query,
   type RequestFlags,
 } from './engine';
-import { decodeResponse, readEnvelopeExtras, type DataReader, type RawResponse } from './envelope';
+import { decodeResponse, type DataReader, type RawResponse } from './envelope';
 import type { Result } from './failure';
 import { failureForTransportError } from './failure-for';
 import {
@@ -111,16 +110,14 @@ export class ApiClient {
     this.cache.invalidateCachedPath(path);
   }
 
-  /** Also reads what stands beside the data, such as the number of pages. */
+  /** Past the memory: for lists with pages, which change under way. */
   async getWithMeta<T>(
     path: string,
-    read: (data: unknown, meta: JsonObject) => T,
+    read: DataReader<T>,
     query?: Query,
     flags: RequestFlags = {},
   ): Promise<Result<T>> {
-    const response = await this.sendRequest('GET', path, { query, flags });
-    const meta = readEnvelopeExtras(response.body);
-    return this.decode(response, (data) => read(data, meta));
+    return this.decode(await this.sendRequest('GET', path, { query, flags }), read);
   }
 
   postJson<T>(path: string, read: DataReader<T>, body?: JsonBody): Promise<Result<T>> {

@@ -10,8 +10,8 @@ export interface RawResponse {
   readonly failure: ApiFailure | null;
 }
 
-/** Turns the data of an envelope into a value; throws what it cannot read. */
-export type DataReader<T> = (data: unknown) => T;
+/** Turns the data of an envelope, and what stands beside it, into a value; throws what it cannot read. */
+export type DataReader<T> = (data: unknown, extras: JsonObject) => T;
 
 type EnvelopeOutcome<T> =
   | { readonly is: 'data'; readonly value: T }
@@ -40,7 +40,7 @@ export function decodeEnvelope<T>(body: unknown, read: DataReader<T>): EnvelopeO
   }
   if (!envelope.ok) return { is: 'error', body: readErrorBody(envelope) };
   try {
-    return { is: 'data', value: read(envelope.data ?? null) };
+    return { is: 'data', value: read(envelope.data ?? null, readEnvelopeExtras(envelope)) };
   } catch (error) {
     return malformed(`Could not decode "data" as expected. ${String(error)}`);
   }

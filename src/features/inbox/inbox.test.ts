@@ -160,3 +160,25 @@ test('a mark that the server refuses is taken back, and a refresh under way does
   await one.settle();
   expect(one.unread).toBe(0);
 });
+
+test('without a connection the inbox shows what last loaded, as it was left', async () => {
+  const device = new TestDevice();
+  await tell(device, 3);
+  const one = await openInbox(device);
+  const [{ id } = { id: '' }] = one.list.items;
+  await one.controller.markRead(id);
+  one.learner.goTo('none');
+  await one.controller.refresh();
+  expect(one.list).toMatchObject({ isStale: true, failure: null, hasMore: false });
+  expect(one.shown.map(({ title, readAt }) => [title.en, readAt !== null])).toEqual([
+    ['3', true],
+    ['2', false],
+    ['1', false],
+  ]);
+  one.controller.setUnreadOnly(true); // never opened before
+  await one.settle();
+  expect(one.list).toMatchObject({ items: [], failure: { is: 'network' } });
+  one.learner.goTo('wifi');
+  await one.settle();
+  expect(one.shown.map(({ title }) => title.en)).toEqual(['2', '1']);
+});

@@ -25,7 +25,7 @@ const offline = both(
 export function NotificationList() {
   const t = useText();
   const [list, notifications] = useNotifier(notificationsControllerProvider);
-  const { items, isLoading, failure } = list;
+  const { items, isLoading, isStale, failure } = list;
   if (items.length === 0 && failure) {
     return <ErrorStateView failure={failure} onRetry={() => void notifications.refresh()} />;
   }
@@ -34,7 +34,7 @@ export function NotificationList() {
   }
   return (
     <div className={styles.content}>
-      {failure && <OfflineNote text={offline} />}
+      {(failure || isStale) && <OfflineNote text={offline} />}
       <Tiles />
       <LoadMoreRow
         of={list}

@@ -1,7 +1,8 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import { storedReads, type StoredReads } from '../../../core/data/stored-read';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
-import type { Result } from '../../../core/network/failure';
+import { Ok, type Result } from '../../../core/network/failure';
 import {
   intOrZero,
   mapOrEmpty,
@@ -17,11 +18,22 @@ const path = '/api/notifications';
 const readMarkedCount = (data: unknown): number => readJsonIntOrZero(mapOrEmpty(data).count);
 
 class NotificationsRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    private readonly reads: StoredReads,
+  ) {}
 
-  fetchNotificationsPage(page: number, unreadOnly: boolean): Promise<Result<NotificationsPage>> {
+  /** The first page is kept for a time without a connection. */
+  async fetchNotificationsPage(
+    page: number,
+    unreadOnly: boolean,
+  ): Promise<Result<NotificationsPage>> {
     const query = { page, pageSize: notificationsPageSize, unread: unreadOnly };
-    return this.api.getWithMeta(path, readNotificationsPage, query);
+    if (page > 1) return this.api.getWithMeta(path, readNotificationsPage, query);
+    const answer = await this.reads.read({ path, query, read: readNotificationsPage }, true);
+    if (answer.is === 'Err') return answer;
+    const { value, origin } = answer.value;
+    return Ok({ ...value, isStale: origin === 'cache' });
   }
 
   /** Asked again and again, and nobody waits for it. */
@@ -48,5 +60,5 @@ class NotificationsRepository {
 
 export const notificationsRepositoryProvider = provider(
   'notificationsRepositoryProvider',
-  (ref) => new NotificationsRepository(ref.watch(apiClientProvider)),
+  (ref) => new NotificationsRepository(ref.watch(apiClientProvider), ref.watch(storedReads)),
 );

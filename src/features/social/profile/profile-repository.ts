@@ -1,47 +1,48 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
-import type { ApiClient } from '../../../core/network/client';
+import { storedReads, type Sourced, type StoredReads } from '../../../core/data/stored-read';
 import { ApiFailure, type Result } from '../../../core/network/failure';
+import { networkClassProvider } from '../../../core/platform/connectivity';
 import { family as sealed } from '../../../core/records/family';
-import type { OneOf } from '../../../core/records/kinds';
+import { flag, type OneOf } from '../../../core/records/kinds';
 import { later } from '../../../core/state/async';
 import type { Ref } from '../../../core/state/ref';
 import { PublicProfile, readPublicProfile } from './public-profile';
 
 export class ProfileRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(private readonly reads: StoredReads) {}
 
-  /** Always asks the server: a friend request or a block changes what it answers. */
-  fetchPublicProfile = (username: string): Promise<Result<PublicProfile | null>> =>
-    this.api.getFresh(
-      `/api/user/profile/${encodeURIComponent(username)}`,
-      readPublicProfile,
-      {},
-      { weight: 3 },
-    );
+  /** Never from memory: a friend request or a block changes what the server answers. */
+  fetchPublicProfile(username: string): Promise<Result<Sourced<PublicProfile | null>>> {
+    const path = `/api/user/profile/${encodeURIComponent(username)}`;
+    return this.reads.read({ path, read: readPublicProfile, weight: 3 }, true);
+  }
 }
 
 export const profileRepositoryProvider = provider(
   'profileRepositoryProvider',
-  (ref) => new ProfileRepository(ref.watch(apiClientProvider)),
+  (ref) => new ProfileRepository(ref.watch(storedReads)),
 );
 
 export const PublicProfileLookup = sealed('PublicProfileLookup', {
-  found: { profile: PublicProfile },
+  /** `isStale`: without a connection, what last loaded. */
+  found: { profile: PublicProfile, isStale: flag },
   /** Nobody has the name, or the one who looks may not see the profile. */
   notFound: {},
   failed: { failure: ApiFailure },
 });
 export type PublicProfileLookup = OneOf<typeof PublicProfileLookup>;
 
-export async function loadPublicProfile(
-  ref: Pick<Ref, 'watch'>,
-  username: string,
-): Promise<PublicProfileLookup> {
+export async function loadPublicProfile(ref: Ref, username: string): Promise<PublicProfileLookup> {
+  ref.listen(networkClassProvider, (network) => {
+    if (network !== 'none') ref.invalidate(profileProvider(username));
+  });
   const answer = await ref.watch(profileRepositoryProvider).fetchPublicProfile(username);
   if (answer.is === 'Ok') {
-    const profile = answer.value;
-    return profile ? PublicProfileLookup.found({ profile }) : PublicProfileLookup.notFound();
+    const { value: profile, origin } = answer.value;
+    const isStale = origin === 'cache';
+    return profile
+      ? PublicProfileLookup.found({ profile, isStale })
+      : PublicProfileLookup.notFound();
   }
   const { failure } = answer;
   return failure.is === 'notFound'

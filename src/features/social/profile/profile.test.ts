@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 
 import { seed } from '../../../../server/learners';
-import { budi, TestDevice } from '../../../core/account/test-device';
+import { budi } from '../../../core/account/test-device';
+import { TestLearner } from '../../../core/account/test-learner';
 import { rankTierById, rankTierLabel } from '../../../core/models/rank-ladder';
 import { profileProvider } from './profile-repository';
 import { readPublicProfile } from './public-profile';
@@ -41,9 +42,8 @@ test('the ladder ends at both ends', () => {
 });
 
 test('who may see a profile, and what a missing or broken one leads to', async () => {
-  const device = new TestDevice();
-  const app = await device.open();
-  const { container } = app;
+  const learner = await TestLearner.begin();
+  const { device, container } = learner;
   const look = (username: string) => {
     container.subscribe(profileProvider(username), () => {});
     return container.settled(profileProvider(username));
@@ -56,12 +56,21 @@ test('who may see a profile, and what a missing or broken one leads to', async (
   expect(await look('dewi')).toMatchObject(found);
   expect(await look('no/body?')).toMatchObject({ is: 'notFound' });
 
+  device.isOnline = false;
+  expect(await lookAgain()).toMatchObject({ is: 'found', isStale: true });
+  expect(await look('budi')).toMatchObject({ is: 'failed', failure: { is: 'network' } });
+  device.isOnline = true;
+  expect(await lookAgain()).toMatchObject({ is: 'found', isStale: false });
+
   const settings = { profileVisibility: 'private' };
   await device.tellServer('learner', { email: seed.email, settings });
   expect(await lookAgain()).toMatchObject({ is: 'notFound' });
-  await app.signIn(budi);
+  device.isOnline = false; // what may not be seen any more is not kept either
+  expect(await lookAgain()).toMatchObject({ is: 'failed' });
+  device.isOnline = true;
+  await learner.signIn(budi);
   expect(await look('dewi')).toMatchObject({ is: 'notFound' });
-  await app.signIn(seed.email);
+  await learner.signIn(seed.email);
   const own = { viewer: { isSelf: true }, visibility: 'private' };
   expect(await look('dewi')).toMatchObject({ is: 'found', profile: own });
 

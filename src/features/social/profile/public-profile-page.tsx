@@ -39,7 +39,7 @@ function Found({ lookup, username }: { lookup: PublicProfileLookup; username: st
       <BackLink fallback={to('/')} />
       <PageHeader title={`@${username}`} />
       {lookup.is === 'found' ? (
-        <ProfileBody profile={lookup.profile} />
+        <ProfileBody profile={lookup.profile} isStale={lookup.isStale} />
       ) : (
         <ErrorStateView
           failure={lookup.failure}
