@@ -98,6 +98,7 @@ test.describe('in the application for phones', () => {
     await phone.ask('alarm');
     const shown = 'notification 1001 study_reminders: 3 cards are waiting | 猫（ねこ）';
     expect((await done()).split(shown)).toHaveLength(2);
+    expect(await done()).toContain('channel competitive: Matches and tournaments, 4');
 
     expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['default']);
     await phone.ask('phone/askToNotify', []);

@@ -1,14 +1,7 @@
 /* What the server or a page has to say becomes a notification of the system. */
 
-const CHANNELS = {
-  study_reminder: 'study_reminders',
-  achievement: 'study_reminders',
-  social: 'social',
-  feedback_reply: 'social',
-  classroom: 'classroom',
-  match_result: 'competitive',
-  tournament: 'competitive',
-};
+/** A newer one of these takes the place of the last; everything else stays until it is read. */
+const STUDY_KINDS = ['study_reminder', 'achievement'];
 
 self.addEventListener('push', (event) => {
   event.waitUntil(arrive(event.data));
@@ -45,16 +38,14 @@ async function showPushNotification(data) {
   const title = textOf('title');
   if (title === '') return;
   const kind = textOf('kind');
-  const channel = Object.hasOwn(CHANNELS, kind) ? CHANNELS[kind] : 'system';
-  const isStudy = channel === CHANNELS.study_reminder;
+  const isStudy = STUDY_KINDS.includes(kind);
   const card = isStudy ? studyCardLine(textOf('cardWord'), textOf('cardReading')) : '';
   const carried = Object.entries({ link: textOf('link'), kind }).filter(([, text]) => text !== '');
   await registration.showNotification(title, {
     body: [textOf('body'), card].filter(Boolean).join('\n\n'),
     icon: '/icon-192.png',
     data: new URLSearchParams(carried).toString(),
-    // A newer reminder takes the place of the last; everything else stays until it is read.
-    ...(isStudy && { tag: channel }),
+    ...(isStudy && { tag: 'study_reminders' }),
   });
 }
 

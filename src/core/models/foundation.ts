@@ -41,6 +41,7 @@ export type HapticCue = OneOf<typeof HapticCue>;
 export const IncomingTextSource = enumeration('IncomingTextSource', ['share', 'selection']);
 export type IncomingTextSource = OneOf<typeof IncomingTextSource>;
 
+/** How a phone sorts notifications: learners can silence each channel by itself. */
 export const PushChannel = enumeration('PushChannel', {
   study: 'study_reminders',
   social: 'social',

@@ -19,6 +19,9 @@ export function decodePushPayload(payload: string | null): PushPayload {
   });
 }
 
+export const encodePushPayload = ({ link, kind }: Pick<PushData, 'link' | 'kind'>): string =>
+  new URLSearchParams({ link, kind }).toString();
+
 /** What a notification is made of, as the server sends it too. */
 export interface PushData {
   readonly title: string;
@@ -29,6 +32,10 @@ export interface PushData {
   readonly cardWord?: string;
   readonly cardReading?: string;
 }
+
+/** The waiting card, with its reading where that says more. */
+export const studyCardLine = ({ cardWord: word, cardReading: reading }: PushData) =>
+  word && reading && reading !== word ? `${word}（${reading}）` : word;
 
 /** `default`: the learner has not been asked yet. */
 export type PushPermission = 'granted' | 'denied' | 'default';

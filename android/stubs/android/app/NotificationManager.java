@@ -2,6 +2,7 @@ package android.app;
 
 public class NotificationManager {
     public static final int IMPORTANCE_DEFAULT = 3;
+    public static final int IMPORTANCE_HIGH = 4;
 
     public native void createNotificationChannel(NotificationChannel channel);
 

@@ -1,11 +1,15 @@
+import { PushChannel } from '../../models/foundation';
 import type { Time } from '../../records/time';
 import {
   decodePushPayload,
+  encodePushPayload,
+  studyCardLine,
   type PushData,
   type PushPayload,
   type PushPermission,
   type PushService,
 } from '../push';
+import { channelAbouts, pushChannelOf } from '../push-channels';
 import type { Phone, PhoneEvents } from './phone';
 
 /** A phone that was off in the evening must not remind in the morning (ms). */
@@ -38,19 +42,24 @@ export class PhonePushService implements PushService {
   }
 }
 
-/** As `Reminder.java` reads it. A newer one takes the place of the last, which has the same id. */
-function plannedReminder({ at, data }: { readonly at: Time; readonly data: PushData }) {
-  const { title, body, link, kind, cardWord: word, cardReading: reading } = data;
-  const card = word && reading && reading !== word ? `${word}（${reading}）` : word;
-  return {
-    at,
-    until: at + latest,
-    id: 1001,
-    channel: 'study_reminders',
-    channelName: 'Study reminders',
-    channelDescription: 'A nudge on days you have cards waiting.',
-    title,
-    text: [body, card].filter(Boolean).join('\n\n'),
-    payload: new URLSearchParams({ link, kind }).toString(),
-  };
-}
+/** A newer one takes the place of the last. */
+const studyReminderNotificationId = 1001;
+
+/** As `Reminder.java` reads it. */
+const plannedReminder = ({ at, data }: { readonly at: Time; readonly data: PushData }) => ({
+  at,
+  until: at + latest,
+  id: studyReminderNotificationId,
+  channel: PushChannel.wire[pushChannelOf(data.kind)],
+  channels,
+  title: data.title,
+  text: [data.body, studyCardLine(data)].filter(Boolean).join('\n\n'),
+  payload: encodePushPayload(data),
+});
+
+/** All of them, so that learners find them in the phone's settings. */
+const channels = PushChannel.members.map((channel) => ({
+  id: PushChannel.wire[channel],
+  isUrgent: false,
+  ...channelAbouts[channel],
+}));

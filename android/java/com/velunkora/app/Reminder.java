@@ -9,6 +9,7 @@ import android.content.BroadcastReceiver;
 import android.content.Context;
 import android.content.Intent;
 import android.content.SharedPreferences;
+import org.json.JSONArray;
 import org.json.JSONException;
 import org.json.JSONObject;
 
@@ -46,13 +47,9 @@ public final class Reminder extends BroadcastReceiver {
 
     private static void show(Context context, JSONObject planned) throws JSONException {
         NotificationManager manager = (NotificationManager) context.getSystemService(Context.NOTIFICATION_SERVICE);
-        String channel = planned.getString("channel");
-        NotificationChannel made = new NotificationChannel(
-            channel, planned.getString("channelName"), NotificationManager.IMPORTANCE_DEFAULT);
-        made.setDescription(planned.getString("channelDescription"));
-        manager.createNotificationChannel(made);
+        makeChannels(manager, planned.getJSONArray("channels"));
         String text = planned.getString("text");
-        manager.notify(planned.getInt("id"), new Notification.Builder(context, channel)
+        manager.notify(planned.getInt("id"), new Notification.Builder(context, planned.getString("channel"))
             .setSmallIcon(R.drawable.ic_notification)
             .setContentTitle(planned.getString("title"))
             .setContentText(text)
@@ -60,6 +57,21 @@ public final class Reminder extends BroadcastReceiver {
             .setContentIntent(opening(context, planned.getString("payload")))
             .setAutoCancel(true)
             .build());
+    }
+
+    /** Android keeps those that are there, with what the learner has chosen for them. */
+    private static void makeChannels(NotificationManager manager, JSONArray channels) throws JSONException {
+        for (int i = 0; i < channels.length(); i++) {
+            JSONObject channel = channels.getJSONObject(i);
+            NotificationChannel made = new NotificationChannel(
+                channel.getString("id"),
+                channel.getString("name"),
+                channel.getBoolean("isUrgent")
+                    ? NotificationManager.IMPORTANCE_HIGH
+                    : NotificationManager.IMPORTANCE_DEFAULT);
+            made.setDescription(channel.getString("description"));
+            manager.createNotificationChannel(made);
+        }
     }
 
     private static PendingIntent opening(Context context, String payload) {

@@ -1,7 +1,11 @@
 package android.app;
 
 public final class NotificationChannel {
-    public NotificationChannel(String id, CharSequence name, int importance) {}
+    final String about;
+
+    public NotificationChannel(String id, CharSequence name, int importance) {
+        about = id + ": " + name + ", " + importance;
+    }
 
     public void setDescription(String description) {}
 }

@@ -3,7 +3,9 @@ package android.app;
 import android.content.Context;
 
 public class NotificationManager {
-    public void createNotificationChannel(NotificationChannel channel) {}
+    public void createNotificationChannel(NotificationChannel channel) {
+        Context.done.add("channel " + channel.about);
+    }
 
     public boolean areNotificationsEnabled() {
         return false;
