@@ -4,6 +4,7 @@ import { defineConfig } from 'vite';
 import packageFile from './package.json' with { type: 'json' };
 import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
+import { wholeIcons } from './scripts/icons.ts';
 import { licences } from './scripts/licences.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
 import { strokeData } from './scripts/stroke-data.ts';
@@ -17,6 +18,7 @@ export default defineConfig({
   plugins: [
     react(),
     modernFonts(),
+    wholeIcons(),
     strokeData(),
     textReader(),
     licences(),
@@ -33,6 +35,8 @@ export default defineConfig({
   },
   build: {
     outDir: process.env.BUILD_DIR ?? 'dist',
+    // Every browser that runs the application preloads modules by itself.
+    modulePreload: { polyfill: false },
     // What a visit begins with comes in three files instead of a hundred and fifty.
     rolldownOptions: {
       output: {
