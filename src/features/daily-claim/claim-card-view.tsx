@@ -14,7 +14,7 @@ import { Icon } from '../../core/design/icons/icon';
 import type { AnswerOptionState } from '../../core/models/design';
 import type { CardRarity } from '../../core/models/discovery';
 import { both, useText } from '../../core/text/language';
-import { ClaimFeedback } from './claim-feedback';
+import { AnswerFeedbackNotice } from './answer-feedback-notice';
 import {
   canAnswer,
   cardsOf,
@@ -41,24 +41,15 @@ export function ClaimCardView({
   const t = useText();
   const card = currentCard(state);
   if (!card) return null;
-  const isLast = card.status !== 'sealed' && nextSealedIndex(state) === null;
   return (
     <div className={styles.card}>
       <StudySheet
         edge={edges[card.rarity]}
         left={cardsOf(state).length - state.cardIndex - 1}
         head={<CardHead card={card} />}
-        foot={<ClaimFeedback state={state} card={card} onRetry={onRetry} />}
+        foot={<AnswerFeedbackNotice state={state} card={card} onRetry={onRetry} />}
       >
-        <div className={styles.squares}>
-          <PracticeSquares text={card.expression} reading={card.kana} size={36} />
-          <CardStatusSeal card={card} />
-        </div>
-        <p className={styles.question}>
-          {isLast
-            ? t('Pack finished', 'Pack tuntas')
-            : t('What does this word mean?', 'Apa arti kata ini?')}
-        </p>
+        <ClaimCardFace card={card} isLast={nextSealedIndex(state) === null} />
       </StudySheet>
       <fieldset className={styles.choices} aria-label={t('Answer choices', 'Opsi jawaban')}>
         {card.choices.map(({ senseId, text, subtext }, index) => (
@@ -74,6 +65,23 @@ export function ClaimCardView({
         ))}
       </fieldset>
     </div>
+  );
+}
+
+function ClaimCardFace({ card, isLast }: { card: ClaimCard; isLast: boolean }) {
+  const t = useText();
+  return (
+    <>
+      <div className={styles.squares}>
+        <PracticeSquares text={card.expression} reading={card.kana} size={36} />
+        <CardStatusSeal card={card} />
+      </div>
+      <p className={styles.question}>
+        {isLast && card.status !== 'sealed'
+          ? t('Pack finished', 'Pack tuntas')
+          : t('What does this word mean?', 'Apa arti kata ini?')}
+      </p>
+    </>
   );
 }
 
@@ -100,17 +108,21 @@ const rarities = {
   common: { icon: radioButtonUncheckedIcon, tone: 'muted', label: both('Common', 'Umum') },
 } as const satisfies Record<CardRarity, object>;
 
-function CardHead({ card }: { card: ClaimCard }) {
+const CardHead = ({ card }: { card: ClaimCard }) => (
+  <div className={styles.head}>
+    {card.jlptLevel && <LabelChip level={card.jlptLevel} />}
+    <RarityChip rarity={card.rarity} />
+    <AttemptHearts card={card} />
+  </div>
+);
+
+function RarityChip({ rarity }: { rarity: CardRarity }) {
   const t = useText();
-  const { icon, tone, label } = rarities[card.rarity];
+  const { icon, tone, label } = rarities[rarity];
   return (
-    <div className={styles.head}>
-      {card.jlptLevel && <LabelChip level={card.jlptLevel} />}
-      <Pill tone={tone} icon={icon}>
-        {t(label)}
-      </Pill>
-      <AttemptHearts card={card} />
-    </div>
+    <Pill tone={tone} icon={icon}>
+      {t(label)}
+    </Pill>
   );
 }
 

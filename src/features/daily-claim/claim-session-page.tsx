@@ -35,7 +35,6 @@ export function ClaimSessionPage({
   });
   const { cardIndex, failure, status } = state;
   const announcement = announcementOf(state);
-  const isLast = nextSealedIndex(state) === null;
   return (
     <PracticeFrame
       phase="running"
@@ -46,18 +45,7 @@ export function ClaimSessionPage({
       announcement={announcement && t(announcement)}
       onRecovery={recover}
       onExit={leave}
-      footer={
-        <Button
-          wide
-          disabled={!isResolved(state)}
-          icon={isResolved(state) && isLast ? trophyIcon : arrowForwardIcon}
-          onTap={() => claim.next()}
-        >
-          {isResolved(state) && isLast
-            ? t('See results', 'Lihat hasil')
-            : t('Next card', 'Kartu berikutnya')}
-        </Button>
-      }
+      footer={<NextCardBar state={state} onNext={() => claim.next()} />}
     >
       <div className={styles.session}>
         <PackProgressStrip cards={cardsOf(state)} index={cardIndex} />
@@ -69,6 +57,22 @@ export function ClaimSessionPage({
         />
       </div>
     </PracticeFrame>
+  );
+}
+
+/** Its place is kept free, so that no answer moves when it can be pressed. */
+function NextCardBar({ state, onNext }: { state: DailyClaimState; onNext: () => void }) {
+  const t = useText();
+  const isDone = isResolved(state) && nextSealedIndex(state) === null;
+  return (
+    <Button
+      wide
+      disabled={!isResolved(state)}
+      icon={isDone ? trophyIcon : arrowForwardIcon}
+      onTap={onNext}
+    >
+      {isDone ? t('See results', 'Lihat hasil') : t('Next card', 'Kartu berikutnya')}
+    </Button>
   );
 }
 

@@ -83,7 +83,7 @@ export function DailyClaimHub({
         <ClaimedTodayMeter today={today} />
         <ResetCountdown next={today.nextResetAt} now={claim.serverNow} onReset={claim.load} />
       </div>
-      {today.claimedWords.length > 0 && <TodaysWords today={today} />}
+      {today.claimedWords.length > 0 && <TodaysWordsPanel today={today} />}
     </div>
   );
 }
@@ -155,7 +155,7 @@ function ClaimedTodayMeter({ today: { claimedToday, quota } }: { today: DailyCla
   );
 }
 
-function TodaysWords({ today }: { today: DailyClaimToday }) {
+function TodaysWordsPanel({ today }: { today: DailyClaimToday }) {
   const t = useText();
   const router = useRouter();
   return (

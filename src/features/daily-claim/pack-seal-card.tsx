@@ -1,6 +1,7 @@
 import { classes } from '../../core/design/components/classes';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
 import { Seal } from '../../core/design/components/seal';
+import { useText } from '../../core/text/language';
 
 import styles from './pack-seal-card.module.css';
 
@@ -14,8 +15,12 @@ export function PackSealCard({
   waits: boolean;
   isOpening: boolean;
 }) {
+  const t = useText();
   return (
-    <div aria-hidden="true" className={classes(styles.envelope, waits && styles.waiting)}>
+    <figure
+      aria-label={t('Daily claim', 'Klaim harian')}
+      className={classes(styles.envelope, waits && styles.waiting)}
+    >
       <div className={styles.waves}>
         <KumikoBand pattern="seigaiha" weight="hair" height={28} />
       </div>
@@ -33,6 +38,6 @@ export function PackSealCard({
           />
         </span>
       </span>
-    </div>
+    </figure>
   );
 }

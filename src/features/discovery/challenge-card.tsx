@@ -28,25 +28,9 @@ export function ChallengeCard(props: ChallengeProps) {
   const { challenge, state, discovery } = props;
   const t = useText();
   const { session, chosenSenseId, correctSenseId, isAnswering } = state;
-  const { index, items } = session;
-  const [place, total] = [index + 1, items.length];
   return (
     <div className={styles.challenge}>
-      <StudySheet
-        left={total - place}
-        head={
-          <div className={styles.head}>
-            {index === 0 && (
-              <Seal glyph="主" tone="accent" caption={t('Main meaning', 'Makna utama')} />
-            )}
-            <span>{t(`Meaning ${place} of ${total}`, `Makna ${place} dari ${total}`)}</span>
-            {challenge.jlptLevel && <LabelChip level={challenge.jlptLevel} />}
-          </div>
-        }
-        foot={<ChallengeFoot {...props} />}
-      >
-        <PracticeSquares text={challenge.expression} reading={challenge.kana} size={30} />
-      </StudySheet>
+      <ChallengeQuestion {...props} />
       <AnswerChoiceGroup
         label={t('Answer choices', 'Pilihan jawaban')}
         choices={challenge.choices.map(({ senseId, text, subtext }) => ({
@@ -64,28 +48,36 @@ export function ChallengeCard(props: ChallengeProps) {
   );
 }
 
+function ChallengeQuestion(props: ChallengeProps) {
+  const { challenge, state } = props;
+  const t = useText();
+  const { index, items } = state.session;
+  const [place, total] = [index + 1, items.length];
+  return (
+    <StudySheet
+      left={total - place}
+      head={
+        <div className={styles.head}>
+          {index === 0 && (
+            <Seal glyph="主" tone="accent" caption={t('Main meaning', 'Makna utama')} />
+          )}
+          <span>{t(`Meaning ${place} of ${total}`, `Makna ${place} dari ${total}`)}</span>
+          {challenge.jlptLevel && <LabelChip level={challenge.jlptLevel} />}
+        </div>
+      }
+      foot={<ChallengeFoot {...props} />}
+    >
+      <PracticeSquares text={challenge.expression} reading={challenge.kana} size={30} />
+    </StudySheet>
+  );
+}
+
 function ChallengeFoot({ challenge, state, discovery, canSearch }: ChallengeProps) {
   const t = useText();
   const { verdict, session } = state;
   if (isExpired(state)) {
     return (
-      <Verdict
-        look="band"
-        result="info"
-        icon={historyToggleOffIcon}
-        title={t('This challenge expired', 'Tantangan ini kedaluwarsa')}
-        note={t(
-          'Search the word again to get new questions.',
-          'Cari kata itu lagi untuk mendapat pertanyaan baru.',
-        )}
-        action={
-          canSearch && (
-            <Button look="plain" onTap={() => void discovery.searchAgain()}>
-              {t('Search again', 'Cari lagi')}
-            </Button>
-          )
-        }
-      />
+      <ChallengeExpiredPane onSearchAgain={canSearch && (() => void discovery.searchAgain())} />
     );
   }
   if (verdict) return <ChallengeFeedback verdict={verdict} challenge={challenge} />;
@@ -107,6 +99,29 @@ function ChallengeFoot({ challenge, state, discovery, canSearch }: ChallengeProp
   return <p className={styles.question}>{t('What does this mean?', 'Apa arti kata ini?')}</p>;
 }
 
+function ChallengeExpiredPane({ onSearchAgain }: { onSearchAgain: (() => void) | false }) {
+  const t = useText();
+  return (
+    <Verdict
+      look="band"
+      result="info"
+      icon={historyToggleOffIcon}
+      title={t('This challenge expired', 'Tantangan ini kedaluwarsa')}
+      note={t(
+        'Search the word again to get new questions.',
+        'Cari kata itu lagi untuk mendapat pertanyaan baru.',
+      )}
+      action={
+        onSearchAgain && (
+          <Button look="plain" onTap={onSearchAgain}>
+            {t('Search again', 'Cari lagi')}
+          </Button>
+        )
+      }
+    />
+  );
+}
+
 function ChallengeFeedback({
   verdict,
   challenge,
@@ -117,10 +132,11 @@ function ChallengeFeedback({
   const t = useText();
   const { correct, correctSenseId, persisted, collected, boosted, xpEarned } = verdict;
   const answer = challenge.choices.find(({ senseId }) => senseId === correctSenseId)?.text;
+  const isRewarded = persisted && xpEarned > 0;
   const notes = [
     !correct && answer && t(`The correct answer is ${answer}`, `Jawaban yang benar: ${answer}`),
-    collected && t('Added to your collection', 'Ditambahkan ke koleksimu'),
-    boosted && t('Review boost applied', 'Boost review diterapkan'),
+    isRewarded && collected && t('Added to your collection', 'Ditambahkan ke koleksimu'),
+    isRewarded && boosted && t('Review boost applied', 'Boost review diterapkan'),
     !persisted &&
       t(
         'Sign in to earn XP and collect words.',
@@ -134,8 +150,7 @@ function ChallengeFeedback({
       title={correct ? t('Correct!', 'Benar!') : t('Not this time', 'Belum tepat')}
       note={notes.filter(Boolean).join(' · ')}
       action={
-        persisted &&
-        xpEarned > 0 && (
+        isRewarded && (
           <span className={styles.xp}>
             <Icon of={boltIcon} size={18} />+{xpEarned} XP
           </span>

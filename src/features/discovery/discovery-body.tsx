@@ -5,10 +5,11 @@ import { percentFromFraction } from '../../core/design/components/score';
 import { Segments } from '../../core/design/components/segments';
 import { StatTile } from '../../core/design/components/stat-tile';
 import { bookmarkIcon, flagIcon } from '../../core/design/icons/catalogue';
+import type { DiscoveryDifficulty } from '../../core/models/discovery';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { useText } from '../../core/text/language';
-import { CollectedWords } from './collected-words';
+import { CollectedWordsSection } from './collected-words-section';
 import type { DiscoveryController } from './discovery-controller';
 import { DiscoverySlotView } from './discovery-slot-view';
 import type { DiscoveryState } from './discovery-state';
@@ -37,7 +38,7 @@ export function DiscoveryBody(visit: DiscoveryVisit) {
       <KumikoBand pattern="asanoha" weight="hair" height={20} />
       <DiscoverySetupPane state={state} discovery={discovery} />
       <DiscoveryStatsStrip state={state} />
-      <CollectedWords words={ledger.collected} openEntry={openEntry} />
+      <CollectedWordsSection words={ledger.collected} openEntry={openEntry} />
       {ledger.answered + ledger.searches > 0 && (
         <Button look="plain" onTap={() => discovery.finishDiscovery()}>
           {t('Finish', 'Selesai')}
@@ -67,18 +68,35 @@ function DiscoverySetupPane({ state, discovery }: Pick<DiscoveryVisit, 'state' |
         value={state.level ?? 'all'}
         onSelect={(level) => discovery.setDiscoveryLevel(level === 'all' ? null : level)}
       />
-      <div className={styles.difficulty}>
-        <span>{t('Difficulty', 'Kesulitan')}</span>
-        <Segments
-          label={t('Difficulty', 'Kesulitan')}
-          options={[
-            { value: 'easy', label: t('Easy (4)', 'Mudah (4)') },
-            { value: 'normal', label: 'Normal (6)' },
-          ]}
-          value={state.difficulty}
-          onSelect={(difficulty) => discovery.setDiscoveryDifficulty(difficulty)}
-        />
-      </div>
+      <DifficultyPicker
+        difficulty={state.difficulty}
+        onSelect={(difficulty) => discovery.setDiscoveryDifficulty(difficulty)}
+      />
+    </div>
+  );
+}
+
+function DifficultyPicker({
+  difficulty,
+  onSelect,
+}: {
+  difficulty: DiscoveryDifficulty;
+  onSelect: (difficulty: DiscoveryDifficulty) => void;
+}) {
+  const t = useText();
+  const label = t('Difficulty', 'Kesulitan');
+  return (
+    <div className={styles.difficulty}>
+      <span>{label}</span>
+      <Segments
+        label={label}
+        options={[
+          { value: 'easy', label: t('Easy (4)', 'Mudah (4)') },
+          { value: 'normal', label: 'Normal (6)' },
+        ]}
+        value={difficulty}
+        onSelect={onSelect}
+      />
     </div>
   );
 }

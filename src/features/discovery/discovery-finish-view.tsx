@@ -1,5 +1,5 @@
 import { PracticeSummaryPanel } from '../../core/practice/practice-summary-panel';
-import { CollectedWords } from './collected-words';
+import { CollectedWordsSection } from './collected-words-section';
 import { DiscoveryGuestNote, type DiscoveryVisit } from './discovery-body';
 
 import styles from './discovery.module.css';
@@ -31,7 +31,7 @@ export function DiscoveryFinishView({
         onHome={onHome}
       >
         {isGuest && <DiscoveryGuestNote />}
-        <CollectedWords words={ledger.collected} openEntry={openEntry} />
+        <CollectedWordsSection words={ledger.collected} openEntry={openEntry} />
       </PracticeSummaryPanel>
     </div>
   );

@@ -87,18 +87,40 @@ function DiscoveryNextBar({
       </Button>
     );
   }
+  return (
+    <DiscoverySearchBar
+      enabled={!isAtLimit && !isAnswering && session.phase !== 'loading'}
+      typed={typed}
+      onType={type}
+      onSearch={() => void discovery.searchWord(typed)}
+    />
+  );
+}
+
+function DiscoverySearchBar({
+  enabled,
+  typed,
+  onType,
+  onSearch,
+}: {
+  enabled: boolean;
+  typed: string;
+  onType: (text: string) => void;
+  onSearch: () => void;
+}) {
+  const t = useText();
   const search = () => {
     if (typed.trim() === '') return;
-    type('');
-    void discovery.searchWord(typed);
+    onType('');
+    onSearch();
   };
   return (
-    <fieldset disabled={isAtLimit || isAnswering || session.phase === 'loading'}>
+    <fieldset disabled={!enabled}>
       <SearchField
         hint={t('e.g. 食べる, たべる, taberu', 'cth. 食べる, たべる, taberu')}
         submitLabel={t('Search a Japanese word', 'Cari kata bahasa Jepang')}
         value={typed}
-        onChange={type}
+        onChange={onType}
         onSubmit={search}
       />
     </fieldset>

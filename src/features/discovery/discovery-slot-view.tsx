@@ -21,7 +21,9 @@ export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisi
   const challenge = currentItem(session);
   switch (slot.is) {
     case 'failed':
-      return <FailurePane failure={slot.failure} onRetry={() => void discovery.searchAgain()} />;
+      return (
+        <DiscoveryFailurePane failure={slot.failure} onRetry={() => void discovery.searchAgain()} />
+      );
     case 'suggestions':
       return (
         <WordNotFoundPane
@@ -110,15 +112,12 @@ function WordNotFoundPane({
         <fieldset aria-label={t('Word suggestions', 'Saran kata')}>
           <p className={styles.quiet}>{t('Did you mean:', 'Mungkin maksudmu:')}</p>
           <div className={styles.chips}>
-            {suggestions.map(({ expression, kana }) => (
-              <Pressable
-                key={`${expression} ${kana}`}
-                className={styles.chip}
-                onTap={() => onPick(expression)}
-              >
-                <span lang="ja">{expression}</span>
-                {kana && <small lang="ja">{kana}</small>}
-              </Pressable>
+            {suggestions.map((suggestion) => (
+              <SuggestionChip
+                key={`${suggestion.expression} ${suggestion.kana}`}
+                suggestion={suggestion}
+                onTap={() => onPick(suggestion.expression)}
+              />
             ))}
           </div>
         </fieldset>
@@ -127,7 +126,20 @@ function WordNotFoundPane({
   );
 }
 
-function FailurePane({ failure, onRetry }: { failure: ApiFailure; onRetry: () => void }) {
+const SuggestionChip = ({
+  suggestion: { expression, kana },
+  onTap,
+}: {
+  suggestion: DiscoverySuggestion;
+  onTap: () => void;
+}) => (
+  <Pressable className={styles.chip} onTap={onTap}>
+    <span lang="ja">{expression}</span>
+    {kana && <small lang="ja">{kana}</small>}
+  </Pressable>
+);
+
+function DiscoveryFailurePane({ failure, onRetry }: { failure: ApiFailure; onRetry: () => void }) {
   const t = useText();
   const { icon, tone, title, body, action } = errorCopyFor(failure);
   const retry = action === 'retry' && (

@@ -5,7 +5,7 @@ import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useNotifier } from '../../core/state/react';
 import { both, useText } from '../../core/text/language';
-import { WorkGrid } from './cards/work-grid';
+import { HomeWorkGrid } from './cards/work-grid';
 import { homeControllerProvider } from './data/home-controller';
 import { HomeSummary } from './data/home-summary';
 
@@ -33,14 +33,21 @@ export function HomeFailedBody() {
           onSignIn={() => router.go(to('/auth/login'))}
         />
       ) : (
-        <Card look="quiet">
-          <p>{t(notLoaded)}</p>
-          <Button look="plain" onTap={again}>
-            {t('Try again', 'Coba lagi')}
-          </Button>
-        </Card>
+        <HomeLoadFailedCard onRetry={again} />
       )}
-      <WorkGrid summary={new HomeSummary()} />
+      <HomeWorkGrid summary={new HomeSummary()} />
     </div>
+  );
+}
+
+function HomeLoadFailedCard({ onRetry }: { onRetry: () => void }) {
+  const t = useText();
+  return (
+    <Card look="quiet">
+      <p>{t(notLoaded)}</p>
+      <Button look="plain" onTap={onRetry}>
+        {t('Try again', 'Coba lagi')}
+      </Button>
+    </Card>
   );
 }

@@ -11,13 +11,13 @@ import { useWhenShown } from '../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../core/state/react';
 import { TourAnchor } from '../../core/tours/tour-anchor';
 import { TourLauncher } from '../../core/tours/tour-launcher';
-import { ContinueCard } from './cards/continue-card';
-import { TodaySection } from './cards/today-section';
+import { HomeContinueSlot } from './cards/continue-card';
+import { HomeTodaySection } from './cards/today-section';
 import { homeControllerProvider } from './data/home-controller';
 import { homeFlagsProvider } from './data/home-flags';
 import { isEmptySummary, type HomeSummary } from './data/home-summary';
-import { GreetingHeader } from './greeting/greeting-header';
-import { HomeSkeleton } from './home-skeleton';
+import { MascotGreetingHeader } from './greeting/mascot-greeting-header';
+import { HomeLoadingSkeleton } from './home-loading-skeleton';
 
 import styles from './home-screen.module.css';
 
@@ -38,7 +38,7 @@ export function HomeScreen() {
   return (
     <PullToRefresh onRefresh={home.refreshHome}>
       <PageFrame width="wide">
-        <GreetingHeader />
+        <MascotGreetingHeader />
         <div className={styles.note} data-open={stale}>
           <div>
             <OfflineNote />
@@ -47,8 +47,8 @@ export function HomeScreen() {
         {summary && !isEmptySummary(summary) ? (
           <HomeCards summary={summary} enters={!isSeenBefore} />
         ) : (
-          <Suspense fallback={<HomeSkeleton />}>
-            {summary || failure ? <HomeFailedBody /> : <HomeSkeleton />}
+          <Suspense fallback={<HomeLoadingSkeleton />}>
+            {summary || failure ? <HomeFailedBody /> : <HomeLoadingSkeleton />}
           </Suspense>
         )}
       </PageFrame>
@@ -67,10 +67,10 @@ function HomeCards({ summary, enters }: { summary: HomeSummary; enters: boolean 
             <GettingStarted summary={summary} />
           </Suspense>
         ) : (
-          <ContinueCard learn={summary.learn} />
+          <HomeContinueSlot learn={summary.learn} />
         )}
         <TourAnchor id="home.today">
-          <TodaySection summary={summary} />
+          <HomeTodaySection summary={summary} />
         </TourAnchor>
       </div>
       <div className={styles.column}>

@@ -1,4 +1,5 @@
 import { Button } from '../../core/design/components/button';
+import { NorenBanner } from '../../core/design/components/noren-banner';
 import { Pressable } from '../../core/design/components/pressable';
 import { ProgressBar } from '../../core/design/components/progress-bar';
 import { errorCopyFor } from '../../core/design/error-copy';
@@ -71,7 +72,7 @@ function OnboardingGoalPage() {
   const [{ goal: chosen }, controller] = useNotifier(onboardingControllerProvider);
   return (
     <>
-      <p className={styles.welcome}>{t('Welcome to Velunkora', 'Selamat datang di Velunkora')}</p>
+      <NorenBanner title={t('Welcome to Velunkora', 'Selamat datang di Velunkora')} />
       <Question>{t('What brings you here?', 'Apa tujuanmu?')}</Question>
       {goals.map(([goal, icon, about]) => (
         <GoalOptionCard

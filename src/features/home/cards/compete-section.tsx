@@ -6,18 +6,18 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { HomeMmr, HomeSummary } from '../data/home-summary';
-import { LinkCard } from './link-card';
+import { HomeLinkCard } from './link-card';
 
 import styles from './compete-section.module.css';
 
-export function CompeteSection({ summary: { play, social } }: { summary: HomeSummary }) {
+export function HomeCompeteSection({ summary: { play, social } }: { summary: HomeSummary }) {
   const t = useText();
   const router = useRouter();
   const friends = social?.friendCount ?? 0;
   return (
     <BannerSection banner={<NorenBanner tone="spark" title={t('Compete', 'Tanding')} />}>
       {play && (
-        <LinkCard
+        <HomeLinkCard
           tone="spark"
           icon={trophyIcon}
           title="VelunkoPlay"

@@ -6,19 +6,19 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import { continueRouteOf, type HomeLearn, type HomeLearnContinue } from '../data/home-summary';
-import { LinkCard } from './link-card';
+import { HomeLinkCard } from './link-card';
 
 import styles from './continue-card.module.css';
 
 /** Back to where the learner was. */
-export function ContinueCard({ learn }: { learn: HomeLearn | null }) {
+export function HomeContinueSlot({ learn }: { learn: HomeLearn | null }) {
   const t = useText();
   const router = useRouter();
-  if (learn?.resume) return <ResumeCard resume={learn.resume} />;
+  if (learn?.resume) return <HomeContinueCard resume={learn.resume} />;
   const openPath = () => router.go(to('/learn'));
   if (!learn) {
     return (
-      <LinkCard
+      <HomeLinkCard
         icon={routeIcon}
         title={t('Open your learning path', 'Buka jalur belajarmu')}
         onTap={openPath}
@@ -26,7 +26,7 @@ export function ContinueCard({ learn }: { learn: HomeLearn | null }) {
     );
   }
   return (
-    <LinkCard
+    <HomeLinkCard
       icon={routeIcon}
       title={t('No lesson in progress', 'Belum ada pelajaran berjalan')}
       caption={t(
@@ -38,7 +38,7 @@ export function ContinueCard({ learn }: { learn: HomeLearn | null }) {
   );
 }
 
-function ResumeCard({ resume }: { resume: HomeLearnContinue }) {
+function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
   const t = useText();
   const router = useRouter();
   const { trackTitle, trackProgressPct } = resume;

@@ -55,7 +55,7 @@ const homeChecklistItems = (summary: HomeSummary): readonly HomeChecklistItem[] 
 export const GettingStarted = ({ summary }: { summary: HomeSummary }) => (
   <>
     <NewLearnerGuideCard />
-    <Checklist items={homeChecklistItems(summary)} />
+    <GettingStartedChecklist items={homeChecklistItems(summary)} />
   </>
 );
 
@@ -83,7 +83,7 @@ function NewLearnerGuideCard() {
   );
 }
 
-function Checklist({ items }: { items: readonly HomeChecklistItem[] }) {
+function GettingStartedChecklist({ items }: { items: readonly HomeChecklistItem[] }) {
   const t = useText();
   return (
     <Card>
@@ -101,13 +101,13 @@ function Checklist({ items }: { items: readonly HomeChecklistItem[] }) {
         )}
       </p>
       {items.map((item) => (
-        <ChecklistRow key={item.key} item={item} />
+        <HomeChecklistRow key={item.key} item={item} />
       ))}
     </Card>
   );
 }
 
-function ChecklistRow({ item: { title, done, route } }: { item: HomeChecklistItem }) {
+function HomeChecklistRow({ item: { title, done, route } }: { item: HomeChecklistItem }) {
   const t = useText();
   const router = useRouter();
   return (

@@ -7,7 +7,7 @@ import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import styles from './link-card.module.css';
 
 /** A place to go to, with a line on how things stand there. */
-export const LinkCard = ({
+export const HomeLinkCard = ({
   icon,
   title,
   caption,

@@ -10,11 +10,11 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { HomeKana, HomeKanaCount, HomeLevelStat, HomeSummary } from '../data/home-summary';
-import { LinkCard } from './link-card';
+import { HomeLinkCard } from './link-card';
 
 import styles from './progress-section.module.css';
 
-export function ProgressSection({ summary: { stats, kana } }: { summary: HomeSummary }) {
+export function HomeProgressSection({ summary: { stats, kana } }: { summary: HomeSummary }) {
   const t = useText();
   const levels = stats?.levelStats ?? [];
   return (
@@ -52,7 +52,7 @@ function KanaCard({ kana: { hiragana, katakana } }: { kana: HomeKana }) {
   const router = useRouter();
   if (hiragana.total + katakana.total <= 0) {
     return (
-      <LinkCard
+      <HomeLinkCard
         look="quiet"
         icon={languageJapaneseKanaIcon}
         title={t('Kana Progress', 'Progres Kana')}
@@ -67,14 +67,20 @@ function KanaCard({ kana: { hiragana, katakana } }: { kana: HomeKana }) {
   return (
     <Card>
       <div className={styles.levels}>
-        <KanaRow label="Hiragana" count={hiragana} />
-        <KanaRow label="Katakana" count={katakana} />
+        <HomeKanaRow label="Hiragana" count={hiragana} />
+        <HomeKanaRow label="Katakana" count={katakana} />
       </div>
     </Card>
   );
 }
 
-function KanaRow({ label, count: { mastered, total } }: { label: string; count: HomeKanaCount }) {
+function HomeKanaRow({
+  label,
+  count: { mastered, total },
+}: {
+  label: string;
+  count: HomeKanaCount;
+}) {
   const t = useText();
   return (
     <div>

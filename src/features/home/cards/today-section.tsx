@@ -8,13 +8,13 @@ import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { homeFlagsProvider } from '../data/home-flags';
 import type { HomeSummary } from '../data/home-summary';
-import { TileGrid } from './tile-grid';
+import { HomeTileGrid } from './tile-grid';
 import { ClaimTile, GoalTile, ReviewsTile, StreakTile } from './today-tiles';
 
 import styles from './today-section.module.css';
 
 /** What today holds. */
-export function TodaySection({ summary }: { summary: HomeSummary }) {
+export function HomeTodaySection({ summary }: { summary: HomeSummary }) {
   const t = useText();
   const { allCaughtUp, streakAtRisk } = useWatch(homeFlagsProvider);
   const { progress, reviews, dailyClaim } = summary;
@@ -25,12 +25,12 @@ export function TodaySection({ summary }: { summary: HomeSummary }) {
       {allCaughtUp ? (
         <CaughtUpCard />
       ) : (
-        <TileGrid>
+        <HomeTileGrid>
           {progress && <GoalTile progress={progress} />}
           {reviews && <ReviewsTile reviews={reviews} />}
           {progress && <StreakTile streak={progress.streak} isAtRisk={streakAtRisk} />}
           {packs > 0 && <ClaimTile packs={packs} />}
-        </TileGrid>
+        </HomeTileGrid>
       )}
     </BannerSection>
   );

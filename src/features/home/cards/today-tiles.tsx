@@ -25,7 +25,7 @@ import styles from './today-tiles.module.css';
 
 type Tone = 'accent' | 'spark' | 'warn' | 'muted';
 
-function Tile({
+function HomeStatTile({
   icon,
   title,
   tone,
@@ -64,7 +64,7 @@ export function GoalTile({ progress: { dailyGoal, today } }: { progress: HomePro
   const share = dailyGoal > 0 ? today.wordsCollected / dailyGoal : 0;
   const title = t('Daily goal', 'Target harian');
   return (
-    <Tile
+    <HomeStatTile
       icon={flagIcon}
       title={title}
       tone="accent"
@@ -77,7 +77,7 @@ export function GoalTile({ progress: { dailyGoal, today } }: { progress: HomePro
     >
       {t('words collected', 'kata tersimpan')}
       <ProgressBar value={share} label={title} size="tile" tone={share >= 1 ? 'ok' : 'accent'} />
-    </Tile>
+    </HomeStatTile>
   );
 }
 
@@ -92,7 +92,7 @@ export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
     ...(grammarDue > 0 ? [`${grammarDue} ${t('grammar', 'tata bahasa')}`] : []),
   ];
   return (
-    <Tile
+    <HomeStatTile
       icon={styleIcon}
       title={t('Reviews due', 'Review menunggu')}
       tone={due > 0 ? 'accent' : 'muted'}
@@ -100,7 +100,7 @@ export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
       onTap={() => router.go(reviewRouteOf(reviews))}
     >
       {parts.join(' · ')}
-    </Tile>
+    </HomeStatTile>
   );
 }
 
@@ -125,7 +125,7 @@ export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk:
   };
   const tone = days > 0 ? 'spark' : 'muted';
   return (
-    <Tile
+    <HomeStatTile
       icon={localFireDepartmentIcon}
       title={t('Streak', 'Streak belajar')}
       tone={isAtRisk ? 'warn' : tone}
@@ -133,7 +133,7 @@ export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk:
       value={<CountUpNumber value={days} />}
     >
       {caption()}
-    </Tile>
+    </HomeStatTile>
   );
 }
 
@@ -141,7 +141,7 @@ export function ClaimTile({ packs }: { packs: number }) {
   const t = useText();
   const router = useRouter();
   return (
-    <Tile
+    <HomeStatTile
       icon={redeemIcon}
       title={t('Daily Claim', 'Klaim Harian')}
       tone="spark"
@@ -149,6 +149,6 @@ export function ClaimTile({ packs }: { packs: number }) {
       onTap={() => router.go(to('/daily-claim'))}
     >
       {t(packs === 1 ? 'pack left today' : 'packs left today', 'paket tersisa hari ini')}
-    </Tile>
+    </HomeStatTile>
   );
 }

@@ -18,7 +18,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { HomeSummary } from '../data/home-summary';
-import { TileGrid } from './tile-grid';
+import { HomeTileGrid } from './tile-grid';
 
 import styles from './work-grid.module.css';
 
@@ -94,20 +94,20 @@ function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): Hom
 }
 
 /** Every way to practise, also while nothing is known of the learner. */
-export function WorkGrid({ summary }: { summary: HomeSummary }) {
+export function HomeWorkGrid({ summary }: { summary: HomeSummary }) {
   const t = useText();
   return (
     <BannerSection banner={<NorenBanner title={t('Jump back in', 'Lanjut belajar')} />}>
-      <TileGrid>
+      <HomeTileGrid>
         {workItems(summary).map((item) => (
-          <WorkTile key={item.title.en} {...item} />
+          <HomeWorkTile key={item.title.en} {...item} />
         ))}
-      </TileGrid>
+      </HomeTileGrid>
     </BannerSection>
   );
 }
 
-function WorkTile({ route, icon, title, count = 0, unit, isOwned }: HomeWorkItem) {
+function HomeWorkTile({ route, icon, title, count = 0, unit, isOwned }: HomeWorkItem) {
   const t = useText();
   const router = useRouter();
   return (

@@ -10,12 +10,12 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { HomeClassroomStudent, HomeSummary } from '../data/home-summary';
-import { LinkCard } from './link-card';
+import { HomeLinkCard } from './link-card';
 
-import styles from './juku-section.module.css';
+import styles from './juku-home-card.module.css';
 
 /** The classes that the learner attends and teaches. */
-export function JukuSection({ summary: { classroom } }: { summary: HomeSummary }) {
+export function JukuHomeCard({ summary: { classroom } }: { summary: HomeSummary }) {
   const t = useText();
   const router = useRouter();
   const teaching = classroom?.teaching ?? 0;
@@ -23,7 +23,7 @@ export function JukuSection({ summary: { classroom } }: { summary: HomeSummary }
   return (
     <BannerSection banner={<NorenBanner title={t('Your Juku', 'Juku-mu')} />}>
       {student && (
-        <LinkCard
+        <HomeLinkCard
           icon={schoolIcon}
           title={student.className}
           caption={<AssignmentsLine student={student} />}
@@ -31,7 +31,7 @@ export function JukuSection({ summary: { classroom } }: { summary: HomeSummary }
         />
       )}
       {teaching > 0 && (
-        <LinkCard
+        <HomeLinkCard
           look="quiet"
           tone="muted"
           icon={groupsIcon}

@@ -3,7 +3,7 @@ import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/ske
 import styles from './home-bodies.module.css';
 
 /** In the shape of the cards, and of the line above them that tells where the learner stands. */
-export const HomeSkeleton = () => (
+export const HomeLoadingSkeleton = () => (
   <div aria-busy="true">
     <SkeletonShimmer>
       <div className={styles.body}>

@@ -1,4 +1,5 @@
 import { CardHeader } from '../../core/design/components/card-header';
+import { classes } from '../../core/design/components/classes';
 import { Pressable } from '../../core/design/components/pressable';
 import { Seal } from '../../core/design/components/seal';
 import { bookmarkAddedIcon } from '../../core/design/icons/catalogue';
@@ -9,7 +10,7 @@ import type { CollectedWord } from './discovery-state';
 import styles from './discovery.module.css';
 
 /** What this visit has brought. Each word leads to its page in the dictionary. */
-export function CollectedWords({
+export function CollectedWordsSection({
   words,
   openEntry,
 }: {
@@ -23,17 +24,28 @@ export function CollectedWords({
     <section>
       <CardHeader title={title} trailing={<Seal glyph="集" tone="spark" caption={title} />} />
       <div className={styles.chips}>
-        {words.map(({ wordId, expression, kana }) => (
-          <Pressable key={wordId} className={styles.chip} onTap={() => openEntry(wordId)}>
-            <Icon of={bookmarkAddedIcon} size={16} />
-            <span lang="ja">{expression}</span>
-            {kana && kana !== expression && <small lang="ja">{kana}</small>}
-            <span className="visually-hidden">
-              {t('View full details', 'Lihat detail lengkap')}
-            </span>
-          </Pressable>
+        {words.map((word) => (
+          <CollectedWordChip key={word.wordId} word={word} onTap={() => openEntry(word.wordId)} />
         ))}
       </div>
     </section>
+  );
+}
+
+function CollectedWordChip({
+  word: { expression, kana },
+  onTap,
+}: {
+  word: CollectedWord;
+  onTap: () => void;
+}) {
+  const t = useText();
+  return (
+    <Pressable className={classes(styles.chip, styles.collected)} onTap={onTap}>
+      <Icon of={bookmarkAddedIcon} size={16} />
+      <span lang="ja">{expression}</span>
+      {kana && kana !== expression && <small lang="ja">{kana}</small>}
+      <span className="visually-hidden">{t('View full details', 'Lihat detail lengkap')}</span>
+    </Pressable>
   );
 }

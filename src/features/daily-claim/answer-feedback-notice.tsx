@@ -19,7 +19,10 @@ interface Feedback {
 }
 
 /** What has become of the last answer. Its place is kept free. */
-export function ClaimFeedback({ onRetry, ...of }: Feedback & { readonly onRetry: () => void }) {
+export function AnswerFeedbackNotice({
+  onRetry,
+  ...of
+}: Feedback & { readonly onRetry: () => void }) {
   const t = useText();
   const { saveFailed, lastXpEarned, wrongPicks, isAnswering } = of.state;
   if (saveFailed) {

@@ -13,14 +13,14 @@ import { HomeLevelChips } from './level-chips';
 import { useCelebrations } from './use-celebrations';
 import { useGreeting } from './use-greeting';
 
-import styles from './greeting-header.module.css';
+import styles from './mascot-greeting-header.module.css';
 
 const celebrations = () => import('./celebrations');
 const HomeConfetti = lazyScreen(async () => (await celebrations()).HomeConfetti);
 const StreakMilestoneNotice = lazyScreen(async () => (await celebrations()).StreakMilestoneNotice);
 
 /** The learner's companion says hello, tells where they stand, and has good news when there is some. */
-export function GreetingHeader() {
+export function MascotGreetingHeader() {
   const t = useText();
   const mascot = useMascotAnimator();
   const { words, state } = useGreeting();
