@@ -29,10 +29,18 @@ function Practice() {
   }, []);
   return (
     <PracticeFrame title="Quiz" phase="running" onExit={leave} onRecovery={recover} {...props}>
-      <input aria-label="Answer" />
+      {props.children ?? <input aria-label="Answer" />}
     </PracticeFrame>
   );
 }
+
+const TallQuestion = () => (
+  <>
+    <input aria-label="Answer" />
+    <div style={{ height: 3000 }} />
+    <button type="button">Finish</button>
+  </>
+);
 
 beforeEach(async () => {
   vi.clearAllMocks();
@@ -91,6 +99,18 @@ test('what was typed survives a load', async () => {
   await expect.element(answer).not.toBeInTheDocument();
   change({ phase: 'running' });
   await expect.element(answer).toHaveValue('たべる');
+});
+
+test('the next question is shown from its beginning', async () => {
+  const place = () =>
+    page.getByRole('textbox', { name: 'Answer' }).element().getBoundingClientRect().y;
+  change({ total: 2, children: <TallQuestion /> });
+  await expect.element(page.getByRole('heading', { name: '1 of 2' })).toBeVisible();
+  const atFirst = place();
+  page.getByRole('button', { name: 'Finish' }).element().scrollIntoView();
+  expect(place()).toBeLessThan(atFirst);
+  change({ index: 1 });
+  await expect.poll(place).toBe(atFirst);
 });
 
 test('a refusal is told where the session goes on, with its way out', async () => {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { useText } from '../../text/language';
 import { closeIcon } from '../icons/catalogue';
@@ -41,6 +41,11 @@ export function SessionPage({
   children: ReactNode;
 }) {
   const t = useText();
+  const body = useRef<HTMLElement>(null);
+  // With the title changes what it is about: the next question, or the result.
+  useLayoutEffect(() => {
+    body.current?.scrollTo(0, 0);
+  }, [title]);
   return (
     <div className={styles.page}>
       <header className={styles.header}>
@@ -58,7 +63,9 @@ export function SessionPage({
         </div>
         {trailing}
       </header>
-      <main className={classes(styles.body, ownsScroll && styles.bare)}>{children}</main>
+      <main ref={body} className={classes(styles.body, ownsScroll && styles.bare)}>
+        {children}
+      </main>
       {footer && <footer className={styles.footer}>{footer}</footer>}
     </div>
   );
