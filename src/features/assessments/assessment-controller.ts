@@ -1,10 +1,13 @@
 import { family } from '../../core/account/provider';
 import { newUuid } from '../../core/data/uuid';
 import type { ApiFailure } from '../../core/network/failure';
+import { clockProvider } from '../../core/platform/clock';
 import { networkClassProvider } from '../../core/platform/connectivity';
+import { inTime } from '../../core/platform/in-time';
 import { steadyTime } from '../../core/platform/steady-time';
 import type { Time } from '../../core/records/time';
 import { controller, Notifier } from '../../core/state/notifier';
+import { systemStatusApiProvider } from '../../core/system/system-status';
 import {
   assessmentQuestionCount,
   AssessmentState,
@@ -97,11 +100,11 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
 
   async finishAssessmentAttempt(): Promise<void> {
     const { ref, repository, state, loads } = this;
-    const { paper, window, answers, selfGrades, phase } = state;
+    const { paper, answers, selfGrades, phase } = state;
     if (!paper || phase !== 'answering') return;
     if (this.pendingAttemptKey === null) this.recordQuestionTime();
     const now = this.now();
-    if (window?.isPastDeadline(now)) return this.expire();
+    if (this.isOverdue) return this.expireOverdueAttempt();
     const clientMutationId = (this.pendingAttemptKey ??= newUuid());
     this.change({ phase: 'submitting', attemptKey: clientMutationId, failure: null });
     const { timings } = this.state;
@@ -114,11 +117,19 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     this.change({ phase: 'done', outcome: reply.value, attemptKey: null });
   }
 
+  /** The clock of the device may have been set forward meanwhile, so the server is asked for the time. */
+  async expireOverdueAttempt(): Promise<void> {
+    const { ref, loads } = this;
+    if (!this.isOverdue) return;
+    await inTime(ref.read(clockProvider), ref.read(systemStatusApiProvider).fetch());
+    if (ref.alive && loads === this.loads && this.isOverdue) this.expire();
+  }
+
   /** An attempt on its way is left to the server. */
-  expireOverdueAttempt(): void {
+  private get isOverdue(): boolean {
     const { phase, window } = this.state;
     const isOpen = phase === 'intro' || phase === 'answering';
-    if (isOpen && window?.isPastDeadline(this.now())) this.expire();
+    return isOpen && window?.isPastDeadline(this.now()) === true;
   }
 
   private async failAttempt(failure: ApiFailure): Promise<void> {

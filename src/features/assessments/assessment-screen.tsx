@@ -126,7 +126,7 @@ function AssessmentClock({
   of: AssessmentController;
 }) {
   const now = usePassingTime(() => assessment.now());
-  const expire = useEffectEvent(() => assessment.expireOverdueAttempt());
+  const expire = useEffectEvent(() => void assessment.expireOverdueAttempt());
   const isOver = window.isPastDeadline(now);
   useEffect(() => {
     if (isOver) expire();

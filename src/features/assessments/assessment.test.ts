@@ -152,16 +152,26 @@ test('time runs from the beginning, and ends while somebody types', async () => 
   expect(assessment.state).toMatchObject({ phase: 'intro', answers: new Map() });
   assessment.setAssessmentAnswer('t0', 'too early');
   assessment.startTimedAttempt();
+  learner.goTo('none');
   await learner.device.clock.pass(389_000);
   assessment.setAssessmentAnswer('t0', 'にほ');
-  assessment.expireOverdueAttempt();
+  await settled(assessment.expireOverdueAttempt());
   expect(assessment.state.phase).toBe('answering');
   await learner.device.clock.pass(1000);
-  assessment.expireOverdueAttempt();
+  await settled(assessment.expireOverdueAttempt());
   assessment.setAssessmentAnswer('t0', 'にほん');
   await settled(assessment.finishAssessmentAttempt());
   expect(assessment.state).toMatchObject({ phase: 'expired', answers: new Map([['t0', 'にほ']]) });
   expect(await learner.device.received('/api/learn/assessments/timed')).toHaveLength(1);
+});
+
+test('a clock that is set forward takes no time from the learner', async () => {
+  await openTimed(30);
+  assessment.startTimedAttempt();
+  const { clock } = learner.device;
+  clock.set(clock.now() + 3_600_000);
+  await settled(assessment.expireOverdueAttempt());
+  expect(assessment.state.phase).toBe('answering');
 });
 
 test('the server has the last word on the time', async () => {

@@ -56,12 +56,17 @@ export function QuestionPrompt({ question }: { question: AssessmentQuestion }) {
   }
 }
 
+/** Below a sentence stands what it means. */
 function PromptText({ text, tokens = [] }: { text: string; tokens?: readonly QuestionToken[] }) {
-  const size = useTextSize(text.length, [5, 9, 13, 21, 33]);
+  const [sentence = '', ...meaning] = tokens.length > 0 ? [text] : text.split('\n');
+  const size = useTextSize(sentence.length, [5, 9, 13, 21, 33]);
   if (!text) return null;
   return (
-    <p className={styles.prompt}>
-      <JpText text={text} segments={tokens} slot="carrier" size={size} />
-    </p>
+    <>
+      <p className={styles.prompt}>
+        <JpText text={sentence} segments={tokens} slot="carrier" size={size} />
+      </p>
+      {meaning.length > 0 && <p className={styles.meaning}>{meaning.join('\n')}</p>}
+    </>
   );
 }
