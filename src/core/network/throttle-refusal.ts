@@ -1,5 +1,6 @@
 import type { ThrottleRefusalKind } from '../models/account';
-import type { ThrottleCode } from './failure';
+import type { Duration } from '../records/time';
+import type { ApiFailure, ThrottleCode } from './failure';
 
 const kinds: Readonly<Record<ThrottleCode, ThrottleRefusalKind>> = {
   rateLimited: 'rate',
@@ -15,3 +16,10 @@ const kinds: Readonly<Record<ThrottleCode, ThrottleRefusalKind>> = {
 
 /** Whether the learner was too fast, has used up a quota, or meets a shortage of ours. */
 export const throttleErrorKind = (code: ThrottleCode): ThrottleRefusalKind => kinds[code];
+
+/** Waiting helps only where the learner was too fast, not where a quota is used up or we are at fault. */
+export function waitOf(failure: ApiFailure): Duration | null {
+  if (failure.is !== 'rateLimited') return null;
+  const kind = throttleErrorKind(failure.code);
+  return (kind === 'rate' || kind === 'unknown') && failure.retryAfter ? failure.retryAfter : null;
+}

@@ -122,6 +122,12 @@ test('a refusal is told where the session goes on, with its way out', async () =
   expect(recover).toHaveBeenCalledWith('dismiss');
 });
 
+test('who was too fast is told how long to wait', async () => {
+  const failure = ApiFailure.rateLimited({ code: 'cooldown', retryAfter: 42_000 });
+  change({ status: practiceStatusShapeOf(failure), failure });
+  await expect.element(page.getByText('Ready again in 42 seconds')).toBeVisible();
+});
+
 test('the same result is spoken again for the next item', async () => {
   const spoken = () => document.querySelector('p[aria-live]')?.textContent;
   change({ announcement: 'Correct!' });

@@ -28,7 +28,7 @@ interface FramedSession {
   /** Without items there is no progress, and the title stands alone. */
   readonly total?: number;
   readonly status?: PracticeStatusShape | null;
-  /** Shown where there is no status for it. */
+  /** Shown where there is no status for it; else it may say how long to wait. */
   readonly failure?: ApiFailure | null;
   readonly deadline?: SessionDeadline | null;
   /** Asks before the learner leaves. */
@@ -57,7 +57,7 @@ export function framedSession(session: PracticeSessionState): FramedSession {
     index: session.index,
     total: isAsking ? session.items.length : 0,
     status: session.status?.placement === 'inline' ? session.status : null,
-    failure: session.status ? null : session.failure,
+    failure: session.status?.placement === 'screen' ? null : session.failure,
     deadline: isAsking ? session.deadline : null,
     confirmLeave: practiceHasProgressAtRisk(session),
   };

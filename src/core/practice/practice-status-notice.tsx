@@ -1,10 +1,12 @@
 import { Button } from '../design/components/button';
+import { CooldownLine } from '../design/components/cooldown';
 import { Note } from '../design/components/note';
 import { SlideReveal } from '../design/components/slide-reveal';
 import { TroubleView } from '../design/components/trouble-view';
 import { errorCopyFor } from '../design/error-copy';
 import type { PracticeRecovery } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
+import { waitOf } from '../network/throttle-refusal';
 import { useText } from '../text/language';
 import type { PracticeStatusShape } from './practice-session';
 import { practiceRecoveryLabel, practiceStatusCopy } from './status-copy';
@@ -18,8 +20,16 @@ interface PracticeStatusProps {
 }
 
 /** A refusal that leaves the session as it is. */
-export function PracticeStatusNotice({ shape, onRecovery }: PracticeStatusProps) {
+export function PracticeStatusNotice({
+  shape,
+  failure = null,
+  onRecovery,
+}: PracticeStatusProps & {
+  /** May say how long to wait. */
+  readonly failure?: ApiFailure | null;
+}) {
   const t = useText();
+  const wait = failure && waitOf(failure);
   const { icon, title, body } = practiceStatusCopy(shape.status);
   const label = practiceRecoveryLabel(shape.recovery);
   return (
@@ -35,7 +45,7 @@ export function PracticeStatusNotice({ shape, onRecovery }: PracticeStatusProps)
         )
       }
     >
-      {body && t(body)}
+      {wait !== null ? <CooldownLine retryAfter={wait} color="inherit" /> : body && t(body)}
     </Note>
   );
 }
@@ -53,7 +63,7 @@ export const PracticeStatusSlot = ({
   <SlideReveal>
     {shape ? (
       <div className={styles.slot}>
-        <PracticeStatusNotice shape={shape} onRecovery={onRecovery} />
+        <PracticeStatusNotice shape={shape} failure={failure} onRecovery={onRecovery} />
       </div>
     ) : (
       failure &&

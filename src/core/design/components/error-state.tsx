@@ -1,6 +1,5 @@
 import type { ApiFailure } from '../../network/failure';
-import { throttleErrorKind } from '../../network/throttle-refusal';
-import type { Duration } from '../../records/time';
+import { waitOf } from '../../network/throttle-refusal';
 import { both, useText } from '../../text/language';
 import { errorCopyFor } from '../error-copy';
 import { Button } from './button';
@@ -48,10 +47,3 @@ const labels = {
   signIn: both('Sign in', 'Masuk'),
   goHome: both('Go home', 'Ke beranda'),
 };
-
-/** Waiting helps only where the learner was too fast, not where a quota is used up or we are at fault. */
-function waitOf(failure: ApiFailure): Duration | null {
-  if (failure.is !== 'rateLimited') return null;
-  const kind = throttleErrorKind(failure.code);
-  return (kind === 'rate' || kind === 'unknown') && failure.retryAfter ? failure.retryAfter : null;
-}

@@ -59,7 +59,7 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
       {...framedSession(session)}
       total={0}
       status={replaces ? null : session.status}
-      failure={text ? session.failure : null}
+      failure={text && !replaces ? session.failure : null}
       confirmLeave={hasInput && !state.check}
       title={t('Reading', 'Membaca')}
       announcement={useAnnouncement(state)}

@@ -66,7 +66,7 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
       {...framedSession(session)}
       total={0}
       status={replaces ? null : session.status}
-      failure={passage && check ? session.failure : null}
+      failure={!replaces && passage && (check || session.status) ? session.failure : null}
       confirmLeave={hasCheckInFlight(state)}
       title={t('Translate', 'Terjemahan')}
       announcement={
