@@ -113,8 +113,11 @@ test('the last forty drafts are kept, and only for their learner', async () => {
     own.saveText(`text ${index}`, 'id', 'はい');
     await learner.device.clock.pass(1);
   }
-  expect([own.read('text 0', 'id').text, own.read('text 1', 'id').text]).toEqual(['', 'はい']);
-  expect(own.read('text 1', 'en').text).toBe('');
-  expect(drafts('b').read('text 1', 'id').text).toBe('');
-  expect(drafts(null).read('text 1', 'id').text).toBe('');
+  expect([own.readDraft('text 0', 'id').text, own.readDraft('text 1', 'id').text]).toEqual([
+    '',
+    'はい',
+  ]);
+  expect(own.readDraft('text 1', 'en').text).toBe('');
+  expect(drafts('b').readDraft('text 1', 'id').text).toBe('');
+  expect(drafts(null).readDraft('text 1', 'id').text).toBe('');
 });

@@ -44,13 +44,13 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
     setHasInput(next.trim() !== '');
   };
   const questions = useRef<HTMLDivElement>(null);
-  const leave = () => (router.canPop ? router.pop() : router.go(to('/reading')));
+  const leavePassage = () => (router.canPop ? router.pop() : router.go(to('/reading')));
   const retry = () => passage.retry(typed.current);
   const recover = usePracticeRecovery({
     dismiss: () => passage.dismiss(),
     retry,
     restart: retry,
-    goBack: leave,
+    goBack: leavePassage,
   });
   const { session } = state;
   const replaces = session.status?.placement === 'screen' && (!text || session.phase === 'halted');
@@ -64,7 +64,7 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
       title={t('Reading', 'Membaca')}
       announcement={useAnnouncement(state)}
       onRecovery={recover}
-      onExit={leave}
+      onExit={leavePassage}
       footer={
         text && (
           <div className={styles.footer}>
@@ -82,7 +82,7 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
       {replaces && session.status ? (
         <PracticeStatusView shape={session.status} onRecovery={recover} />
       ) : text ? (
-        <PassageBody
+        <PassagePageBody
           text={text}
           state={state}
           passage={passage}
@@ -109,12 +109,14 @@ interface BodyProps {
   readonly questions: RefObject<HTMLDivElement | null>;
 }
 
-function PassageBody({ text, state, passage, look, typed, onType, questions }: BodyProps) {
+function PassagePageBody({ text, state, passage, look, typed, onType, questions }: BodyProps) {
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, isSignedOut);
   const [highlighted, setHighlighted] = useState<number | null>(null);
   const highlight = useRef<HTMLLIElement>(null);
   const glideTo = useGlideTo();
+  const toggleHighlightedParagraph = (index: number) =>
+    setHighlighted(index === highlighted ? null : index);
   useEffect(() => {
     if (highlighted !== null) glideTo(highlight.current);
     // eslint-disable-next-line react/exhaustive-deps -- only when another paragraph is marked
@@ -143,7 +145,7 @@ function PassageBody({ text, state, passage, look, typed, onType, questions }: B
         <ComprehensionSection
           state={state}
           passage={passage}
-          onShowEvidence={(one) => setHighlighted(one === highlighted ? null : one)}
+          onShowEvidence={toggleHighlightedParagraph}
         />
       </div>
     </div>
@@ -164,6 +166,7 @@ function PassageActionButton({
 }) {
   const t = useText();
   const glideTo = useGlideTo();
+  const scrollToQuestions = () => glideTo(questions.current);
   if (!state.check) {
     return (
       hasInput && (
@@ -175,7 +178,7 @@ function PassageActionButton({
   }
   if (state.questions.length === 0 || state.comprehension) return null;
   return (
-    <Button wide icon={quizIcon} onTap={() => glideTo(questions.current)}>
+    <Button wide icon={quizIcon} onTap={scrollToQuestions}>
       {t('Go to the questions', 'Lanjut ke pertanyaan')}
     </Button>
   );

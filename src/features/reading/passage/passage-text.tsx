@@ -10,7 +10,7 @@ import { romajiLineOf, rubySegmentsOf } from './passage-words';
 
 import styles from './passage.module.css';
 
-const fontSizes: Readonly<Record<ReadingTextSize, number>> = {
+const readingTypeStep: Readonly<Record<ReadingTextSize, number>> = {
   small: 16,
   medium: 18,
   large: 20,
@@ -87,7 +87,7 @@ const Words = memo(function Words({
       segments={rubySegmentsOf(tokens)}
       text={text}
       romaji={romajiLineOf(tokens)}
-      size={fontSizes[textSize]}
+      size={readingTypeStep[textSize]}
       {...(isTitle && { fontWeight: 700 })}
     />
   );

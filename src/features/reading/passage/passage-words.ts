@@ -12,10 +12,10 @@ export const effectiveDisplayMode = (
   level: JlptLevel,
 ): ReadingDisplayMode => (availableDisplayModes(level).includes(chosen) ? chosen : 'kanji');
 
-const punctuation = /^[\u3000-\u303f\uff00-\uffef・…ー～\s.,!?;:'"()\-[\]{}]+$/;
+const readingPunctuationPattern = /^[\u3000-\u303f\uff00-\uffef・…ー～\s.,!?;:'"()\-[\]{}]+$/;
 
 const isWordToken = ({ text }: PassageToken): boolean =>
-  text.trim() !== '' && !punctuation.test(text);
+  text.trim() !== '' && !readingPunctuationPattern.test(text);
 
 export const countWordTokens = ({ paragraphs }: ReadingPassage): number =>
   paragraphs.flatMap(({ tokens }) => tokens).filter(isWordToken).length;

@@ -42,18 +42,7 @@ function WordBreakdown({ paragraphs }: Pick<ReadingResult, 'paragraphs'>) {
   return (
     <section className={styles.breakdown}>
       <h3 className={styles.title}>{t('Word-by-word breakdown', 'Rincian kata per kata')}</h3>
-      <p className={styles.legend}>
-        <span>
-          <span className={classes(styles.swatch, styles.typed)} aria-hidden="true">
-            <Icon of={closeIcon} size={12} />
-          </span>
-          {t('What you typed', 'Ketikanmu')}
-        </span>
-        <span>
-          <span className={classes(styles.swatch, styles.right)} aria-hidden="true" />
-          {t('The correct reading', 'Bacaan yang benar')}
-        </span>
-      </p>
+      <BreakdownLegend />
       {paragraphs.map((tokens, index) => (
         <p key={index} className={styles.words}>
           {tokens.map((token, place) => (
@@ -62,6 +51,24 @@ function WordBreakdown({ paragraphs }: Pick<ReadingResult, 'paragraphs'>) {
         </p>
       ))}
     </section>
+  );
+}
+
+function BreakdownLegend() {
+  const t = useText();
+  return (
+    <p className={styles.legend}>
+      <span>
+        <span className={classes(styles.swatch, styles.typed)} aria-hidden="true">
+          <Icon of={closeIcon} size={12} />
+        </span>
+        {t('What you typed', 'Ketikanmu')}
+      </span>
+      <span>
+        <span className={classes(styles.swatch, styles.right)} aria-hidden="true" />
+        {t('The correct reading', 'Bacaan yang benar')}
+      </span>
+    </p>
   );
 }
 

@@ -10,7 +10,7 @@ import type { PassageSummary } from '../data/passage';
 
 import styles from './shelf.module.css';
 
-const genreLabels: Readonly<Record<ReadingGenre, Both | null>> = {
+const readingGenreLabel: Readonly<Record<ReadingGenre, Both | null>> = {
   dailyLife: both('Daily life', 'Kehidupan sehari-hari'),
   school: both('School', 'Sekolah'),
   work: both('Work', 'Pekerjaan'),
@@ -27,8 +27,7 @@ const genreLabels: Readonly<Record<ReadingGenre, Both | null>> = {
 /** A text on the shelf: what it is about, how it begins, how it was read. */
 export function PassageCard({ passage, onOpen }: { passage: PassageSummary; onOpen: () => void }) {
   const t = useText();
-  const { level, title, titleJa, genre, charCount, preview } = passage;
-  const genreLabel = genreLabels[genre];
+  const { level, title, titleJa, preview } = passage;
   return (
     <Card onTap={onOpen}>
       <span className={styles.card}>
@@ -44,11 +43,7 @@ export function PassageCard({ passage, onOpen }: { passage: PassageSummary; onOp
           />
         )}
         <span className={styles.title}>{title}</span>
-        <span className={styles.meta}>
-          <LabelChip level={level} />
-          {genreLabel && <span>{t(genreLabel)}</span>}
-          {charCount !== null && <span>{t(`${charCount} chars`, `${charCount} karakter`)}</span>}
-        </span>
+        <PassageMetaRow passage={passage} />
         {preview && (
           <span className={styles.preview} lang="ja">
             {preview}
@@ -63,6 +58,19 @@ export function PassageCard({ passage, onOpen }: { passage: PassageSummary; onOp
         </span>
       </span>
     </Card>
+  );
+}
+
+function PassageMetaRow({ passage }: { passage: PassageSummary }) {
+  const t = useText();
+  const { level, genre, charCount } = passage;
+  const genreLabel = readingGenreLabel[genre];
+  return (
+    <span className={styles.meta}>
+      <LabelChip level={level} />
+      {genreLabel && <span>{t(genreLabel)}</span>}
+      {charCount !== null && <span>{t(`${charCount} chars`, `${charCount} karakter`)}</span>}
+    </span>
   );
 }
 

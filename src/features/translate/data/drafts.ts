@@ -26,7 +26,7 @@ export class TranslationDraft extends record('TranslationDraft', {
   sentAs: optional(text),
 }) {}
 
-const readDraft = lenientReader(TranslationDraft, {
+const draftOf = lenientReader(TranslationDraft, {
   text: or(textOrNull, ''),
   updatedAt: dateOrNull,
   lastScore: readOptionalDouble,
@@ -48,18 +48,22 @@ export class TranslationDraftStore {
     private readonly ownerId: string | null,
   ) {}
 
-  read(passageId: string, lang: TranslationSourceLang): TranslationDraft {
-    return this.readAll().get(draftKeyFor(passageId, lang)) ?? new TranslationDraft();
+  readDraft(passageId: string, lang: TranslationSourceLang): TranslationDraft {
+    return this.readDrafts().get(draftKeyFor(passageId, lang)) ?? new TranslationDraft();
   }
 
   /** Keeps how the last attempt went. */
   saveText(passageId: string, lang: TranslationSourceLang, written: string): void {
-    this.save(passageId, lang, this.read(passageId, lang).copy({ text: written, sentAs: null }));
+    this.save(
+      passageId,
+      lang,
+      this.readDraft(passageId, lang).copy({ text: written, sentAs: null }),
+    );
   }
 
   /** Gives the id for the way to the server: the same for the same text, which then counts once. */
   seal(passageId: string, lang: TranslationSourceLang, written: string): string {
-    const draft = this.read(passageId, lang);
+    const draft = this.readDraft(passageId, lang);
     const sentAs = (draft.text === written && draft.sentAs) || newUuid();
     this.save(passageId, lang, draft.copy({ text: written, sentAs }));
     return sentAs;
@@ -68,37 +72,41 @@ export class TranslationDraftStore {
   /** One without a text and without an attempt is dropped. */
   save(passageId: string, lang: TranslationSourceLang, draft: TranslationDraft): void {
     // Read again each time: another window may have written meanwhile.
-    const drafts = new Map(this.readAll());
+    const drafts = new Map(this.readDrafts());
     const key = draftKeyFor(passageId, lang);
     drafts.delete(key);
     if (draft.text !== '' || draft.lastScore !== null) {
       drafts.set(key, draft.copy({ updatedAt: this.clock.now() }));
     }
-    this.writeAll(drafts);
+    this.writeDrafts(drafts);
   }
 
-  private readAll(): Drafts {
+  private readDrafts(): Drafts {
     const stored = this.prefs.readJson(storageKey) ?? {};
     const owner = stored[ownerKey];
     if (typeof owner === 'string' && owner !== this.ownerId) return new Map();
     return new Map(
       Object.entries(stored).flatMap(([key, value]) =>
-        jsonObjectOrNull(value) ? [[key, readDraft(value)] as const] : [],
+        jsonObjectOrNull(value) ? [[key, draftOf(value)] as const] : [],
       ),
     );
   }
 
-  private writeAll(drafts: Drafts): void {
-    const newest = [...drafts]
-      .sort(([, a], [, b]) => (a.updatedAt ?? -Infinity) - (b.updatedAt ?? -Infinity))
-      .slice(-mostDrafts);
-    const stored = Object.fromEntries(newest.map(([key, draft]) => [key, jsonOf(draft)]));
+  private writeDrafts(drafts: Drafts): void {
+    const stored = Object.fromEntries(
+      newestDrafts(drafts).map(([key, draft]) => [key, jsonOf(draft)]),
+    );
     this.prefs.writeJson(storageKey, {
       ...stored,
       ...(this.ownerId !== null && { [ownerKey]: this.ownerId }),
     });
   }
 }
+
+const newestDrafts = (drafts: Drafts) =>
+  [...drafts]
+    .sort(([, a], [, b]) => (a.updatedAt ?? -Infinity) - (b.updatedAt ?? -Infinity))
+    .slice(-mostDrafts);
 
 const draftKeyFor = (passageId: string, lang: TranslationSourceLang) => `${passageId}:${lang}`;
 

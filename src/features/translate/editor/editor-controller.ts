@@ -29,7 +29,7 @@ export class TranslationEditorController extends Notifier<TranslationEditorState
     const lang = ref.watch(translateSourceLangControllerProvider);
     this.saving = delayed(ref, 700);
     queueMicrotask(() => void this.loadTranslationPassage());
-    const draft = ref.read(translateDraftStoreProvider).read(key, lang);
+    const draft = ref.read(translateDraftStoreProvider).readDraft(key, lang);
     return new TranslationEditorState({ lang, draft });
   }
 
@@ -70,7 +70,7 @@ export class TranslationEditorController extends Notifier<TranslationEditorState
     const answer = await repository.checkTranslation(key, lang, text, id);
     if (!this.isCurrent(ref, lang)) return;
     if (answer.is === 'Err') return this.fail(answer.failure);
-    const { lastScore, lastText } = drafts.read(key, lang);
+    const { lastScore, lastText } = drafts.readDraft(key, lang);
     const draft = new TranslationDraft({ text, lastScore: answer.value.score, lastText: text });
     drafts.save(key, lang, draft);
     this.change({

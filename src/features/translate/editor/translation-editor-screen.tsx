@@ -76,23 +76,21 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
       onExit={leave}
       footer={
         passage && (
-          <div className={styles.bar}>
-            {source.isKeyboardOpen && <CompactSourceToggle source={source} />}
-            <EditorActionButton
-              state={state}
-              canCheck={canCheck}
-              onCheck={() => void editor.submitTranslation(written.current)}
-              onAgain={() => editor.startNewAttempt()}
-              field={field}
-            />
-          </div>
+          <EditorActionBar
+            state={state}
+            source={source}
+            canCheck={canCheck}
+            onCheck={() => void editor.submitTranslation(written.current)}
+            onAgain={() => editor.startNewAttempt()}
+            field={field}
+          />
         )
       }
     >
       {replaces && session.status ? (
         <PracticeStatusView shape={session.status} onRecovery={recover} />
       ) : passage ? (
-        <EditorBody
+        <TranslationEditorBody
           passage={passage}
           state={state}
           editor={editor}
@@ -119,8 +117,15 @@ interface BodyProps {
   readonly onWrite: (written: string) => void;
 }
 
-function EditorBody({ passage, state, editor, source, written, field, onWrite }: BodyProps) {
-  const t = useText();
+function TranslationEditorBody({
+  passage,
+  state,
+  editor,
+  source,
+  written,
+  field,
+  onWrite,
+}: BodyProps) {
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, isSignedOut);
   const { session, draft, check, reveal } = state;
@@ -129,17 +134,7 @@ function EditorBody({ passage, state, editor, source, written, field, onWrite }:
     <div className={styles.body}>
       {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
       <SourceTextCard passage={passage} source={source} />
-      {isUnreachable && !check && (
-        <Note
-          icon={cloudOffIcon}
-          title={t('Scoring needs a connection', 'Penilaian butuh koneksi')}
-        >
-          {t(
-            "You can keep typing. Your translation stays on this phone until you're back online to check it.",
-            'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
-          )}
-        </Note>
-      )}
+      {isUnreachable && !check && <OfflineScoringNotice />}
       {(check?.referenceSeen || reveal) && <FrozenXpNotice />}
       {check ? (
         <TranslationResultPanel
@@ -170,20 +165,35 @@ function EditorBody({ passage, state, editor, source, written, field, onWrite }:
   );
 }
 
+function OfflineScoringNotice() {
+  const t = useText();
+  return (
+    <Note icon={cloudOffIcon} title={t('Scoring needs a connection', 'Penilaian butuh koneksi')}>
+      {t(
+        "You can keep typing. Your translation stays on this phone until you're back online to check it.",
+        'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
+      )}
+    </Note>
+  );
+}
+
+interface ActionProps {
+  readonly state: TranslationEditorState;
+  readonly canCheck: boolean;
+  readonly onCheck: () => void;
+  readonly onAgain: () => void;
+  readonly field: RefObject<HTMLTextAreaElement | null>;
+}
+
+const EditorActionBar = ({ source, ...action }: ActionProps & { source: SourceText }) => (
+  <div className={styles.bar}>
+    {source.isKeyboardOpen && <CompactSourceToggle source={source} />}
+    <EditorActionButton {...action} />
+  </div>
+);
+
 /** The one next step, under the thumb. */
-function EditorActionButton({
-  state,
-  canCheck,
-  onCheck,
-  onAgain,
-  field,
-}: {
-  state: TranslationEditorState;
-  canCheck: boolean;
-  onCheck: () => void;
-  onAgain: () => void;
-  field: RefObject<HTMLTextAreaElement | null>;
-}) {
+function EditorActionButton({ state, canCheck, onCheck, onAgain, field }: ActionProps) {
   const t = useText();
   const isAgain = useRef(false);
   const { check } = state;

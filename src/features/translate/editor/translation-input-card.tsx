@@ -39,27 +39,13 @@ export function TranslationInputCard({
         caption="訳文"
       />
       {hasUnsentDraft && (
-        <Note
-          icon={historyIcon}
-          tone="muted"
-          action={
-            <Button
-              look="plain"
-              onTap={() => {
-                setText('');
-                setHasUnsentDraft(false);
-                onDiscard();
-              }}
-            >
-              {t('Clear draft', 'Hapus draf')}
-            </Button>
-          }
-        >
-          {t(
-            'Your unsent translation is still here.',
-            'Terjemahanmu yang belum dikirim masih ada di sini.',
-          )}
-        </Note>
+        <UnsentDraftNotice
+          onClear={() => {
+            setText('');
+            setHasUnsentDraft(false);
+            onDiscard();
+          }}
+        />
       )}
       <textarea
         ref={field}
@@ -85,5 +71,25 @@ export function TranslationInputCard({
         {t(`${length} ${length === 1 ? 'character' : 'characters'}`, `${length} karakter`)}
       </p>
     </SurfaceCard>
+  );
+}
+
+function UnsentDraftNotice({ onClear }: { onClear: () => void }) {
+  const t = useText();
+  return (
+    <Note
+      icon={historyIcon}
+      tone="muted"
+      action={
+        <Button look="plain" onTap={onClear}>
+          {t('Clear draft', 'Hapus draf')}
+        </Button>
+      }
+    >
+      {t(
+        'Your unsent translation is still here.',
+        'Terjemahanmu yang belum dikirim masih ada di sini.',
+      )}
+    </Note>
   );
 }

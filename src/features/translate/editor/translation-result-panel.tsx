@@ -62,8 +62,7 @@ export function TranslationResultPanel({
 
 function AnswerComparison({ check: { userParagraphs } }: { check: TranslationCheckResult }) {
   const t = useText();
-  const words = userParagraphs.flatMap(({ tokens }) => tokens.filter((one) => !one.isPunctuation));
-  const count = words.length;
+  const count = comparedWordCount(userParagraphs);
   return (
     <SurfaceCard>
       <CardHeader title={t('Your answer', 'Jawabanmu')} caption="訳文" />
@@ -82,17 +81,27 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
           </p>
         ))}
       </div>
-      <p className={styles.legend}>
-        <span>
-          <span className={styles.matchMark} aria-hidden="true" />
-          {t('Matches the reference', 'Cocok dengan referensi')}
-        </span>
-        <span>
-          <span className={styles.otherMark} aria-hidden="true" />
-          {t('Not used in the reference', 'Tidak dipakai referensi')}
-        </span>
-      </p>
+      <ComparisonLegend />
     </SurfaceCard>
+  );
+}
+
+const comparedWordCount = (paragraphs: TranslationCheckResult['userParagraphs']): number =>
+  paragraphs.flatMap(({ tokens }) => tokens.filter((one) => !one.isPunctuation)).length;
+
+function ComparisonLegend() {
+  const t = useText();
+  return (
+    <p className={styles.legend}>
+      <span>
+        <span className={styles.matchMark} aria-hidden="true" />
+        {t('Matches the reference', 'Cocok dengan referensi')}
+      </span>
+      <span>
+        <span className={styles.otherMark} aria-hidden="true" />
+        {t('Not used in the reference', 'Tidak dipakai referensi')}
+      </span>
+    </p>
   );
 }
 
@@ -116,31 +125,10 @@ function AnswerTokenView({
 
 function ScoreDetails({ check }: { check: TranslationCheckResult }) {
   const t = useText();
-  const { phoneticScore, kanjiCoverage, bestScore, attemptCount, referenceSeen } = check;
-  const isNewBest = check.isNewBest && !referenceSeen;
-  const best = bestScore === null ? null : percentFromFraction(bestScore);
+  const { phoneticScore, kanjiCoverage } = check;
   return (
     <>
-      <p className={styles.best}>
-        {isNewBest && (
-          <Pill tone="spark" icon={wandStarsIcon}>
-            {t('New best', 'Rekor baru')}
-          </Pill>
-        )}
-        {best !== null && (
-          <Pill tone="muted" icon={trophyIcon}>
-            {t(`Best ${best}%`, `Terbaik ${best}%`)}
-          </Pill>
-        )}
-        {!!attemptCount && (
-          <span className={styles.caption}>
-            {t(
-              `${attemptCount} ${attemptCount === 1 ? 'attempt' : 'attempts'}`,
-              `${attemptCount} percobaan`,
-            )}
-          </span>
-        )}
-      </p>
+      <BestAndAttemptsRow check={check} />
       <Note>
         {t(
           'This score compares your wording with one reference translation.',
@@ -164,6 +152,35 @@ function ScoreDetails({ check }: { check: TranslationCheckResult }) {
         )}
       </div>
     </>
+  );
+}
+
+function BestAndAttemptsRow({ check }: { check: TranslationCheckResult }) {
+  const t = useText();
+  const { bestScore, attemptCount, referenceSeen } = check;
+  const isNewBest = check.isNewBest && !referenceSeen;
+  const best = bestScore === null ? null : percentFromFraction(bestScore);
+  return (
+    <p className={styles.best}>
+      {isNewBest && (
+        <Pill tone="spark" icon={wandStarsIcon}>
+          {t('New best', 'Rekor baru')}
+        </Pill>
+      )}
+      {best !== null && (
+        <Pill tone="muted" icon={trophyIcon}>
+          {t(`Best ${best}%`, `Terbaik ${best}%`)}
+        </Pill>
+      )}
+      {!!attemptCount && (
+        <span className={styles.caption}>
+          {t(
+            `${attemptCount} ${attemptCount === 1 ? 'attempt' : 'attempts'}`,
+            `${attemptCount} percobaan`,
+          )}
+        </span>
+      )}
+    </p>
   );
 }
 
