@@ -1,6 +1,9 @@
+import type { ReactNode } from 'react';
+
 import { useText } from '../../text/language';
 import { addIcon, removeIcon } from '../icons/catalogue';
 import { IconButton } from './button';
+import { classes } from './classes';
 
 import styles from './slider.module.css';
 
@@ -12,7 +15,7 @@ export function Slider({
   step = 1,
   value,
   valueText = `${value}`,
-  hideValue = false,
+  loud,
   onChange,
 }: {
   label: string;
@@ -22,8 +25,8 @@ export function Slider({
   value: number;
   /** With its unit. */
   valueText?: string;
-  /** It stands elsewhere. */
-  hideValue?: boolean;
+  /** The value in large, between the buttons and above the track. */
+  loud?: ReactNode;
   /** Absent while it cannot be changed. */
   onChange?: ((value: number) => void) | undefined;
 }) {
@@ -31,7 +34,7 @@ export function Slider({
   const at = Math.min(Math.max(value, min), max);
   const move = (by: number) => onChange?.(Math.min(Math.max(at + by, min), max));
   return (
-    <div className={styles.slider}>
+    <div className={classes(styles.slider, loud !== undefined && styles.withLoud)}>
       <IconButton
         icon={removeIcon}
         size={20}
@@ -39,6 +42,7 @@ export function Slider({
         disabled={!onChange || at <= min}
         onTap={() => move(-step)}
       />
+      {loud && <p>{loud}</p>}
       <input
         type="range"
         aria-label={label}
@@ -57,7 +61,7 @@ export function Slider({
         disabled={!onChange || at >= max}
         onTap={() => move(step)}
       />
-      {!hideValue && <output>{valueText}</output>}
+      {!loud && <output>{valueText}</output>}
     </div>
   );
 }

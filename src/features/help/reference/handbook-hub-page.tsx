@@ -1,3 +1,4 @@
+import { BackLink } from '../../../core/design/components/back-link';
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { PageHeader } from '../../../core/design/components/page-frame';
@@ -22,6 +23,7 @@ export function HandbookHubPage() {
   const router = useRouter();
   return (
     <HelpFrame>
+      <BackLink label={h('Common.help')} fallback="/help" />
       <PageHeader
         title={h('Handbook.hubTitle')}
         subtitle={h('Handbook.hubSub')}

@@ -59,12 +59,13 @@ export function TargetChoice({
           />
         ))}
       </div>
-      <p className={styles.amount}>
-        <strong>{threshold}</strong> {unit}
-      </p>
       <Slider
         label="Target"
-        hideValue
+        loud={
+          <>
+            <strong>{threshold}</strong> {unit}
+          </>
+        }
         min={1}
         max={target.max}
         value={threshold}
