@@ -45,6 +45,21 @@ test('a level-up crouches, jumps higher than it lands, throws paper, and is over
   ]);
 });
 
+test('a wing that begins to wave, and one that has waved, do not leap', () => {
+  const { actor, pass, drawn } = actorWith();
+  const { limbR } = drawn.transforms;
+  pass(500);
+  actor.play('greetMorning');
+  const turns: number[] = [];
+  for (let time = 0; time < 4000; time += frame) {
+    const before = limbR.rotate;
+    pass(frame);
+    turns.push(Math.abs(limbR.rotate - before));
+  }
+  expect(drawn.faces.eyes).toBe('neutral'); // the greeting is over
+  expect(Math.max(...turns)).toBeLessThan(8);
+});
+
 test('with reduced motion it changes its face at once, keeps its feet on the ground and throws nothing', () => {
   const { actor, pass, drawn } = actorWith({ isReduced: true });
   actor.play('econLevelUp');

@@ -13,6 +13,7 @@ import { FxParticleSystem } from './fx-particles';
 import { IdleLife } from './idle-life';
 import { effectiveIntensity, intensityProfiles, type IntensityProfile } from './intensity';
 import { Interlude, squashed } from './interlude';
+import { LayerPassages } from './passages';
 import { mergePose, scalePose } from './pose-math';
 import { resolvePose, type IdleLoop, type MascotPose, type ResolvedPose } from './poses';
 import { newRenderState } from './render-state';
@@ -44,6 +45,7 @@ export class MascotActor {
   private readonly fades = new FaceFades(this.renderState);
   private readonly life: IdleLife;
   private readonly interlude = new Interlude();
+  private readonly passages = new LayerPassages(this.renderState);
 
   private manner: MascotManner = { isReduced: false, intensity: 'hype', jokes: true };
   private intensity: MascotIntensity = 'subtle';
@@ -68,7 +70,7 @@ export class MascotActor {
     this.express(state);
     const { entrance, fx = [] } = this.resolved.pose;
     if (entrance && this.profile.springy) this.interlude.begin([squashed(entrance)]);
-    this.retarget();
+    this.retargetPose();
     if (this.manner.isReduced) this.fx.clear();
     else this.fx.emit(fx, this.profile.burstCap, this.plays);
     this.report('started');
@@ -77,7 +79,7 @@ export class MascotActor {
   behave(manner: MascotManner): void {
     this.manner = manner;
     this.express(this.state);
-    this.retarget();
+    this.retargetPose();
     if (manner.isReduced) this.fx.clear();
   }
 
@@ -94,17 +96,19 @@ export class MascotActor {
     this.body.settle();
     this.fades.step(Infinity);
     this.life.blink.stop();
-    this.compose();
+    this.passages.clear();
+    this.composeTransforms();
   }
 
   step(dt: number): void {
     this.body.step(dt);
-    this.live(dt);
-    if (this.interlude.step(dt)) this.retarget();
+    this.stepLife(dt);
+    if (this.interlude.step(dt)) this.retargetPose();
     this.fades.step(dt);
-    this.hold(dt);
+    this.passages.step(dt);
+    this.stepHold(dt);
     this.fx.step(dt);
-    this.compose();
+    this.composeTransforms();
     if (!this.isSettled && !this.loop && this.body.rests) {
       this.isSettled = true;
       this.report('settled');
@@ -114,13 +118,14 @@ export class MascotActor {
   /** Whether further steps would change nothing. */
   get sleeps(): boolean {
     return (
-      this.lifeMode === 'off' &&
+      this.effectiveLifeMode === 'off' &&
       !this.loop &&
       this.body.rests &&
       this.holdMs <= 0 &&
       !this.interlude.pose &&
-      !this.fx.isLive &&
+      !this.fx.hasLiveParticles &&
       this.fades.rests &&
+      this.passages.rests &&
       this.life.blink.rests
     );
   }
@@ -129,7 +134,7 @@ export class MascotActor {
     return intensityProfiles[this.intensity];
   }
 
-  private get lifeMode(): LifeMode {
+  private get effectiveLifeMode(): LifeMode {
     const modes = [this.grant, this.target.life ?? 'full'];
     return LifeMode.members.findLast((mode) => modes.includes(mode)) ?? 'off';
   }
@@ -149,21 +154,24 @@ export class MascotActor {
     this.isSettled = false;
   }
 
-  private retarget(): void {
+  private retargetPose(): void {
     const { pose } = this.resolved;
     const { isReduced } = this.manner;
     const over = this.interlude.pose;
+    const { loop } = this;
     this.target = scalePose(over ? mergePose(pose, over) : pose, this.profile.amplitude);
     this.body.retarget(this.target, this.profile, isReduced);
+    if (this.loop !== loop)
+      [loop, this.loop].forEach((one) => one && this.passages.begin(one.layer));
     this.fades.change(this.target.faces);
     const look = this.target.faces ?? {};
-    if (isReduced || this.lifeMode === 'off') this.life.blink.changeAtOnce(look);
+    if (isReduced || this.effectiveLifeMode === 'off') this.life.blink.changeAtOnce(look);
     else this.life.blink.change(look);
   }
 
-  private live(dt: number): void {
+  private stepLife(dt: number): void {
     const { isReduced } = this.manner;
-    const mode = this.lifeMode;
+    const mode = this.effectiveLifeMode;
     this.life.step(dt, mode, isReduced);
     const isIdle = mascotFamilyOf(this.resolved.shown) === 'ambient' && !this.interlude.pose;
     if (mode !== 'full' || isReduced || !isIdle) return;
@@ -171,24 +179,27 @@ export class MascotActor {
     const fidget = this.life.nextFidget(dt, fidgets, this.profile.fidgetRate);
     if (!fidget) return;
     this.interlude.begin(fidget.steps);
-    this.retarget();
+    this.retargetPose();
   }
 
-  private hold(dt: number): void {
+  private stepHold(dt: number): void {
     if (this.holdMs <= 0) return;
     this.holdMs -= dt;
     if (this.holdMs > 0) return;
     const { shown } = this.resolved;
     const { intensity } = this;
     this.express('ambientIdle');
-    this.retarget();
+    this.retargetPose();
     this.tell({ kind: 'decayed', state: shown, intensity });
   }
 
-  private compose(): void {
+  private composeTransforms(): void {
     this.body.compose(this.renderState);
-    const { loop } = this;
-    if (!loop) return;
+    if (this.loop) this.applyIdleLoop(this.loop);
+    this.passages.compose();
+  }
+
+  private applyIdleLoop(loop: IdleLoop): void {
     const { layer, periodMs, phaseSpreadMs = periodMs } = loop;
     const offset = mascotNoise(this.seed ^ 0x2545f491) * phaseSpreadMs;
     const phase = this.life.phaseOf(periodMs, offset);

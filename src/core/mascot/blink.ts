@@ -7,7 +7,7 @@ const opening = 90;
 /** The right lid follows the left one. */
 const lag = 12;
 
-type Phase = 'idle' | 'closing' | 'closed' | 'opening';
+type BlinkPhase = 'idle' | 'closing' | 'closed' | 'opening';
 type Look = { readonly [S in (typeof lidded)[number]]?: string };
 
 /** Face parts that change while the eyes are shut. */
@@ -15,7 +15,7 @@ export const lidded = ['brows', 'eyes', 'lids'] as const satisfies readonly Masc
 
 /** Blinks now and then, and changes the look of the eyes behind closed lids. */
 export class MascotBlink {
-  private phase: Phase = 'idle';
+  private phase: BlinkPhase = 'idle';
   private phaseMs = 0;
   private countdownMs: number;
   private isDouble = false;
@@ -89,7 +89,7 @@ export class MascotBlink {
     this.isDouble = false;
   }
 
-  private enter(phase: Phase): void {
+  private enter(phase: BlinkPhase): void {
     this.phase = phase;
     this.phaseMs = 0;
   }

@@ -1,15 +1,15 @@
 import type { MascotRandom } from './chance';
 import type { MascotRenderState } from './render-state';
 
-interface Cycle {
+interface CyclePhase {
   readonly periodMs: number;
   readonly offsetMs: number;
 }
 
 /** Breathes, and sways its head a little. */
 export class MascotBreath {
-  private readonly breath: Cycle;
-  private readonly sway: Cycle;
+  private readonly breath: CyclePhase;
+  private readonly sway: CyclePhase;
 
   constructor(
     chance: MascotRandom,
@@ -38,10 +38,10 @@ export class MascotBreath {
 
 const still = { breathScaleY: 1, breathLift: 0, accessoryOpacity: 1, headSway: 0 };
 
-function cycleOf(chance: MascotRandom, centre: number, spread: number): Cycle {
+function cycleOf(chance: MascotRandom, centre: number, spread: number): CyclePhase {
   const periodMs = chance.spread(centre, spread);
   return { periodMs, offsetMs: chance.next() * periodMs };
 }
 
-const wave = ({ periodMs, offsetMs }: Cycle, time: number) =>
+const wave = ({ periodMs, offsetMs }: CyclePhase, time: number) =>
   0.5 - 0.5 * Math.cos((2 * Math.PI * (time + offsetMs)) / periodMs);

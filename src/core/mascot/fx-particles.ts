@@ -38,7 +38,7 @@ export class FxParticleSystem {
     this.state.drawnCount = 0;
   }
 
-  get isLive(): boolean {
+  get hasLiveParticles(): boolean {
     return this.particles.some(
       ({ looping, delayMs, lifeMs }) => looping || this.elapsedMs < delayMs + lifeMs,
     );

@@ -1,20 +1,15 @@
-import type { MascotPose } from './poses';
-
-interface Step {
-  readonly pose: MascotPose;
-  readonly ms: number;
-}
+import type { FidgetStep, MascotPose, PoseEntrance } from './poses';
 
 /** Poses for a moment, one after the other, over the one that lasts: the squash at the start, a fidget. */
 export class Interlude {
-  private steps: readonly Step[] = [];
+  private steps: readonly FidgetStep[] = [];
   private remainingMs = 0;
 
   get pose(): MascotPose | null {
     return this.steps[0]?.pose ?? null;
   }
 
-  begin(steps: readonly Step[]): void {
+  begin(steps: readonly FidgetStep[]): void {
     this.steps = steps;
     this.remainingMs = steps[0]?.ms ?? 0;
   }
@@ -30,7 +25,7 @@ export class Interlude {
 }
 
 /** Down and wide, before it jumps. */
-export const squashed = ({ squash, ms }: { squash: number; ms: number }): Step => ({
+export const squashed = ({ squash, ms }: PoseEntrance): FidgetStep => ({
   pose: {
     layers: { root: { y: 1.5, scaleX: 1 / Math.sqrt(squash), scaleY: squash, spring: 'thud' } },
   },

@@ -23,12 +23,17 @@ export interface MascotPose {
   readonly faces?: { readonly [S in MascotShapeSlot]?: string };
   readonly layers?: { readonly [L in MascotLayer]?: LayerPose };
   /** A squash at the start. */
-  readonly entrance?: { readonly squash: number; readonly ms: number };
+  readonly entrance?: PoseEntrance;
   readonly fx?: readonly FxSpec[];
   readonly idleLoop?: IdleLoop;
   readonly life?: LifeMode;
   /** How long it lasts, where that differs from other characters. */
   readonly holdMs?: number;
+}
+
+export interface PoseEntrance {
+  readonly squash: number;
+  readonly ms: number;
 }
 
 export interface FxSpec {
@@ -47,9 +52,14 @@ export interface IdleLoop {
   readonly phaseSpreadMs?: number;
 }
 
+export interface FidgetStep {
+  readonly pose: MascotPose;
+  readonly ms: number;
+}
+
 export interface IdleFidget {
   readonly name: string;
-  readonly steps: readonly { readonly pose: MascotPose; readonly ms: number }[];
+  readonly steps: readonly FidgetStep[];
 }
 
 /** How one character shows everything: a pose for each family, and some for single states. */
