@@ -17,6 +17,11 @@ test('a text is read word by word, and its questions point to where the answer s
   await expect(text.getByText('Typed toukyou, correct reading kyouto')).toBeAttached();
   await expect(text.getByText('New best')).toBeAttached();
 
+  await text.getByRole('heading', { name: /correct$/ }).hover();
+  await page.mouse.wheel(0, 10_000);
+  await expect(text.getByRole('button', { name: 'Check answers' })).toBeInViewport();
+  await expect(text.getByRole('heading', { name: 'Reading', exact: true })).toBeInViewport();
+
   await text.getByRole('button', { name: 'Go to the questions' }).click();
   const questions = text.getByRole('group', { name: 'Answer choices' });
   for (const [place, answer] of ['at six in the morning', 'slept', 'from a book'].entries()) {
