@@ -181,6 +181,7 @@ test('what a teacher writes outlives the page and the class', async ({ page, req
   await decide(request, classId, 'reopen');
   await form.getByRole('button', { name: 'Create task' }).click();
   await expect(seen(page).getByRole('button', { name: /^At the market/ })).toBeVisible();
+  await expect(form).toBeHidden();
   await seen(page).getByRole('button', { name: 'Create task' }).click();
   await expect(form.getByLabel('Title')).toHaveValue('');
   await form.getByRole('button', { name: 'Close' }).click();

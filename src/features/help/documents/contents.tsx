@@ -19,7 +19,13 @@ import styles from './documents.module.css';
 /** The first is 01. */
 export const sectionNumberText = (index: number): string => String(index + 1).padStart(2, '0');
 
-export const SectionNumber = ({ index, highlighted }: { index: number; highlighted?: boolean }) => (
+export const SectionNumberBadge = ({
+  index,
+  highlighted,
+}: {
+  index: number;
+  highlighted?: boolean;
+}) => (
   <span aria-hidden="true" className={classes(styles.number, highlighted && styles.highlighted)}>
     {sectionNumberText(index)}
   </span>
@@ -113,7 +119,7 @@ function SectionRow({
       aria-label={t(`Section ${index + 1}, ${heading}`, `Bagian ${index + 1}, ${heading}`)}
       onTap={onTap}
     >
-      <SectionNumber index={index} highlighted={isCurrent} />
+      <SectionNumberBadge index={index} highlighted={isCurrent} />
       <span>{heading}</span>
       {isCurrent && <Icon of={locationOnIcon} size={18} />}
     </Pressable>

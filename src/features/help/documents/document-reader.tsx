@@ -9,7 +9,12 @@ import { Icon } from '../../../core/design/icons/icon';
 import { StaggeredColumn } from '../../../core/design/motion/staggered-column';
 import { longDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
-import { DocumentContents, SectionNumber, sectionNumberText, useSectionSheet } from './contents';
+import {
+  DocumentContents,
+  SectionNumberBadge,
+  sectionNumberText,
+  useSectionSheet,
+} from './contents';
 import type { LegalDocument, LegalSection } from './legal-document';
 import { useReadingPosition } from './reading-position';
 
@@ -93,7 +98,7 @@ function DocumentSection({ index, section }: { index: number; section: LegalSect
         <span className="visually-hidden">
           {t(`Section ${index + 1}, `, `Bagian ${index + 1}, `)}
         </span>
-        <SectionNumber index={index} highlighted />
+        <SectionNumberBadge index={index} highlighted />
         {heading}
       </h2>
       {paragraphs.map((text) => (

@@ -3,7 +3,7 @@ import { IconButton } from '../../../core/design/components/button';
 import { LoadingStateView, EmptyStateView } from '../../../core/design/components/states';
 import { campaignIcon, flagIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
-import { isStaffRole, type Classroom } from '../data/classroom';
+import { isClassStaff, type Classroom } from '../data/classroom';
 import { classAnnouncementsProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { useClassReport } from '../report/use-class-report';
@@ -15,7 +15,7 @@ import styles from './class.module.css';
 export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
   const t = useText();
   const announcements = classAnnouncementsProvider(classroom.id);
-  const isStaff = isStaffRole(classroom.myRole);
+  const isStaff = isClassStaff(classroom.myRole);
   const report = useClassReport(classroom.id);
   const reportButton = (id: string) => (
     <IconButton

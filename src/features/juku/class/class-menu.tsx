@@ -8,7 +8,7 @@ import { useRouter } from '../../../core/router/context';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { classPath } from '../data/class-path';
-import { isStaffRole, type Classroom } from '../data/classroom';
+import { isClassStaff, type Classroom } from '../data/classroom';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { tryAgainText } from '../pieces/try-again';
 import { useClassReport } from '../report/use-class-report';
@@ -23,7 +23,7 @@ export function ClassMenu({ classroom }: { classroom: Classroom }) {
     <ActionMenu
       label={t('More for this class', 'Pilihan lain untuk kelas ini')}
       actions={[
-        ...(isStaffRole(classroom.myRole)
+        ...(isClassStaff(classroom.myRole)
           ? []
           : [
               {

@@ -10,8 +10,8 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { isStaffRole } from '../data/classroom';
-import { classDetailProvider } from '../data/readings';
+import { isClassStaff } from '../data/classroom';
+import { classControllerProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { ClassView } from './class-view';
 import { useClassRefresh } from './use-class-refresh';
@@ -20,10 +20,10 @@ import styles from './class.module.css';
 
 /** One class, as its students or as its teachers see it. */
 export function ClassPage({ params: { classId } }: { params: { readonly classId: string } }) {
-  const detail = classDetailProvider(classId);
+  const detail = classControllerProvider(classId);
   const isForbidden = useWatch(detail, ({ failure }) => failure?.is === 'forbidden');
   const isStaff = useWatch(detail, ({ known }) =>
-    isStaffRole(known?.value.classroom.myRole ?? null),
+    isClassStaff(known?.value.classroom.myRole ?? null),
   );
   const refresh = useClassRefresh(classId, isStaff);
   if (isForbidden) return <NotInClass />;
@@ -33,6 +33,7 @@ export function ClassPage({ params: { classId } }: { params: { readonly classId:
         <BackLink fallback={to('/juku')} />
         <ReadingView
           of={detail}
+          note={null}
           skeleton={<Placeholder />}
           failed={() => <LoadTrouble of={detail} />}
         >

@@ -6,7 +6,7 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { assignmentIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
 import type { Assignment } from '../data/assignment';
-import { isStaffRole, type Classroom } from '../data/classroom';
+import { isClassStaff, type Classroom } from '../data/classroom';
 import { classAssignmentsProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { ClassTaskCard } from './class-task-card';
@@ -24,7 +24,7 @@ export function ClassTasksTab({ classroom }: { classroom: Classroom }) {
     >
       {(all) =>
         all.length === 0 ? (
-          <NoTasks isStaff={isStaffRole(classroom.myRole)} />
+          <NoTasks isStaff={isClassStaff(classroom.myRole)} />
         ) : (
           <TaskList classId={classroom.id} tasks={all} />
         )

@@ -1,5 +1,6 @@
 import { useId, useState } from 'react';
 
+import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageHeader } from '../../../core/design/components/page-frame';
 import {
   assignmentIcon,
@@ -8,8 +9,10 @@ import {
   groupsIcon,
   leaderboardIcon,
 } from '../../../core/design/icons/catalogue';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { isStaffRole, type ClassDetail } from '../data/classroom';
+import { isClassStaff, type ClassDetail } from '../data/classroom';
+import { classControllerProvider } from '../data/readings';
 import { ClassHeaderCard } from '../pieces/class-header-card';
 import { NorenTabs, type NorenTab } from '../pieces/noren-tabs';
 import { CreateTaskButton } from '../teach/create-task-button';
@@ -28,6 +31,7 @@ export function ClassView({ detail }: { detail: ClassDetail }) {
   const { classroom } = detail;
   const panelId = useId();
   const tabs = useTabs(detail);
+  const isStale = useWatch(classControllerProvider(classroom.id), (reading) => reading.isStale);
   const [chosen, choose] = useState<ClassTab>('tasks');
   // The Sensei may have taken the ranking away meanwhile.
   const shown = tabs.some(({ value }) => value === chosen) ? chosen : 'tasks';
@@ -35,12 +39,13 @@ export function ClassView({ detail }: { detail: ClassDetail }) {
     <>
       <PageHeader title={classroom.name} trailing={<ClassMenu classroom={classroom} />} />
       <div className={styles.page}>
+        {isStale && <OfflineNote />}
         <NorenTabs tabs={tabs} value={shown} panelId={panelId} onSelect={choose} />
         <ClassHeaderCard classroom={classroom} />
         <div role="tabpanel" id={panelId}>
           <TabContent tab={shown} detail={detail} />
         </div>
-        {isStaffRole(classroom.myRole) && classroom.status === 'active' && (
+        {isClassStaff(classroom.myRole) && classroom.status === 'active' && (
           <CreateTaskButton classId={classroom.id} />
         )}
       </div>
@@ -55,7 +60,7 @@ function useTabs({ classroom }: ClassDetail): readonly NorenTab<ClassTab>[] {
     label: t('Announcements', 'Pengumuman'),
     icon: campaignIcon,
   };
-  if (isStaffRole(classroom.myRole)) {
+  if (isClassStaff(classroom.myRole)) {
     return [
       { value: 'tasks', label: t('Tasks', 'Tugas'), icon: assignmentIcon },
       announcements,

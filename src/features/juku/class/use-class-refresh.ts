@@ -3,20 +3,20 @@ import { useWatch } from '../../../core/state/react';
 import {
   classAnnouncementsProvider,
   classAssignmentsProvider,
-  classDetailProvider,
+  classControllerProvider,
   joinRequestsProvider,
-  rosterProgressProvider,
+  rosterControllerProvider,
 } from '../data/readings';
 import { useKeptFresh } from '../pieces/use-kept-fresh';
 
 /** Keeps what the tabs of a class show while any of them is open. Gives the way to read it again. */
 export function useClassRefresh(classId: string, isStaff: boolean): () => Promise<unknown> {
-  const detail = classDetailProvider(classId);
+  const detail = classControllerProvider(classId);
   const tasks = classAssignmentsProvider(classId);
   const announcements = classAnnouncementsProvider(classId);
   useWatch(tasks, () => null);
   useWatch(announcements, () => null);
   useKeptFresh(detail, tasks, announcements);
-  const roster = [rosterProgressProvider(classId), joinRequestsProvider(classId)];
+  const roster = [rosterControllerProvider(classId), joinRequestsProvider(classId)];
   return useRefresh(detail, tasks, announcements, ...(isStaff ? roster : []));
 }

@@ -58,7 +58,7 @@ const ranks: Readonly<Record<ClassMemberRole, number>> = {
 export const classRoleRank = (role: ClassMemberRole): number => ranks[role];
 
 /** Those who help to teach see the class as its Sensei does. */
-export const isStaffRole = (role: ClassMemberRole | null): boolean =>
+export const isClassStaff = (role: ClassMemberRole | null): boolean =>
   role !== null && classRoleRank(role) >= 1;
 
 export class ClassMember extends record('ClassMember', {

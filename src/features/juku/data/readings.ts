@@ -18,8 +18,8 @@ export const jukuEntryProvider = provider(
   { auto: true },
 );
 
-export const classDetailProvider = family(
-  'classDetailProvider',
+export const classControllerProvider = family(
+  'classControllerProvider',
   reading((_, classId: string) => fresh(whole(readClassDetail), classId)),
 );
 
@@ -38,8 +38,8 @@ export const classLeaderboardProvider = family(
   reading((_, classId: string) => fresh(readClassLeaderboard, classId, 'leaderboard')),
 );
 
-export const assignmentThreadProvider = family(
-  'assignmentThreadProvider',
+export const assignmentThreadControllerProvider = family(
+  'assignmentThreadControllerProvider',
   reading((_, { classId, assignmentId }: { classId: string; assignmentId: string }) =>
     fresh(whole(readAssignmentThread), classId, 'assignments', assignmentId),
   ),
@@ -50,8 +50,8 @@ export const joinRequestsProvider = family(
   reading((_, classId: string) => fresh(items(readClassJoinRequest), classId, 'join-requests')),
 );
 
-export const rosterProgressProvider = family(
-  'rosterProgressProvider',
+export const rosterControllerProvider = family(
+  'rosterControllerProvider',
   reading((_, classId: string) => fresh(readRosterProgress, classId, 'roster-progress')),
 );
 

@@ -7,7 +7,7 @@ import { searchOffIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { assignmentThreadProvider } from '../data/readings';
+import { assignmentThreadControllerProvider } from '../data/readings';
 import { useKeptFresh } from '../pieces/use-kept-fresh';
 import { AssignmentThreadView } from './assignment-thread-view';
 import { CommentComposer } from './comment-composer';
@@ -22,7 +22,7 @@ export function AssignmentThreadScreen({
 }) {
   const t = useText();
   const place = { classId, assignmentId };
-  const thread = assignmentThreadProvider(place);
+  const thread = assignmentThreadControllerProvider(place);
   const title = useWatch(thread, ({ known }) => known?.value.assignment.title);
   const refresh = useRefresh(thread);
   useKeptFresh(thread);

@@ -6,7 +6,7 @@ import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import type { AssignmentComment, AssignmentThread } from '../data/assignment';
 import { jukuRepositoryProvider } from '../data/juku-repository';
-import { assignmentThreadProvider } from '../data/readings';
+import { assignmentThreadControllerProvider } from '../data/readings';
 import { classroomErrorCodeOf } from '../data/refusal';
 import { tryAgainText } from '../pieces/try-again';
 
@@ -27,7 +27,7 @@ export async function checkProgress(ref: Context, place: TaskPlace): Promise<voi
       const measured = await ref
         .read(jukuRepositoryProvider)
         .evaluateAssignment(classId, assignmentId);
-      await ref.control(assignmentThreadProvider(place)).refresh();
+      await ref.control(assignmentThreadControllerProvider(place)).refresh();
       return measured;
     },
     failed: tryAgainText,
@@ -58,7 +58,7 @@ export async function postComment(ref: Context, place: TaskPlace): Promise<void>
   }
   if (answer?.is !== 'Ok') return;
   ref.control(draft).clear(sent);
-  const thread = ref.control(assignmentThreadProvider(place));
+  const thread = ref.control(assignmentThreadControllerProvider(place));
   const { value: comment } = answer;
   if (comment) thread.update((now) => withComment(now, comment));
   void thread.refresh(); // others may have written meanwhile

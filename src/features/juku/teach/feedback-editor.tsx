@@ -20,7 +20,7 @@ import { praiseStickers } from '../data/praise-stickers';
 import {
   feedbackCommand,
   feedbackDraft,
-  sendStudentFeedback,
+  saveStudentFeedback,
   type StudentPlace,
 } from './student-feedback';
 
@@ -50,7 +50,7 @@ export function FeedbackEditor({
   const words = text ?? submission.teacherFeedback ?? '';
   const isBusy = useIsBusy(feedbackCommand(student, assignmentId));
   const send = (feedback: StudentFeedback) =>
-    void sendStudentFeedback(scope, student, assignmentId, feedback);
+    void saveStudentFeedback(scope, student, assignmentId, feedback);
   const hint = t('Write feedback for this student...', 'Tulis feedback untuk murid ini...');
   const isOpen = !isSubmissionDone(submission) && !submission.manualDone;
   return (

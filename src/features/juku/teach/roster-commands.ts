@@ -4,9 +4,9 @@ import { both } from '../../../core/text/language';
 import type { ClassMember } from '../data/classroom';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import {
-  classDetailProvider,
+  classControllerProvider,
   joinRequestsProvider,
-  rosterProgressProvider,
+  rosterControllerProvider,
 } from '../data/readings';
 import type { ClassJoinRequest } from '../data/students';
 import { tryAgainText } from '../pieces/try-again';
@@ -59,7 +59,7 @@ export async function removeMember(
 
 const refreshRoster = (ref: Context, classId: string) =>
   Promise.all([
-    ref.control(rosterProgressProvider(classId)).refresh(),
+    ref.control(rosterControllerProvider(classId)).refresh(),
     ref.control(joinRequestsProvider(classId)).refresh(),
-    ref.control(classDetailProvider(classId)).refresh(),
+    ref.control(classControllerProvider(classId)).refresh(),
   ]);

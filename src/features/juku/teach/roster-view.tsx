@@ -6,7 +6,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import type { Classroom } from '../data/classroom';
-import { joinRequestsProvider, rosterProgressProvider } from '../data/readings';
+import { joinRequestsProvider, rosterControllerProvider } from '../data/readings';
 import type { RosterProgress } from '../data/students';
 import { JukuSection } from '../pieces/juku-section';
 import { LoadTrouble } from '../pieces/load-trouble';
@@ -19,7 +19,7 @@ import styles from './teach.module.css';
 /** Who wants to come in, who needs help, and how everybody is getting on. */
 export function RosterView({ classroom }: { classroom: Classroom }) {
   const t = useText();
-  const roster = rosterProgressProvider(classroom.id);
+  const roster = rosterControllerProvider(classroom.id);
   const asking = joinRequestsProvider(classroom.id);
   const requests = useWatch(asking, ({ known }) => known?.value) ?? [];
   useKeptFresh(roster, asking);

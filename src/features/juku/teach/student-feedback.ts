@@ -22,7 +22,7 @@ export const feedbackDraft = ({ studentId }: StudentPlace, assignmentId: string)
   feedbackDrafts(`${assignmentId} ${studentId}`);
 
 /** Sends one thing at a time about a task: words, a sticker, or that it is done. */
-export async function sendStudentFeedback(
+export async function saveStudentFeedback(
   ref: Pick<Ref, 'read' | 'control'>,
   student: StudentPlace,
   assignmentId: string,
