@@ -3,7 +3,7 @@ import { CountUpNumber } from '../../../core/design/components/numbers';
 import {
   acUnitIcon,
   localFireDepartmentIcon,
-  starIcon,
+  starFillIcon,
 } from '../../../core/design/icons/catalogue';
 import { levelProgressOf } from '../../../core/models/xp-level';
 import { useText } from '../../../core/text/language';
@@ -19,7 +19,7 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
   const days = streak.currentStreak;
   return (
     <div className={styles.chips}>
-      <Pill icon={starIcon}>{`Level ${level}`}</Pill>
+      <Pill icon={starFillIcon}>{`Level ${level}`}</Pill>
       <CountUpNumber value={xp} suffix=" XP" />
       {days > 0 && (
         <Pill tone="warn" icon={localFireDepartmentIcon}>
