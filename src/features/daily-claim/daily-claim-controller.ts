@@ -138,8 +138,8 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
     const { ref } = this;
     this.change({ localVerdict: null });
     if (endsCard(failure)) await this.load();
-    if (!ref.alive || this.state.stage !== 'session') return;
-    // Also where another card lies there now: nobody is to wonder why.
+    if (!ref.alive) return;
+    // Also where another card lies there now, or another day has begun: nobody is to wonder why.
     if (!this.state.failure) this.change(failed(failure));
     if (this.isAt(card)) this.change({ saveFailed: true, isAnswering: false });
   }

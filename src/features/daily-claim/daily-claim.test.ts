@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { TestLearner } from '../../core/account/test-learner';
 import { matchesAnswerHash } from '../../core/text/answer-hash';
@@ -103,6 +103,16 @@ test('a card that another device has settled is passed over, and the learner is 
   expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, saveFailed: false });
   expect(claim.state.status?.status).toBe('alreadyAnswered');
   expect(currentCard(claim.state)?.cardId).not.toBe(id);
+});
+
+test('a pack whose day has ended gives way to the next one, and the learner is told', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 });
+  await answer(true).finally(() => vi.useRealTimers());
+  expect(claim.state).toMatchObject({
+    stage: 'hub',
+    today: { pack: null, remaining: 5 },
+    status: { status: 'missing' },
+  });
 });
 
 test('who leaves while an answer is on its way finds the pack as it is', async () => {
