@@ -1,7 +1,6 @@
-import type { Page } from '@playwright/test';
-
 import type { Bench, Figure } from './bench';
 import { inGallery } from './gallery';
+import { motionAfterPress } from './motion';
 
 /** What starts each animation: a chapter of the gallery, and the name of a button in it. */
 const animations = {
@@ -19,8 +18,8 @@ const animations = {
 } as const;
 
 /**
- * What moves after a press, as a trace tells it: it also knows the frames that move without a script. A
- * machine without a graphics processor may drop one when a page moves, as it copies whole pages slowly.
+ * What moves after a press. A machine without a graphics processor may drop a frame when a page moves, as it
+ * copies whole pages slowly.
  */
 export const bench: Bench = (application) =>
   inGallery(application, async (page) => {
@@ -33,58 +32,8 @@ export const bench: Bench = (application) =>
       const button = page.locator(`#${chapter} button`).filter({ hasText: name }).first();
       await button.scrollIntoViewIfNeeded();
       await page.waitForTimeout(1000);
-      figures.push([
-        `dropped frames: ${what}`,
-        droppedShare(await traceOfPress(page, button)),
-        '%',
-      ]);
+      const { dropped } = await motionAfterPress(button);
+      figures.push([`dropped frames: ${what}`, dropped, '%']);
     }
     return figures;
   });
-
-interface TraceEvent {
-  readonly name: string;
-  readonly ph: string;
-  readonly ts: number;
-  readonly args: {
-    readonly frame_reporter?: { readonly state: string; readonly affects_smoothness: boolean };
-    readonly data?: { readonly state?: string };
-  };
-}
-
-async function traceOfPress(
-  page: Page,
-  button: ReturnType<Page['locator']>,
-): Promise<readonly TraceEvent[]> {
-  const browser = page.context().browser();
-  const box = await button.boundingBox();
-  if (!browser || !box) throw new Error('There is nothing to press, or no trace.');
-  await browser.startTracing(page, { categories: ['cc', 'benchmark', 'blink.animations'] });
-  await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
-  await page.waitForTimeout(2000);
-  const trace = JSON.parse((await browser.stopTracing()).toString()) as {
-    readonly traceEvents: readonly TraceEvent[];
-  };
-  return trace.traceEvents.toSorted((a, b) => a.ts - b.ts);
-}
-
-/** While something moves: what comes before its first picture is waiting. */
-function droppedShare(trace: readonly TraceEvent[]): number {
-  const [start, end] = timeOfMotion(trace);
-  const frames = trace.flatMap(({ name, ph, ts, args: { frame_reporter: frame } }) =>
-    name === 'PipelineReporter' && ph === 'b' && frame && ts >= start && ts < end ? [frame] : [],
-  );
-  const wanted = frames.filter(({ state }) => state !== 'STATE_NO_UPDATE_DESIRED');
-  const dropped = wanted.filter(
-    (frame) => frame.state === 'STATE_DROPPED' && frame.affects_smoothness,
-  );
-  return (dropped.length / wanted.length) * 100;
-}
-
-function timeOfMotion(trace: readonly TraceEvent[]): readonly [start: number, end: number] {
-  const events = trace.filter(({ name }) => name === 'Animation');
-  const start = events.find(({ ph, args }) => ph === 'n' && args.data?.state === 'running');
-  const end = events.findLast(({ ph }) => ph === 'e');
-  if (!start || !end) throw new Error('Nothing has moved.');
-  return [start.ts, end.ts];
-}

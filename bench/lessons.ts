@@ -1,13 +1,14 @@
 import type { Page } from '@playwright/test';
 
 import { median, type Bench } from './bench';
+import { motionAfterPress, type Motion } from './motion';
 
 const lessons = ['Five vowels', 'Station and tree', 'Morning, umbrella'];
 
-/** With every kind of exercise. */
-const longLesson = 'im-sari';
+/** One as most are, and one with every kind of exercise. */
+const readThrough = ['after-work', 'im-sari'];
 
-/** Lessons that are on the device are opened from the path; then a long one is read to its end. */
+/** Lessons that are on the device are opened from the path; then two are read to their ends. */
 export const bench: Bench = async ({ address, openPhone }) => {
   const page = await openPhone();
   await page.goto(`${address}/learn`);
@@ -21,23 +22,21 @@ export const bench: Bench = async ({ address, openPhone }) => {
     await page.getByRole('button', { name: 'Close the lesson' }).click();
     await page.getByRole('button', { name: lesson }).waitFor();
   }
-  await page.goto(`${address}/learn/lesson/${longLesson}`);
-  const next = page.getByRole('button', { name: 'Continue', exact: true });
-  await next.waitFor();
-  const turns: Turn[] = [];
-  while (await next.isVisible()) {
-    await atRest(page);
-    turns.push(await page.evaluate(turnStep));
+  const turns: Motion[] = [];
+  for (const slug of readThrough) {
+    await page.goto(`${address}/learn/lesson/${slug}`);
+    const next = page.getByRole('button', { name: 'Continue', exact: true });
+    await next.waitFor();
+    while (await next.isVisible()) {
+      await atRest(page);
+      turns.push(await motionAfterPress(next));
+    }
   }
   await page.close();
   return [
     ['from a tap to the first step of a lesson (at most 300)', median(opened), 'ms'],
-    [
-      'from a press to the first frame of a turn',
-      Math.max(...turns.map(({ delay }) => delay)),
-      'ms',
-    ],
-    ['longest frame while a step turns', Math.max(...turns.map(({ longest }) => longest)), 'ms'],
+    ['from a press to the turn of a step', Math.max(...turns.map(({ delay }) => delay)), 'ms'],
+    ['dropped frames: a step turns', Math.max(...turns.map(({ dropped }) => dropped)), '%'],
   ];
 };
 
@@ -55,26 +54,4 @@ async function openLesson(): Promise<number> {
   buttons.find(({ textContent }) => textContent === 'Start')?.click();
   while (!isDrawn()) await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
   return performance.now() - start;
-}
-
-interface Turn {
-  readonly delay: number;
-  readonly longest: number;
-}
-
-/** Runs in the page. */
-async function turnStep(): Promise<Turn> {
-  const frame = () => new Promise<number>(requestAnimationFrame);
-  const buttons = Array.from(document.querySelectorAll('button'));
-  const start = performance.now();
-  buttons.find(({ textContent }) => textContent === 'Continue')?.click();
-  await frame();
-  let [longest, last] = [0, await frame()];
-  const delay = last - start;
-  for (const end = last + 380; last < end;) {
-    const now = await frame();
-    longest = Math.max(longest, now - last);
-    last = now;
-  }
-  return { delay, longest };
 }

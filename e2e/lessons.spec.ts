@@ -14,10 +14,8 @@ const stepsAt = async (server: Server) => {
 };
 
 const continueButton = (page: Page) => page.getByRole('button', { name: 'Continue' });
-const step = (page: Page, number: number) =>
-  seen(page)
-    .getByText(new RegExp(`^Step ${number}/`))
-    .and(page.locator(':visible'));
+/** Those beside the one in view are drawn too. */
+const step = (page: Page, number: number) => seen(page).getByText(new RegExp(`^Step ${number}/`));
 
 /** Goes on to the end, and tells how many steps that took. */
 async function finish(page: Page): Promise<number> {
@@ -60,7 +58,7 @@ test('a guest finishes the first lesson and takes it along into their account', 
   await page.getByRole('button', { name: 'Start', exact: true }).click();
   await continueButton(page).click();
   await continueButton(page).click();
-  await expect(step(page, 3)).toBeVisible();
+  await expect(step(page, 3)).toBeInViewport();
   await passDrill(page);
   const steps = 2 + (await finish(page));
   await page.getByRole('button', { name: 'Sign in' }).click();
@@ -76,14 +74,14 @@ test('a lesson begun online is finished in a tunnel', async ({ page, context, se
   await signIn(page);
   await page.goto(lesson);
   await continueButton(page).dblclick(); // a hasty finger goes on only once
-  await expect(step(page, 2)).toBeVisible();
+  await expect(step(page, 2)).toBeInViewport();
   await expect.poll(() => stepsAt(server)).toBe(1);
   await keptOnDevice(page);
   await expect(page.getByText('Picking up at step 2')).toBeVisible();
 
   await context.setOffline(true);
   await page.reload();
-  await expect(step(page, 2)).toBeVisible();
+  await expect(step(page, 2)).toBeInViewport();
   await expect(page.getByText('Saved on this phone')).toBeVisible();
   const steps = 1 + (await finish(page));
   expect(await stepsAt(server)).toBe(1);
@@ -112,11 +110,11 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await other.goto(lesson);
   await expect(other.getByText('Picking up at step 3')).toBeVisible();
   await swipe(other, 1);
-  await expect(step(other, 3)).toBeHidden();
-  await expect(step(other, 2)).toBeVisible();
+  await expect(step(other, 3)).not.toBeInViewport();
+  await expect(step(other, 2)).toBeInViewport();
   await swipe(other, -1);
-  await expect(step(other, 3)).toBeVisible();
-  await expect(step(other, 2)).toBeHidden();
+  await expect(step(other, 3)).toBeInViewport();
+  await expect(step(other, 2)).not.toBeInViewport();
   await context.close();
 });
 

@@ -15,12 +15,14 @@ function heldVoice() {
   const spoken: string[] = [];
   const endAll = (outcome: SpeechOutcome = 'spoken') =>
     ends.splice(0).forEach((end) => end(outcome));
+  const play = (sound: string): Promise<SpeechOutcome> => {
+    endAll('stopped'); // one at a time, as on a device
+    spoken.push(sound);
+    return new Promise((resolve) => ends.push(resolve));
+  };
   const audio: LessonAudioHandle = {
-    speakLessonText: (text) => {
-      endAll('stopped'); // one text at a time, as on a device
-      spoken.push(text);
-      return new Promise((resolve) => ends.push(resolve));
-    },
+    speakLessonText: play,
+    playLessonClip: play,
     stopSpeaking: async () => endAll('stopped'),
   };
   return { audio, spoken, endAll };
@@ -151,6 +153,13 @@ test('what was said is written out once something is picked, and hidden for anot
   await button('Try again').click();
   await expect.element(page.getByText('いいえ！')).not.toBeInTheDocument();
   expect(spoken).toEqual(['いいえ！', 'いいえ！']);
+});
+
+test('a question that has only a recording plays it', async () => {
+  const { audio, spoken } = heldVoice();
+  await showBlock({ type: 'listening_pick', audioSrc: 'https://sound.test/1.mp3' }, { audio });
+  await button('Play').click();
+  expect(spoken).toEqual(['https://sound.test/1.mp3']);
 });
 
 test('a sentence counts each way to say it once', async () => {

@@ -104,6 +104,7 @@ test('a pattern keeps markers without a slot, and counts each combination once',
   expect(patternSentence(block, choices)).toBe('私は学生です{9}{ 1}学生');
   expect(patternTranslation(block, choices)).toBe('I · a student');
   expect(patternTranslation(block, new Map([[2, 1]]))).toBe('a student');
+  expect(patternSentence(block, new Map([[2, 9]]))).toMatch(/^友達は学生/);
   expect(comboKey(new Map([[2, 3], [1, 0]]))).toBe('1:0,2:3'); // prettier-ignore
   expect(comboTotal(block)).toBe(2);
 });

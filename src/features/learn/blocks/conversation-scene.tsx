@@ -9,7 +9,6 @@ import type { LessonBlockViewProps } from './lesson-block-context';
 import { useScenePlayer } from './scene-player';
 import { SmallButton } from './small-button';
 import { toggled } from './toggled';
-import { useSilenceAfter } from './use-silence-after';
 
 import styles from './scene.module.css';
 
@@ -22,7 +21,6 @@ export function ConversationScene({ block, context }: LessonBlockViewProps<'Dial
     lines.map(({ japanese }) => japanese),
     context.audio,
   );
-  useSilenceAfter(context);
   const sides = speakerSides(lines);
   const { isScene } = player.playing;
   return (

@@ -3,14 +3,12 @@ import { useText } from '../../../core/text/language';
 import { hasBlank } from './fill-the-scene';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { GapBubble, SpokenBubble } from './scene-bubble';
-import { useSilenceAfter } from './use-silence-after';
 
 import styles from './scene.module.css';
 
 /** A scene in which the learner's lines have gaps. */
 export function FillTheSceneView({ block, context }: LessonBlockViewProps<'ComicBubbleFillBlock'>) {
   const t = useText();
-  useSilenceAfter(context);
   const { panels, prompt, readings } = block;
   return (
     <section className={styles.scene}>

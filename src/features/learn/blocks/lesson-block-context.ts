@@ -4,19 +4,21 @@ import type { FuriganaPreference } from '../../../core/models/lesson';
 import type { SpeechOutcome } from '../../../core/platform/speech';
 import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
 
-/** The voice of a lesson. Neither promise ever fails. */
+/** The voice of a lesson. None of its promises ever fails. */
 export interface LessonAudioHandle {
   /**
    * Ends when the text has been spoken, or was stopped. Where it cannot be, the learner is told, unless
    * nobody has asked for it.
    */
   readonly speakLessonText: (text: string, isAsked?: boolean) => Promise<SpeechOutcome>;
+  /** The same for a recording, by its address. */
+  readonly playLessonClip: (source: string, isAsked?: boolean) => Promise<SpeechOutcome>;
   readonly stopSpeaking: () => Promise<void>;
 }
 
 /**
  * What the lesson gives to all of its blocks. A step is drawn before it is shown, and keeps what was
- * answered when it is left; effects run only while it can be seen.
+ * answered when it is left.
  */
 export interface LessonBlockContext {
   readonly level: JlptLevel;

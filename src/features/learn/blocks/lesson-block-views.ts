@@ -1,7 +1,9 @@
 import type { FunctionComponent } from 'react';
 
-import { lazyScreen } from '../../../core/router/lazy-screen';
+import { whenIdle } from '../../../core/platform/when-idle';
+import { lazyScreen, ScreenNotLoaded, type LazyScreen } from '../../../core/router/lazy-screen';
 import type { LessonBlockName } from '../data/lesson-block';
+import type { LessonStep } from '../data/lesson-steps';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { SectionHeader } from './section-header';
 import {
@@ -19,7 +21,9 @@ import { UnsupportedBlockNotice } from './unsupported-block-notice';
  * the step around the blocks waits for all of them, so that they do not appear one by one.
  */
 export const lessonBlockViews: {
-  readonly [Name in LessonBlockName]: FunctionComponent<LessonBlockViewProps<Name>>;
+  readonly [Name in LessonBlockName]:
+    | FunctionComponent<LessonBlockViewProps<Name>>
+    | LazyScreen<LessonBlockViewProps<Name>>;
 } = {
   UnknownBlock: UnsupportedBlockNotice,
   ReadingDrillBlock: lazyScreen(
@@ -64,3 +68,16 @@ export const lessonBlockViews: {
   ParagraphBlock: ParagraphBlockView,
   HeadingBlock: HeadingBlockView,
 };
+
+/** Fetches the code for these steps while the learner reads, so that none has to wait for it later. */
+export async function loadBlockViews(steps: readonly LessonStep[]): Promise<void> {
+  await whenIdle();
+  const names = new Set(steps.flatMap(({ blocks }) => blocks.map(({ block }) => block.is)));
+  for (const name of names) {
+    const view = lessonBlockViews[name];
+    if ('load' in view)
+      view.load().catch((error: unknown) => {
+        if (error instanceof ScreenNotLoaded) error.forget();
+      });
+  }
+}

@@ -9,7 +9,7 @@ import { useText } from '../../../core/text/language';
 import { AnswerFeedback } from './answer-feedback';
 import { Exercise } from './exercise';
 import type { LessonBlockViewProps } from './lesson-block-context';
-import { recordingNotice } from './media-notices';
+import { recordingNotice } from './recording-notice';
 
 import styles from './exercise.module.css';
 
@@ -18,11 +18,12 @@ export function ListeningPickView({ block, context }: LessonBlockViewProps<'List
   const t = useText();
   const [picked, pick] = useState<number | null>(null);
   const [playing, setPlaying] = useState(false);
-  const { ttsScript, choices, correctIndex, readings } = block;
+  const { ttsScript, audioSrc, choices, correctIndex, readings } = block;
+  const { speakLessonText, playLessonClip } = context.audio;
   const playBlockAudio = async (isAsked: boolean) => {
-    if (!ttsScript) return;
     setPlaying(true);
-    await context.audio.speakLessonText(ttsScript, isAsked);
+    if (ttsScript) await speakLessonText(ttsScript, isAsked);
+    else if (audioSrc) await playLessonClip(audioSrc, isAsked);
     setPlaying(false);
   };
   return (
@@ -30,14 +31,14 @@ export function ListeningPickView({ block, context }: LessonBlockViewProps<'List
       title={t('Listen and pick', 'Dengarkan lalu pilih')}
       prompt={block.prompt}
       question={
-        ttsScript ? (
+        ttsScript || audioSrc ? (
           <>
             <AudioReplayButton
               label={playing ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
               playing={playing}
               onTap={() => void playBlockAudio(true)}
             />
-            <Transcript text={picked === null ? null : ttsScript} />
+            {ttsScript && <Transcript text={picked === null ? null : ttsScript} />}
           </>
         ) : (
           <p className={styles.notice}>{t(recordingNotice(context.online))}</p>

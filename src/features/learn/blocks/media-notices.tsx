@@ -1,19 +1,8 @@
 import { headphonesIcon, playCircleIcon } from '../../../core/design/icons/catalogue';
-import { both, useText } from '../../../core/text/language';
+import { useText } from '../../../core/text/language';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { LessonNoticeCard } from './lesson-notice-card';
-
-/** Why a recording cannot be played here. */
-export const recordingNotice = (online: boolean) =>
-  online
-    ? both(
-        'This part plays on the Velunkora website for now.',
-        'Untuk sementara, bagian ini hanya bisa diputar di situs Velunkora.',
-      )
-    : both(
-        'This needs a connection and has not been downloaded to this phone.',
-        'Bagian ini butuh koneksi dan belum pernah diunduh ke ponsel.',
-      );
+import { recordingNotice } from './recording-notice';
 
 export function AudioNotice({ block, context }: LessonBlockViewProps<'AudioBlock'>) {
   const t = useText();

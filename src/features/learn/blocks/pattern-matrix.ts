@@ -33,8 +33,9 @@ export function chosenAlternative(
   choices: SlotChoices,
   position: number,
 ): SubstitutionAlternative | null {
-  const slot = slots.find((one) => one.position === position);
-  return slot?.alternatives[choices.get(position) ?? 0] ?? null;
+  const alternatives = slots.find((one) => one.position === position)?.alternatives ?? [];
+  const chosen = alternatives[choices.get(position) ?? 0];
+  return chosen ?? alternatives.at(-1) ?? null; // the lesson may have changed meanwhile
 }
 
 export const patternSentence = (block: PatternMatrixBlock, choices: SlotChoices): string =>

@@ -6,7 +6,6 @@ import type { LessonBlockViewProps } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { PersonaAnswer } from './persona-answer';
 import { SpeakButton } from './speak-button';
-import { useSilenceAfter } from './use-silence-after';
 
 import styles from './persona-drill.module.css';
 
@@ -14,7 +13,6 @@ import styles from './persona-drill.module.css';
 export function PersonaDrillView({ block, context }: LessonBlockViewProps<'PersonaDrillBlock'>) {
   const t = useText();
   const run = useExerciseRun<string>();
-  useSilenceAfter(context);
   const { prompts, patternHint, readings } = block;
   const count = prompts.length;
   if (count === 0) return null;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { LessonAudioHandle } from './lesson-block-context';
 
@@ -15,13 +15,6 @@ export function useScenePlayer(lines: readonly string[], audio: LessonAudioHandl
   const [playing, show] = useState(silent);
   /** Raised by each press, so that an older run sees that its time is over. */
   const run = useRef(0);
-  useEffect(
-    () => () => {
-      run.current++;
-      show(silent);
-    },
-    [],
-  );
 
   const play = async (positions: Iterable<number>, isScene: boolean) => {
     const mine = ++run.current;

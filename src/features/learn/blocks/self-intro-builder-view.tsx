@@ -11,7 +11,6 @@ import { useText } from '../../../core/text/language';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { allSlotsFilled, fillSelfIntroTemplate, type SlotValues } from './self-intro';
-import { useSilenceAfter } from './use-silence-after';
 
 import styles from './self-intro.module.css';
 
@@ -22,7 +21,6 @@ export function SelfIntroBuilderView({
 }: LessonBlockViewProps<'SelfIntroBuilderBlock'>) {
   const t = useText();
   const [values, write] = useState<SlotValues>(new Map());
-  useSilenceAfter(context);
   const sentence = fillSelfIntroTemplate(block.template, values);
   return (
     <section className={styles.builder}>

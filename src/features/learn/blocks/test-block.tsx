@@ -11,6 +11,7 @@ export const testContext: LessonBlockContext = {
   furigana: 'always',
   audio: {
     speakLessonText: () => Promise.resolve('spoken'),
+    playLessonClip: () => Promise.resolve('spoken'),
     stopSpeaking: () => Promise.resolve(),
   },
   playCue: () => undefined,

@@ -1,9 +1,11 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { List } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
+import { standardMotion, useMotion } from '../../../core/design/motion/motion';
 import { useText } from '../../../core/text/language';
 import type { LessonBlockViewProps } from './lesson-block-context';
+import { resize } from './resize';
 import { SmallButton } from './small-button';
 import { toggled } from './toggled';
 import { VocabularyFlipCard } from './vocabulary-flip-card';
@@ -21,6 +23,8 @@ export function VocabularyListView({
   const { title, subtitle, intro, layout, collapsible, previewCount, items } = block;
   const [expanded, expand] = useState(!collapsible);
   const [flipped, flip] = useState<ReadonlySet<number>>(new Set());
+  const area = useRef<HTMLDivElement>(null);
+  const motion = useMotion(standardMotion);
   const count = items.length;
   const shown = expanded ? items : items.slice(0, Math.max(0, previewCount));
   return (
@@ -33,34 +37,39 @@ export function VocabularyListView({
         {subtitle && <p className={styles.subtitle}>{subtitle}</p>}
         {intro && <p className={styles.intro}>{intro}</p>}
       </div>
-      {layout === 'list' ? (
-        <List>
-          {shown.map((item, index) => (
-            <VocabularyRow
-              key={index}
-              item={item}
-              context={context}
-              onPlay={() => void playVocabularyItem(item, context.audio)}
-            />
-          ))}
-        </List>
-      ) : (
-        <div className={styles.grid}>
-          {shown.map((item, index) => (
-            <VocabularyFlipCard
-              key={index}
-              item={item}
-              context={context}
-              flipped={flipped.has(index)}
-              onTap={() => flip((now) => toggled(now, index))}
-              onPlay={() => void playVocabularyItem(item, context.audio)}
-            />
-          ))}
-        </div>
-      )}
+      <div ref={area}>
+        {layout === 'list' ? (
+          <List>
+            {shown.map((item, index) => (
+              <VocabularyRow
+                key={index}
+                item={item}
+                context={context}
+                onPlay={() => void playVocabularyItem(item, context.audio)}
+              />
+            ))}
+          </List>
+        ) : (
+          <div className={styles.grid}>
+            {shown.map((item, index) => (
+              <VocabularyFlipCard
+                key={index}
+                item={item}
+                context={context}
+                flipped={flipped.has(index)}
+                onTap={() => flip((now) => toggled(now, index))}
+                onPlay={() => void playVocabularyItem(item, context.audio)}
+              />
+            ))}
+          </div>
+        )}
+      </div>
       {collapsible && count > previewCount && (
         <div>
-          <SmallButton look="tonal" onTap={() => expand(!expanded)}>
+          <SmallButton
+            look="tonal"
+            onTap={() => resize(area.current, motion, () => expand(!expanded))}
+          >
             {expanded
               ? t('Hide', 'Sembunyikan')
               : t(`Show all (${count} words)`, `Tampilkan semua (${count} kata)`)}

@@ -152,7 +152,7 @@ const titleOr =
   (title, _key, json) =>
     stringOrNull(title) ?? stringOrNull(json[name]) ?? '';
 
-const readNodeKind = or(NodeKind.fromWire, 'unknown');
+const parseNodeKind = or(NodeKind.fromWire, 'unknown');
 
 const readTrackSummary = droppingReader(LearnTrackSummary, {
   id: needed(stringOrNull),
@@ -191,7 +191,7 @@ const readAttempt = droppingReader(LearnAttempt, {
 });
 
 const readLearnAssessment = droppingReader(LearnAssessment, {
-  kind: readNodeKind,
+  kind: parseNodeKind,
   assessmentId: needed(stringOrNull),
   title: orEmpty,
   questionCount: readJsonIntOrZero,
@@ -216,7 +216,7 @@ const readUnit = droppingReader(LearnUnit, {
 });
 
 const readActiveNode = droppingReader(LearnActiveNode, {
-  type: readNodeKind,
+  type: parseNodeKind,
   ref: needed(stringOrNull),
   lessonStep: readJsonInt,
 });
@@ -228,7 +228,7 @@ const readLearnPath = droppingReader(LearnPath, {
   activeNode: readActiveNode,
 });
 
-const readContinue = droppingReader(LearnContinue, {
+const readLearnContinue = droppingReader(LearnContinue, {
   level: needed(parseTrackCode),
   activeNode: needed(readActiveNode),
   track: needed(readTrackSummary),
@@ -239,5 +239,5 @@ export const readLearnOverview = lenientReader(LearnOverview, {
   authenticated: isTrue,
   tracks: listOrNull(readTrack),
   path: readLearnPath,
-  resume: from('continue', readContinue),
+  resume: from('continue', readLearnContinue),
 });

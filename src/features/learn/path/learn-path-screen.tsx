@@ -20,7 +20,7 @@ import type { LearnOverview } from './learn-overview';
 import { useOpenPathNode } from './node-preview';
 import { buildPathNodes, findActiveNodeIndex, type PathNode } from './path-nodes';
 import { PathSections } from './path-sections';
-import { keepAboveSheet, scrollToNode, useJumpOnTrackShown } from './path-spot';
+import { keepAboveSheet, scrollToPathNode, useJumpOnTrackShown } from './path-spot';
 import { TrackChooser } from './track-chooser';
 
 import styles from './learn-path.module.css';
@@ -104,15 +104,7 @@ function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isSt
           )}
           trailing={
             activeIndex >= 0 && (
-              <div className={styles.jump}>
-                <Button
-                  look="plain"
-                  icon={myLocationIcon}
-                  onTap={() => scrollToNode(box.current, activeIndex, true)}
-                >
-                  {t('Jump to your spot', 'Lompat ke posisimu')}
-                </Button>
-              </div>
+              <JumpToSpotButton onTap={() => scrollToPathNode(box.current, activeIndex, true)} />
             )
           }
         />
@@ -139,6 +131,17 @@ function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isSt
           )}
         />
       )}
+    </div>
+  );
+}
+
+function JumpToSpotButton({ onTap }: { onTap: () => void }) {
+  const t = useText();
+  return (
+    <div className={styles.jump}>
+      <Button look="plain" icon={myLocationIcon} onTap={onTap}>
+        {t('Jump to your spot', 'Lompat ke posisimu')}
+      </Button>
     </div>
   );
 }

@@ -10,7 +10,7 @@ const usualRest = 0.62;
 const aboveSheet = 0.25;
 
 /** Brings a node of the path into view. */
-export function scrollToNode(
+export function scrollToPathNode(
   path: HTMLElement | null,
   index: number,
   isAnimated: boolean,
@@ -44,7 +44,7 @@ export function keepAboveSheet(path: HTMLElement | null, index: number): void {
   if (!node || !page) return;
   const frame = page.getBoundingClientRect();
   const isCovered = node.getBoundingClientRect().bottom > frame.top + frame.height * 0.38;
-  if (isCovered) scrollToNode(path, index, true, aboveSheet);
+  if (isCovered) scrollToPathNode(path, index, true, aboveSheet);
 }
 
 const placesOf = (path: HTMLElement | null, index: number) =>
@@ -61,6 +61,6 @@ export function useJumpOnTrackShown(
   useLayoutEffect(() => {
     if (!isShown || track === null || track === last.current) return;
     last.current = activeIndex < 0 ? null : track;
-    if (activeIndex >= 0) scrollToNode(path.current, activeIndex, false);
+    if (activeIndex >= 0) scrollToPathNode(path.current, activeIndex, false);
   }, [path, track, activeIndex, isShown]);
 }

@@ -3,7 +3,7 @@ import { Pressable } from '../../../core/design/components/pressable';
 import type { TrackKind } from '../../../core/models/learn';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import type { LearnTrack } from './learn-overview';
+import type { LearnTrack, LearnTrackSummary } from './learn-overview';
 import { selectedTrackProvider } from './selected-track';
 
 import styles from './learn-path.module.css';
@@ -22,25 +22,38 @@ export function TrackChooser({ tracks }: { tracks: readonly LearnTrack[] }) {
   return (
     // oxlint-disable-next-line jsx-a11y/prefer-tag-over-role -- a fieldset does not scroll
     <div role="group" aria-label={t('Learning tracks', 'Trek belajar')} className={styles.tracks}>
-      {tracks.map(({ summary: { id, level, kind, title, progressPct } }) => {
-        const isSelected = level.code === selected?.code;
-        return (
-          <Pressable
-            key={id}
-            feel="chip"
-            aria-label={title}
-            selected={isSelected}
-            className={classes(styles.track, isSelected && styles.selected)}
-            onTap={() => chooser.selectTrack(level)}
-          >
-            <span className={styles.trackTitle}>
-              {glyphs[kind] && <span lang="ja">{glyphs[kind]}</span>}
-              {title}
-            </span>
-            <small>{progressPct}%</small>
-          </Pressable>
-        );
-      })}
+      {tracks.map(({ summary }) => (
+        <TrackTile
+          key={summary.id}
+          track={summary}
+          isSelected={summary.level.code === selected?.code}
+          onTap={() => chooser.selectTrack(summary.level)}
+        />
+      ))}
     </div>
   );
 }
+
+const TrackTile = ({
+  track: { kind, title, progressPct },
+  isSelected,
+  onTap,
+}: {
+  track: LearnTrackSummary;
+  isSelected: boolean;
+  onTap: () => void;
+}) => (
+  <Pressable
+    feel="chip"
+    aria-label={title}
+    selected={isSelected}
+    className={classes(styles.track, isSelected && styles.selected)}
+    onTap={onTap}
+  >
+    <span className={styles.trackTitle}>
+      {glyphs[kind] && <span lang="ja">{glyphs[kind]}</span>}
+      {title}
+    </span>
+    <small>{progressPct}%</small>
+  </Pressable>
+);

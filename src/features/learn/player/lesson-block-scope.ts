@@ -8,11 +8,12 @@ import { useLessonVoice } from './lesson-voice';
 
 /** What the lesson gives to its blocks. It stays the same object, so that no step is drawn for nothing. */
 export function useLessonBlockContext(
+  step: number,
   online: boolean,
   onGatePassed: (blockIndex: number) => void,
 ): LessonBlockContext {
   const furigana = useFuriganaPreference();
-  const audio = useLessonVoice();
+  const audio = useLessonVoice(step, online);
   const cues = useWatch(soundCuesProvider);
   return useMemo(
     () => ({

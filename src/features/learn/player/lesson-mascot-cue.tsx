@@ -21,10 +21,10 @@ export function lessonStepMascotCue(
 ): MascotState | null {
   if (index === 0) return 'greetWelcomeBack';
   if (index !== stepCount - 1) return null;
-  return phase ? phaseCues[phase] : 'winPass';
+  return phase ? phaseMascotCue[phase] : 'winPass';
 }
 
-const phaseCues: Readonly<Record<LessonPhase, MascotState>> = {
+const phaseMascotCue: Readonly<Record<LessonPhase, MascotState>> = {
   bunkei: 'teachExplain',
   donyuu: 'teachExplain',
   eizou: 'teachExplain',

@@ -1,4 +1,4 @@
-import { Activity, useState, type ReactNode } from 'react';
+import { Activity, useDeferredValue, useState, type ReactNode } from 'react';
 
 import { usePaging, type Paging } from './step-paging';
 
@@ -9,25 +9,30 @@ interface LessonStepPagesProps extends Paging {
 }
 
 /**
- * The steps, side by side. The next one is made ready while the learner reads, and those behind keep
- * their answers; but only what can be seen runs.
+ * The steps, side by side. While the learner reads, those beside are drawn out of sight, so that a turn
+ * only has to move them. Those further away keep their answers.
  */
 export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
   const { current, pageCount } = paging;
   const { box, shown, hold } = usePaging(paging);
-  const [ready, prepare] = useState<ReadonlySet<number>>(new Set());
-  // Not while a page turns: that would hold up its frames.
-  const wanted = shown.beside === null ? [current, current + 1, current - 1] : [current];
-  if (wanted.some((index) => !ready.has(index))) prepare(new Set([...ready, ...wanted]));
+  // It follows only once a page has turned: drawing would hold up the frames.
+  const [middle, moveMiddle] = useState(shown.at);
+  if (shown.beside === null && middle !== shown.at) moveMiddle(shown.at);
+  const drawnAround = useDeferredValue<number | null>(middle, null);
+  const isDrawn = (index: number) =>
+    index === shown.at ||
+    index === shown.beside ||
+    (drawnAround !== null && Math.abs(index - drawnAround) <= 1);
+  const [kept, keep] = useState<ReadonlySet<number>>(new Set());
+  const indices = Array.from({ length: pageCount }, (_, index) => index);
+  const added = indices.filter((index) => isDrawn(index) && !kept.has(index));
+  if (added.length > 0) keep(new Set([...kept, ...added]));
   return (
     <div ref={box} className={styles.pages} onPointerDown={hold}>
-      {Array.from({ length: pageCount }, (_, index) => index)
-        .filter((index) => ready.has(index))
+      {indices
+        .filter((index) => kept.has(index))
         .map((index) => (
-          <Activity
-            key={index}
-            mode={index === shown.at || index === shown.beside ? 'visible' : 'hidden'}
-          >
+          <Activity key={index} mode={isDrawn(index) ? 'visible' : 'hidden'}>
             <div data-step={index} className={styles.page} inert={index !== current}>
               {page(index)}
             </div>

@@ -1,5 +1,6 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 
+import { loadBlockViews } from '../blocks/lesson-block-views';
 import type { LessonDetail } from '../data/lesson-detail';
 import { useLessonBlockContext } from './lesson-block-scope';
 import type { LessonController } from './lesson-controller';
@@ -21,7 +22,8 @@ interface LessonStepsViewProps {
 export function LessonStepsView({ state, lesson, controller, isGuest }: LessonStepsViewProps) {
   const { current } = state;
   const pass = useCallback((index: number) => controller.satisfyStepGate(index), [controller]);
-  const context = useLessonBlockContext(state.failure?.is !== 'network', pass);
+  const context = useLessonBlockContext(current, state.failure?.is !== 'network', pass);
+  useEffect(() => void loadBlockViews(lesson.steps), [lesson.steps]);
   const goTo = (index: number) => {
     controller.goToLessonStep(index);
     controller.clearResumedFrom();

@@ -7,7 +7,11 @@ const quickPress = 400;
 export function useLatePress(shown: unknown): RefObject<HTMLDivElement | null> {
   const box = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    box.current?.animate({ pointerEvents: ['none', 'none'] }, quickPress);
+    const style = box.current?.style;
+    if (!style) return undefined;
+    style.pointerEvents = 'none';
+    const timer = setTimeout(() => (style.pointerEvents = ''), quickPress);
+    return () => clearTimeout(timer);
   }, [shown]);
   return box;
 }
