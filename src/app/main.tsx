@@ -2,9 +2,12 @@ import '../core/design/base.css';
 import { StrictMode, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 
+import { lastAccountIdOn } from '../core/account/last-account';
 import { sessionProvider } from '../core/account/session';
 import { reportCrash } from '../core/data/telemetry/crash-handler';
 import { appLog } from '../core/platform/log';
+import { prefsProvider } from '../core/platform/prefs';
+import type { Container } from '../core/state/container';
 import { ProviderScope } from '../core/state/react';
 import { EnvConfigError, resolveAppEnv } from '../core/system/environment';
 import { loadHome } from '../features/home/home-gate';
@@ -34,10 +37,7 @@ async function firstView(): Promise<ReactNode> {
   try {
     const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl, WEB_BASE_URL: webBaseUrl } = import.meta.env;
     const container = await start(resolveAppEnv({ flavor, apiBaseUrl, webBaseUrl }));
-    if (container.read(launchLocationProvider) === '/') {
-      // Without its code the first page would be drawn twice. If it is missing, the page says so.
-      await loadHome(container.read(sessionProvider)).catch(() => {});
-    }
+    await firstPage(container);
     void firstPicture().then(() => {
       registerServiceWorker(container);
       // The Japanese faces are large: even the list of their slices takes time to read.
@@ -55,6 +55,20 @@ async function firstView(): Promise<ReactNode> {
     appLog.severe('The start failed.', error);
     return <FailedStart error={error} />;
   }
+}
+
+/**
+ * The first page is drawn once: for who is signed in, not for a guest who turns out to be somebody, and
+ * with its code. If that is missing, the page says so.
+ */
+async function firstPage(container: Container): Promise<void> {
+  const isHome = container.read(launchLocationProvider) === '/';
+  const load = async (isLearner: boolean) => isHome && loadHome(isLearner).catch(() => {});
+  const { restored } = container.control(sessionProvider);
+  // Mostly it is who was here last. Their page does not wait until the device has said so.
+  void load(lastAccountIdOn(container.read(prefsProvider)) !== null);
+  await restored;
+  await load(container.read(sessionProvider).is === 'active');
 }
 
 /** What the learner sees first does not compete with what can come later. */

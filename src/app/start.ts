@@ -2,7 +2,6 @@ import { adoptionQueueProvider } from '../core/account/adoption';
 import { apiSettingsProvider, clientIdentityProvider } from '../core/account/api';
 import { systemLocalesProvider } from '../core/account/locale';
 import { signUpTrackerProvider } from '../core/account/provider-sign-in';
-import { sessionProvider } from '../core/account/session';
 import { adoptionQueue } from '../core/data/sync/providers';
 import { installCrashHandlers } from '../core/data/telemetry/crash-handler';
 import { telemetryEmitterProvider } from '../core/data/telemetry/providers';
@@ -65,8 +64,6 @@ export async function start(env: AppEnv): Promise<Container> {
   );
   container.read(telemetryEmitterProvider);
   tellStorageProblems(container);
-  // The first page is drawn for who is signed in, not for a guest who turns out to be somebody.
-  await container.control(sessionProvider).restored;
   return container;
 }
 

@@ -12,6 +12,7 @@ import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
 import { completedToursOn, keepCompletedTours } from './completed-tours';
 import { guestProgressStoreProvider } from './guest-progress';
+import { keepLastAccountId, lastAccountIdOn } from './last-account';
 
 /** The part of the outbox that a sign-in needs. */
 export interface AdoptionQueue {
@@ -39,8 +40,6 @@ interface AdoptingSession {
   handleAccountFailure(failure: ApiFailure): Promise<void>;
 }
 
-const lastAccountKey = 'velunkora_last_account_id';
-
 /** Carries over to an account what was done and chosen on this device before it signed in. */
 export class SignInAdoption {
   private readonly plan: AdoptionPlan;
@@ -56,7 +55,7 @@ export class SignInAdoption {
   /** Before anything can be sent in the name of the account. */
   async beforeSignIn(): Promise<void> {
     if (this.plan.dropQueue) await this.queue.dropPreviousAccountQueue();
-    this.prefs.write(lastAccountKey, this.account.id);
+    keepLastAccountId(this.prefs, this.account.id);
   }
 
   async afterSignIn(): Promise<void> {
@@ -73,7 +72,7 @@ export class SignInAdoption {
       guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
       localTours: completedToursOn(prefs),
       accountTours: account.completedTours,
-      lastAccountId: prefs.read(lastAccountKey),
+      lastAccountId: lastAccountIdOn(prefs),
     });
   }
 

@@ -16,6 +16,11 @@ async function stored(): Promise<{ text: string; keys: CryptoKey[] }> {
   return { text: texts.join(), keys: values.filter((value) => value instanceof CryptoKey) };
 }
 
+test('looking for a text on a new device finds none, and leaves nothing behind', async () => {
+  expect(await new BrowserSecureStore().read('token')).toBeNull();
+  expect(await indexedDB.databases()).toEqual([]);
+});
+
 test('a text lasts over a restart, and can be read nowhere else', async () => {
   await new BrowserSecureStore().write('token', 'a very secret text');
   expect(await new BrowserSecureStore().read('token')).toBe('a very secret text');

@@ -41,6 +41,7 @@ export class BrowserSecureStore implements SecureStore {
   }
 
   private async decrypt(key: string): Promise<string | null> {
+    if (!(await this.exists())) return null;
     const sealed = await this.run<Sealed | undefined>('readonly', (store) => store.get(key));
     if (!sealed) return null;
     const { iv, data } = sealed;
@@ -65,6 +66,12 @@ export class BrowserSecureStore implements SecureStore {
     return (
       (await this.run<CryptoKey | undefined>('readonly', (store) => store.get(keyName))) ?? made
     );
+  }
+
+  /** Asked first, since making it takes longer: a guest has none, and the first page waits for the answer. */
+  private async exists(): Promise<boolean> {
+    if (this.opened) return true;
+    return (await indexedDB.databases()).some(({ name }) => name === database);
   }
 
   /** The browser may close it, as when the learner clears the site's data; then it is opened anew. */

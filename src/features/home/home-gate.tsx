@@ -1,4 +1,3 @@
-import type { Session } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { lazyScreen } from '../../core/router/lazy-screen';
@@ -10,9 +9,9 @@ const GuestLandingPage = lazyScreen(
   async () => (await import('./landing/guest-landing-page')).GuestLandingPage,
 );
 
-/** The code of what `HomeGate` shows first. */
-export const loadHome = ({ is }: Session) =>
-  (is === 'active' ? HomeScreen : GuestLandingPage).load();
+/** The code of what `HomeGate` shows. */
+export const loadHome = (isLearner: boolean) =>
+  (isLearner ? HomeScreen : GuestLandingPage).load();
 
 /** What is at "/": the learner's day, or for a guest what there is to gain here. */
 export function HomeGate() {

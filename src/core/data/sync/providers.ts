@@ -1,6 +1,7 @@
 import { accountIdOf } from '../../account/account';
 import type { AdoptionQueue } from '../../account/adoption';
 import { apiClientProvider } from '../../account/api';
+import { lastAccountIdOn } from '../../account/last-account';
 import { sessionProvider } from '../../account/session';
 import { clockProvider } from '../../platform/clock';
 import { networkClassProvider } from '../../platform/connectivity';
@@ -91,7 +92,7 @@ export function adoptionQueue(ref: Ref): AdoptionQueue {
       ref.read(databaseProvider).addLessonStep({ userId, lessonId }, step, at),
     /** They are kept: their learner's next sign-in on this device sends them. */
     async dropPreviousAccountQueue() {
-      const previous = ref.read(prefsProvider).read('velunkora_last_account_id');
+      const previous = lastAccountIdOn(ref.read(prefsProvider));
       if (previous !== null) await ref.read(databaseProvider).claimOwnerlessOutbox(previous);
     },
   };
