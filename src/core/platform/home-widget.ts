@@ -37,7 +37,7 @@ export interface HomeWidgetBridge {
 export const reviewWidget = 'com.velunkora.app.widget.ReviewWidgetProvider';
 
 /** In the order in which they are written. */
-const widgetTexts = (of: HomeWidgetSnapshot | null): readonly [string, string | null][] => [
+const homeWidgetData = (of: HomeWidgetSnapshot | null): readonly [string, string | null][] => [
   ['due_count', of && String(of.dueCount)],
   ['new_count', of && String(of.newCount)],
   ['streak', of && String(of.streak)],
@@ -78,7 +78,7 @@ export class PlatformHomeWidgetService implements HomeWidgetService {
 
   private async write(snapshot: HomeWidgetSnapshot | null): Promise<void> {
     try {
-      for (const [key, value] of widgetTexts(snapshot)) await this.bridge.save(key, value);
+      for (const [key, value] of homeWidgetData(snapshot)) await this.bridge.save(key, value);
       await this.bridge.update(reviewWidget);
     } catch (error) {
       appLog.warning('Home widget publish failed', error);

@@ -19,22 +19,9 @@ export function OnboardingOverlay() {
   const t = useText();
   const [{ step, isSubmitting, failure }, controller] = useNotifier(onboardingControllerProvider);
   useLayer('questions', () => isSubmitting || controller.previousOnboardingStep());
-  const place = t(
-    `Step ${step + 1} of ${onboardingSteps}`,
-    `Langkah ${step + 1} dari ${onboardingSteps}`,
-  );
   return (
     <div className={styles.overlay}>
-      <header className={styles.header}>
-        <ProgressBar value={(step + 1) / onboardingSteps} size="session" label={place} />
-        <Button
-          look="plain"
-          disabled={isSubmitting}
-          onTap={() => void controller.completeOnboarding(true)}
-        >
-          {t('Skip', 'Lewati')}
-        </Button>
-      </header>
+      <OnboardingStepHeader />
       <main key={step} className={styles.page}>
         {step === 0 ? <OnboardingGoalPage /> : <OnboardingLevelPage />}
       </main>
@@ -45,6 +32,27 @@ export function OnboardingOverlay() {
       )}
       <OnboardingFooter />
     </div>
+  );
+}
+
+function OnboardingStepHeader() {
+  const t = useText();
+  const [{ step, isSubmitting }, controller] = useNotifier(onboardingControllerProvider);
+  const place = t(
+    `Step ${step + 1} of ${onboardingSteps}`,
+    `Langkah ${step + 1} dari ${onboardingSteps}`,
+  );
+  return (
+    <header className={styles.header}>
+      <ProgressBar value={(step + 1) / onboardingSteps} size="session" label={place} />
+      <Button
+        look="plain"
+        disabled={isSubmitting}
+        onTap={() => void controller.completeOnboarding(true)}
+      >
+        {t('Skip', 'Lewati')}
+      </Button>
+    </header>
   );
 }
 
