@@ -23,7 +23,7 @@ function hashedIndex({ nonce, answerToken: token, choices }: WordChoiceQuestion)
 }
 
 /** Whether the device knows the typed reading for a right one. Nothing typed is never right. */
-export function isAcceptedReading(question: WordReadingQuestion, typed: string): boolean {
+export function gradeReading(question: WordReadingQuestion, typed: string): boolean {
   const { answers, readingTokens, nonce } = question;
   const reading = normalizeAnswer(typed);
   if (reading === '') return false;

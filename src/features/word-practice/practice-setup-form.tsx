@@ -58,7 +58,7 @@ export function PracticeSetupForm({ children, ...props }: FormProps & { children
         <PracticeModeGrid mode={state.mode} onSelect={(mode) => practice.setMode(mode)} />
       </SetupSection>
       <SetupSection label={t('Questions', 'Jumlah soal')}>
-        <QuestionCounts {...props} />
+        <QuestionCountChips {...props} />
       </SetupSection>
       <SetupSection label={t('While you drill', 'Selama latihan')}>
         <DrillOptionsList
@@ -85,7 +85,7 @@ const SetupSection = ({ label, children }: { label: string; children: ReactNode 
   </fieldset>
 );
 
-function QuestionCounts({ state, practice, sources }: FormProps) {
+function QuestionCountChips({ state, practice, sources }: FormProps) {
   const t = useText();
   const most = mostQuestions(sources);
   return (

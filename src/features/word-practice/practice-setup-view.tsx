@@ -26,7 +26,7 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
   const { state, practice } = props;
   const t = useText();
   const router = useRouter();
-  if (state.unreachable) return <OfflineCard practice={practice} />;
+  if (state.unreachable) return <WordPracticeOfflineCard practice={practice} />;
   if (practice.key) return state.poolTooSmall ? <ClosedStation onExit={onExit} /> : null;
   return (
     <div className={styles.setup}>
@@ -46,7 +46,7 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
   );
 }
 
-function OfflineCard({ practice }: { practice: WordPracticeController }) {
+function WordPracticeOfflineCard({ practice }: { practice: WordPracticeController }) {
   const t = useText();
   const router = useRouter();
   return (

@@ -8,11 +8,12 @@ import {
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import type { JlptLevel } from '../../core/models/jlpt-level';
+import type { SourceAvailability } from '../../core/models/word-practice';
 import { goToSignIn } from '../../core/practice/navigation';
 import { useRouter } from '../../core/router/context';
 import { both, useText } from '../../core/text/language';
 import type { WordPracticeSources } from './data/practice-replies';
-import { fewestWords, sourceOffer, type SourceOffer } from './word-practice-state';
+import { fewestWords, sourceAvailability, wordCountForSource } from './word-practice-state';
 
 import styles from './word-practice.module.css';
 
@@ -51,10 +52,11 @@ export function PracticeSourceTile({
 }) {
   const t = useText();
   const router = useRouter();
-  const offer = sourceOffer(sources, source, level);
-  const isLocked = offer.availability === 'locked';
+  const availability = sourceAvailability(sources, source, level);
+  const isLocked = availability === 'locked';
   const { icon, title } = looks[source];
-  const subtitle = t(subtitleOf(source, offer));
+  const count = wordCountForSource(sources, source, level) ?? 0;
+  const subtitle = t(subtitleOf(source, availability, count));
   return (
     <Pressable
       selected={selected}
@@ -72,7 +74,7 @@ export function PracticeSourceTile({
   );
 }
 
-function subtitleOf(source: ChosenSource, { availability, count }: SourceOffer) {
+function subtitleOf(source: ChosenSource, availability: SourceAvailability, count: number) {
   const { words } = looks[source];
   if (availability === 'locked') return both('Sign in to use this', 'Masuk untuk memakai ini');
   if (availability === 'tooSmall') {

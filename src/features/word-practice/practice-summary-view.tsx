@@ -52,14 +52,7 @@ export function PracticeSummaryView({
         {...(!isRide && { onHome: onExit })}
         extraActions={
           <>
-            {missed.length > 0 && (
-              <Button wide look="line" icon={replayIcon} onTap={() => practice.replayMissed()}>
-                {t(
-                  `Replay the ${missed.length} you missed`,
-                  `Ulangi ${missed.length} kata yang salah`,
-                )}
-              </Button>
-            )}
+            <ReplayMissedButton count={missed.length} onTap={() => practice.replayMissed()} />
             {isRide && (
               <Button wide look="tonal" icon={mapIcon} onTap={onExit}>
                 {t('Conquest', 'Penaklukan')}
@@ -73,6 +66,16 @@ export function PracticeSummaryView({
         <AnswerSpeedPanel times={responseTimesOf(state)} />
       </PracticeSummaryPanel>
     </div>
+  );
+}
+
+function ReplayMissedButton({ count, onTap }: { count: number; onTap: () => void }) {
+  const t = useText();
+  if (count === 0) return null;
+  return (
+    <Button wide look="line" icon={replayIcon} onTap={onTap}>
+      {t(`Replay the ${count} you missed`, `Ulangi ${count} kata yang salah`)}
+    </Button>
   );
 }
 
@@ -117,39 +120,47 @@ function MissedWordsList({ words }: { words: readonly MissedWord[] }) {
     <section className={styles.section}>
       <h2 className={styles.label}>{t('Words to review', 'Kata untuk diulang')}</h2>
       <StaggeredColumn>
-        {words.map(({ word, kana, meaning }, index) => (
-          <div key={index} className={styles.missed}>
-            <Icon of={closeIcon} size={16} />
-            <div>
-              <JpText text={word} reading={kana || null} slot="isolated" size={18} />
-              {meaning && <p className={styles.caption}>{meaning}</p>}
-            </div>
-          </div>
+        {words.map((word, index) => (
+          <MissedWordRow key={index} {...word} />
         ))}
       </StaggeredColumn>
     </section>
   );
 }
 
+const MissedWordRow = ({ word, kana, meaning }: MissedWord) => (
+  <div className={styles.missed}>
+    <Icon of={closeIcon} size={16} />
+    <div>
+      <JpText text={word} reading={kana || null} slot="isolated" size={18} />
+      {meaning && <p className={styles.caption}>{meaning}</p>}
+    </div>
+  </div>
+);
+
 const responseTimesOf = (state: WordPracticeState) =>
   answersInOrder(state).flatMap(({ responseMs }) => responseMs ?? []);
+
+function formatAnswerSeconds(ms: number): Both {
+  const seconds = (ms / 1000).toFixed(1);
+  return both(`${seconds}s`, `${seconds} dtk`);
+}
 
 function AnswerSpeedPanel({ times }: { times: readonly number[] }) {
   const t = useText();
   if (times.length < 2) return null;
-  const seconds = (ms: number) => t(`${(ms / 1000).toFixed(1)}s`, `${(ms / 1000).toFixed(1)} dtk`);
   return (
     <section className={styles.section}>
       <h2 className={styles.label}>{t('Answer speed', 'Kecepatan menjawab')}</h2>
       <div className={styles.speeds}>
         <StatTile
           size="small"
-          valueText={seconds(Math.min(...times))}
+          valueText={t(formatAnswerSeconds(Math.min(...times)))}
           label={t('Quickest answer', 'Jawaban tercepat')}
         />
         <StatTile
           size="small"
-          valueText={seconds(Math.max(...times))}
+          valueText={t(formatAnswerSeconds(Math.max(...times)))}
           label={t('Slowest answer', 'Jawaban terlama')}
         />
       </div>

@@ -25,9 +25,6 @@ export const freshQueue = (count: number): WordPracticeQueue =>
     sinceRepeat: 0,
   });
 
-export const isEmptyQueue = ({ pending, repeats }: WordPracticeQueue): boolean =>
-  pending.length === 0 && repeats.length === 0;
-
 const between = 3;
 const mostAttempts = 3;
 

@@ -4,7 +4,12 @@ import { AnswerOptionTile } from '../../core/design/components/answer-option-til
 import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
 import { useText } from '../../core/text/language';
 import type { TypedReading } from './typed-reading';
-import { canAnswer, type ReadingReveal, type WordPracticeState } from './word-practice-state';
+import {
+  canAnswer,
+  readingRevealFor,
+  type ReadingReveal,
+  type WordPracticeState,
+} from './word-practice-state';
 
 import styles from './word-practice.module.css';
 
@@ -19,7 +24,7 @@ export function ReadingAnswerField({
   const t = useText();
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => box.current?.querySelector('input')?.focus({ preventScroll: true }), []);
-  const { showing, showingCorrect, readingReveals, picked } = state;
+  const { showingCorrect, picked } = state;
   return (
     <div ref={box} className={styles.answer}>
       {showingCorrect === null ? (
@@ -36,14 +41,12 @@ export function ReadingAnswerField({
           <span lang="ja">{picked || '…'}</span>
         </AnswerOptionTile>
       )}
-      {showingCorrect === false && (
-        <AnswerRevealCard reveal={readingReveals.get(showing?.index ?? -1)} />
-      )}
+      {showingCorrect === false && <AnswerRevealCard reveal={readingRevealFor(state)} />}
     </div>
   );
 }
 
-function AnswerRevealCard({ reveal }: { reveal: ReadingReveal | undefined }) {
+function AnswerRevealCard({ reveal }: { reveal: ReadingReveal | null }) {
   const t = useText();
   if (!reveal?.kana && !reveal?.romaji) {
     return (

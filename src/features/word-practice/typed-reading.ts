@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { isAcceptedReading } from './grading';
+import { gradeReading } from './grading';
 import type { WordPracticeController } from './word-practice-controller';
 import {
   canAnswer,
@@ -30,7 +30,7 @@ export function useTypedReading(
       type({ key, text: next });
       const question = currentQuestion(state);
       const isTaken = state.options.fastMode && canAnswer(state);
-      if (isTaken && question?.is === 'WordReadingQuestion' && isAcceptedReading(question, next)) {
+      if (isTaken && question?.is === 'WordReadingQuestion' && gradeReading(question, next)) {
         void practice.answerReading(next);
       }
     },

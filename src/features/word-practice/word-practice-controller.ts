@@ -19,7 +19,7 @@ import { controller } from '../../core/state/notifier';
 import { collectionChange } from '../collection/collect-word';
 import type { WordPracticeSession } from './data/practice-replies';
 import { submission, submitPath, type WordPracticeRequest } from './data/word-practice-repository';
-import { freshQueue, isEmptyQueue } from './question-queue';
+import { freshQueue } from './question-queue';
 import { WordPracticeRound } from './word-practice-round';
 import {
   answersInOrder,
@@ -27,6 +27,7 @@ import {
   missedItemIndexes,
   mostQuestions,
   noRound,
+  queueIsEmpty,
 } from './word-practice-state';
 
 const sessionWindow = 30 * 60_000;
@@ -93,9 +94,13 @@ export class WordPracticeController extends WordPracticeRound {
     );
   }
 
-  /** The same ride again; else back to the set-up, as it was chosen. */
-  async restart(): Promise<void> {
-    if (this.key) return this.startFromStation();
+  /** The same ride again; else back to the set-up. */
+  restart(): Promise<void> {
+    return this.key ? this.startFromStation() : this.resetToSetup();
+  }
+
+  /** As it was chosen. */
+  private async resetToSetup(): Promise<void> {
     this.cancelAdvance();
     this.change({ ...noRound, session: initialPracticeSession(this.state.session) });
     if (!this.state.sources) await this.loadSources();
@@ -120,9 +125,9 @@ export class WordPracticeController extends WordPracticeRound {
 
   /** Asks once more for what has failed. A question that was not checked waits for its answer. */
   async retryAfterFailure(): Promise<void> {
-    const { session, queue, showingCorrect } = this.state;
+    const { session, showingCorrect } = this.state;
     if (session.phase === 'setup') return this.open();
-    const isAnswered = isEmptyQueue(queue) && showingCorrect !== null;
+    const isAnswered = queueIsEmpty(this.state) && showingCorrect !== null;
     if (isAnswered) await this.finishSession();
     else this.dismiss();
   }

@@ -7,13 +7,15 @@ import { deadlinePassedAt } from '../../core/practice/session-figures';
 import { recordPracticeResult } from '../../core/practice/session-steps';
 import type { WordReadingQuestion } from './data/practice-question';
 import type { GivenWord } from './data/word-practice-repository';
-import { gradeChoice, isAcceptedReading } from './grading';
-import { isEmptyQueue, requeueForRepeat, takeNext } from './question-queue';
+import { gradeChoice, gradeReading } from './grading';
+import { requeueForRepeat, takeNext } from './question-queue';
 import { WordPracticeSetup } from './word-practice-setup';
 import {
   canAdvance,
   canAnswer,
   currentQuestion,
+  isFirstShowing,
+  queueIsEmpty,
   ReadingReveal,
   type WordPracticeState,
 } from './word-practice-state';
@@ -51,15 +53,18 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
   async answerReading(typed: string): Promise<void> {
     const question = currentQuestion(this.state);
     if (question?.is !== 'WordReadingQuestion' || !canAnswer(this.state)) return;
-    const isRight = isAcceptedReading(question, typed);
+    const isRight = gradeReading(question, typed);
     this.recordAnswer(typed, isRight);
-    if (!isRight) await this.revealReading(question, typed);
+    if (isRight) return;
+    const { answers } = question;
+    if (answers?.kana || answers?.romaji) this.revealReading(answers);
+    else await this.revealReadingFromServer(question, typed);
   }
 
   async advance(): Promise<void> {
     if (!canAdvance(this.state)) return;
     this.cancelAdvance();
-    if (isEmptyQueue(this.state.queue)) await this.finishSession();
+    if (queueIsEmpty(this.state)) await this.finishSession();
     else this.showNext();
   }
 
@@ -98,7 +103,7 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
       queue: comesBack ? requeueForRepeat(queue, showing) : queue,
       picked: answer,
       showingCorrect: correct,
-      ...(showing.attempt === 1 && this.counted(state, showing.index, answer, correct)),
+      ...(isFirstShowing(state) && this.counted(state, showing.index, answer, correct)),
     });
     this.ref.read(hapticsProvider)(correct ? 'selection' : 'medium');
     this.scheduleAutoAdvance(correct);
@@ -132,23 +137,26 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
   }
 
   /** The verdict stands already, and the learner may go on: nobody waits for this. */
-  private async revealReading(question: WordReadingQuestion, typed: string): Promise<void> {
+  private async revealReadingFromServer(
+    question: WordReadingQuestion,
+    typed: string,
+  ): Promise<void> {
     const { ref, repository } = this;
     const { sessionId, showing, options, session } = this.state;
-    if (!showing || !options.showAnswerWhenWrong) return;
-    const reveal = (reading: Pick<ReadingReveal, 'kana' | 'romaji'>) => {
-      const { kana, romaji } = reading;
-      const known = new Map(this.state.readingReveals);
-      const readingReveals = known.set(showing.index, new ReadingReveal({ kana, romaji }));
-      this.change({ readingReveals });
-    };
-    const { answers } = question;
-    if (answers?.kana || answers?.romaji) return reveal(answers);
-    if (sessionId === null || this.state.readingReveals.has(showing.index)) return;
+    const isWanted = options.showAnswerWhenWrong && isFirstShowing(this.state);
+    if (!showing || !isWanted || sessionId === null) return;
     const reply = await repository.checkWordAnswer(sessionId, question.qid, typed);
     if (!ref.alive || this.state.session.startedAt !== session.startedAt) return;
-    if (reply.is === 'Ok') reveal(reply.value);
+    if (reply.is === 'Ok') this.revealReading(reply.value, showing.index);
     else if (practiceStatusOf(reply.failure) === 'sessionOver') this.loseTracking();
+  }
+
+  private revealReading(
+    { kana, romaji }: Pick<ReadingReveal, 'kana' | 'romaji'>,
+    index = this.state.showing?.index ?? -1,
+  ): void {
+    const known = new Map(this.state.readingReveals);
+    this.change({ readingReveals: known.set(index, new ReadingReveal({ kana, romaji })) });
   }
 
   private applyCheckFailure(failure: ApiFailure): void {

@@ -13,7 +13,7 @@ import { PracticeSetupView } from './practice-setup-view';
 import { PracticeSummaryView } from './practice-summary-view';
 import { stationRequestOf, type StationRequest } from './station-request';
 import { useTypedReading } from './typed-reading';
-import { WordPracticeBar } from './word-practice-bar';
+import { WordPracticeActionBar } from './word-practice-action-bar';
 import { wordPracticeControllerProvider } from './word-practice-controller';
 import { WordQuestionView } from './word-question-view';
 
@@ -55,7 +55,7 @@ function WordPractice({ ride }: { ride: StationRequest | null }) {
       onDeadlinePassed={() => practice.expireIfPastDeadline()}
       onRecovery={recover}
       onExit={exit}
-      footer={!status && <WordPracticeBar state={state} practice={practice} typed={typed} />}
+      footer={!status && <WordPracticeActionBar state={state} practice={practice} typed={typed} />}
     >
       {status ? (
         <PracticeStatusView shape={status} onRecovery={recover} />

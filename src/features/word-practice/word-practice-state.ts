@@ -98,7 +98,8 @@ export const noRound = {
 
 // Before a session
 
-function wordCountForSource(
+/** Null where only those with an account have such words. */
+export function wordCountForSource(
   { levels, collectionCount, weakCount }: WordPracticeSources,
   source: WordPracticeSource,
   level: JlptLevel,
@@ -109,26 +110,20 @@ function wordCountForSource(
 
 export const fewestWords = 5;
 
-export interface SourceOffer {
-  readonly availability: SourceAvailability;
-  readonly count: number;
-}
-
-export function sourceOffer(
+export function sourceAvailability(
   sources: WordPracticeSources,
   source: WordPracticeSource,
   level: JlptLevel,
-): SourceOffer {
+): SourceAvailability {
   const count = wordCountForSource(sources, source, level);
-  if (count === null) return { availability: 'locked', count: 0 };
-  const availability = count === 0 ? 'empty' : count < fewestWords ? 'tooSmall' : 'ready';
-  return { availability, count };
+  if (count === null) return 'locked';
+  return count === 0 ? 'empty' : count < fewestWords ? 'tooSmall' : 'ready';
 }
 
 export const canStart = ({ session, sources, source, level }: WordPracticeState): boolean =>
   session.phase === 'setup' &&
   sources !== null &&
-  sourceOffer(sources, source, level).availability === 'ready';
+  sourceAvailability(sources, source, level) === 'ready';
 
 export const mostQuestions = (sources: WordPracticeSources | null): number =>
   sources?.guest ? sources.guestMaxQuestions : 50;
@@ -137,6 +132,23 @@ export const mostQuestions = (sources: WordPracticeSources | null): number =>
 
 export const currentQuestion = ({ session, showing }: WordPracticeState) =>
   (showing && session.items[showing.index]) ?? null;
+
+/** Only the first answer to a question counts. */
+export const isFirstShowing = ({ showing }: WordPracticeState): boolean =>
+  showing === null || showing.attempt === 1;
+
+export const revealedChoiceFor = ({ revealed, showing }: WordPracticeState): number | null =>
+  revealed.get(showing?.index ?? -1) ?? null;
+
+export const readingRevealFor = ({
+  readingReveals,
+  showing,
+}: WordPracticeState): ReadingReveal | null => readingReveals.get(showing?.index ?? -1) ?? null;
+
+export const pendingRepeatCount = ({ queue }: WordPracticeState): number => queue.repeats.length;
+
+export const queueIsEmpty = ({ queue: { pending, repeats } }: WordPracticeState): boolean =>
+  pending.length === 0 && repeats.length === 0;
 
 const isAsking = ({ session: { phase }, isChecking }: WordPracticeState) =>
   (phase === 'running' || phase === 'feedback') && !isChecking;

@@ -5,7 +5,7 @@ import { outboxEntries } from '../../core/data/tables/schema';
 import { answerHash, matchesAnswerHash } from '../../core/text/answer-hash';
 import { readWordQuestion, type WordChoiceQuestion } from './data/practice-question';
 import { readWordPracticeSources } from './data/practice-replies';
-import { isAcceptedReading } from './grading';
+import { gradeReading } from './grading';
 import { missedWordsOf } from './missed-words';
 import { freshQueue, requeueForRepeat, takeNext } from './question-queue';
 import type { StationRequest } from './station-request';
@@ -13,7 +13,13 @@ import {
   wordPracticeControllerProvider,
   type WordPracticeController,
 } from './word-practice-controller';
-import { canAdvance, canStart, currentQuestion, sourceOffer } from './word-practice-state';
+import {
+  canAdvance,
+  canStart,
+  currentQuestion,
+  readingRevealFor,
+  sourceAvailability,
+} from './word-practice-state';
 
 let learner: TestLearner;
 let practice: WordPracticeController;
@@ -179,7 +185,27 @@ test('a typed reading is graded at once, and what was expected comes after', asy
   expect(canAdvance(practice.state)).toBe(true);
   await settled(given);
   const kana = practice.state.readingReveals.get(0)?.kana ?? '';
-  expect(question?.is === 'WordReadingQuestion' && isAcceptedReading(question, kana)).toBe(true);
+  expect(question?.is === 'WordReadingQuestion' && gradeReading(question, kana)).toBe(true);
+});
+
+test('a reading that the device knows is told in any case, any other only where it is wanted', async () => {
+  const key = { acceptedReadings: ['みず'], kana: 'みず', romaji: 'mizu' };
+  const questions = [
+    { qid: 'known', mode: 'reading', prompt: '水', answers: key },
+    { qid: 'unknown', mode: 'reading', prompt: '火' },
+  ];
+  await refuse('/api/word-practice/session', 200, {
+    ok: true,
+    data: { sessionId: 's', questions },
+  });
+  practice.setOptions(practice.state.options.copy({ showAnswerWhenWrong: false }));
+  await settled(practice.startSession());
+  await settled(practice.answerReading(''));
+  expect(readingRevealFor(practice.state)).toMatchObject({ kana: 'みず', romaji: 'mizu' });
+  await settled(practice.advance());
+  await settled(practice.answerReading(''));
+  expect(readingRevealFor(practice.state)).toBeNull();
+  expect(await learner.device.received('/api/word-practice/check')).toEqual([]);
 });
 
 test('a ride begins at once, also after a start without a connection', async () => {
@@ -202,7 +228,7 @@ test('what a source has to offer decides whether it can start', () => {
     weak: { count: 4 },
   });
   const offerOf = (source: 'level' | 'collection' | 'weak') =>
-    sourceOffer(sources, source, 'n5').availability;
+    sourceAvailability(sources, source, 'n5');
   expect((['level', 'collection', 'weak'] as const).map(offerOf)).toEqual([
     'ready',
     'empty',

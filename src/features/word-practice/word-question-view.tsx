@@ -13,6 +13,8 @@ import type { WordPracticeController } from './word-practice-controller';
 import {
   canAnswer,
   currentQuestion,
+  isFirstShowing,
+  revealedChoiceFor,
   showingKey,
   type WordPracticeState,
 } from './word-practice-state';
@@ -28,25 +30,18 @@ interface QuestionProps {
 
 /** The question that is asked now, and what became of its answer. */
 export function WordQuestionView({ state, practice, typed }: QuestionProps) {
-  const t = useText();
   const question = currentQuestion(state);
   if (!question) return null;
+  const isUnscored = state.isReplay || !isFirstShowing(state);
   const left = state.queue.pending.length + state.queue.repeats.length;
   const sheet = {
     paper: 'ring',
     left,
-    head: isScored(state) ? null : <UnscoredBadge isReplay={state.isReplay} />,
+    head: isUnscored && <UnscoredBadge isReplay={state.isReplay} />,
   } as const;
   return (
     <div className={styles.question}>
-      {state.trackingLost && (
-        <Note tone="warn" icon={cloudOffIcon}>
-          {t(
-            "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
-            'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
-          )}
-        </Note>
-      )}
+      {state.trackingLost && <TrackingLostNotice />}
       {question.is === 'WordReadingQuestion' ? (
         <StudySheet
           key={showingKey(state)}
@@ -62,14 +57,24 @@ export function WordQuestionView({ state, practice, typed }: QuestionProps) {
           {...sheet}
           foot={<Choices question={question} state={state} practice={practice} />}
         >
-          <ChoicePrompt question={question} />
+          <WordPracticePrompt question={question} />
         </StudySheet>
       )}
     </div>
   );
 }
 
-const isScored = ({ isReplay, showing }: WordPracticeState) => !isReplay && showing?.attempt === 1;
+function TrackingLostNotice() {
+  const t = useText();
+  return (
+    <Note tone="warn" icon={cloudOffIcon}>
+      {t(
+        "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
+        'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
+      )}
+    </Note>
+  );
+}
 
 function UnscoredBadge({ isReplay }: { isReplay: boolean }) {
   const t = useText();
@@ -80,7 +85,7 @@ function UnscoredBadge({ isReplay }: { isReplay: boolean }) {
   );
 }
 
-function ChoicePrompt({ question }: { question: WordChoiceQuestion }) {
+function WordPracticePrompt({ question }: { question: WordChoiceQuestion }) {
   const { mode, prompt, promptKana, audioText } = question;
   if (mode === 'listening') return <ListeningPrompt text={audioText ?? prompt} />;
   if (mode === 'word') return <p className={styles.meaning}>{prompt}</p>;
@@ -98,7 +103,7 @@ function Choices({
 }) {
   const t = useText();
   const showsReadings = useFuriganaPreference() !== 'off';
-  const { showing, revealed, picked, showingCorrect, isChecking } = state;
+  const { picked, showingCorrect, isChecking } = state;
   const isJapanese = question.mode !== 'meaning';
   const choices = question.choices.map((label, value) => {
     const kana = isJapanese && showsReadings && containsKanji(label) && question.choiceKana[value];
@@ -111,7 +116,7 @@ function Choices({
       size={isJapanese ? 'large' : 'base'}
       choices={choices}
       selected={typeof picked === 'number' ? picked : null}
-      correct={showingCorrect === null ? null : (revealed.get(showing?.index ?? -1) ?? null)}
+      correct={showingCorrect === null ? null : revealedChoiceFor(state)}
       revealed={showingCorrect !== null}
       pending={isChecking}
       onSelect={(index) => canAnswer(state) && void practice.answerChoice(index)}

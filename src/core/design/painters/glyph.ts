@@ -9,32 +9,32 @@ export interface StrokeData {
 }
 
 /** Where the grid lies in a square box. */
-export interface GlyphBox {
+export interface GlyphScale {
   readonly side: number;
-  readonly margin: number;
+  readonly inset: number;
   /** Pixels to one unit of the grid. */
   readonly unit: number;
 }
 
-export function glyphBox(side: number, marginShare: number): GlyphBox {
-  const margin = side * marginShare;
-  return { side, margin, unit: (side - 2 * margin) / 1024 };
+export function glyphScale(side: number, insetShare: number): GlyphScale {
+  const inset = side * insetShare;
+  return { side, inset, unit: (side - 2 * inset) / 1024 };
 }
 
 const belowBaseline = 124;
 
 /** Where the origin of the grid lies. */
-export const glyphOrigin = ({ side, margin, unit }: GlyphBox): GridPoint => [
-  margin,
-  side - margin - belowBaseline * unit,
+export const glyphOrigin = ({ side, inset, unit }: GlyphScale): GridPoint => [
+  inset,
+  side - inset - belowBaseline * unit,
 ];
 
-export function toPixels(box: GlyphBox, [x, y]: GridPoint): GridPoint {
+export function toPixels(box: GlyphScale, [x, y]: GridPoint): GridPoint {
   const [left, bottom] = glyphOrigin(box);
   return [left + x * box.unit, bottom - y * box.unit];
 }
 
-export function toGrid(box: GlyphBox, [x, y]: GridPoint): GridPoint {
+export function toGrid(box: GlyphScale, [x, y]: GridPoint): GridPoint {
   const [left, bottom] = glyphOrigin(box);
   return [(x - left) / box.unit, (bottom - y) / box.unit];
 }

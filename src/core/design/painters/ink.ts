@@ -1,6 +1,6 @@
 import type { Canvas } from './painter';
 
-export interface InkPoint {
+export interface InkSample {
   readonly x: number;
   readonly y: number;
   /** From 0 to 1. */
@@ -37,13 +37,13 @@ export class StrokeReveal extends Growing {
 
 /** A line under the pen. */
 export class InkTrail extends Growing {
-  private drawn: InkPoint[] = [];
+  private drawn: InkSample[] = [];
 
-  get points(): readonly InkPoint[] {
+  get points(): readonly InkSample[] {
     return this.drawn;
   }
 
-  add(...points: readonly InkPoint[]): void {
+  add(...points: readonly InkSample[]): void {
     this.drawn.push(...points);
     this.tell();
   }
@@ -54,10 +54,10 @@ export class InkTrail extends Growing {
   }
 }
 
-const radiusOf = ({ pressure }: InkPoint) => (Math.min(Math.max(pressure, 0), 1) * 8 + 5) / 2;
+const radiusOf = ({ pressure }: InkSample) => (Math.min(Math.max(pressure, 0), 1) * 8 + 5) / 2;
 
 /** The line of a pen: wider where it was pressed harder. */
-export function drawInk(canvas: Canvas, points: readonly InkPoint[], color: string): void {
+export function drawInk(canvas: Canvas, points: readonly InkSample[], color: string): void {
   if (points.length < 2) return;
   canvas.fillStyle = color;
   canvas.beginPath();
@@ -70,7 +70,7 @@ export function drawInk(canvas: Canvas, points: readonly InkPoint[], color: stri
   canvas.fill();
 }
 
-function addPiece(canvas: Canvas, from: InkPoint, to: InkPoint): void {
+function addPiece(canvas: Canvas, from: InkSample, to: InkSample): void {
   const length = Math.hypot(to.x - from.x, to.y - from.y);
   if (length === 0) return;
   const [x, y] = [(from.y - to.y) / length, (to.x - from.x) / length];

@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { spectacleTable } from '../celebrations/spectacles';
 import { confettiFallPainter, confettiPieces, confettiRestPainter } from './confetti';
 import { arrowHead } from './diagram-painter';
-import { glyphBox, toGrid, toPixels } from './glyph';
+import { glyphScale, toGrid, toPixels } from './glyph';
 import { drawInk } from './ink';
 import type { Painter, Size } from './painter';
 import { particleFieldPainter, particleRestPainter } from './particle-field';
@@ -97,7 +97,7 @@ describe('particles', () => {
 
 describe('characters', () => {
   test('the grid lies above the lower margin', () => {
-    const box = glyphBox(200, 0.07);
+    const box = glyphScale(200, 0.07);
     expect(toPixels(box, [0, 0])[1]).toBeCloseTo(200 - 14 - (124 * 172) / 1024);
     const [x, y] = toGrid(box, toPixels(box, [512, 300]));
     expect([x, y]).toEqual([expect.closeTo(512), expect.closeTo(300)]);

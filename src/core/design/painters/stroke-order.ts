@@ -1,8 +1,8 @@
 import {
-  glyphBox,
+  glyphScale,
   glyphOrigin,
   toPixels,
-  type GlyphBox,
+  type GlyphScale,
   type GridPoint,
   type StrokeData,
 } from './glyph';
@@ -37,7 +37,7 @@ export const strokeOrderPainter =
   (order: StrokeOrder): Painter =>
   (canvas, { width, height }) => {
     const { strokes, palette, showGrid, finished } = order;
-    const box = glyphBox(Math.min(width, height), 0.07);
+    const box = glyphScale(Math.min(width, height), 0.07);
     if (showGrid) drawGrid(canvas, width, height, palette.grid);
     onGrid(canvas, box, () => drawStrokes(canvas, order));
     if (finished) {
@@ -54,13 +54,13 @@ export const lastStrokePainter =
     const { strokes, palette, strokesDone, demoStroke, finished } = order;
     if (finished) return;
     const color = demoStroke === null ? palette.ink : palette.highlight;
-    onGrid(canvas, glyphBox(Math.min(width, height), 0.07), () =>
+    onGrid(canvas, glyphScale(Math.min(width, height), 0.07), () =>
       revealStroke(canvas, strokes, demoStroke ?? strokesDone - 1, share, color),
     );
   };
 
 /** Draws in units of the grid. */
-function onGrid(canvas: Canvas, box: GlyphBox, draw: () => void): void {
+function onGrid(canvas: Canvas, box: GlyphScale, draw: () => void): void {
   canvas.save();
   canvas.translate(...glyphOrigin(box));
   canvas.scale(box.unit, -box.unit);

@@ -1,6 +1,6 @@
-import { glyphBox, glyphOrigin, type StrokeData } from './glyph';
+import { glyphScale, glyphOrigin, type StrokeData } from './glyph';
 
-const box = glyphBox(100, 0.06);
+const box = glyphScale(100, 0.06);
 const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit})`;
 
 /** A character as far as it is written, with the next stroke in another colour. */

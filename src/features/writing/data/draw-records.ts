@@ -80,7 +80,7 @@ export class DrawAttemptSaved extends record('DrawAttemptSaved', {
   dueAt: optional(time),
 }) {}
 
-const readScript = or(DrawScript.fromWire, 'kana');
+const readDrawScript = or(DrawScript.fromWire, 'kana');
 const readDrawLevel = (value: unknown): DrawLevel =>
   DrawLevel.members[(intOrNull(value) ?? 0) - 1] ?? 'preview';
 const readTextList = listOf(stringOrNull);
@@ -100,7 +100,7 @@ export function readDrawQueue(data: unknown): DrawQueue {
 
 const readCatalogEntry = lenientReader(DrawCatalogEntry, {
   char: or(stringOrNull, ''),
-  script: readScript,
+  script: readDrawScript,
   romaji: stringOrNull,
   group: stringOrNull,
   jlptLevel: parseJlptLevel,
@@ -113,9 +113,9 @@ const readCatalogEntry = lenientReader(DrawCatalogEntry, {
 export const readDrawCatalog = (data: unknown): readonly DrawCatalogEntry[] =>
   readJsonListOf(mapOrEmpty(data).entries, readCatalogEntry);
 
-const readSessionItem = lenientReader(DrawSessionItem, {
+const readDrawSessionItem = lenientReader(DrawSessionItem, {
   character: or(stringOrNull, ''),
-  script: readScript,
+  script: readDrawScript,
   passCount: readJsonIntOrZero,
   level: readDrawLevel,
   effectiveLevel: readDrawLevel,
@@ -125,7 +125,7 @@ const readSessionItem = lenientReader(DrawSessionItem, {
 
 export const readDrawSessionStart = lenientReader(DrawSessionStart, {
   sessionId: stringOrNull,
-  items: listOf(readSessionItem),
+  items: listOf(readDrawSessionItem),
 });
 
 export const readAttemptResult = lenientReader(DrawAttemptSaved, {

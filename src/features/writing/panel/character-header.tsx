@@ -28,7 +28,7 @@ const levels: Readonly<Record<DrawLevel, Badge>> = {
 };
 const masteredBadge: Badge = { icon: workspacePremiumIcon, name: both('Mastered', 'Dikuasai') };
 
-/** What is to be written. At the last level it has to come to mind from its sound alone. */
+/** What is to be written. At the last level it has to come to mind from its sound, a kanji from its meaning too. */
 export function CharacterHeader({
   entry,
   level,
@@ -40,12 +40,13 @@ export function CharacterHeader({
 }) {
   const t = useText();
   const isNamed = level !== 'blind' || mastered;
+  const clue = entry.romaji ?? (isNamed ? null : entry.meanings.slice(0, 3).join(', '));
   const { icon, name } = mastered ? masteredBadge : levels[level];
   return (
     <header className={styles.header}>
       {isNamed && <JpText text={entry.char} slot="isolated" face="teach" size={36} />}
-      {entry.romaji && <p className={styles.romaji}>{entry.romaji}</p>}
-      {isNamed && <Readings of={entry} />}
+      {clue && <p className={styles.clue}>{clue}</p>}
+      <Readings of={entry} />
       <p className={mastered ? styles.mastered : styles.level}>
         <Icon of={icon} size={14} />
         {t(name)}

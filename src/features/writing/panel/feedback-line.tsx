@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, useEffect, useState, type ReactNode } from 'react';
 
 import { Pill } from '../../../core/design/components/badges';
 import { Button } from '../../../core/design/components/button';
@@ -13,6 +13,7 @@ import {
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { afterPicture } from '../../../core/design/motion/frames';
 import { useText } from '../../../core/text/language';
 import type { StrokeProgress } from '../grader/stroke-progress';
 import type { DrawAttemptOutcome } from '../session/draw-session-state';
@@ -20,14 +21,27 @@ import type { Writing } from './use-writing';
 
 import styles from './panel.module.css';
 
-/** How the writing goes. Its place is kept free, so that nothing moves. */
-export const FeedbackLine = (props: { writing: Writing; onAgain: () => void }) => (
-  <div className={styles.feedback}>
-    <Feedback {...props} />
-  </div>
-);
+/**
+ * How the writing goes. Its place is kept free, so that nothing moves. It follows one picture after the
+ * paper, where the learner looks.
+ */
+export function FeedbackLine({ writing, onAgain }: { writing: Writing; onAgain: () => void }) {
+  const [shown, show] = useState(writing);
+  useEffect(() => afterPicture(() => show(writing)), [writing]);
+  return (
+    <div className={styles.feedback}>
+      <Feedback writing={shown} onAgain={onAgain} />
+    </div>
+  );
+}
 
-function Feedback({ writing, onAgain }: { writing: Writing; onAgain: () => void }) {
+const Feedback = memo(function Feedback({
+  writing,
+  onAgain,
+}: {
+  writing: Writing;
+  onAgain: () => void;
+}) {
   const { progress, outcome, submitting, lastBackwards, send } = writing;
   const t = useText();
   if (submitting) return null;
@@ -50,7 +64,7 @@ function Feedback({ writing, onAgain }: { writing: Writing; onAgain: () => void 
     );
   }
   return progress.level === 'blind' ? null : <StrokeCounter progress={progress} />;
-}
+});
 
 function StrokeCounter({ progress }: { progress: StrokeProgress }) {
   const t = useText();

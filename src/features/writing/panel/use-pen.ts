@@ -1,7 +1,7 @@
 import { useRef, useState, type PointerEvent } from 'react';
 
-import { glyphBox, toGrid, type GridPoint } from '../../../core/design/painters/glyph';
-import { InkTrail, type InkPoint } from '../../../core/design/painters/ink';
+import { glyphScale, toGrid, type GridPoint } from '../../../core/design/painters/glyph';
+import { InkTrail, type InkSample } from '../../../core/design/painters/ink';
 
 /** One touch on the paper, from its first point to its last. */
 interface Touch {
@@ -17,12 +17,12 @@ export function usePen(onStroke: (points: readonly GridPoint[]) => void) {
     // A fast pen moves several times between two pictures.
     const moves = nativeEvent.getCoalescedEvents();
     const samples = moves.length > 0 ? moves : [nativeEvent];
-    trail.add(...samples.map((sample) => inkPoint(sample, paper)));
+    trail.add(...samples.map((sample) => inkSample(sample, paper)));
   };
   const follow = (event: PointerEvent) => {
     if (touch.current?.pointerId === event.pointerId) write(event, touch.current);
   };
-  const end = ({ pointerId }: PointerEvent): readonly InkPoint[] => {
+  const end = ({ pointerId }: PointerEvent): readonly InkSample[] => {
     if (touch.current?.pointerId !== pointerId) return [];
     touch.current = null;
     const { points } = trail;
@@ -43,7 +43,7 @@ export function usePen(onStroke: (points: readonly GridPoint[]) => void) {
     onPointerUp(event: PointerEvent) {
       const side = touch.current?.paper.width ?? 0;
       const points = end(event);
-      const box = glyphBox(side, 0.07);
+      const box = glyphScale(side, 0.07);
       if (points.length > 1) onStroke(points.map(({ x, y }) => toGrid(box, [x, y])));
     },
     onPointerCancel: (event: PointerEvent) => void end(event),
@@ -51,7 +51,7 @@ export function usePen(onStroke: (points: readonly GridPoint[]) => void) {
   return { trail, handlers };
 }
 
-const inkPoint = (
+const inkSample = (
   { clientX, clientY, pressure }: globalThis.PointerEvent,
   { left, top }: DOMRect,
-): InkPoint => ({ x: clientX - left, y: clientY - top, pressure });
+): InkSample => ({ x: clientX - left, y: clientY - top, pressure });

@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { newUuid } from '../../../core/data/uuid';
-import { eachFrame } from '../../../core/design/motion/frames';
+import { afterPicture } from '../../../core/design/motion/frames';
 import type { GridPoint } from '../../../core/design/painters/glyph';
-import { deviceClock } from '../../../core/platform/clock';
 import { useText } from '../../../core/text/language';
 import { DrawAttempt } from '../data/draw-records';
 import {
@@ -88,10 +87,7 @@ export function useWriting({
     });
     written.current = { attempt, clientMutationId: newUuid() };
     // First the learner sees the last stroke.
-    eachFrame(() => {
-      deviceClock.after(0, () => void send());
-      return false;
-    });
+    afterPicture(() => void send());
   };
 
   const canDraw = !progress.isComplete;

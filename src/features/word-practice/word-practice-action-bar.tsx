@@ -3,7 +3,6 @@ import { useEffect, useRef } from 'react';
 import { Button } from '../../core/design/components/button';
 import { deviceClock } from '../../core/platform/clock';
 import { useText } from '../../core/text/language';
-import { isEmptyQueue } from './question-queue';
 import type { TypedReading } from './typed-reading';
 import type { WordPracticeController } from './word-practice-controller';
 import {
@@ -11,6 +10,8 @@ import {
   canAnswer,
   canStart,
   currentQuestion,
+  pendingRepeatCount,
+  queueIsEmpty,
   type WordPracticeState,
 } from './word-practice-state';
 
@@ -23,7 +24,7 @@ interface BarProps {
 }
 
 /** The next press. Whatever it is, it stands in the same place. */
-export function WordPracticeBar(props: BarProps) {
+export function WordPracticeActionBar(props: BarProps) {
   const { state, practice } = props;
   const t = useText();
   switch (state.session.phase) {
@@ -53,9 +54,9 @@ export function WordPracticeBar(props: BarProps) {
 
 function QuestionBar({ state, practice, typed }: BarProps) {
   const t = useText();
-  const { queue, showingCorrect } = state;
+  const { showingCorrect } = state;
   const isTyped = currentQuestion(state)?.is === 'WordReadingQuestion';
-  const waiting = queue.repeats.length;
+  const waiting = pendingRepeatCount(state);
   return (
     <div className={styles.bar}>
       {isTyped && showingCorrect === null ? (
@@ -102,7 +103,7 @@ function NextButton({
       <Button wide busy={isSaving} disabled={!isSaving && !canAdvance(state)} onTap={onTap}>
         {isSaving
           ? t('Saving your session', 'Menyimpan sesimu')
-          : isEmptyQueue(state.queue)
+          : queueIsEmpty(state)
             ? t('See results', 'Lihat hasil')
             : t('Next', 'Lanjut')}
       </Button>
