@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { cameraArgs, film } from '../e2e/film';
-import { longestFrameOfScroll, median, signIn, type Application, type Bench } from './bench';
+import { median, signIn, type Application, type Bench } from './bench';
 
 const texts = ['neko', '食', 'water', 'makan', 'たべ', 'ki', 'school', '行く', 'tokyo', 'to'];
 const printed = [
@@ -114,16 +114,38 @@ async function scrollCollection({ address, openPhone }: Application) {
     await page.evaluate(scrollToEnd);
     await page.waitForTimeout(50);
   }
-  const frame = await page.evaluate(longestFrameOfScroll, 'article');
+  const [finger, fling] = [await page.evaluate(scroll, 60), await page.evaluate(scroll, 150)];
   await page.close();
-  return [['longest frame while 5,000 collected words scroll', frame, 'ms']] as const;
+  return [
+    ['longest frame while 5,000 collected words scroll (33)', Math.max(...finger), 'ms'],
+    ['frames left out', leftOut(finger), 'of 60'],
+    ['longest frame after a fling', Math.max(...fling), 'ms'],
+    ['frames left out', leftOut(fling), 'of 60'],
+  ] as const;
 }
+
+const leftOut = (frames: readonly number[]) =>
+  frames.reduce((sum, frame) => sum + Math.round((frame * 60) / 1000) - 1, 0);
 
 /** Runs in the page. */
 function scrollToEnd(): void {
   let page = document.querySelector('article')?.parentElement;
   while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
   page?.scrollTo(0, page.scrollHeight);
+}
+
+/** Runs in the page. So many pixels a frame, for a second; tells how long each frame took (ms). */
+async function scroll(step: number): Promise<readonly number[]> {
+  const frame = () => new Promise<number>(requestAnimationFrame);
+  let page = document.querySelector('article')?.parentElement;
+  while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
+  await new Promise((done) => setTimeout(done, 1000));
+  const times = [await frame()];
+  while (page && times.length <= 60) {
+    page.scrollTop += step;
+    times.push(await frame());
+  }
+  return times.slice(1).map((time, index) => time - (times[index] ?? 0));
 }
 
 const words = [

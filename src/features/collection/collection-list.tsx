@@ -1,7 +1,6 @@
 import { memo, useCallback, useRef } from 'react';
 
 import { Button } from '../../core/design/components/button';
-import { List } from '../../core/design/components/card';
 import { ErrorStateView } from '../../core/design/components/error-state';
 import { LoadMoreRow } from '../../core/design/components/load-more-row';
 import { OfflineNote } from '../../core/design/components/offline-note';
@@ -41,39 +40,38 @@ export function CollectionList() {
           <OfflineNote />
         </div>
       )}
-      <div className={styles.list}>
-        <List>
-          {inGroups(items).map((cards, index) => (
-            <CardGroup
-              key={cards[0]?.wordId}
-              cards={cards}
-              isFirst={index === 0}
-              onOpen={onOpen}
-              onAction={onAction}
-            />
-          ))}
-        </List>
-      </div>
-      <LoadMoreRow of={list} onMore={() => void collection.loadMore()} automatic />
+      {inGroups(items).map((cards, index) => (
+        <CardGroup
+          key={cards[0]?.wordId}
+          cards={cards}
+          isFirst={index === 0}
+          onOpen={onOpen}
+          onAction={onAction}
+        />
+      ))}
+      <LoadMoreRow of={list} onMore={() => void collection.loadMore()} automatic ahead={ahead} />
     </>
   );
 }
 
-const groupSize = 5;
+/** The next page comes so early (px) that its cards are drawn before a quick finger reaches them. */
+const ahead = 4000;
+
+const groupSize = 15;
 
 const inGroups = (cards: readonly CollectedCard[]): readonly (readonly CollectedCard[])[] =>
   Array.from({ length: Math.ceil(cards.length / groupSize) }, (_, group) =>
     cards.slice(group * groupSize, (group + 1) * groupSize),
   );
 
-/** As high as most are. */
-const groupHeight = 800;
+/** As high as most are, with the gap below. */
+const cardHeight = 162;
 
 /** Only the groups near the screen are drawn: thousands of cards would hold it up. */
 const CardGroup = memo(
   ({ cards, isFirst, ...actions }: CardGroupProps) => {
     const box = useRef<HTMLDivElement>(null);
-    const height = useFreeHeight(box, isFirst ? null : groupHeight);
+    const height = useFreeHeight(box, isFirst ? null : cards.length * cardHeight);
     return (
       <div ref={box} className={styles.group} style={height === null ? undefined : { height }}>
         {height === null &&

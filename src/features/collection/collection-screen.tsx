@@ -50,7 +50,7 @@ function CollectionScreen() {
   };
   const openFilterSheet = async () => {
     const chosen = await overlays.sheet<CollectionFilters>(t(filterSheetTitle), (close) => (
-      <CollectionFilterSheet filters={filters} close={close} />
+      <CollectionFilterSheet filters={filters.copy({ query: typed })} close={close} />
     ));
     if (!chosen) return;
     setTyped(chosen.query);

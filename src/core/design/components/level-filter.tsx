@@ -63,6 +63,7 @@ export function LevelFilterStrip({
   onAll,
   enabled = true,
   offered = JlptLevel.members,
+  label,
 }: {
   level: JlptLevel | null;
   onSelect: (level: JlptLevel) => void;
@@ -72,10 +73,12 @@ export function LevelFilterStrip({
   enabled?: boolean;
   /** The others are shown, but cannot be chosen. */
   offered?: readonly JlptLevel[];
+  /** What it is called when it is read aloud. */
+  label?: string;
 }) {
   const t = useText();
   return (
-    <fieldset className={styles.strip} aria-label={t('JLPT level', 'Level JLPT')}>
+    <fieldset className={styles.strip} aria-label={label ?? t('JLPT level', 'Level JLPT')}>
       {showAll && (
         <FilterPill
           label={t('All', 'Semua')}

@@ -6,9 +6,6 @@ import { LoadingStateView } from './states';
 
 import styles from './load-more-row.module.css';
 
-/** How far (px) below the visible part the next page is already asked for. */
-const ahead = 600;
-
 interface GrowingList {
   readonly items: readonly unknown[];
   readonly hasMore: boolean;
@@ -21,11 +18,14 @@ export function LoadMoreRow({
   of,
   onMore,
   automatic = false,
+  ahead = 600,
   label,
 }: {
   of: GrowingList;
   onMore: () => void;
   automatic?: boolean;
+  /** How far (px) below the visible part the next page is already asked for. */
+  ahead?: number;
   /** What is on its way, for those who hear the page. */
   label?: string;
 }) {
@@ -46,7 +46,7 @@ export function LoadMoreRow({
     );
     watch.observe(row.current);
     return () => watch.disconnect();
-  }, [automatic, hasMore, items.length]);
+  }, [automatic, ahead, hasMore, items.length]);
 
   if (!hasMore) return null;
   const isWaiting = automatic && !failure;

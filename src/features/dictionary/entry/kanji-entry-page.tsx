@@ -13,7 +13,7 @@ import type { KanjiInfo } from '../data/kanji-info';
 import { DictionaryResultRow } from '../dictionary-result-row';
 import { EntrySection, EntryView } from './entry-view';
 import { kanjiControllerProvider, kanjiWordsProvider } from './kanji-controller';
-import { Fact } from './word-sections';
+import { DetailSection } from './word-sections';
 
 import styles from './entry.module.css';
 
@@ -49,10 +49,10 @@ function KanjiFacts({ kanji }: { kanji: KanjiInfo }) {
         {jlptLevel && <LabelChip level={jlptLevel} size="medium" />}
       </div>
       <dl className={styles.facts}>
-        <Fact label={t('Meanings', 'Arti')} values={kanji.meanings} />
-        <Fact label="On'yomi" values={kanji.onYomi} isJapanese />
-        <Fact label="Kun'yomi" values={kanji.kunYomi} isJapanese />
-        <Fact label={t('Radicals', 'Radikal')} values={kanji.radicals} isJapanese />
+        <DetailSection label={t('Meanings', 'Arti')} values={kanji.meanings} />
+        <DetailSection label="On'yomi" values={kanji.onYomi} isJapanese />
+        <DetailSection label="Kun'yomi" values={kanji.kunYomi} isJapanese />
+        <DetailSection label={t('Radicals', 'Radikal')} values={kanji.radicals} isJapanese />
       </dl>
       <div>
         <Button

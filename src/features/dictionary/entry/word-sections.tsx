@@ -1,6 +1,6 @@
 import { LabelChip } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
-import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
+import { Pressable } from '../../../core/design/components/pressable';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
@@ -38,24 +38,20 @@ export function KanjiInWordSection({ kanji }: { kanji: readonly KanjiInfo[] }) {
 export function RelatedWordsSection({ related }: { related: readonly RelatedWord[] }) {
   const t = useText();
   const router = useRouter();
-  const title = t('Related', 'Terkait');
   return (
-    <EntrySection title={title}>
-      <ChoiceTiles label={title}>
-        {related.map(({ expression, wordId }) => (
-          <ChoiceTile
-            key={`${expression} ${wordId}`}
-            quiet={wordId === null}
-            onTap={
-              wordId === null
-                ? undefined
-                : () => router.go(to('/dictionary/:id', { id: String(wordId) }))
-            }
-          >
-            <span lang="ja">{expression}</span>
-          </ChoiceTile>
-        ))}
-      </ChoiceTiles>
+    <EntrySection title={t('Related', 'Terkait')}>
+      <div className={styles.related} lang="ja">
+        {related.map(({ expression, wordId }) => {
+          const key = `${expression} ${wordId}`;
+          if (wordId === null) return <span key={key}>{expression}</span>;
+          const open = () => router.go(to('/dictionary/:id', { id: String(wordId) }));
+          return (
+            <Pressable key={key} feel="chip" onTap={open}>
+              {expression}
+            </Pressable>
+          );
+        })}
+      </div>
     </EntrySection>
   );
 }
@@ -66,8 +62,8 @@ export function ReadingsSection({ word: { altKanji, altKana, tags } }: { word: W
   return (
     <EntrySection title={t('Readings', 'Bacaan')}>
       <dl className={styles.facts}>
-        <Fact label={t('Kanji forms', 'Bentuk kanji')} values={altKanji} isJapanese />
-        <Fact label={t('Kana readings', 'Bacaan kana')} values={altKana} isJapanese />
+        <DetailSection label={t('Kanji forms', 'Bentuk kanji')} values={altKanji} isJapanese />
+        <DetailSection label={t('Kana readings', 'Bacaan kana')} values={altKana} isJapanese />
       </dl>
       {tags.length > 0 && <p className={styles.caption}>{tags.join(', ')}</p>}
     </EntrySection>
@@ -75,7 +71,7 @@ export function ReadingsSection({ word: { altKanji, altKana, tags } }: { word: W
 }
 
 /** A line of facts; nothing where there are none. */
-export function Fact({
+export function DetailSection({
   label,
   values,
   isJapanese = false,
@@ -88,7 +84,7 @@ export function Fact({
   return (
     <div>
       <dt>{label}</dt>
-      <dd lang={isJapanese ? 'ja' : undefined}>{values.join(isJapanese ? '、' : ', ')}</dd>
+      <dd lang={isJapanese ? 'ja' : undefined}>{values.join(', ')}</dd>
     </div>
   );
 }

@@ -70,6 +70,7 @@ function DictionarySearch({ asked }: { asked: string }) {
         />
         <SearchSuggestions />
         <LevelFilterStrip
+          label={t('Filter by JLPT level', 'Saring menurut level JLPT')}
           level={level}
           showAll
           allSelected={level === null}

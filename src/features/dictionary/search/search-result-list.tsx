@@ -24,7 +24,9 @@ export function SearchResultList() {
           <DictionaryResultRow
             word={collected.has(word.id) ? word.copy({ collected: true }) : word}
             onOpen={() => router.go(to('/dictionary/:id', { id: String(word.id) }))}
-            onCollect={word.collected === null ? undefined : () => void results.collect(word.id)}
+            onCollect={
+              word.collected === null ? undefined : () => void results.collectFromResults(word.id)
+            }
           />
         </StaggeredItem>
       ))}

@@ -33,7 +33,7 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     if (hasFailed) this.publish({ items: [], hasMore: false });
   }
 
-  async collect(wordId: number): Promise<void> {
+  async collectFromResults(wordId: number): Promise<void> {
     const found = this.state.items.find(({ id }) => id === wordId);
     if (!found || found.collected) return;
     const mark = (collected: boolean) => this.change(wordId, (word) => word.copy({ collected }));

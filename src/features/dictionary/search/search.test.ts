@@ -108,7 +108,7 @@ test.each([
   else if (status > 200) {
     await learner.device.tellServer('faults', { path: '/api/collection', status });
   }
-  await results().collect(results().state.items[0]?.id ?? 0);
+  await results().collectFromResults(results().state.items[0]?.id ?? 0);
   expect(results().state.items[0]?.collected).toBe(isCollected);
   const notice = learner.container.read(noticeProvider)?.text.en;
   if (said) expect(notice).toContain(said);
