@@ -14,14 +14,16 @@ export interface CardPlacement {
 }
 
 const gap = 12;
-const room = 180;
+const leastRoom = 180;
 
-/** Below what is lit where there is room, else above it, else in the middle. */
+/** Below what is lit where there is room for the card, else above it, else in the middle. */
 export function tourCardPlacement(
   hole: Place | null,
   { height, topInset, bottomInset }: Screen,
+  cardHeight: number,
 ): CardPlacement {
   if (!hole) return { top: 0, bottom: 0 };
+  const room = Math.max(cardHeight, leastRoom);
   const end = hole.y + hole.height;
   if (height - bottomInset - end - gap >= room) return { top: end + gap };
   if (hole.y - topInset - gap >= room) return { bottom: height - hole.y + gap };

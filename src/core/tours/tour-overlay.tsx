@@ -1,4 +1,4 @@
-import { useId, useLayoutEffect, useRef, type CSSProperties } from 'react';
+import { useId, useLayoutEffect, useRef, useState, type CSSProperties } from 'react';
 
 import { addModal } from '../design/overlay/top-modal';
 import { SpotlightPainter, type Place } from '../design/painters/spotlight-painter';
@@ -30,6 +30,9 @@ export function TourOverlay({
     };
   }, []);
   const { index, count, rect } = state;
+  const card = useRef<HTMLDivElement>(null);
+  const [cardHeight, setCardHeight] = useState(0);
+  useLayoutEffect(() => setCardHeight((card.current?.offsetHeight ?? 0) + edge), [index]);
   const place = t(`Step ${index + 1} of ${count}`, `Langkah ${index + 1} dari ${count}`);
   const hole = rect && grown(rect);
   return (
@@ -46,7 +49,11 @@ export function TourOverlay({
     >
       <SpotlightPainter target={hole} />
       {hole && <div className={styles.ring} style={ringStyle(hole)} />}
-      <div className={styles.place} style={cardStyle(tourCardPlacement(hole, screenNow()))}>
+      <div
+        ref={card}
+        className={styles.place}
+        style={cardStyle(tourCardPlacement(hole, screenNow(), cardHeight))}
+      >
         <TourStepCard state={state} place={place} textId={textId} {...actions} />
       </div>
     </dialog>
@@ -54,6 +61,8 @@ export function TourOverlay({
 }
 
 const margin = 8;
+/** The card keeps away from the edge of the screen. */
+const edge = 16;
 
 const grown = ({ x, y, width, height }: Place): Place => ({
   x: x - margin,

@@ -113,14 +113,15 @@ test('what the account knows counts before what the device knows', async () => {
 });
 
 test.each([
-  ['below it', place(100), { top: 152 }],
-  ['above it where there is too little room below', place(600), { bottom: 212 }],
-  ['in the middle where there is too little of both', { ...place(150), height: 500 }, {}],
-  ['in the middle without it', null, {}],
-])('the card stands %s', (_, hole, expected) => {
+  ['below it', place(540), 120, { top: 592 }],
+  ['above it where it is too high for the room below', place(540), 210, { bottom: 272 }],
+  ['above it where there is too little room below', place(600), 120, { bottom: 212 }],
+  ['in the middle where there is too little of both', { ...place(150), height: 500 }, 120, {}],
+  ['in the middle without it', null, 120, {}],
+])('the card stands %s', (_, hole, cardHeight, expected) => {
   const screen = { height: 800, topInset: 24, bottomInset: 16 };
   const middle = { top: 0, bottom: 0 };
-  expect(tourCardPlacement(hole, screen)).toEqual(
+  expect(tourCardPlacement(hole, screen, cardHeight)).toEqual(
     Object.keys(expected).length > 0 ? expected : middle,
   );
 });
