@@ -17,7 +17,7 @@ import {
   ownScoreOf,
   type Challenge,
 } from '../data/challenges';
-import { versusModeLabels } from '../versus/modes';
+import { versusModeLabel } from '../versus/modes';
 
 import styles from './challenges.module.css';
 
@@ -56,7 +56,7 @@ export function ChallengeTile({
       caption={
         <span className={styles.caption}>
           <span>{t(stateOf(challenge, accountId))}</span>
-          {mode && <span>{t(versusModeLabels[mode])}</span>}
+          {mode && <span>{t(versusModeLabel(mode))}</span>}
         </span>
       }
       trailing={

@@ -13,7 +13,7 @@ import {
   mostPinned,
   savingModes,
 } from '../data/mode-preferences';
-import { liveModes, versusModeLabels } from '../versus/modes';
+import { liveModes, versusModeLabel } from '../versus/modes';
 
 import styles from './favourites.module.css';
 
@@ -52,7 +52,7 @@ export function FavoriteModesSheet({ onSaved }: { onSaved: () => void }) {
           {liveModes.map((mode) => (
             <FilterPill
               key={mode}
-              label={t(versusModeLabels[mode])}
+              label={t(versusModeLabel(mode))}
               selected={pinned.includes(mode)}
               enabled={isUnlocked}
               onTap={() => toggle(mode)}

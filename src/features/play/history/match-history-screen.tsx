@@ -13,7 +13,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { liveModes, versusModeLabels } from '../versus/modes';
+import { liveModes, versusModeLabel } from '../versus/modes';
 import { matchHistoryProvider } from './match-history-controller';
 import { MatchHistoryTile } from './match-history-tile';
 
@@ -85,7 +85,7 @@ function ModeFilterBar() {
       {liveModes.map((mode) => (
         <FilterPill
           key={mode}
-          label={t(versusModeLabels[mode])}
+          label={t(versusModeLabel(mode))}
           selected={query === mode}
           onTap={() => void history.load(mode)}
         />

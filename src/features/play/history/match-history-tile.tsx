@@ -8,7 +8,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { both, useText } from '../../../core/text/language';
 import type { MatchSummary } from '../live/wire';
 import { endingOf } from '../match/match-result-view';
-import { versusModeLabels } from '../versus/modes';
+import { versusModeLabel } from '../versus/modes';
 
 import styles from './match-history.module.css';
 
@@ -32,7 +32,7 @@ export function MatchHistoryTile({ match, accountId }: { match: MatchSummary; ac
       title={
         <>
           {t(outcome)}{' '}
-          {match.mode && <span className={styles.mode}>{t(versusModeLabels[match.mode])}</span>}
+          {match.mode && <span className={styles.mode}>{t(versusModeLabel(match.mode))}</span>}
         </>
       }
       caption={match.players

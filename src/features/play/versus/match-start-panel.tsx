@@ -21,6 +21,8 @@ import { InviteCodeField } from './invite-code-field';
 import { ModeCard } from './mode-card';
 import type { LiveMode } from './modes';
 
+import styles from './versus.module.css';
+
 interface StartProps {
   readonly mode: LiveMode;
   readonly level: JlptLevel;
@@ -98,9 +100,11 @@ function FavouritesButton() {
       <FavoriteModesSheet onSaved={close} />
     ));
   return (
-    <Button look="plain" icon={tuneIcon} onTap={() => void open()}>
-      {t('Choose a mode', 'Pilih mode')}
-    </Button>
+    <div className={styles.favourites}>
+      <Button look="plain" icon={tuneIcon} onTap={() => void open()}>
+        {t('Choose a mode', 'Pilih mode')}
+      </Button>
+    </div>
   );
 }
 

@@ -4,7 +4,7 @@ import { groupIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { useText } from '../../../core/text/language';
-import { playersOfMode, versusModeLabels, type LiveMode } from './modes';
+import { playersOfMode, versusModeLabel, type LiveMode } from './modes';
 
 import styles from './versus.module.css';
 
@@ -26,7 +26,7 @@ export function ModePicker({
           <ChoiceTile
             key={mode}
             selected={mode === selected}
-            label={t(versusModeLabels[mode])}
+            label={t(versusModeLabel(mode))}
             caption={
               <span className={styles.players}>
                 <Icon of={groupIcon} size={16} />
@@ -35,7 +35,7 @@ export function ModePicker({
             }
             onTap={() => onSelect(mode)}
           >
-            {t(versusModeLabels[mode])}
+            {t(versusModeLabel(mode))}
           </ChoiceTile>
         ))}
       </div>

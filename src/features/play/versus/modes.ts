@@ -1,7 +1,7 @@
 import type { VersusMode } from '../../../core/models/play';
 import { both, type Both } from '../../../core/text/language';
 
-export const versusModeLabels: Readonly<Record<VersusMode, Both>> = {
+const labels: Readonly<Record<VersusMode, Both>> = {
   speedQuiz: both('Speed Quiz', 'Speed Quiz'),
   kanaBlitz: both('Kana Blitz', 'Kana Blitz'),
   vocabShowdown: both('Vocab Showdown', 'Vocab Showdown'),
@@ -10,6 +10,8 @@ export const versusModeLabels: Readonly<Record<VersusMode, Both>> = {
   particleWar: both('Particle War', 'Particle War'),
   weeklyTournament: both('Weekly Tournament', 'Turnamen Mingguan'),
 };
+
+export const versusModeLabel = (mode: VersusMode): Both => labels[mode];
 
 /** The modes of live matches, with how many can play. */
 export const playersOfMode = {
