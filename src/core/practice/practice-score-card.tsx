@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { ConfettiBurst } from '../design/celebrations/confetti-burst';
 import { Pill } from '../design/components/badges';
+import { classes } from '../design/components/classes';
 import { scoreBandFor } from '../design/components/score';
 import { ScoreRing } from '../design/components/score-ring';
 import { AnimatedSeal } from '../design/components/seal';
@@ -22,30 +23,47 @@ interface Tally {
 }
 
 /** The last sheet of a session. First its ring runs; then, for a good result, it is stamped. */
-export function PracticeScoreCard({ percent, tally }: { percent: number; tally: Tally | null }) {
+export function PracticeScoreCard({
+  percent,
+  tally,
+  details,
+}: {
+  percent: number;
+  tally: Tally | null;
+  /** Beside the ring, where otherwise the stamp has its place. */
+  details?: ReactNode;
+}) {
   const t = useText();
   const arrival = useArrival();
   const isCleared = percent >= 80;
   const band = scoreBandFor(percent);
   return (
     <StudySheet edge={isCleared ? 'spark' : undefined}>
-      {!isCleared && (
+      {!isCleared && !details && (
         <span lang="ja" aria-hidden="true" className={styles.watermark}>
           結
         </span>
       )}
-      <ScoreRing
-        percent={arrival === 'empty' ? 0 : percent}
-        label={t(`Score ${percent} percent`, `Skor ${percent} persen`)}
-        band={band}
-      />
-      <h2 className={styles.band}>{t(scoreBandLabel(band))}</h2>
-      {tally && <TallyRow {...tally} />}
+      <div className={classes(details ? styles.beside : styles.score)}>
+        <ScoreRing
+          percent={arrival === 'empty' ? 0 : percent}
+          label={t(`Score ${percent} percent`, `Skor ${percent} persen`)}
+          band={band}
+          size={details ? 'medium' : 'large'}
+        />
+        <div>
+          <h2 className={styles.band}>{t(scoreBandLabel(band))}</h2>
+          {tally && <TallyRow {...tally} />}
+          {details}
+        </div>
+      </div>
       {isCleared && arrival === 'done' && (
         <>
-          <span className={styles.seal}>
-            <AnimatedSeal glyph="秀" size="medium" caption={t('Cleared', 'Tuntas')} />
-          </span>
+          {!details && (
+            <span className={styles.seal}>
+              <AnimatedSeal glyph="秀" size="medium" caption={t('Cleared', 'Tuntas')} />
+            </span>
+          )}
           <ConfettiBurst count={24} active />
         </>
       )}

@@ -28,9 +28,12 @@ export interface PracticeSummaryProps {
   /** Nothing was kept: neither XP nor streak are shown, but the way to sign in. */
   readonly guest: boolean;
   readonly onSignIn?: () => void;
-  readonly onRetry: () => void;
+  /** Missing where the ways on stand elsewhere: in the footer, or below what is to be looked at. */
+  readonly onRetry?: () => void;
   readonly onHome?: () => void;
   readonly extraActions?: ReactNode;
+  /** Beside the score, which is then smaller. */
+  readonly details?: ReactNode;
   /** Below all of it, such as what went wrong. */
   readonly children?: ReactNode;
 }
@@ -53,6 +56,7 @@ export function PracticeSummaryPanel(props: PracticeSummaryProps) {
       <PracticeScoreCard
         percent={percentFromFraction(props.fraction)}
         tally={hasCounts ? { correct: correctCount, total: totalCount, unit } : null}
+        details={props.details}
       />
       <PracticeStatsStrip
         xp={guest ? null : (props.xp ?? null)}
@@ -64,19 +68,61 @@ export function PracticeSummaryPanel(props: PracticeSummaryProps) {
           <GuestResultNotice onSignIn={props.onSignIn} />
         </div>
       )}
-      <div className={styles.actions}>
-        <Button wide icon={refreshIcon} onTap={props.onRetry}>
-          {t('Try again', 'Coba lagi')}
-        </Button>
-        {props.extraActions}
-        {props.onHome && (
-          <Button wide look="plain" onTap={props.onHome}>
-            {t('Home', 'Beranda')}
-          </Button>
-        )}
-      </div>
+      {props.onRetry && (
+        <PracticeSummaryActions onRetry={props.onRetry}>
+          {props.extraActions}
+          {props.onHome && (
+            <Button wide look="plain" onTap={props.onHome}>
+              {t('Home', 'Beranda')}
+            </Button>
+          )}
+        </PracticeSummaryActions>
+      )}
       {props.children}
     </>
+  );
+}
+
+/** What can be done after a session. */
+export function PracticeSummaryActions({
+  look,
+  onRetry,
+  children,
+}: {
+  /** `line` where the main way on stands in the footer. */
+  look?: 'line';
+  onRetry: () => void;
+  children?: ReactNode;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.actions}>
+      <Button wide icon={refreshIcon} {...(look && { look })} onTap={onRetry}>
+        {t('Try again', 'Coba lagi')}
+      </Button>
+      {children}
+    </div>
+  );
+}
+
+/** The same as a footer, so that what went wrong follows the score at once. */
+export function PracticeSummaryBar({
+  onRetry,
+  onHome,
+}: {
+  onRetry: () => void;
+  onHome: () => void;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.bar}>
+      <Button look="line" onTap={onHome}>
+        {t('Home', 'Beranda')}
+      </Button>
+      <Button icon={refreshIcon} onTap={onRetry}>
+        {t('Try again', 'Coba lagi')}
+      </Button>
+    </div>
   );
 }
 

@@ -15,13 +15,11 @@ import styles from './quiz.module.css';
 export function QuizResultsView({
   state,
   isGuest,
-  ...actions
+  onSignIn,
 }: {
   state: QuizState;
   isGuest: boolean;
   onSignIn: () => void;
-  onRetry: () => void;
-  onHome: () => void;
 }) {
   const t = useText();
   const { result, session, submitFailed } = state;
@@ -36,24 +34,26 @@ export function QuizResultsView({
           )}
         </Note>
       )}
-      <PracticeSummaryPanel
-        {...own}
-        {...(result && {
-          fraction: result.score,
-          correctCount: result.correctCount,
-          totalCount: result.totalCount,
-        })}
-        unit="question"
-        xp={result?.xpEarned ?? null}
-        streakDays={result?.streak?.current ?? null}
-        guest={isGuest}
-        {...actions}
-      >
-        <QuizReviewBlock
-          missed={missedQuizQuestions(state)}
-          isPerfect={(result?.correctCount ?? own.correctCount) === own.totalCount}
-        />
-      </PracticeSummaryPanel>
+      <div>
+        <PracticeSummaryPanel
+          {...own}
+          {...(result && {
+            fraction: result.score,
+            correctCount: result.correctCount,
+            totalCount: result.totalCount,
+          })}
+          unit="question"
+          xp={result?.xpEarned ?? null}
+          streakDays={result?.streak?.current ?? null}
+          guest={isGuest}
+          onSignIn={onSignIn}
+        >
+          <QuizReviewBlock
+            missed={missedQuizQuestions(state)}
+            isPerfect={(result?.correctCount ?? own.correctCount) === own.totalCount}
+          />
+        </PracticeSummaryPanel>
+      </div>
     </div>
   );
 }

@@ -7,6 +7,7 @@ import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { goToSignIn, popOrGoHome } from '../../core/practice/navigation';
 import { framedSession, PracticeFrame } from '../../core/practice/practice-frame';
 import { PracticeStatusView } from '../../core/practice/practice-status-notice';
+import { PracticeSummaryBar } from '../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../core/practice/recovery';
 import { isOnLastPracticeItem } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
@@ -26,6 +27,7 @@ export function QuizScreen() {
   const router = useRouter();
   const [state, quiz] = useNotifier(quizControllerProvider);
   useEffect(() => void quiz.loadQuizMeta(), [quiz]);
+  const leave = () => popOrGoHome(router);
   const recover = usePracticeRecovery({
     none: () => quiz.dismiss(),
     dismiss: () => quiz.dismiss(),
@@ -43,9 +45,13 @@ export function QuizScreen() {
       clock={quiz.quizNow}
       onDeadlinePassed={() => quiz.checkQuizDeadline()}
       onRecovery={recover}
-      onExit={() => popOrGoHome(router)}
+      onExit={leave}
       footer={
-        !status && <QuizContinueBar state={state} onNext={() => void quiz.goToNextQuestion()} />
+        session.phase === 'summary' ? (
+          <PracticeSummaryBar onRetry={() => quiz.resetQuizToSetup()} onHome={leave} />
+        ) : (
+          !status && <QuizContinueBar state={state} onNext={() => void quiz.goToNextQuestion()} />
+        )
       }
     >
       {status ? (
@@ -75,15 +81,7 @@ function QuizBody({ state, quiz }: { state: QuizState; quiz: QuizController }) {
         />
       );
     case 'summary':
-      return (
-        <QuizResultsView
-          state={state}
-          isGuest={isGuest}
-          onSignIn={signIn}
-          onRetry={() => quiz.resetQuizToSetup()}
-          onHome={() => popOrGoHome(router)}
-        />
-      );
+      return <QuizResultsView state={state} isGuest={isGuest} onSignIn={signIn} />;
     case 'setup':
     case 'loading':
     case 'exited':

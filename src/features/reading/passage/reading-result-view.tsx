@@ -1,7 +1,10 @@
 import { classes } from '../../../core/design/components/classes';
 import { closeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { PracticeSummaryPanel } from '../../../core/practice/practice-summary-panel';
+import {
+  PracticeSummaryActions,
+  PracticeSummaryPanel,
+} from '../../../core/practice/practice-summary-panel';
 import { useText } from '../../../core/text/language';
 import type { GradedToken, ReadingResult } from '../data/reading-results';
 
@@ -28,10 +31,10 @@ export function ReadingResultView({
         xp={result.persisted ? result.xpEarned : null}
         streakDays={result.streak}
         guest={isGuest}
-        onRetry={onRetry}
       >
         {result.isNewBest && <p className={styles.newBest}>{t('New best', 'Rekor baru')}</p>}
         <WordBreakdown paragraphs={result.paragraphs} />
+        <PracticeSummaryActions look="line" onRetry={onRetry} />
       </PracticeSummaryPanel>
     </div>
   );

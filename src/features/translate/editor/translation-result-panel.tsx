@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { Pill } from '../../../core/design/components/badges';
 import { SurfaceCard, Card } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
-import { Note } from '../../../core/design/components/note';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { percentFromFraction } from '../../../core/design/components/score';
 import {
@@ -13,7 +12,10 @@ import {
   wandStarsIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import { PracticeSummaryPanel } from '../../../core/practice/practice-summary-panel';
+import {
+  PracticeSummaryActions,
+  PracticeSummaryPanel,
+} from '../../../core/practice/practice-summary-panel';
 import { useText } from '../../../core/text/language';
 import type { TranslationAnswerToken, TranslationCheckResult } from '../data/translation';
 import { AttemptComparisonCard } from './attempt-comparison-card';
@@ -45,8 +47,7 @@ export function TranslationResultPanel({
           xp={check.persisted ? check.xpEarned : null}
           streakDays={check.streak}
           guest={isGuest}
-          onRetry={onRetry}
-          extraActions={extraActions}
+          details={<ScoreNotes check={check} />}
         >
           <div className={styles.details}>
             <ScoreDetails check={check} />
@@ -54,6 +55,9 @@ export function TranslationResultPanel({
               <AttemptComparisonCard delta={delta} previous={state.previousText} />
             )}
           </div>
+          <PracticeSummaryActions look="line" onRetry={onRetry}>
+            {extraActions}
+          </PracticeSummaryActions>
         </PracticeSummaryPanel>
       </div>
     </>
@@ -127,30 +131,36 @@ function ScoreDetails({ check }: { check: TranslationCheckResult }) {
   const t = useText();
   const { phoneticScore, kanjiCoverage } = check;
   return (
+    <div className={styles.metrics}>
+      {phoneticScore !== null && (
+        <MetricCard
+          icon={graphicEqIcon}
+          label={t('Phonetic match', 'Kecocokan fonetik')}
+          value={phoneticScore}
+        />
+      )}
+      {kanjiCoverage !== null && (
+        <MetricCard
+          icon={translateIcon}
+          label={t('Kanji coverage', 'Cakupan kanji')}
+          value={kanjiCoverage}
+        />
+      )}
+    </div>
+  );
+}
+
+function ScoreNotes({ check }: { check: TranslationCheckResult }) {
+  const t = useText();
+  return (
     <>
       <BestAndAttemptsRow check={check} />
-      <Note>
+      <p className={styles.caption}>
         {t(
           'This score compares your wording with one reference translation.',
           'Skor ini membandingkan pilihan katamu dengan satu terjemahan referensi.',
         )}
-      </Note>
-      <div className={styles.metrics}>
-        {phoneticScore !== null && (
-          <MetricCard
-            icon={graphicEqIcon}
-            label={t('Phonetic match', 'Kecocokan fonetik')}
-            value={phoneticScore}
-          />
-        )}
-        {kanjiCoverage !== null && (
-          <MetricCard
-            icon={translateIcon}
-            label={t('Kanji coverage', 'Cakupan kanji')}
-            value={kanjiCoverage}
-          />
-        )}
-      </div>
+      </p>
     </>
   );
 }
