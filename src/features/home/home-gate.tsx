@@ -10,8 +10,7 @@ const GuestLandingPage = lazyScreen(
 );
 
 /** The code of what `HomeGate` shows. */
-export const loadHome = (isLearner: boolean) =>
-  (isLearner ? HomeScreen : GuestLandingPage).load();
+export const loadHome = (isLearner: boolean) => (isLearner ? HomeScreen : GuestLandingPage).load();
 
 /** What is at "/": the learner's day, or for a guest what there is to gain here. */
 export function HomeGate() {

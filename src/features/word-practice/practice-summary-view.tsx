@@ -36,35 +36,37 @@ export function PracticeSummaryView({
     <div className={styles.summary}>
       {notice && <SummaryNotice text={notice} />}
       {result?.xpCapped && <SummaryNotice text={cappedNotice} />}
-      <PracticeSummaryPanel
-        {...sessionFigures(session)}
-        {...(result && {
-          fraction: result.accuracy,
-          correctCount: result.correctCount,
-          totalCount: result.total,
-        })}
-        unit="question"
-        xp={result?.xpEarned ?? null}
-        streakDays={result?.streak?.current ?? null}
-        guest={guest}
-        onSignIn={onSignIn}
-        onRetry={() => void practice.restart()}
-        {...(!isRide && { onHome: onExit })}
-        extraActions={
-          <>
-            <ReplayMissedButton count={missed.length} onTap={() => practice.replayMissed()} />
-            {isRide && (
-              <Button wide look="tonal" icon={mapIcon} onTap={onExit}>
-                {t('Conquest', 'Penaklukan')}
-              </Button>
-            )}
-          </>
-        }
-      >
-        <CollectWordsCard state={state} practice={practice} />
-        <MissedWordsList words={missed} />
-        <AnswerSpeedPanel times={responseTimesOf(state)} />
-      </PracticeSummaryPanel>
+      <div>
+        <PracticeSummaryPanel
+          {...sessionFigures(session)}
+          {...(result && {
+            fraction: result.accuracy,
+            correctCount: result.correctCount,
+            totalCount: result.total,
+          })}
+          unit="question"
+          xp={result?.xpEarned ?? null}
+          streakDays={result?.streak?.current ?? null}
+          guest={guest}
+          onSignIn={onSignIn}
+          onRetry={() => void practice.restart()}
+          {...(!isRide && { onHome: onExit })}
+          extraActions={
+            <>
+              <ReplayMissedButton count={missed.length} onTap={() => practice.replayMissed()} />
+              {isRide && (
+                <Button wide look="tonal" icon={mapIcon} onTap={onExit}>
+                  {t('Conquest', 'Penaklukan')}
+                </Button>
+              )}
+            </>
+          }
+        >
+          <CollectWordsCard state={state} practice={practice} />
+          <MissedWordsList words={missed} />
+          <AnswerSpeedPanel times={responseTimesOf(state)} />
+        </PracticeSummaryPanel>
+      </div>
     </div>
   );
 }
