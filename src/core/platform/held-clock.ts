@@ -1,3 +1,5 @@
+import { vi } from 'vitest';
+
 import type { Duration, Time } from '../records/time';
 import type { Clock } from './clock';
 
@@ -49,5 +51,5 @@ export class HeldClock implements Clock {
   }
 }
 
-/** Lets every promise that is ready run on. */
-const settled = () => new Promise<void>((done) => setTimeout(done, 0));
+/** Lets every promise that is ready run on, and code arrive that is being loaded. */
+const settled = () => vi.dynamicImportSettled();

@@ -1,8 +1,9 @@
-import { SyncScope, type CardKind } from '../../models/sync';
+import type { CardKind, SyncScope } from '../../models/sync';
 import { intOrNull, type JsonObject } from '../../records/json/values';
 import type { Database } from '../database/database';
 import { cards, lessonNotes, lessonProgress, senseUnlocks } from '../tables/schema';
 import type { InsertOf, RowOf } from '../tables/table';
+import type { PullableScope } from './pullable-scopes';
 import {
   cardFromPull,
   lessonNoteFromPull,
@@ -13,8 +14,6 @@ import {
 
 /** How the rows of a scope come from the server into a table of this device. */
 export interface SyncedScope {
-  /** Fetched over every connection; the others wait for one that costs nothing. */
-  readonly isVital: boolean;
   /** Throws a `FormatError` that names the first field that does not read. */
   readonly read: (data: JsonObject) => object;
   /** The row that a deletion names; null when its name does not read. */
@@ -23,43 +22,31 @@ export interface SyncedScope {
   readonly remove: (db: Database, key: object) => void;
 }
 
-/** Null for what is not kept on the device. A new scope begins here. */
-export const syncedScopes: Readonly<Record<SyncScope, SyncedScope | null>> = {
+type SyncedScopes = Record<PullableScope, SyncedScope> & { [Scope in SyncScope]?: SyncedScope };
+
+export const syncedScopes: Readonly<SyncedScopes> = {
   wordCards: cardsOf('word'),
   kanaCards: cardsOf('kana'),
   grammarCards: cardsOf('grammar'),
   lessonProgress: synced(lessonProgress, {
-    isVital: true,
     read: lessonProgressFromPull,
     keyOf: (lessonId) => ({ lessonId }),
   }),
   lessonNotes: synced(lessonNotes, {
-    isVital: false,
     read: lessonNoteFromPull,
     keyOf: parseLessonNoteKey,
   }),
   senseUnlocks: synced(senseUnlocks, {
-    isVital: false,
     read: senseUnlockFromPull,
     keyOf(id) {
       const wordSenseId = intOrNull(id);
       return wordSenseId === null ? null : { wordSenseId };
     },
   }),
-  drawProgress: null,
-  kanaRecognition: null,
-  readingProgress: null,
-  translationProgress: null,
 };
-
-/** In the order in which they are pulled. */
-export const pullableScopes: readonly SyncScope[] = SyncScope.members.filter(
-  (scope) => syncedScopes[scope],
-);
 
 function cardsOf(kind: CardKind): SyncedScope {
   return synced(cards, {
-    isVital: true,
     read: (data) => cardFromPull(data, kind),
     keyOf: (entityKey) => ({ kind, entityKey }),
   });
@@ -79,7 +66,6 @@ type Pulled<T> = Omit<InsertOf<T>, 'userId' | 'serverUpdatedAt'>;
 function synced<T extends SyncedTable>(
   table: T,
   scope: {
-    readonly isVital: boolean;
     readonly read: (data: JsonObject) => Pulled<T> & object;
     readonly keyOf: (id: string) => Partial<RowOf<T>> | null;
   },

@@ -2,7 +2,7 @@ import type { PrefetchPolicy } from '../../models/settings';
 import { SyncScope, type NetworkClass } from '../../models/sync';
 import { flag, set } from '../../records/kinds';
 import { record } from '../../records/record';
-import { pullableScopes, syncedScopes } from '../stores/synced-scopes';
+import { pullableScopes, vitalScopes } from '../stores/pullable-scopes';
 
 /** How much to fetch ahead over the present connection. */
 export class PrefetchPlan extends record('PrefetchPlan', {
@@ -26,7 +26,7 @@ export function buildPrefetchPlan(
   }
   const onWifi = network === 'wifi';
   return new PrefetchPlan({
-    scopes: new Set(pullableScopes.filter((scope) => onWifi || syncedScopes[scope]?.isVital)),
+    scopes: new Set(onWifi ? pullableScopes : vitalScopes),
     warmContent: !dataSaver && policy !== 'never' && (onWifi || policy === 'wifiAndCellular'),
     dueTodayOnly: !onWifi,
   });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { newCard } from '../../../../server/collection';
 import type { NetworkClass } from '../../models/sync';
@@ -126,6 +126,15 @@ test.each([
   const outcome = await engine().pushOutbox();
   expect([outcome.rejected, pushes().length]).toEqual([0, 1]);
   expect(left()).toEqual(['m1 pending', 'm2 pending', 'w1 pending']);
+});
+
+test('changes wait until the code that sends them has arrived', async () => {
+  queue(1);
+  vi.doMock('./push', () => Promise.reject(new Error('no line')));
+  expect(await engine().pushOutbox()).toMatchObject({ accepted: 0, stillQueued: 1 });
+  vi.doUnmock('./push');
+  await clock.pass(1000);
+  await expect.poll(left).toEqual([]);
 });
 
 test('a page in place of the server never refuses a change, whatever its status, for however long', async () => {
