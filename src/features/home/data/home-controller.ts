@@ -17,7 +17,7 @@ import { utcDayWindow } from '../../../core/records/utc-day';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { evaluateCelebrations, readMarks, writeChangedMarks } from './celebrations';
 import { homeRepositoryProvider } from './home-repository';
-import { asOfDay, HomeSummary } from './home-summary';
+import { asOfDay, HomeSummary, isEmptySummary } from './home-summary';
 
 export class HomeState extends record('HomeState', {
   /** Without one and without a failure, the first one is on its way. */
@@ -89,11 +89,14 @@ export class HomeController extends Notifier<HomeState> {
     this.awaitTomorrow();
     if (this.hasNews) queueMicrotask(this.freshen);
     this.hasNews = false;
-    if (answer.is === 'Ok') return this.publish(answer.value);
     const { summary } = this.state;
+    // A reply without figures is as good as none, once there were some.
+    if (answer.is === 'Ok' && !(summary && isEmptySummary(answer.value))) {
+      return this.publish(answer.value);
+    }
     this.state = this.state.copy({
       summary: summary && asOfDay(summary, this.now),
-      failure: answer.failure,
+      failure: answer.is === 'Err' ? answer.failure : null,
       stale: summary !== null,
       refreshing: false,
     });

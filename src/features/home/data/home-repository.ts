@@ -5,7 +5,7 @@ import { sessionProvider } from '../../../core/account/session';
 import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
-import { readHomeSummary, type HomeSummary } from './home-summary';
+import { isEmptySummary, readHomeSummary, type HomeSummary } from './home-summary';
 
 const key = 'velunkora_home';
 
@@ -22,8 +22,12 @@ export class HomeRepository {
     const get = force ? 'getFresh' : 'getCached';
     const answer = await this.api[get]('/api/user/home', (data) => data, undefined, { weight: 3 });
     if (answer.is === 'Err') return answer;
-    this.prefs.writeJson(key, { ownerId: this.ownerId, data: answer.value });
-    return Ok(readHomeSummary(answer.value));
+    const summary = readHomeSummary(answer.value);
+    // A reply without figures is not to cost the last ones.
+    if (!isEmptySummary(summary)) {
+      this.prefs.writeJson(key, { ownerId: this.ownerId, data: answer.value });
+    }
+    return Ok(summary);
   }
 
   /** At once, unlike the database: the page is drawn with it. */

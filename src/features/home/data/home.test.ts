@@ -56,6 +56,21 @@ test('a new day is asked for when it has begun for the server too', async () => 
   await expect.poll(asked).toBe(before + 1);
 });
 
+test('a reply without figures does not cost those that were there', async () => {
+  const learner = await TestLearner.begin();
+  await learner.signIn();
+  const { container, device } = learner;
+  container.listen(homeControllerProvider, () => {});
+  const isLoaded = () => container.read(homeControllerProvider).summary !== null;
+  await expect.poll(isLoaded, { timeout: 20_000 }).toBe(true);
+  const { summary } = container.read(homeControllerProvider);
+  const body = { ok: true, data: {} };
+  await device.tellServer('faults', { path: '/api/user/home', status: 200, body });
+  await container.control(homeControllerProvider).refreshHome();
+  expect(container.read(homeControllerProvider)).toMatchObject({ stale: true, failure: null });
+  expect(container.read(homeControllerProvider).summary).toEqual(summary);
+});
+
 const none = { goalCelebratedOn: null, lastSeenLevel: null, lastSeenStreakMilestone: 0 };
 const streak = { currentStreak: 14 };
 test.each([
