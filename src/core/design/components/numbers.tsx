@@ -9,18 +9,22 @@ import styles from './numbers.module.css';
 /** A whole number that runs to its new value when it changes. Read aloud once, as where it ends. */
 export function CountUpNumber({
   value,
+  start = value,
   suffix = '',
   style,
 }: {
   value: number;
+  /** What it was before it came into sight. */
+  start?: number;
   suffix?: string;
   style?: CSSProperties;
 }) {
   const digits = useRef<HTMLSpanElement>(null);
-  useRunningValue(value, (shown) => {
+  const draw = (shown: number) => {
     const text = `${Math.round(shown)}${suffix}`;
     if (digits.current && digits.current.textContent !== text) digits.current.textContent = text;
-  });
+  };
+  useRunningValue(value, draw, start);
   return (
     <span className={styles.number} style={style}>
       <span className="visually-hidden">

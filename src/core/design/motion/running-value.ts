@@ -5,12 +5,12 @@ import { celebrateMotion, useMotion } from './motion';
 import { play } from './play';
 
 /**
- * Follows a value: there at once the first time, later running from what is on screen, a little too far
- * and back. Each picture is drawn without React, which would take too long on a cheap phone.
+ * Follows a value: there at once the first time, unless it starts elsewhere; later running from what is on
+ * screen, a little too far and back. Each picture is drawn without React, which would take too long on a cheap phone.
  */
-export function useRunningValue(value: number, draw: (shown: number) => void): void {
+export function useRunningValue(value: number, draw: (shown: number) => void, start = value): void {
   const { duration, curve } = useMotion(celebrateMotion);
-  const shown = useRef(value);
+  const shown = useRef(start);
   const show = useEffectEvent((next: number) => {
     shown.current = next;
     draw(next);

@@ -12,7 +12,7 @@ import styles from './match.module.css';
 /** What a ranked match did to the learner's rating, and how far the next tier is. */
 export function RatingChangeCard({ change }: { change: MmrChange }) {
   const t = useText();
-  const { newMmr, delta, calibrating, newTier } = change;
+  const { oldMmr, newMmr, delta, calibrating, newTier } = change;
   const isUp = delta >= 0;
   const tier = calibrating ? null : knownRankTier(newTier);
   return (
@@ -20,7 +20,7 @@ export function RatingChangeCard({ change }: { change: MmrChange }) {
       <div className={styles.rating}>
         <p data-up={isUp}>
           <Icon of={isUp ? trendingUpIcon : trendingDownIcon} size={24} />
-          <CountUpNumber value={newMmr} />
+          <CountUpNumber start={oldMmr} value={newMmr} />
           <strong>{isUp ? `+${delta}` : delta}</strong>
         </p>
         {calibrating && (
