@@ -8,7 +8,7 @@ import { JlptLevel } from '../../core/models/jlpt-level';
 import { to } from '../../core/places';
 import { BackHandlerScope } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
-import { useNotifier } from '../../core/state/react';
+import { useNotifier, useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { conquestController } from './conquest-controller';
 import {
@@ -29,7 +29,6 @@ import styles from './conquest.module.css';
 export function ConquestScreen() {
   const t = useText();
   const router = useRouter();
-  const [{ pane }, conquest] = useNotifier(conquestController);
   const title = t('Conquest', 'Penaklukan');
   // Never back to the ride that the learner comes from: it is over.
   const leave = () => router.go(to('/word-practice'));
@@ -37,21 +36,7 @@ export function ConquestScreen() {
     <main className={styles.page}>
       {/* Nothing is lost here, so nobody is asked. */}
       <BackHandlerScope onBack={leave} />
-      <AppBar
-        title={title}
-        onBack={leave}
-        trailing={
-          <Segments
-            label={t('View', 'Tampilan')}
-            options={[
-              { value: 'map', label: t('Map', 'Peta'), icon: mapIcon },
-              { value: 'list', label: t('Stations', 'Stasiun'), icon: listIcon },
-            ]}
-            value={pane}
-            onSelect={(next) => conquest.setConquestPane(next)}
-          />
-        }
-      />
+      <AppBar title={title} onBack={leave} trailing={<ConquestPaneSwitch />} />
       <ReadingView of={conquestOverview} skeleton={<LoadingStateView label={title} />}>
         {(overview) => <ConquestBody overview={overview} />}
       </ReadingView>
@@ -59,33 +44,56 @@ export function ConquestScreen() {
   );
 }
 
-function ConquestBody({ overview }: { overview: ConquestOverview }) {
+function ConquestPaneSwitch() {
   const t = useText();
-  const [{ level: chosen }, conquest] = useNotifier(conquestController);
+  const [{ pane }, conquest] = useNotifier(conquestController);
+  return (
+    <Segments
+      label={t('View', 'Tampilan')}
+      options={[
+        { value: 'map', label: t('Map', 'Peta'), icon: mapIcon },
+        { value: 'list', label: t('Stations', 'Stasiun'), icon: listIcon },
+      ]}
+      value={pane}
+      onSelect={(next) => conquest.setConquestPane(next)}
+    />
+  );
+}
+
+function ConquestBody({ overview }: { overview: ConquestOverview }) {
+  const [{ level: chosen }] = useNotifier(conquestController);
   const level = chosen ?? defaultConquestLevel(overview);
   const road = roadForLevel(overview, level);
   return (
     <>
-      <fieldset className={styles.levels} aria-label={t('JLPT level', 'Level JLPT')}>
-        {overview.map?.map(({ level: one }) => (
-          <FilterPill
-            key={one}
-            label={JlptLevel.wire[one]}
-            selected={one === level}
-            onTap={() => conquest.selectConquestLevel(one)}
-          />
-        ))}
-      </fieldset>
+      <LevelChipStrip overview={overview} level={level} />
       {road && <Road key={level} road={road} />}
     </>
+  );
+}
+
+function LevelChipStrip({ overview, level }: { overview: ConquestOverview; level: JlptLevel }) {
+  const t = useText();
+  const conquest = useScope().control(conquestController);
+  return (
+    <fieldset className={styles.levels} aria-label={t('JLPT level', 'Level JLPT')}>
+      {overview.map?.map(({ level: one }) => (
+        <FilterPill
+          key={one}
+          label={JlptLevel.wire[one]}
+          selected={one === level}
+          onTap={() => conquest.selectConquestLevel(one)}
+        />
+      ))}
+    </fieldset>
   );
 }
 
 function Road({ road }: { road: ConquestRoad }) {
   const [{ pane }] = useNotifier(conquestController);
   const network = networkFor(road.network.networkKey);
-  const openStation = useStationSheet(road, network);
-  const props = { road, network, onOpenStation: (id: string) => void openStation(id) };
+  const openStationSheet = useStationSheet(road, network);
+  const props = { road, network, onOpenStation: (id: string) => void openStationSheet(id) };
   return (
     <>
       <div key={pane} className={styles.pane}>

@@ -85,15 +85,17 @@ test('a finger means the nearest station within its reach, and never scenery', (
   expect(stationAt(ginza, ginza.stations.get('mc-shinjuku')!.position)).toBeNull();
 });
 
-test('on a wide screen the whole ring is seen, on a narrow one the next stop', () => {
+test('on a wide screen the whole ring is seen, on a narrow one as much as can be around the next stop', () => {
   const { width, height, left, top } = yamanote.bounds;
   expect(openingView(yamanote, { width: 400, height: 690 }, 'jy-20')).toEqual({
     scale: 1,
     offset: { x: (400 - width) / 2, y: (690 - height) / 2 },
   });
   const { offset, scale } = openingView(yamanote, { width: 320, height: 400 }, 'jy-01');
-  expect(offset.y + (tokyo.y - top) * scale).toBe(225);
-  expect(offset.x + (tokyo.x - left) * scale).toBeLessThan(320);
+  // It lies on the right of the ring, so the screen is for what lies on its left.
+  expect(offset.x + (tokyo.x - left) * scale).toBeCloseTo(256);
+  expect(offset.y + (tokyo.y - top) * scale).toBeGreaterThan(0);
+  expect(offset.y + (tokyo.y - top) * scale).toBeLessThan(400);
 });
 
 test('the ends of a road have one neighbour', () => {

@@ -39,23 +39,41 @@ const smallest = 0.9;
 /** For the names above and below the lines. */
 const nameRoom = 28;
 
-/** What the map opens with: a network that fits as a whole, else the part around the next stop. */
+/** Where the next stop may lie on the screen. The middle is best where all show as much. */
+const places = [0.5, 0.35, 0.65, 0.2, 0.8];
+
+/** What the map opens with: a network that fits as a whole, else as much as can be seen around the next stop. */
 export function openingView(
-  { bounds, stations }: ConquestNetwork,
+  network: ConquestNetwork,
   viewport: Size,
   nextStationId: string | null,
 ): View {
+  const { bounds, stations } = network;
   const width = bounds.width - 2 * (margin - edge);
   const height = bounds.height - 2 * (margin - nameRoom);
   const [across, down] = [viewport.width / width, viewport.height / height];
   const scale = Math.min([Math.min(across, down), across].find((fit) => fit >= smallest) ?? 1, 1);
   const next = (stations.get(nextStationId ?? '') ?? stations.values().next().value)?.position;
-  const along = (room: number, drawn: number, whole: number, place: number) => {
-    if (room >= drawn * scale - 1) return (room - whole * scale) / 2;
-    // Where it lies on the whole map, so that more of its lines can be seen.
-    return room * Math.min(Math.max(place / whole, 0.3), 0.7) - place * scale;
-  };
-  const x = along(viewport.width, width, bounds.width, (next?.x ?? 0) - bounds.left);
-  const y = along(viewport.height, height, bounds.height, (next?.y ?? 0) - bounds.top);
-  return insideBounds({ viewport, content: bounds }, { offset: { x, y }, scale });
+  const along = (room: number, drawn: number, whole: number, place: number) =>
+    room >= drawn * scale - 1
+      ? [(room - whole * scale) / 2]
+      : places.map((share) => room * share - place * scale);
+  const xs = along(viewport.width, width, bounds.width, (next?.x ?? 0) - bounds.left);
+  const ys = along(viewport.height, height, bounds.height, (next?.y ?? 0) - bounds.top);
+  const views = xs.flatMap((x) =>
+    ys.map((y) => insideBounds({ viewport, content: bounds }, { offset: { x, y }, scale })),
+  );
+  const seen = views.map((view) => stationsSeen(network, viewport, view));
+  return views[seen.indexOf(Math.max(...seen))] ?? { offset: { x: 0, y: 0 }, scale };
+}
+
+function stationsSeen({ bounds, stations }: ConquestNetwork, viewport: Size, view: View): number {
+  const { offset, scale } = view;
+  const isInside = (place: number, room: number) => place > nameRoom && place < room - nameRoom;
+  return [...stations.values()].filter(
+    ({ position, onPlayableLine }) =>
+      onPlayableLine &&
+      isInside((position.x - bounds.left) * scale + offset.x, viewport.width) &&
+      isInside((position.y - bounds.top) * scale + offset.y, viewport.height),
+  ).length;
 }

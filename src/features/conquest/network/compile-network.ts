@@ -2,7 +2,7 @@ import { ConquestArtError } from './art-error';
 import type { ConquestNetwork, ConquestStation, MapBounds } from './conquest-network';
 import { cellSize } from './conquest-network';
 import { hasName, labelSides } from './label-sides';
-import { landmarkOutline } from './landmark-outline';
+import { landmarkOutline } from './landmark-path';
 import { Layout, onMap } from './line-layout';
 import type { ConquestNetworkSpec } from './network-spec';
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import { compileNetwork } from './compile-network';
 import { labelBox, overlaps } from './label-sides';
+import { parseLandmarkPath } from './landmark-path';
 import { conquestNetworkSpecs, networkKeyByLevel } from './networks';
 import { polylinePrefix, roundedPolylinePath } from './polyline';
 import { roadOf } from './station-graph';
@@ -48,6 +49,23 @@ test.each([
 ] as const)('%s is named', (_, fault, message) => {
   const lines = yamanote.lines.map((line) => ({ ...line, ...fault }));
   expect(() => compileNetwork({ ...yamanote, lines })).toThrow(message);
+});
+
+test.each([
+  ['M0 0 10 10', 'has a number where a command was expected, at offset 5'],
+  ['M1 2,3', 'has a number where a command was expected, at offset 5'],
+  ['M10', 'ran out of numbers at offset 3'],
+  ['m0 0', 'uses "m", which is outside the authored subset M L H V Q T C Z.'],
+])('the landmark "%s" %s', (path, problem) => {
+  expect(() => parseLandmarkPath(path)).toThrow(`landmark path "${path}" ${problem}`);
+});
+
+test('the numbers of a landmark may touch each other', () => {
+  expect(parseLandmarkPath('M2 6Q12-2,22 .5z')).toEqual([
+    { command: 'M', numbers: [2, 6] },
+    { command: 'Q', numbers: [12, -2, 22, 0.5] },
+    { command: 'z', numbers: [] },
+  ]);
 });
 
 const corner = [

@@ -7,7 +7,7 @@ import type { ConquestStationProgress } from '../data/conquest-overview';
 import { markOf } from '../data/roads';
 import type { ConquestStation } from '../network/conquest-network';
 import { StationBadge } from './station-badge';
-import { statusOf, underAdjustment, wordCountOf } from './station-words';
+import { stationSemanticsLabel, underAdjustment, wordCountOf } from './station-words';
 
 import styles from './stations.module.css';
 
@@ -29,7 +29,7 @@ export function StationRow({
   return (
     <Pressable
       className={classes(styles.row, highlighted && styles.highlighted)}
-      aria-label={`${name}, ${t(statusOf(station))}, ${t(wordCountOf(station))}`}
+      aria-label={t(stationSemanticsLabel(name, station))}
       onTap={onTap}
       onFocus={onFocus}
     >

@@ -5,7 +5,7 @@ import { trainIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
 import type { ConquestRoad, ConquestStationProgress } from '../data/conquest-overview';
 import type { ConquestNetwork } from '../network/conquest-network';
-import { StationSign } from './station-sign';
+import { StationSheetHeader } from './station-sheet-header';
 
 import styles from './stations.module.css';
 
@@ -26,7 +26,7 @@ export function StationSheet({
   const t = useText();
   return (
     <div className={styles.sheet}>
-      <StationSign station={station} road={road} network={network} />
+      <StationSheetHeader station={station} road={road} network={network} />
       <StationStats station={station} />
       <div className={styles.actions}>
         <StationActions status={station.status} onRide={onRide} />

@@ -65,7 +65,10 @@ function Readings({ of: { onYomi, kunYomi } }: { of: DrawCatalogEntry }) {
     <p className={styles.readings} lang="ja">
       {kinds.map(({ sign, readings }) => (
         <span key={sign}>
-          <small>{sign}</small> {readings.join('、')}
+          <small>{sign}</small>{' '}
+          {readings.map((reading, index) => (
+            <span key={reading}>{index < readings.length - 1 ? `${reading}、` : reading}</span>
+          ))}
         </span>
       ))}
     </p>

@@ -10,7 +10,7 @@ import { StationBadge } from './station-badge';
 import styles from './stations.module.css';
 
 /** As it hangs over a platform: the name, the track in the colour of its line, and the neighbours. */
-export function StationSign({
+export function StationSheetHeader({
   station,
   road,
   network,
