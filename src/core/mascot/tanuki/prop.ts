@@ -8,16 +8,10 @@ export const prop: FaceVariants = {
   coin: [
     fillShape(ovalPath([75, 63], 10, 13.2), coinGold),
     fillShape(ovalPath([75, 63], 6.2, 9.2), coinShade),
-    fillShape(
-      'M72.79,60.77l3.11-.78,.24,.97-1.07,.27,.87,3.49,.88-.22,.24,.98-2.72,.67-.24-.97,.87-.22-.87-3.49-1.06,.27z',
-      coinGold,
-    ),
+    fillShape('M72.8 60.8l3.1-.8.2 1-1 .2.8 3.5.9-.2.3 1-2.8.7-.2-1 .9-.2-.9-3.5-1.1.2z', coinGold),
   ],
   leaf: [
-    fillShape(
-      'M77.44,65.48c-6.45-.96-8.89-6.44-5.29-11.87,6.45,.96,8.89,6.44,5.29,11.87z',
-      leafGreen,
-    ),
-    fillShape('M72.44,55.12l.64-.29,6.13,13.15-1.1,.49z', leafVein),
+    fillShape('M77.4 65.5c-6.4-1-8.8-6.5-5.3-11.9 6.5 1 8.9 6.5 5.3 11.9z', leafGreen),
+    fillShape('M72.4 55.1l.7-.3 6.1 13.2-1.1.5z', leafVein),
   ],
 };
