@@ -12,7 +12,7 @@ import {
   assessmentQuestionCount,
   AssessmentState,
   currentAssessmentQuestion,
-  windowOf,
+  timedWindowFrom,
 } from './assessment-state';
 import type { AssessmentAnswer } from './data/assessment-paper';
 import { assessmentRepositoryProvider } from './data/assessment-repository';
@@ -51,7 +51,7 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     if (reply.is === 'Err') return this.change({ phase: 'answering', failure: reply.failure });
     const paper = reply.value;
     this.now = steadyTime(() => repository.serverNow());
-    const window = windowOf(paper, this.now());
+    const window = timedWindowFrom(paper, this.now());
     if (window) return this.change({ phase: 'intro', paper, window });
     const unsent = this.unsent.to(paper);
     const answers = new Map([...(paper.draftAnswers ?? []), ...unsent]);

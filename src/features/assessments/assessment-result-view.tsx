@@ -31,7 +31,7 @@ export function AssessmentResultView({
   return (
     <div className={styles.results}>
       <ResultSheet result={result} />
-      <ResultStats outcome={outcome} />
+      <AssessmentResultStats outcome={outcome} />
       <TimingLine timing={result.timing} />
       {newlyUnlocked.length > 0 && (
         <section className={styles.unlocked}>
@@ -96,7 +96,7 @@ function ResultSheet({ result }: { result: AttemptResult }) {
   );
 }
 
-function ResultStats({ outcome: { xpAwarded, streak } }: { outcome: AssessmentOutcome }) {
+function AssessmentResultStats({ outcome: { xpAwarded, streak } }: { outcome: AssessmentOutcome }) {
   const t = useText();
   const days = streak?.incrementedToday ? streak.current : null;
   if (xpAwarded <= 0 && days === null) return null;

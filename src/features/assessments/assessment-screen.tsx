@@ -31,8 +31,8 @@ import styles from './assessment.module.css';
 export function AssessmentScreen({ params: { id } }: { params: { readonly id: string } }) {
   const t = useText();
   const [state, assessment] = useNotifier(assessmentControllerProvider(id));
-  const close = useClose();
-  const confirmLeave = useConfirmLeave(state, close);
+  const closeAssessment = useClose();
+  const confirmLeaveAssessment = useConfirmLeave(state, closeAssessment);
   useEffect(() => void assessment.loadAssessment(), [assessment]);
   const { phase, paper, window, index } = state;
   const count = assessmentQuestionCount(state);
@@ -45,7 +45,7 @@ export function AssessmentScreen({ params: { id } }: { params: { readonly id: st
           : (paper?.title ?? t('Assessment', 'Asesmen'))
       }
       progress={isAsking ? (index + 1) / count : undefined}
-      onClose={confirmLeave}
+      onClose={confirmLeaveAssessment}
       trailing={
         phase === 'answering' &&
         window && (
@@ -60,15 +60,15 @@ export function AssessmentScreen({ params: { id } }: { params: { readonly id: st
         ) : (
           phase === 'done' && (
             <AssessmentResultBar
-              onClose={close}
+              onClose={closeAssessment}
               onRetry={state.outcome?.result.passed ? null : () => void assessment.loadAssessment()}
             />
           )
         )
       }
     >
-      <BackHandlerScope onBack={confirmLeave} />
-      <AssessmentBody state={state} assessment={assessment} onClose={close} />
+      <BackHandlerScope onBack={confirmLeaveAssessment} />
+      <AssessmentBody state={state} assessment={assessment} onClose={closeAssessment} />
     </SessionPage>
   );
 }

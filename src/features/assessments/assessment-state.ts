@@ -34,7 +34,7 @@ export class AssessmentWindow extends record('AssessmentWindow', {
   }
 }
 
-export function windowOf(paper: AssessmentPaper, startedAt: Time): AssessmentWindow | null {
+export function timedWindowFrom(paper: AssessmentPaper, startedAt: Time): AssessmentWindow | null {
   const { perQuestionSeconds, questions } = paper;
   if (perQuestionSeconds === null) return null;
   const perQuestion = perQuestionSeconds * 1000;

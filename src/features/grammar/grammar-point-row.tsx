@@ -45,7 +45,9 @@ export function GrammarPointRow({
         </Pressable>
         <GrammarCollectToggle entry={entry} onToggle={onToggle} />
       </div>
-      <SlideReveal quiet>{isOpen && detail && <PointDetail detail={detail} />}</SlideReveal>
+      <SlideReveal quiet>
+        {isOpen && detail && <GrammarPointDetailPanel detail={detail} />}
+      </SlideReveal>
     </li>
   );
 }
@@ -91,7 +93,7 @@ function GrammarCollectToggle({
 
 const mostExamples = 3;
 
-function PointDetail({ detail }: { detail: GrammarPointDetail }) {
+function GrammarPointDetailPanel({ detail }: { detail: GrammarPointDetail }) {
   const t = useText();
   const locale = useUiLocale();
   const { structure, examples } = detail;

@@ -33,20 +33,12 @@ export function QuizQuestionView({
   onAnswer,
   onSkip,
 }: Omit<QuestionProps, 'question'> & { onSkip: () => void }) {
-  const t = useText();
   const question = currentItem(state.session);
   if (!question) return null;
   const props = { state, onAnswer };
   return (
     <div className={styles.question}>
-      {state.trackingLost && (
-        <Note tone="warn" icon={cloudOffIcon}>
-          {t(
-            "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
-            'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
-          )}
-        </Note>
-      )}
+      {state.trackingLost && <QuizSessionExpiredNotice />}
       {question.is === 'sentenceOrder' ? (
         <OrderQuestion key={question.id} question={question} {...props} />
       ) : question.is === 'unknown' ? (
@@ -55,6 +47,18 @@ export function QuizQuestionView({
         <ChoiceQuestion question={question} {...props} />
       )}
     </div>
+  );
+}
+
+function QuizSessionExpiredNotice() {
+  const t = useText();
+  return (
+    <Note tone="warn" icon={cloudOffIcon}>
+      {t(
+        "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
+        'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
+      )}
+    </Note>
   );
 }
 
