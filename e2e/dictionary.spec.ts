@@ -70,3 +70,11 @@ test('a word collected without a connection is sent when there is one', async ({
   await page.reload();
   await expect(isCollected).toBeVisible();
 });
+
+test('a word that is pressed in a long text shows what it means beside it', async ({ page }) => {
+  const text = '猫が魚を食べます。'.repeat(40);
+  await page.goto(`/share?text=${encodeURIComponent(text)}`);
+  const sheet = page.getByRole('dialog', { name: 'Look up in Velunkora' });
+  await sheet.getByRole('button', { name: '魚' }).first().click();
+  await expect(sheet.getByText('fish')).toBeInViewport({ ratio: 1 });
+});

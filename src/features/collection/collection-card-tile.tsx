@@ -154,11 +154,10 @@ function DueLabel({ due, now }: { due: Time; now: Time }) {
 function MeaningsProgress({ card: { unlockedCount, unlockedTotal } }: { card: CollectedCard }) {
   const t = useText();
   const share = `${unlockedCount}/${unlockedTotal}`;
-  const text = t(`${share} meanings`, `${share} makna`);
   return (
     <div className={styles.progress}>
-      <ProgressBar value={unlockedCount / unlockedTotal} label={text} size="tile" tone="spark" />
-      <span aria-hidden="true">{text}</span>
+      <ProgressBar value={unlockedCount / unlockedTotal} size="tile" tone="spark" />
+      <span>{t(`${share} meanings`, `${share} makna`)}</span>
     </div>
   );
 }

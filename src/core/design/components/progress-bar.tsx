@@ -12,7 +12,8 @@ export function ProgressBar({
   steady = false,
 }: {
   value: number;
-  label: string;
+  /** What it is called when it is read aloud. Not needed where its figure is read. */
+  label?: string;
   size?: 'card' | 'tile' | 'session';
   tone?: 'accent' | 'spark' | 'ok' | 'danger' | 'muted';
   /** In place of a tone, such as that of a level. */
@@ -24,7 +25,7 @@ export function ProgressBar({
   const colored = color === undefined ? {} : { background: color };
   return (
     <span className={classes(styles.track, styles[size], styles[tone], steady && styles.steady)}>
-      <progress className="visually-hidden" aria-label={label} value={share} />
+      {label && <progress className="visually-hidden" aria-label={label} value={share} />}
       {/* The extra pixel: a track of no whole width would show a sliver of what is not done. */}
       <span style={{ translate: `calc(${(share - 1) * 100}% - ${share ? 0 : 1}px)`, ...colored }} />
     </span>

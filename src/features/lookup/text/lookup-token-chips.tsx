@@ -15,17 +15,36 @@ export function LookupTokenChips({ tokens }: { tokens: readonly LookupToken[] })
   const selectedIndex = useWatch(lookupController, (state) => state.selectedIndex);
   return (
     <div className={styles.tokens}>
-      {tokens.map((token, index) => (
-        <LookupTokenChip
-          key={index}
-          token={token}
-          selected={index === selectedIndex}
-          onTap={() => scope.control(lookupController).selectLookupToken(index)}
-        />
+      {inUnits(tokens).map((unit) => (
+        <span key={unit[0]?.[0]} className={styles.unit}>
+          {unit.map(([index, token]) => (
+            <LookupTokenChip
+              key={index}
+              token={token}
+              selected={index === selectedIndex}
+              onTap={() => scope.control(lookupController).selectLookupToken(index)}
+            />
+          ))}
+        </span>
       ))}
     </div>
   );
 }
+
+type Placed = readonly [index: number, token: LookupToken];
+
+/** No line begins with a full stop. */
+function inUnits(tokens: readonly LookupToken[]): readonly (readonly Placed[])[] {
+  const units: Placed[][] = [];
+  for (const placed of tokens.entries()) {
+    const word = closing.test(placed[1].text) ? units.at(-1) : undefined;
+    if (word) word.push(placed);
+    else units.push([placed]);
+  }
+  return units;
+}
+
+const closing = /^[、。，．！？」』）…]/;
 
 /** A text may have hundreds of them, of which a press changes two. */
 const LookupTokenChip = memo(
