@@ -58,9 +58,11 @@ test('no paper shows a reading that it asks for', () => {
       questionsAbout(units, assessment.questionCount, 'id').map(({ shown }) => shown),
     );
     for (const questions of papers) {
-      const shown = questions
-        .flatMap(({ questionTokens = [] }) => questionTokens as readonly Json[])
-        .flatMap(({ text, reading }) => (reading ? [`${String(text)} dibaca apa?`] : []));
+      const shown = questions.flatMap(({ questionTokens = [] }) => {
+        const word = (questionTokens as readonly Json[]).filter(({ isTarget }) => isTarget);
+        const text = word.map((piece) => piece.text).join('');
+        return word.some(({ reading }) => reading) ? [`${text} dibaca apa?`] : [];
+      });
       const asked = questions.map(({ question }) => question);
       expect(asked.filter((question) => shown.includes(String(question)))).toEqual([]);
     }

@@ -3,6 +3,7 @@ import { randomInt } from 'node:crypto';
 import type { UiLocale } from '../../src/core/models/account';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { both } from '../../src/core/text/language';
+import { alignReading } from '../../src/core/text/ruby';
 import { shuffled } from '../cards';
 import type { Cloze } from '../content/grammar';
 import { readingsOfNumber } from '../content/number-readings';
@@ -124,7 +125,7 @@ function wordQuestion(word: Word, page: Page): PaperQuestion {
   const [before = '', after = ''] = page.text(['What does | mean?', 'Apa arti |?'], 0).split('|');
   const questionTokens = [
     { text: before },
-    { text: japanese, reading, isTarget: true },
+    ...alignReading(japanese, reading ?? '').map((piece) => ({ ...piece, isTarget: true })),
     { text: after },
   ];
   const question = before + japanese + after;
