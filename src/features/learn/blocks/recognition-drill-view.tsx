@@ -1,8 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 
 import { Button } from '../../../core/design/components/button';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { StudySheet } from '../../../core/design/components/study-sheet';
+import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
 import { kanaPoolFor } from '../../../core/text/kana-table';
 import { useText } from '../../../core/text/language';
 import { useExerciseRun } from './exercise-run';
@@ -25,6 +27,7 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
   const [pool] = useState(() => kanaPoolFor(block.chart));
   const [questions, ask] = useState<readonly RecognitionDrillQuestion[]>([]);
   const run = useExerciseRun<string>();
+  const drill = useRef<HTMLDivElement>(null);
   const count = drillQuestionCount(block, pool);
   const question = questions[run.index];
   const isDone = questions.length > 0 && !question;
@@ -35,8 +38,12 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
   if (pool.length === 0) return null;
 
   const startRecognitionDrill = () => {
-    ask(drillQuestions(pool, count));
-    run.restart();
+    flushSync(() => {
+      ask(drillQuestions(pool, count));
+      run.restart();
+    });
+    // On a low screen the answers would begin below the edge.
+    drill.current?.scrollIntoView({ block: 'nearest', behavior: scrollBehavior() });
   };
   const head = (
     <>
@@ -47,7 +54,7 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
   if (question) {
     const mode = block.modes[run.index % block.modes.length];
     return (
-      <div className={styles.running}>
+      <div ref={drill} className={styles.running}>
         <StudySheet
           head={head}
           foot={<DrillAnswer key={run.index} question={question} mode={mode} run={run} />}
@@ -58,7 +65,7 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
     );
   }
   return (
-    <div className={isDone ? styles.running : styles.drill}>
+    <div ref={drill} className={isDone ? styles.running : styles.drill}>
       <StudySheet
         head={head}
         foot={

@@ -7,7 +7,7 @@ import type { LessonPhase } from '../../../core/models/learn';
 import type { MascotState } from '../../../core/models/mascot';
 import type { LessonStep } from '../data/lesson-steps';
 
-/** Reacts each time it comes into view. */
+/** Reacts when it first comes into view. */
 export function LessonMascotCue({ state }: { state: MascotState }) {
   const animator = useMascotAnimator();
   useEffect(() => replayMascotState(animator, state), [animator, state]);
