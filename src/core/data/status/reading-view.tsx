@@ -6,7 +6,7 @@ import { to } from '../../places';
 import { useRouter } from '../../router/context';
 import type { Provider } from '../../state/provider';
 import { useNotifier, useScope } from '../../state/react';
-import type { Both } from '../../text/language';
+import { useText, type Both } from '../../text/language';
 import type { Reader, Reading } from '../reading';
 
 import styles from './reading-view.module.css';
@@ -16,6 +16,7 @@ export function ReadingView<T, K>({
   of,
   skeleton,
   failed,
+  failedTitle,
   note,
   children,
 }: {
@@ -24,10 +25,13 @@ export function ReadingView<T, K>({
   skeleton: ReactNode;
   /** For a part of a page, where a line says enough. */
   failed?: (again: () => void) => ReactNode;
+  /** What could not be read; else the reason stands there. */
+  failedTitle?: Both;
   /** In place of "You're offline. This is what last loaded."; null where the page says it already. */
   note?: Both | null;
   children: (value: T) => ReactNode;
 }) {
+  const t = useText();
   const router = useRouter();
   const [{ known, failure, isStale }, reader] = useNotifier(of);
   const again = () => void reader.refresh();
@@ -48,6 +52,7 @@ export function ReadingView<T, K>({
   return (
     <ErrorStateView
       failure={failure}
+      titleOverride={failedTitle && t(failedTitle)}
       onRetry={again}
       onSignIn={() => router.go(to('/auth/login'))}
       onGoHome={() => router.go(to('/'))}

@@ -11,7 +11,7 @@ export interface ErrorStateProps {
   readonly onRetry?: (() => void) | undefined;
   readonly onSignIn?: (() => void) | undefined;
   readonly onGoHome?: (() => void) | undefined;
-  readonly titleOverride?: string;
+  readonly titleOverride?: string | undefined;
   readonly bodyOverride?: string;
 }
 

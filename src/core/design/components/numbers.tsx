@@ -15,7 +15,7 @@ export function CountUpNumber({
 }: {
   value: number;
   /** What it was before it came into sight. */
-  start?: number;
+  start?: number | undefined;
   suffix?: string;
   style?: CSSProperties;
 }) {

@@ -20,6 +20,8 @@ export interface StatTileProps {
   readonly size?: StatSize;
   /** Runs to each new value. */
   readonly countUp?: boolean;
+  /** From where it runs when it comes into sight; else it is there at once. */
+  readonly start?: number;
   readonly align?: 'start' | 'center' | 'end';
 }
 
@@ -35,6 +37,7 @@ export function StatTile({
   tone = 'ink',
   size = 'medium',
   countUp = false,
+  start,
   align = 'start',
 }: StatTileProps) {
   return (
@@ -45,7 +48,7 @@ export function StatTile({
           style={displayTextStyle(fontSizes[size], { fontWeight: 700, height: 1, tabular: true })}
         >
           {value !== null && countUp ? (
-            <CountUpNumber value={value} suffix={percent ? '%' : ''} />
+            <CountUpNumber start={start} value={value} suffix={percent ? '%' : ''} />
           ) : (
             (value ?? withSmallUnits(valueText ?? ''))
           )}

@@ -5,7 +5,7 @@ import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { playDashboardProvider, type PlayDashboard } from '../data/play-dashboard';
 import {
   ActiveTournaments,
@@ -38,13 +38,18 @@ export function PlayHubScreen() {
             'Tanding soal bahasa Jepang melawan pemain lain atau bot.',
           )}
         />
-        <ReadingView of={playDashboardProvider} skeleton={<HubSkeleton />}>
+        <ReadingView of={playDashboardProvider} skeleton={<HubSkeleton />} failedTitle={notLoaded}>
           {(dashboard) => <PlayHubContent dashboard={dashboard} />}
         </ReadingView>
       </PageFrame>
     </PullToRefresh>
   );
 }
+
+const notLoaded = both(
+  "The Play hub didn't load. Reload the page",
+  'Pusat Play gagal dimuat. Muat ulang halaman',
+);
 
 const PlayHubContent = ({ dashboard }: { dashboard: PlayDashboard }) => (
   <div className={styles.hub}>

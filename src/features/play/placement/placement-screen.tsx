@@ -10,7 +10,7 @@ import { knownRankTier } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { calibrationProvider, type CalibrationStatus } from '../data/calibration';
 import { playDashboardProvider } from '../data/play-dashboard';
 import { PlacementProgressView } from './placement-progress-view';
@@ -42,7 +42,11 @@ export function PlacementScreen() {
       />
       <PullToRefresh onRefresh={refresh}>
         <PageFrame>
-          <ReadingView of={calibrationProvider} skeleton={<PlacementSkeleton />}>
+          <ReadingView
+            of={calibrationProvider}
+            skeleton={<PlacementSkeleton />}
+            failedTitle={notLoaded}
+          >
             {(status) => <PlacementBody status={status} />}
           </ReadingView>
         </PageFrame>
@@ -50,6 +54,11 @@ export function PlacementScreen() {
     </ForLearners>
   );
 }
+
+const notLoaded = both(
+  "Couldn't load your placement status",
+  'Status pertandingan penempatan belum bisa dimuat',
+);
 
 function PlacementBody({ status }: { status: CalibrationStatus }) {
   const [{ known }] = useNotifier(playDashboardProvider);

@@ -3,7 +3,6 @@ import { useLayoutEffect, useRef } from 'react';
 import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { ComposerField } from '../../../core/design/components/composer';
-import { ErrorStateView } from '../../../core/design/components/error-state';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
@@ -11,10 +10,10 @@ import { scheduleIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
 import { to } from '../../../core/places';
-import { usePageShown, useRouter } from '../../../core/router/context';
+import { usePageShown } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { feedbackThreadControllerProvider, sendingReply, sendReply } from './feedback-conversation';
 import { feedbackDraft } from './feedback-draft';
 import { FeedbackGate } from './feedback-gate';
@@ -36,7 +35,7 @@ function Conversation({ id }: { id: number }) {
   const t = useText();
   const conversation = feedbackThreadControllerProvider(id);
   const refresh = useRefresh(conversation);
-  const { failure, isLoading } = useWatch(conversation);
+  const isLoading = useWatch(conversation, (reading) => reading.isLoading);
   const history = useRef<HTMLDivElement>(null);
   useWhenShown(() => {
     if (!isLoading) void refresh(); // the team may have answered
@@ -53,7 +52,7 @@ function Conversation({ id }: { id: number }) {
             <ReadingView
               of={conversation}
               skeleton={<LoadingStateView label={t('Conversation', 'Percakapan')} />}
-              failed={(again) => failure && <FailedConversation failure={failure} again={again} />}
+              failedTitle={notLoaded}
             >
               {(messages) => <FeedbackMessageList messages={messages} />}
             </ReadingView>
@@ -65,6 +64,8 @@ function Conversation({ id }: { id: number }) {
   );
 }
 
+const notLoaded = both("The conversation didn't load", 'Percakapan gagal dimuat');
+
 /** A conversation opens at its end, and follows what is added. */
 function useNewestInSight(history: React.RefObject<HTMLElement | null>, id: number): void {
   const isShown = usePageShown();
@@ -75,23 +76,6 @@ function useNewestInSight(history: React.RefObject<HTMLElement | null>, id: numb
   useLayoutEffect(() => {
     if (isShown && count > 0) history.current?.scrollTo(0, history.current.scrollHeight);
   }, [history, isShown, count]);
-}
-
-function FailedConversation({
-  failure,
-  again,
-}: Pick<React.ComponentProps<typeof ErrorStateView>, 'failure'> & { again: () => void }) {
-  const t = useText();
-  const router = useRouter();
-  return (
-    <ErrorStateView
-      failure={failure}
-      titleOverride={t("The conversation didn't load", 'Percakapan gagal dimuat')}
-      onRetry={again}
-      onSignIn={() => router.go(to('/auth/login'))}
-      onGoHome={() => router.go(to('/'))}
-    />
-  );
 }
 
 function FeedbackMessageList({ messages }: { messages: readonly FeedbackMessage[] }) {

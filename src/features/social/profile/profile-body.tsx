@@ -111,7 +111,7 @@ function ProfileFigures({ profile }: { profile: PublicProfile }) {
   const { xp, currentStreak, longestStreak, wordsCollected } = profile;
   return (
     <div className={styles.figures}>
-      <StatTile align="center" label="XP" value={xp} countUp />
+      <StatTile align="center" label="XP" value={xp} countUp start={0} />
       <StatTile
         align="center"
         label={t('Current streak', 'Streak sekarang')}
