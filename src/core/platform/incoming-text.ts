@@ -43,7 +43,7 @@ export interface IncomingTextLine {
   listen(told: (message: unknown) => void): () => void;
 }
 
-const noIncomingText: IncomingTextService = {
+const noIncomingTextService: IncomingTextService = {
   isSupported: false,
   listen: () => () => {},
   takeInitialText: () => Promise.resolve(null),
@@ -90,5 +90,5 @@ export function browserTextLine({ pathname, search }: URL): IncomingTextLine {
 
 export const incomingTextService = provider<IncomingTextService>(
   'incomingTextService',
-  () => noIncomingText,
+  () => noIncomingTextService,
 );

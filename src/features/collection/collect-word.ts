@@ -8,12 +8,14 @@ import { storedReads } from '../../core/data/stored-read';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { readPayload } from '../../core/data/sync/push-protocol';
 import { newUuid } from '../../core/data/uuid';
+import { noticeProvider } from '../../core/design/overlay/notices';
 import type { CollectRefusal } from '../../core/models/dictionary';
 import { ignoreData } from '../../core/network/client';
 import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
 import { intOrZero } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
 import type { Ref } from '../../core/state/ref';
+import { both, type Both } from '../../core/text/language';
 
 export const collectionPath = '/api/collection';
 const kind = 'collection.collect';
@@ -104,6 +106,22 @@ export function collectionChange(ref: Ref): () => Promise<void> {
     ref.invalidate(collectionNews);
   };
 }
+
+/** Tells the learner why a word was not collected. */
+export function showCollectRefusal(ref: Ref, failure: ApiFailure): void {
+  ref.control(noticeProvider).show({ text: refusals[refusalFor(failure)] });
+}
+
+const refusals: Readonly<Record<CollectRefusal, Both>> = {
+  archived: both(
+    "This word is archived and can't be added to your collection.",
+    'Kata ini sudah diarsipkan dan tidak bisa ditambahkan ke koleksi.',
+  ),
+  other: both(
+    "This word wasn't added to your collection. Try again in a moment.",
+    'Kata ini belum masuk ke koleksimu. Coba beberapa saat lagi.',
+  ),
+};
 
 export const refusalFor = (failure: ApiFailure): CollectRefusal =>
   failure.is === 'conflict' ? 'archived' : 'other';

@@ -10,7 +10,7 @@ import { deepEquals } from '../../core/records/equality';
 import { commands } from '../../core/state/commands';
 import { controller, Notifier } from '../../core/state/notifier';
 import { both } from '../../core/text/language';
-import { collectedHere, collectionNews, collectWord, refusalFor } from './collect-word';
+import { collectedHere, collectionNews, collectWord, showCollectRefusal } from './collect-word';
 import type { CollectedCard } from './collected-card';
 import { CollectionFilters } from './collection-filters';
 import { collectionPageSize, collectionRepositoryProvider } from './collection-repository';
@@ -54,7 +54,7 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     const { ref } = this;
     const answer = await this.ask(wordId, () => collectWord(ref, wordId));
     if (!answer) return;
-    if (answer.is === 'Err') return this.tell({ text: refusals[refusalFor(answer.failure)] });
+    if (answer.is === 'Err') return showCollectRefusal(ref, answer.failure);
     if (answer.value === 'arrived') return this.tell({ text: resumed(word) });
     this.change(wordId, (card) => card.copy({ srs: card.srs.copy({ suspendedAt: null }) }));
     this.tell({ text: resumesLater(word) });
@@ -125,17 +125,6 @@ const resumesLater = (word: string) =>
     `Saved on this phone. ${word} is back in reviews once there is a signal.`,
     `Tersimpan di ponsel. ${word} kembali ke review begitu ada sinyal.`,
   );
-
-const refusals = {
-  archived: both(
-    "This word is archived and can't be added to your collection.",
-    'Kata ini sudah diarsipkan dan tidak bisa ditambahkan ke koleksi.',
-  ),
-  other: both(
-    "This word wasn't added to your collection. Try again in a moment.",
-    'Kata ini belum masuk ke koleksimu. Coba beberapa saat lagi.',
-  ),
-};
 
 export const collectionControllerProvider = provider(
   'collectionControllerProvider',

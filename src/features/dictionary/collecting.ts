@@ -1,11 +1,9 @@
 import { runCommand } from '../../core/design/overlay/command';
-import { noticeProvider } from '../../core/design/overlay/notices';
-import type { CollectRefusal } from '../../core/models/dictionary';
 import type { Result } from '../../core/network/failure';
 import type { Command } from '../../core/state/commands';
 import type { Ref } from '../../core/state/ref';
-import { both, type Both } from '../../core/text/language';
-import { collectWord, refusalFor, type Collected } from '../collection/collect-word';
+import { both } from '../../core/text/language';
+import { collectWord, showCollectRefusal, type Collected } from '../collection/collect-word';
 
 /** The name of the command, for `useIsBusy`. */
 export const collecting = (wordId: number): string => `collect:${wordId}`;
@@ -15,17 +13,6 @@ export const waits = both(
   'Saved on this phone. It reaches your collection once there is a signal.',
   'Tersimpan di ponsel. Nanti masuk ke koleksimu begitu ada sinyal.',
 );
-
-const refusals: Readonly<Record<CollectRefusal, Both>> = {
-  archived: both(
-    "This word is archived and can't be added to your collection.",
-    'Kata ini sudah diarsipkan dan tidak bisa ditambahkan ke koleksi.',
-  ),
-  other: both(
-    "This word wasn't added to your collection. Try again in a moment.",
-    'Kata ini belum masuk ke koleksimu. Coba beberapa saat lagi.',
-  ),
-};
 
 interface Shown extends Pick<Command<unknown>, 'show' | 'putBack'> {
   /** The server has it. The button rests until this is done too. */
@@ -44,8 +31,6 @@ export async function collectShown(
     return answer;
   };
   const answer = await runCommand(ref, collecting(wordId), { ...change, send });
-  if (answer?.is === 'Err') {
-    ref.control(noticeProvider).show({ text: refusals[refusalFor(answer.failure)] });
-  }
+  if (answer?.is === 'Err') showCollectRefusal(ref, answer.failure);
   return answer;
 }
