@@ -3,7 +3,7 @@ import { ApiFailure } from '../../../core/network/failure';
 import { flag, initial, int, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { collectedHere, collectWord } from '../../collection/collect-word';
+import { collectedHere, collectWord, showCollectRefusal } from '../../collection/collect-word';
 import { analyzeText, firstTokenWithWord, TextAnalysis, type LookupToken } from './text-analysis';
 
 export class TextLookupState extends record('TextLookupState', {
@@ -51,8 +51,10 @@ export class TextLookupController extends Notifier<TextLookupState> {
     const { collectingWordId, text: lookedUp } = this.state;
     if (collectingWordId !== null || ref.read(collectedHere).has(wordId)) return;
     this.change({ collectingWordId: wordId });
-    await collectWord(ref, wordId);
-    if (ref.alive && this.state.text === lookedUp) this.change({ collectingWordId: null });
+    const answer = await collectWord(ref, wordId);
+    if (!ref.alive) return;
+    if (answer.is === 'Err') showCollectRefusal(ref, answer.failure);
+    if (this.state.text === lookedUp) this.change({ collectingWordId: null });
   }
 
   retryTextLookup(): void {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../../core/account/test-learner';
 import { outboxEntries } from '../../../core/data/tables/schema';
+import { noticeProvider } from '../../../core/design/overlay/notices';
 import { collectedHere } from '../../collection/collect-word';
 import { lookupController, selectedLookupToken } from './lookup-controller';
 import { readTextAnalysis } from './text-analysis';
@@ -54,6 +55,18 @@ test('a word collected without a connection counts as collected, and waits once'
   expect(learner.container.read(collectedHere)).toEqual(new Set([id]));
   expect(state().collectingWordId).toBeNull();
   expect(outboxEntries.select(learner.db, { kind: 'collection.collect' })).toHaveLength(1);
+});
+
+test('a word that the server refuses can be collected again, and the learner hears why', async () => {
+  await learner.signIn();
+  await lookup().lookUpText('猫');
+  const id = state().analysis?.words[0]?.id ?? 0;
+  await learner.device.tellServer('faults', { path: '/api/collection', status: 409 });
+  await lookup().collectLookupWord(id);
+  expect(learner.container.read(noticeProvider)?.text.en).toContain('archived');
+  expect(state().collectingWordId).toBeNull();
+  await lookup().collectLookupWord(id);
+  expect(learner.container.read(collectedHere)).toEqual(new Set([id]));
 });
 
 test('without a connection the same text can be tried again', async () => {
