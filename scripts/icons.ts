@@ -21,8 +21,15 @@ export function wholeIcons(): Plugin {
 
 /** The numbers after each command, by the axis that they are on. */
 const axes: Readonly<Record<string, string>> = {
-  ...{ m: 'xy', l: 'xy', t: 'xy', h: 'x', v: 'y' },
-  ...{ q: 'xyxy', s: 'xyxy', c: 'xyxyxy', z: '' },
+  m: 'xy',
+  l: 'xy',
+  t: 'xy',
+  h: 'x',
+  v: 'y',
+  q: 'xyxy',
+  s: 'xyxy',
+  c: 'xyxyxy',
+  z: '',
 };
 
 /** Rounds the places that lines lead to, not the way there: many rounded steps would end elsewhere. */
