@@ -99,16 +99,22 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
   }
 
   async finishAssessmentAttempt(): Promise<void> {
+    const { ref, loads } = this;
+    if (this.state.phase !== 'answering') return;
+    if (this.pendingAttemptKey === null) this.recordQuestionTime();
+    await this.expireOverdueAttempt();
+    if (ref.alive && loads === this.loads && !this.isOverdue) await this.sendAttempt();
+  }
+
+  private async sendAttempt(): Promise<void> {
     const { ref, repository, state, loads } = this;
     const { paper, answers, selfGrades, phase } = state;
     if (!paper || phase !== 'answering') return;
-    if (this.pendingAttemptKey === null) this.recordQuestionTime();
-    const now = this.now();
-    if (this.isOverdue) return this.expireOverdueAttempt();
+    const occurredAt = this.now();
     const clientMutationId = (this.pendingAttemptKey ??= newUuid());
     this.change({ phase: 'submitting', attemptKey: clientMutationId, failure: null });
     const { timings } = this.state;
-    const attempt = { answers, selfGrades, timings, clientMutationId, occurredAt: now };
+    const attempt = { answers, selfGrades, timings, clientMutationId, occurredAt };
     const reply = await repository.submitAssessmentAttempt(paper.key, attempt);
     if (!ref.alive || loads !== this.loads) return;
     if (reply.is === 'Err') return this.failAttempt(reply.failure);
@@ -122,7 +128,12 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     const { ref, loads } = this;
     if (!this.isOverdue) return;
     await inTime(ref.read(clockProvider), ref.read(systemStatusApiProvider).fetch());
-    if (ref.alive && loads === this.loads && this.isOverdue) this.expire();
+    if (!ref.alive || loads !== this.loads || !this.isOverdue) return;
+    const isSent = this.pendingAttemptKey !== null || this.earlierAttemptKey !== null;
+    if (!isSent) return this.expire();
+    // It may have arrived although no answer came: only the server can tell.
+    this.nameEarlierAttempt();
+    await this.sendAttempt();
   }
 
   /** An attempt on its way is left to the server. */
@@ -138,9 +149,13 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     if (this.state.draftDirty) void this.flushAssessmentDraft(); // it waited for the attempt
     if (failure.is !== 'notFound' || this.earlierAttemptKey === null) return;
     // The paper is closed, so the earlier attempt did arrive. Its result can still be asked for.
-    this.pendingAttemptKey = this.earlierAttemptKey;
+    this.nameEarlierAttempt();
+    await this.sendAttempt();
+  }
+
+  private nameEarlierAttempt(): void {
+    this.pendingAttemptKey = this.earlierAttemptKey ?? this.pendingAttemptKey;
     this.earlierAttemptKey = null;
-    await this.finishAssessmentAttempt();
   }
 
   private expire(): void {

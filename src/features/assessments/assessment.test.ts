@@ -112,17 +112,11 @@ test('an attempt counts once, however often it has to be sent', async () => {
   expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
 });
 
-/** The server has the request, and the device hears nothing of it. */
-async function loseReply(work: () => Promise<void>) {
-  learner.device.gate = Promise.reject(new Error('The line broke'));
-  await settled(work());
-  learner.device.gate = Promise.resolve();
-}
-
 test('a result whose reply was lost is found again, also after another answer', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   await settled();
-  await loseReply(() => assessment.finishAssessmentAttempt());
+  learner.device.loseNextAnswer();
+  await settled(assessment.finishAssessmentAttempt());
   expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
   assessment.setAssessmentAnswer(second(), 1);
   await settled(assessment.finishAssessmentAttempt());
@@ -172,6 +166,23 @@ test('a clock that is set forward takes no time from the learner', async () => {
   clock.set(clock.now() + 3_600_000);
   await settled(assessment.expireOverdueAttempt());
   expect(assessment.state.phase).toBe('answering');
+});
+
+test('an attempt whose reply was lost is not given up when its time ends', async () => {
+  await openTimed(30);
+  assessment.startTimedAttempt();
+  assessment.setAssessmentAnswer('t0', 'にほん');
+  learner.device.loseNextAnswer();
+  await settled(assessment.finishAssessmentAttempt());
+  learner.goTo('none');
+  await learner.device.clock.pass(391_000);
+  await settled(assessment.expireOverdueAttempt());
+  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
+  learner.goTo('wifi');
+  await settled(assessment.finishAssessmentAttempt());
+  const attempts = await learner.device.received('/api/learn/assessments/timed/attempt');
+  const keys = attempts.map(({ body }) => (body as Sent).clientMutationId);
+  expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
 });
 
 test('the server has the last word on the time', async () => {
