@@ -35,7 +35,7 @@ export function DailyClaimHub({
 }) {
   const t = useText();
   const { glyph, headline, body } = caseOf(today);
-  const message = messageOf(state);
+  const notice = noticeOf(state);
   const open = () => void claim.openTodaysPack();
   return (
     <div className={styles.hub}>
@@ -51,17 +51,17 @@ export function DailyClaimHub({
         <p>{t(body)}</p>
       </div>
       <SlideReveal>
-        {message && (
+        {notice && (
           <Note
             tone="warn"
-            icon={wifiOffIcon}
+            icon={notice.icon}
             action={
               <Button look="plain" onTap={open}>
                 {t('Try again', 'Coba lagi')}
               </Button>
             }
           >
-            {t(message)}
+            {t(notice.title)}
           </Note>
         )}
       </SlideReveal>
@@ -129,15 +129,16 @@ function caseOf(today: DailyClaimToday): { glyph: string; headline: Both; body: 
   return { glyph: '封', headline, body: guess };
 }
 
-function messageOf({ failure, status }: DailyClaimState): Both | null {
-  if (failure?.is === 'network') {
-    return both(
-      'Opening a pack and answering its cards need a connection.',
-      'Membuka pack dan menjawab kartunya butuh koneksi.',
-    );
-  }
-  return status && practiceStatusCopy(status.status).title;
-}
+const needsConnection = {
+  icon: wifiOffIcon,
+  title: both(
+    'Opening a pack and answering its cards need a connection.',
+    'Membuka pack dan menjawab kartunya butuh koneksi.',
+  ),
+};
+
+const noticeOf = ({ failure, status }: DailyClaimState) =>
+  failure?.is === 'network' ? needsConnection : status && practiceStatusCopy(status.status);
 
 function ClaimedTodayMeter({ today: { claimedToday, quota } }: { today: DailyClaimToday }) {
   const t = useText();
