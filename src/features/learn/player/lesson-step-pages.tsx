@@ -18,11 +18,10 @@ export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
   // It follows only once a page has turned: drawing would hold up the frames.
   const [middle, moveMiddle] = useState(shown.at);
   if (shown.beside === null && middle !== shown.at) moveMiddle(shown.at);
-  const drawnAround = useDeferredValue<number | null>(middle, null);
+  const first = useDeferredValue(middle - 1, middle);
+  const last = useDeferredValue(Math.min(middle + 1, pageCount - 1), middle);
   const isDrawn = (index: number) =>
-    index === shown.at ||
-    index === shown.beside ||
-    (drawnAround !== null && Math.abs(index - drawnAround) <= 1);
+    index === shown.at || index === shown.beside || (first <= index && index <= last);
   const [kept, keep] = useState<ReadonlySet<number>>(new Set());
   const indices = Array.from({ length: pageCount }, (_, index) => index);
   const added = indices.filter((index) => isDrawn(index) && !kept.has(index));
