@@ -2,6 +2,7 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 
 import packageFile from './package.json' with { type: 'json' };
+import { compileAhead } from './scripts/compile-ahead.ts';
 import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { wholeIcons } from './scripts/icons.ts';
@@ -14,6 +15,17 @@ const { FLAVOR: flavor = '', API_BASE_URL: apiBaseUrl = '' } = process.env;
 const { OPERATOR: operator = '', SUPPORT_EMAIL: supportEmail = '' } = process.env;
 const { WEB_BASE_URL: webBaseUrl = '' } = process.env;
 
+/**
+ * What a visit begins with comes in a few files instead of a hundred and fifty. React has one of its own,
+ * which stays on the device when a new version arrives.
+ */
+const firstFiles = [
+  { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\//, priority: 4 },
+  { name: 'start', tags: ['$initial' as const], priority: 3 },
+  { name: 'landing', test: /guest-landing-page/, priority: 2 },
+  { name: 'home', test: /home-screen|more-cards/, priority: 1 },
+];
+
 export default defineConfig({
   plugins: [
     react(),
@@ -23,6 +35,7 @@ export default defineConfig({
     textReader(),
     licences(),
     contentSecurity({ flavor, apiBaseUrl }),
+    compileAhead(firstFiles.map(({ name }) => name)),
     serviceWorker('src/app/sw.js', 'src/app/sw-push.js'),
   ],
   define: {
@@ -37,18 +50,7 @@ export default defineConfig({
     outDir: process.env.BUILD_DIR ?? 'dist',
     // Every browser that runs the application preloads modules by itself.
     modulePreload: { polyfill: false },
-    // What a visit begins with comes in three files instead of a hundred and fifty.
-    rolldownOptions: {
-      output: {
-        codeSplitting: {
-          groups: [
-            { name: 'start', tags: ['$initial'], priority: 3 },
-            { name: 'landing', test: /guest-landing-page/, priority: 2 },
-            { name: 'home', test: /home-screen|more-cards/, priority: 1 },
-          ],
-        },
-      },
-    },
+    rolldownOptions: { output: { codeSplitting: { groups: firstFiles } } },
   },
   css: { modules: { localsConvention: 'camelCaseOnly' } },
 });

@@ -16,7 +16,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
   }
   const of = (pick: (one: Visit) => number) => median(visits.map(pick));
   return [
-    ['script, compressed (at most 210)', of(({ script }) => script), 'kB'],
+    ['script, compressed (at most 200)', of(({ script }) => script), 'kB'],
     ['first picture, processor slowed four times', of(({ picture }) => picture), 'ms'],
     ['interactive, processor slowed four times', of(({ interactive }) => interactive), 'ms'],
   ];
