@@ -10,7 +10,7 @@ import type { Ref } from '../state/ref';
 import type { Account } from './account';
 import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
-import { completedToursOn, keepCompletedTours } from './completed-tours';
+import { readCompletedTours, keepCompletedTours } from './completed-tours';
 import { guestProgressStoreProvider } from './guest-progress';
 import { keepLastAccountId, lastAccountIdOn } from './last-account';
 
@@ -70,7 +70,7 @@ export class SignInAdoption {
     return planAdoption({
       accountId: account.id,
       guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
-      localTours: completedToursOn(prefs),
+      localTours: readCompletedTours(prefs),
       accountTours: account.completedTours,
       lastAccountId: lastAccountIdOn(prefs),
     });
@@ -116,7 +116,7 @@ export class SignInAdoption {
     const { toursToRecord, mergedTours } = this.plan;
     for (const id of toursToRecord) {
       if (!this.isSignedIn) return;
-      const answer = await this.ref.read(authRepositoryProvider).recordTour(id);
+      const answer = await this.ref.read(authRepositoryProvider).postTourCompletion(id);
       if (answer.is === 'Err') appLog.fine(`tour "${id}" was not recorded on the account`);
     }
     if (this.isSignedIn && mergedTours.size > 0) keepCompletedTours(this.prefs, mergedTours);

@@ -65,11 +65,11 @@ export class AuthRepository {
     return this.api.postJson(onboardingPath, ignoreData, { ...answers });
   }
 
-  recordTour(id: string): Promise<Result<null>> {
+  postTourCompletion(id: string): Promise<Result<null>> {
     return this.api.postJson(`/api/user/tours/${encodeURIComponent(id)}/complete`, ignoreData);
   }
 
-  forgetTour(id: string): Promise<Result<null>> {
+  deleteTourCompletion(id: string): Promise<Result<null>> {
     return this.api.deleteJson(`/api/user/tours/${encodeURIComponent(id)}`, ignoreData);
   }
 

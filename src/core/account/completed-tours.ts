@@ -3,7 +3,7 @@ import type { Prefs } from '../platform/prefs';
 const key = 'velunkora_completed_tours';
 
 /** The guided tours that were completed on this device, with the time. */
-export function completedToursOn(prefs: Prefs): ReadonlyMap<string, string> {
+export function readCompletedTours(prefs: Prefs): ReadonlyMap<string, string> {
   const tours = Object.entries(prefs.readJson(key) ?? {});
   return new Map(tours.filter((tour): tour is [string, string] => typeof tour[1] === 'string'));
 }

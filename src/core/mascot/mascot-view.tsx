@@ -14,6 +14,7 @@ import { usePrefersReducedMotion } from '../design/motion/motion';
 import { PaintedCanvas } from '../design/painters/canvas';
 import { cssColor } from '../design/theme/color';
 import { useTheme } from '../design/theme/theme-scope';
+import type { ThemeTokens } from '../design/theme/tokens';
 import {
   mascotPixels,
   type MascotCharacter,
@@ -25,6 +26,7 @@ import { usePreference } from '../preferences/preferences';
 import { useWatch } from '../state/react';
 import { mascotAnimationBudgetProvider } from './animation-budget';
 import { MascotAnimator } from './animator';
+import type { FxPalette } from './fx-particles';
 import { mascotPainter } from './mascot-painter';
 import { stateInfo } from './state-info';
 
@@ -65,21 +67,28 @@ function LivingMascot({ animator, ...place }: Living) {
   const { colors } = useTheme();
   const frame = useRef<HTMLSpanElement>(null);
   const isSeen = useInSight(frame);
-  useLayoutEffect(() => {
-    const { accent, spark, ok, warn, danger, info, inkMuted } = colors;
-    animator.paintWith({
-      accent: cssColor(accent),
-      companion: cssColor(spark),
-      success: cssColor(ok),
-      warning: cssColor(warn),
-      danger: cssColor(danger),
-      info: cssColor(info),
-      neutral: cssColor(inkMuted),
-    });
-  }, [animator, colors]);
+  useLayoutEffect(() => animator.paintWith(buildFxPalette(colors)), [animator, colors]);
   useEffect(() => (isSeen ? animator.live(budget) : undefined), [animator, budget, isSeen]);
   return <Mascot animator={animator} frame={frame} {...place} />;
 }
+
+const buildFxPalette = ({
+  accent,
+  spark,
+  ok,
+  warn,
+  danger,
+  info,
+  inkMuted,
+}: ThemeTokens['colors']): FxPalette => ({
+  accent: cssColor(accent),
+  companion: cssColor(spark),
+  success: cssColor(ok),
+  warning: cssColor(warn),
+  danger: cssColor(danger),
+  info: cssColor(info),
+  neutral: cssColor(inkMuted),
+});
 
 function StillMascot({
   character,

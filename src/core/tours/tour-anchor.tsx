@@ -8,7 +8,7 @@ import { useWatch } from '../state/react';
 export class TourAnchorRegistry {
   private readonly boxes = new Map<string, HTMLElement>();
 
-  put(id: string, box: HTMLElement): () => void {
+  putTourAnchor(id: string, box: HTMLElement): () => void {
     this.boxes.set(id, box);
     return () => {
       if (this.boxes.get(id) === box) this.boxes.delete(id);
@@ -16,12 +16,12 @@ export class TourAnchorRegistry {
   }
 
   /** Where it is on the screen; null while it cannot be seen. */
-  measure(id: string): Place | null {
+  measureTourAnchor(id: string): Place | null {
     const { x, y, width, height } = this.find(id)?.getBoundingClientRect() ?? new DOMRect();
     return width > 0 && height > 0 ? { x, y, width, height } : null;
   }
 
-  scrollIntoView(id: string): void {
+  ensureTourAnchorVisible(id: string): void {
     const isStill = document.documentElement.dataset.motion === 'reduced';
     const behavior = isStill ? 'instant' : 'smooth';
     this.find(id)?.scrollIntoView({ block: 'center', inline: 'center', behavior });
@@ -39,7 +39,7 @@ export function TourAnchor({ id, children }: { id: string | undefined; children:
   const anchors = useWatch(tourAnchors);
   const box = useRef<HTMLSpanElement>(null);
   useLayoutEffect(
-    () => (id && box.current ? anchors.put(id, box.current) : undefined),
+    () => (id && box.current ? anchors.putTourAnchor(id, box.current) : undefined),
     [anchors, id],
   );
   return (

@@ -31,18 +31,18 @@ export class TourController extends Notifier<TourState, TourId> {
 
   build(): TourState {
     this.ref.onDispose(() => this.cancel());
-    return this.begin(0);
+    return this.showTourStep(0);
   }
 
   nextTourStep(): void {
     const { index, count } = this.state;
-    if (index + 1 < count) this.state = this.begin(index + 1);
+    if (index + 1 < count) this.state = this.showTourStep(index + 1);
     else this.finish();
   }
 
   previousTourStep(): void {
     const { index } = this.state;
-    if (index > 0) this.state = this.begin(index - 1);
+    if (index > 0) this.state = this.showTourStep(index - 1);
   }
 
   /** Who skips a tour has seen enough of it. */
@@ -56,11 +56,11 @@ export class TourController extends Notifier<TourState, TourId> {
     if (step.anchorId && rect) this.follow(step.anchorId);
   }
 
-  private begin(index: number): TourState {
+  private showTourStep(index: number): TourState {
     this.cancel();
     const steps = tourCatalogue[this.key];
     const step = steps[index] ?? steps[0];
-    const rect = step.anchorId ? this.anchors.measure(step.anchorId) : null;
+    const rect = step.anchorId ? this.anchors.measureTourAnchor(step.anchorId) : null;
     if (step.anchorId) {
       if (rect) this.show(step.anchorId);
       else this.await(step.anchorId);
@@ -70,7 +70,7 @@ export class TourController extends Notifier<TourState, TourId> {
 
   private await(anchorId: string, looks = looksForMissing): void {
     this.later(() => {
-      const rect = this.anchors.measure(anchorId);
+      const rect = this.anchors.measureTourAnchor(anchorId);
       if (rect || looks === 1) this.state = { ...this.state, rect, waiting: false };
       if (rect) this.show(anchorId);
       else if (looks > 1) this.await(anchorId, looks - 1);
@@ -78,13 +78,13 @@ export class TourController extends Notifier<TourState, TourId> {
   }
 
   private show(anchorId: string): void {
-    this.anchors.scrollIntoView(anchorId);
+    this.anchors.ensureTourAnchorVisible(anchorId);
     this.follow(anchorId);
   }
 
   private follow(anchorId: string, looks = looksWhileMoving): void {
     this.later(() => {
-      const rect = this.anchors.measure(anchorId);
+      const rect = this.anchors.measureTourAnchor(anchorId);
       if (rect && !deepEquals(rect, this.state.rect)) this.state = { ...this.state, rect };
       if (looks > 1) this.follow(anchorId, looks - 1);
     });

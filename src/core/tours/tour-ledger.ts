@@ -1,7 +1,7 @@
 import type { Session } from '../account/account';
 import { authRepositoryProvider } from '../account/auth-repository';
 import {
-  completedToursOn,
+  readCompletedTours,
   forgetCompletedTours,
   keepCompletedTours,
 } from '../account/completed-tours';
@@ -19,7 +19,7 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
   build(): ReadonlyMap<string, string> {
     const { ref } = this;
     const onAccount = ref.watch(sessionProvider, accountTours);
-    const tours = [...completedToursOn(ref.watch(prefsProvider)), ...onAccount];
+    const tours = [...readCompletedTours(ref.watch(prefsProvider)), ...onAccount];
     return new Map(tours.filter(([id, at]) => id !== '' && at !== ''));
   }
 
@@ -30,13 +30,13 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
   async markTourCompleted(id: TourId): Promise<void> {
     const now = isoText(this.ref.read(clockProvider).now());
     this.keep(new Map([...this.state, [id, now]]));
-    await this.tellAccount(id, false);
+    await this.syncTourCompletion(id, false);
   }
 
   /** Its page shows it again. */
   async resetTourCompletion(id: TourId): Promise<void> {
     this.keep(new Map([...this.state].filter(([one]) => one !== id)));
-    await this.tellAccount(id, true);
+    await this.syncTourCompletion(id, true);
   }
 
   /** The account has forgotten them all. */
@@ -51,10 +51,12 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
   }
 
   /** What does not arrive is told at the next start. */
-  private async tellAccount(id: TourId, isRemoved: boolean): Promise<void> {
+  private async syncTourCompletion(id: TourId, isRemoved: boolean): Promise<void> {
     if (this.ref.read(sessionProvider).is !== 'active') return;
     const repository = this.ref.read(authRepositoryProvider);
-    const answer = await (isRemoved ? repository.forgetTour(id) : repository.recordTour(id));
+    const answer = await (isRemoved
+      ? repository.deleteTourCompletion(id)
+      : repository.postTourCompletion(id));
     if (answer.is === 'Err') appLog.fine(`the account copy of tour "${id}" did not move`);
   }
 }

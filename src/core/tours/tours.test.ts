@@ -13,8 +13,8 @@ import { tourLedgerProvider } from './tour-ledger';
 class TestAnchors extends TourAnchorRegistry {
   readonly places = new Map<string, Place>();
   readonly shown: string[] = [];
-  override measure = (id: string) => this.places.get(id) ?? null;
-  override scrollIntoView = (id: string) => void this.shown.push(id);
+  override measureTourAnchor = (id: string) => this.places.get(id) ?? null;
+  override ensureTourAnchorVisible = (id: string) => void this.shown.push(id);
 }
 
 const place = (y: number): Place => ({ x: 10, y, width: 100, height: 40 });

@@ -17,7 +17,7 @@ import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { practiceHubProvider, type PracticeHub } from './practice-hub';
-import { practiceTools, type PracticeTool } from './practice-tools';
+import { practiceTools, type PracticeTool, type ToolCount } from './practice-tools';
 
 import styles from './practice-hub.module.css';
 
@@ -82,18 +82,21 @@ function PracticeToolCard({ tool }: { tool: PracticeTool }) {
       icon={icon}
       title={t(title)}
       caption={t(description)}
-      look={count?.isDue ? 'raised' : 'plain'}
-      trailing={
-        count && (
-          <>
-            <span aria-hidden="true">
-              <Pill tone={count.isDue ? 'warn' : 'accent'}>{count.text}</Pill>
-            </span>
-            <span className="visually-hidden">{t(count.label)}</span>
-          </>
-        )
-      }
+      look={count?.kind === 'due' ? 'raised' : 'plain'}
+      trailing={count && <ToolCountPill count={count} />}
       onTap={() => router.go(route)}
     />
+  );
+}
+
+function ToolCountPill({ count: { text, label, kind } }: { count: ToolCount }) {
+  const t = useText();
+  return (
+    <>
+      <span aria-hidden="true">
+        <Pill tone={kind === 'due' ? 'warn' : 'accent'}>{text}</Pill>
+      </span>
+      <span className="visually-hidden">{t(label)}</span>
+    </>
   );
 }

@@ -24,18 +24,20 @@ export interface PracticeTool {
   readonly count?: ToolCount | undefined;
 }
 
-interface ToolCount {
+export interface ToolCount {
   readonly text: string;
   /** The same in words. */
   readonly label: Both;
-  /** Work that waits; else what there is to practise with. */
-  readonly isDue: boolean;
+  readonly kind: ToolCountKind;
 }
+
+/** What there is to practise with, or work that waits. */
+type ToolCountKind = 'stock' | 'due';
 
 /** Those with work that waits come first. */
 export function practiceTools(hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] {
   const tools = allTools(hub, level);
-  const isDue = ({ count }: PracticeTool) => count?.isDue === true;
+  const isDue = ({ count }: PracticeTool) => count?.kind === 'due';
   return [...tools.filter(isDue), ...tools.filter((tool) => !isDue(tool))];
 }
 
@@ -116,18 +118,18 @@ function questionsOf({ quiz }: PracticeHub, level: JlptLevel): ToolCount | undef
   if (!quiz) return undefined;
   const count = quiz.levels.find((one) => one.level === level)?.available ?? 0;
   const label = both(`${count} questions ready`, `${count} soal siap`);
-  return { text: String(count), label, isDue: false };
+  return { text: String(count), label, kind: 'stock' };
 }
 
 function passagesOf(of: PracticeHubPassages | null, level: JlptLevel): ToolCount | undefined {
   if (!of) return undefined;
   const count = of.passages.filter((one) => one.level === level).length;
   const label = both(`${count} of ${count} open`, `${count} dari ${count} terbuka`);
-  return { text: `${count}/${count}`, label, isDue: false };
+  return { text: `${count}/${count}`, label, kind: 'stock' };
 }
 
 function workOf(of: { readonly dueCount: number } | null): ToolCount | undefined {
   const count = of?.dueCount ?? 0;
   if (count <= 0) return undefined;
-  return { text: String(count), label: both(`${count} due`, `${count} jatuh tempo`), isDue: true };
+  return { text: String(count), label: both(`${count} due`, `${count} jatuh tempo`), kind: 'due' };
 }
