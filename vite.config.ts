@@ -2,7 +2,6 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 
 import packageFile from './package.json' with { type: 'json' };
-import { compileAhead } from './scripts/compile-ahead.ts';
 import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { wholeIcons } from './scripts/icons.ts';
@@ -35,7 +34,6 @@ export default defineConfig({
     textReader(),
     licences(),
     contentSecurity({ flavor, apiBaseUrl }),
-    compileAhead(firstFiles.map(({ name }) => name)),
     serviceWorker('src/app/sw.js', 'src/app/sw-push.js'),
   ],
   define: {
