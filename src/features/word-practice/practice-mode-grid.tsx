@@ -39,19 +39,32 @@ export function PracticeModeGrid({
   return (
     <div className={styles.modes}>
       {modes.map(([one, title, help]) => (
-        <Pressable
+        <PracticeModeTile
           key={one}
+          title={t(title)}
+          help={t(help)}
           selected={one === mode}
-          className={styles.tile}
-          aria-label={`${t(title)}. ${t(help)}`}
           onTap={() => onSelect(one)}
-        >
-          <span className={styles.tileText}>
-            <span className={styles.tileTitle}>{t(title)}</span>
-            <span className={styles.caption}>{t(help)}</span>
-          </span>
-        </Pressable>
+        />
       ))}
     </div>
   );
 }
+
+const PracticeModeTile = ({
+  title,
+  help,
+  ...rest
+}: {
+  title: string;
+  help: string;
+  selected: boolean;
+  onTap: () => void;
+}) => (
+  <Pressable className={styles.tile} aria-label={`${title}. ${help}`} {...rest}>
+    <span className={styles.tileText}>
+      <span className={styles.tileTitle}>{title}</span>
+      <span className={styles.caption}>{help}</span>
+    </span>
+  </Pressable>
+);

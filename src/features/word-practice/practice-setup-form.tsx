@@ -161,19 +161,32 @@ function DrillOptionsList({
   return (
     <SettingRows>
       {drillOptions.map(([option, title, help]) => (
-        <SettingRow
+        <DrillOptionRow
           key={option}
           title={t(title)}
-          description={t(help)}
-          control={
-            <Switch
-              label={t(title)}
-              value={options[option]}
-              onChange={(isOn) => onChange(options.copy({ [option]: isOn }))}
-            />
-          }
+          help={t(help)}
+          isOn={options[option]}
+          onChange={(isOn) => onChange(options.copy({ [option]: isOn }))}
         />
       ))}
     </SettingRows>
   );
 }
+
+const DrillOptionRow = ({
+  title,
+  help,
+  isOn,
+  onChange,
+}: {
+  title: string;
+  help: string;
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+}) => (
+  <SettingRow
+    title={title}
+    description={help}
+    control={<Switch label={title} value={isOn} onChange={onChange} />}
+  />
+);

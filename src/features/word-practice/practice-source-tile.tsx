@@ -1,3 +1,4 @@
+import { classes } from '../../core/design/components/classes';
 import { Pressable } from '../../core/design/components/pressable';
 import {
   checkIcon,
@@ -60,7 +61,7 @@ export function PracticeSourceTile({
   return (
     <Pressable
       selected={selected}
-      className={styles.tile}
+      className={classes(styles.tile, isLocked && styles.locked)}
       aria-label={`${t(title)}. ${subtitle}`}
       onTap={isLocked ? () => goToSignIn(router) : onSelect}
     >

@@ -33,11 +33,11 @@ export function ListeningPrompt({ text }: { text: string }) {
   const speech = useSpeech();
   const playsItself = useAudioAutoplay();
   const [isMute, setMute] = useState(false);
-  const say = async () => {
+  const playPrompt = async () => {
     if ((await speech.speak(text)) === 'unavailable') setMute(true);
   };
   const begin = useEffectEvent(() => {
-    if (playsItself) void say();
+    if (playsItself) void playPrompt();
   });
   useEffect(() => deviceClock.after(0, () => begin()), []);
   if (isMute) {
@@ -56,7 +56,7 @@ export function ListeningPrompt({ text }: { text: string }) {
     <AudioReplayButton
       label={t('Play the word again', 'Putar lagi katanya')}
       playing={speech.isPlaying}
-      onTap={() => void say()}
+      onTap={() => void playPrompt()}
     />
   );
 }

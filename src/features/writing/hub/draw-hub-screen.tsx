@@ -14,8 +14,8 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { CatalogGrid } from './catalog-grid';
 import { drawCatalog, drawQueue, type CatalogPage } from './draw-catalog';
+import { DrawCatalogGrid } from './draw-catalog-grid';
 import { GuestModes, LearnerModes } from './draw-modes';
 
 import styles from './hub.module.css';
@@ -74,7 +74,7 @@ export function DrawHubScreen() {
           ))}
         </div>
         {script === 'kanji' && <LevelFilterStrip level={level} onSelect={setLevel} />}
-        <CatalogGrid page={page} selection={selection} onToggle={toggleDrawSelection} />
+        <DrawCatalogGrid page={page} selection={selection} onToggle={toggleDrawSelection} />
       </PageFrame>
     </PullToRefresh>
   );

@@ -8,7 +8,7 @@ import { drawCatalog, type CatalogPage } from './draw-catalog';
 import styles from './hub.module.css';
 
 /** All characters of a script; a press picks one, or puts it back. */
-export function CatalogGrid({
+export function DrawCatalogGrid({
   page,
   ...rest
 }: {
@@ -40,22 +40,32 @@ function Tiles({
   }
   return (
     <div className={styles.grid}>
-      {entries.map(({ char, romaji }) => (
-        <ChoiceTile
-          key={char}
-          label={char}
-          caption={romaji}
-          selected={selection.includes(char)}
-          onTap={() => onToggle(char)}
-        >
-          <span lang="ja" className={styles.character}>
-            {char}
-          </span>
-        </ChoiceTile>
+      {entries.map((entry) => (
+        <DrawCatalogTile
+          key={entry.char}
+          entry={entry}
+          selected={selection.includes(entry.char)}
+          onTap={() => onToggle(entry.char)}
+        />
       ))}
     </div>
   );
 }
+
+const DrawCatalogTile = ({
+  entry: { char, romaji },
+  ...rest
+}: {
+  entry: DrawCatalogEntry;
+  selected: boolean;
+  onTap: () => void;
+}) => (
+  <ChoiceTile label={char} caption={romaji} {...rest}>
+    <span lang="ja" className={styles.character}>
+      {char}
+    </span>
+  </ChoiceTile>
+);
 
 const GridSkeleton = () => (
   <SkeletonShimmer>
