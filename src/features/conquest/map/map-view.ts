@@ -2,7 +2,7 @@ import type { Size } from '../../../core/design/painters/painter';
 import { insideBounds, type View } from '../../../core/design/viewport/bounds';
 import type { ConquestRoad } from '../data/conquest-overview';
 import { margin } from '../network/compile-network';
-import type { ConquestNetwork, MapPoint } from '../network/conquest-network';
+import type { ConquestNetwork, ConquestStation, MapPoint } from '../network/conquest-network';
 import { edge } from '../network/label-sides';
 import { distance } from '../network/polyline';
 
@@ -42,38 +42,57 @@ const nameRoom = 28;
 /** Where the next stop may lie on the screen. The middle is best where all show as much. */
 const places = [0.5, 0.35, 0.65, 0.2, 0.8];
 
-/** What the map opens with: a network that fits as a whole, else as much as can be seen around the next stop. */
+/**
+ * What the map opens with: a network that fits as a whole, else the view in which most can be seen around
+ * the next stop.
+ */
 export function openingView(
   network: ConquestNetwork,
   viewport: Size,
   nextStationId: string | null,
 ): View {
-  const { bounds, stations } = network;
+  const { stations } = network;
+  const next = stations.get(nextStationId ?? '') ?? stations.values().next().value;
+  // Its own line counts most.
+  const worthOf = ({ lineCodes }: ConquestStation) =>
+    lineCodes.some((code) => next?.lineCodes.includes(code)) ? 10 : 1;
+  const views = viewsAround(next?.position ?? { x: 0, y: 0 }, network, viewport);
+  const worths = views.map((view) =>
+    stationsSeen(network, viewport, view).reduce((sum, station) => sum + worthOf(station), 0),
+  );
+  return views[worths.indexOf(Math.max(...worths))] ?? { offset: { x: 0, y: 0 }, scale: 1 };
+}
+
+function viewsAround(
+  place: MapPoint,
+  { bounds }: ConquestNetwork,
+  viewport: Size,
+): readonly View[] {
   const width = bounds.width - 2 * (margin - edge);
   const height = bounds.height - 2 * (margin - nameRoom);
   const [across, down] = [viewport.width / width, viewport.height / height];
   const scale = Math.min([Math.min(across, down), across].find((fit) => fit >= smallest) ?? 1, 1);
-  const next = (stations.get(nextStationId ?? '') ?? stations.values().next().value)?.position;
-  const along = (room: number, drawn: number, whole: number, place: number) =>
+  const along = (room: number, drawn: number, whole: number, at: number) =>
     room >= drawn * scale - 1
       ? [(room - whole * scale) / 2]
-      : places.map((share) => room * share - place * scale);
-  const xs = along(viewport.width, width, bounds.width, (next?.x ?? 0) - bounds.left);
-  const ys = along(viewport.height, height, bounds.height, (next?.y ?? 0) - bounds.top);
-  const views = xs.flatMap((x) =>
+      : places.map((share) => room * share - at * scale);
+  const xs = along(viewport.width, width, bounds.width, place.x - bounds.left);
+  const ys = along(viewport.height, height, bounds.height, place.y - bounds.top);
+  return xs.flatMap((x) =>
     ys.map((y) => insideBounds({ viewport, content: bounds }, { offset: { x, y }, scale })),
   );
-  const seen = views.map((view) => stationsSeen(network, viewport, view));
-  return views[seen.indexOf(Math.max(...seen))] ?? { offset: { x: 0, y: 0 }, scale };
 }
 
-function stationsSeen({ bounds, stations }: ConquestNetwork, viewport: Size, view: View): number {
-  const { offset, scale } = view;
+function stationsSeen(
+  { bounds, stations }: ConquestNetwork,
+  viewport: Size,
+  { offset, scale }: View,
+): readonly ConquestStation[] {
   const isInside = (place: number, room: number) => place > nameRoom && place < room - nameRoom;
   return [...stations.values()].filter(
     ({ position, onPlayableLine }) =>
       onPlayableLine &&
       isInside((position.x - bounds.left) * scale + offset.x, viewport.width) &&
       isInside((position.y - bounds.top) * scale + offset.y, viewport.height),
-  ).length;
+  );
 }
