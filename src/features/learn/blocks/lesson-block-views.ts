@@ -75,9 +75,10 @@ export async function loadBlockViews(steps: readonly LessonStep[]): Promise<void
   const names = new Set(steps.flatMap(({ blocks }) => blocks.map(({ block }) => block.is)));
   for (const name of names) {
     const view = lessonBlockViews[name];
-    if ('load' in view)
-      view.load().catch((error: unknown) => {
-        if (error instanceof ScreenNotLoaded) error.forget();
-      });
+    if ('load' in view) view.load().catch(tryAgainLater);
   }
+}
+
+function tryAgainLater(error: unknown): void {
+  if (error instanceof ScreenNotLoaded) error.forget();
 }
