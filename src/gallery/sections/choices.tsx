@@ -95,6 +95,26 @@ function SettingsExample() {
           note={<SettingHint text={t('Also for the mascot.', 'Juga untuk maskot.')} />}
         />
         <SettingRow
+          title={t('Daily goal', 'Target harian')}
+          description={t('What you want to earn each day.', 'Yang ingin kamu raih tiap hari.')}
+          layout="stacked"
+          control={
+            <Slider
+              label={t('Daily goal', 'Target harian')}
+              min={0}
+              max={100}
+              value={volume}
+              valueText={`${volume} XP`}
+              loud={
+                <>
+                  <strong>{volume}</strong> XP
+                </>
+              }
+              onChange={setVolume}
+            />
+          }
+        />
+        <SettingRow
           title={t('Reduce motion', 'Kurangi gerakan')}
           description={t('Your device asks for it.', 'Diminta oleh perangkatmu.')}
           control={<Switch label={t('Reduce motion', 'Kurangi gerakan')} value={false} />}
