@@ -21,5 +21,3 @@ export function useMediaQuery(query: string): boolean {
   );
   return useSyncExternalStore(subscribe, () => listOf(query).matches);
 }
-
-export const useWideLayout = (): boolean => useMediaQuery('(min-width: 600px)');

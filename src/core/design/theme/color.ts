@@ -47,8 +47,6 @@ export function cssColor({ opacity, red, green, blue }: Color): string {
   return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
 }
 
-export const withOpacity = (color: Color, opacity: number): Color => ({ ...color, opacity });
-
 export function mixColors(from: Color, to: Color, share: number): Color {
   const mix = (a: number, b: number) => a + (b - a) * share;
   return {

@@ -2,24 +2,6 @@ import type { CSSProperties } from 'react';
 
 import type { JpRole } from '../../models/design';
 
-/** Sizes in pixels at the device's normal text size, with the line height of Latin text. */
-export const typeScale = {
-  10: null,
-  11: null,
-  12: 16 / 12,
-  14: 20 / 14,
-  16: 24 / 16,
-  18: 28 / 18,
-  20: 28 / 20,
-  24: 32 / 24,
-  30: 36 / 30,
-  36: 40 / 36,
-  48: 1,
-  60: 1,
-  72: 1,
-  96: 1,
-} as const;
-
 interface TypeStep {
   readonly fontSize: number;
 }
