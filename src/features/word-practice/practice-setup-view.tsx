@@ -9,8 +9,8 @@ import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { goToSignIn } from '../../core/practice/navigation';
 import { useRouter } from '../../core/router/context';
 import { useText } from '../../core/text/language';
-import { PracticeSetupForm } from './practice-setup-form';
 import type { WordPracticeController } from './word-practice-controller';
+import { WordPracticeSetupForm } from './word-practice-setup-form';
 import type { WordPracticeState } from './word-practice-state';
 
 import styles from './word-practice.module.css';
@@ -32,13 +32,13 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
     <div className={styles.setup}>
       {state.sources?.guest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
       {state.sources ? (
-        <PracticeSetupForm {...props} sources={state.sources}>
+        <WordPracticeSetupForm {...props} sources={state.sources}>
           <ListRow
             icon={trainIcon}
             title={t('Conquest', 'Penaklukan')}
             onTap={() => router.go(to('/word-practice/conquest'))}
           />
-        </PracticeSetupForm>
+        </WordPracticeSetupForm>
       ) : (
         <SourcesLoadView {...props} />
       )}

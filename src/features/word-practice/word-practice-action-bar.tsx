@@ -56,7 +56,6 @@ function QuestionBar({ state, practice, typed }: BarProps) {
   const t = useText();
   const { showingCorrect } = state;
   const isTyped = currentQuestion(state)?.is === 'WordReadingQuestion';
-  const waiting = pendingRepeatCount(state);
   return (
     <div className={styles.bar}>
       {isTyped && showingCorrect === null ? (
@@ -71,10 +70,16 @@ function QuestionBar({ state, practice, typed }: BarProps) {
       ) : (
         <NextButton state={state} takesFocus={isTyped} onTap={() => void practice.advance()} />
       )}
-      <p className={styles.waiting}>
-        {waiting > 0 && t(`${waiting} to retry`, `${waiting} akan diulang`)}
-      </p>
+      <RetryCountCaption count={pendingRepeatCount(state)} />
     </div>
+  );
+}
+
+/** Its line is kept free, so that the buttons stay where they are. */
+function RetryCountCaption({ count }: { count: number }) {
+  const t = useText();
+  return (
+    <p className={styles.waiting}>{count > 0 && t(`${count} to retry`, `${count} akan diulang`)}</p>
   );
 }
 

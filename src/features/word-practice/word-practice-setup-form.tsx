@@ -26,7 +26,7 @@ interface FormProps {
 
 const practiceSources = ['level', 'collection', 'weak'] as const;
 
-export function PracticeSetupForm({ children, ...props }: FormProps & { children: ReactNode }) {
+export function WordPracticeSetupForm({ children, ...props }: FormProps & { children: ReactNode }) {
   const { state, practice, sources } = props;
   const t = useText();
   return (
