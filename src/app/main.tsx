@@ -37,7 +37,7 @@ async function firstView(): Promise<ReactNode> {
   try {
     const { FLAVOR: flavor, API_BASE_URL: apiBaseUrl, WEB_BASE_URL: webBaseUrl } = import.meta.env;
     const container = await start(resolveAppEnv({ flavor, apiBaseUrl, webBaseUrl }));
-    await firstPage(container);
+    await loadFirstPage(container);
     void firstPicture().then(() => {
       registerServiceWorker(container);
       // The Japanese faces are large: even the list of their slices takes time to read.
@@ -61,7 +61,7 @@ async function firstView(): Promise<ReactNode> {
  * The first page is drawn once: for who is signed in, not for a guest who turns out to be somebody, and
  * with its code. If that is missing, the page says so.
  */
-async function firstPage(container: Container): Promise<void> {
+async function loadFirstPage(container: Container): Promise<void> {
   const isHome = container.read(launchLocationProvider) === '/';
   const load = async (isLearner: boolean) => isHome && loadHome(isLearner).catch(() => {});
   const { restored } = container.control(sessionProvider);
