@@ -30,8 +30,9 @@ const patience: Duration = 2000;
  */
 export class SessionController extends Notifier<Session> {
   generation = 0;
-  private refreshedAt: Time = -Infinity;
-  private running: { readonly generation: number; readonly done: Promise<void> } | null = null;
+  private lastRefreshAt: Time = -Infinity;
+  private inFlightRefresh: { readonly generation: number; readonly done: Promise<void> } | null =
+    null;
   /** The account that the server has confirmed in this run. */
   private confirmedId: string | null = null;
 
@@ -60,13 +61,13 @@ export class SessionController extends Notifier<Session> {
 
   /** Asks the server who is signed in. Callers at the same time share one answer. */
   refreshSession(force = false): Promise<void> {
-    if (this.running?.generation === this.generation) return this.running.done;
-    if (!force && this.now - this.refreshedAt < pause) return Promise.resolve();
+    if (this.inFlightRefresh?.generation === this.generation) return this.inFlightRefresh.done;
+    if (!force && this.now - this.lastRefreshAt < pause) return Promise.resolve();
     const { generation } = this;
     const running = { generation, done: this.performRefresh(generation) };
-    this.running = running;
+    this.inFlightRefresh = running;
     void running.done.finally(() => {
-      if (this.running === running) this.running = null;
+      if (this.inFlightRefresh === running) this.inFlightRefresh = null;
     });
     return running.done;
   }
@@ -147,7 +148,7 @@ export class SessionController extends Notifier<Session> {
   private async performRefresh(generation: number): Promise<void> {
     const outcome = await this.ref.read(authRepositoryProvider).fetchMe();
     if (!this.isCurrent(generation)) return;
-    this.refreshedAt = this.now;
+    this.lastRefreshAt = this.now;
     await this.apply(outcome, generation);
   }
 
@@ -170,7 +171,7 @@ export class SessionController extends Notifier<Session> {
     this.confirmedId = account.id;
     this.state = Session.active({ account });
     // The answer has arrived. Who needs a newer one does not have to wait for the steps that follow.
-    this.running = null;
+    this.inFlightRefresh = null;
     await this.kept.confirm(data);
     if (this.isCurrent(generation)) await completed(adoption?.afterSignIn());
   }
@@ -189,7 +190,7 @@ export class SessionController extends Notifier<Session> {
   private begin(): number {
     this.generation++;
     this.confirmedId = null;
-    this.refreshedAt = -Infinity;
+    this.lastRefreshAt = -Infinity;
     this.ref.read(apiClientProvider).resetApiClient();
     return this.generation;
   }
@@ -214,7 +215,7 @@ export class SessionController extends Notifier<Session> {
   private followOtherWindow(): void {
     const generation = this.begin();
     // Who asks meanwhile waits for it: the old token would bring the last learner back.
-    this.running = { generation, done: this.reloadSession(generation) };
+    this.inFlightRefresh = { generation, done: this.reloadSession(generation) };
     this.state = Session.resolving();
     this.ref.invalidate(preferencesProvider);
   }

@@ -1,7 +1,7 @@
 import type { Database } from '../data/database/database';
 import { memoryStore } from '../data/database/memory-store';
 import type { Store } from '../data/database/operations';
-import { databaseProvider } from '../data/database/provider';
+import { appDatabaseProvider } from '../data/database/provider';
 import { adoptionQueue, syncEngineProvider } from '../data/sync/providers';
 import type { NetworkClass } from '../models/sync';
 import { networkClassProvider } from '../platform/connectivity';
@@ -58,7 +58,7 @@ export class TestLearner {
       get: (whole, name: keyof Store) => broken[name] ?? whole[name],
     });
     this.window = await this.device.open([
-      override(databaseProvider, () => used),
+      override(appDatabaseProvider, () => used),
       override(adoptionQueueProvider, adoptionQueue),
       override(networkClassProvider, () => this.network),
     ]);

@@ -3,7 +3,7 @@ import { logger } from '../platform/log';
 import type { Time } from '../records/time';
 import { provider } from '../state/provider';
 import type { Store } from './database/operations';
-import { databaseProvider } from './database/provider';
+import { appDatabaseProvider } from './database/provider';
 
 const log = logger('velunkora.database');
 
@@ -92,5 +92,5 @@ export class LibraryCache {
 
 export const libraryCache = provider(
   'libraryCache',
-  (ref) => new LibraryCache(ref.watch(databaseProvider), ref.watch(clockProvider)),
+  (ref) => new LibraryCache(ref.watch(appDatabaseProvider), ref.watch(clockProvider)),
 );

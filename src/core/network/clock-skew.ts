@@ -7,7 +7,7 @@ export class ClockSkew {
   sampledAt: Time | null = null;
 
   /** Takes the server's time from a reply, unless it was too long on its way to tell anything. */
-  sample(date: string | null, sentAt: Time, receivedAt: Time): void {
+  applyClockSample(date: string | null, sentAt: Time, receivedAt: Time): void {
     const serverTime = parseHttpDate(date);
     const roundTrip = receivedAt - sentAt;
     if (serverTime === null || roundTrip < 0 || roundTrip > 30_000) return;

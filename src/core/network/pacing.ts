@@ -22,7 +22,7 @@ export class PacingState {
     if (limit !== null && limit > 0) this.limit = limit;
   }
 
-  holdFor(wait: Duration | null, now: Time): void {
+  extendPacingWindow(wait: Duration | null, now: Time): void {
     if (wait !== null) this.lastSlot = Math.max(this.lastSlot, now + wait);
   }
 

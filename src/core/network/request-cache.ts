@@ -61,7 +61,7 @@ export class RequestCache {
   }
 
   private store(key: string, reply: RawResponse): void {
-    if (!isCacheable(reply)) return;
+    if (!isCacheableResponse(reply)) return;
     this.stored.set(key, { reply, at: this.now() });
     if (this.stored.size <= most) return;
     const [oldest] = [...this.stored].sort(([, a], [, b]) => a.at - b.at);
@@ -75,7 +75,7 @@ export function buildQueryPath(path: string, query: Query = {}): string {
   return entries.length > 0 ? `${path}?${entries.sort().join('&')}` : path;
 }
 
-function isCacheable({ status, body, failure }: RawResponse): boolean {
+function isCacheableResponse({ status, body, failure }: RawResponse): boolean {
   const isGood = status !== null && status >= 200 && status <= 299;
   return !failure && isGood && jsonObjectOrNull(body)?.ok === true;
 }

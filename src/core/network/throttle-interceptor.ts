@@ -24,12 +24,12 @@ export class ThrottleInterceptor implements Interceptor {
   async after(reply: HttpReply): Promise<HttpReply> {
     const now = this.clock.now();
     const { headers, request } = reply;
-    this.skew.sample(headers.get('date'), request.flags.sentAt ?? Infinity, now);
+    this.skew.applyClockSample(headers.get('date'), request.flags.sentAt ?? Infinity, now);
     this.pacing.learn(headerInt(headers.get('ratelimit-limit')));
-    this.pacing.holdFor(headerSeconds(headers.get('ratelimit-reset')), now);
+    this.pacing.extendPacingWindow(headerSeconds(headers.get('ratelimit-reset')), now);
     const signal = readThrottleSignal(reply, now + this.skew.offset);
     if (!signal) return reply;
-    this.pacing.holdFor(signal.retryAfter, now);
+    this.pacing.extendPacingWindow(signal.retryAfter, now);
     const delay = decideThrottleRetry(request, signal);
     if (delay === null) return reply;
     await this.wait(delay);

@@ -2,7 +2,7 @@ import { accountIdOf } from '../../core/account/account';
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
-import { databaseProvider } from '../../core/data/database/provider';
+import { appDatabaseProvider } from '../../core/data/database/provider';
 import { whenSent } from '../../core/data/status/when-sent';
 import { storedReads } from '../../core/data/stored-read';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
@@ -74,7 +74,7 @@ class CollectedHere extends Notifier<ReadonlySet<number>> {
     const { ref } = this;
     const userId = accountIdOf(ref.read(sessionProvider));
     if (userId === null) return;
-    const store = ref.read(databaseProvider);
+    const store = ref.read(appDatabaseProvider);
     const rows = await store.listOutboxOf(userId, kind).catch(() => []); // the learner is told elsewhere
     if (!ref.alive) return;
     this.isWaiting = rows.some(({ status }) => status !== 'rejected');

@@ -4,7 +4,7 @@ import { budi, TestDevice, type TestWindow } from '../../core/account/test-devic
 import type { Database } from '../../core/data/database/database';
 import { memoryStore } from '../../core/data/database/memory-store';
 import type { Store } from '../../core/data/database/operations';
-import { databaseProvider } from '../../core/data/database/provider';
+import { appDatabaseProvider } from '../../core/data/database/provider';
 import { outboxEntries } from '../../core/data/tables/schema';
 import { timeZoneSource } from '../../core/platform/time-zone';
 import { preferences } from '../../core/preferences/definitions';
@@ -28,7 +28,7 @@ beforeEach(async () => {
 const open = () =>
   device.open([
     override(timeZoneSource, () => () => 'Asia/Jakarta'),
-    override(databaseProvider, () => store),
+    override(appDatabaseProvider, () => store),
   ]);
 
 const isPending = () => app.container.read(onboardingPendingProvider);

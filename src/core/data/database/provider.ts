@@ -18,7 +18,7 @@ export const storageProblem = provider(
 );
 
 /** The learner's data on this device. Nothing is loaded or opened before the first call. */
-export const databaseProvider = provider<Store>('databaseProvider', (ref) => {
+export const appDatabaseProvider = provider<Store>('appDatabaseProvider', (ref) => {
   const watch = ref.control(storageProblem);
   const client = new StoreClient(startWorker, (problem) => {
     watch.state = problem;

@@ -5,7 +5,7 @@ import { adoptionQueueProvider } from '../../account/adoption';
 import { budi, TestDevice, type TestWindow } from '../../account/test-device';
 import { override } from '../../state/provider';
 import { memoryStore } from '../database/memory-store';
-import { databaseProvider } from '../database/provider';
+import { appDatabaseProvider } from '../database/provider';
 import { adoptionQueue, failedWork, outboxProvider, syncStatus } from './providers';
 
 let device: TestDevice;
@@ -14,7 +14,7 @@ beforeEach(async () => {
   const { store } = await memoryStore();
   device = new TestDevice();
   app = await device.open([
-    override(databaseProvider, () => store),
+    override(appDatabaseProvider, () => store),
     override(adoptionQueueProvider, adoptionQueue),
   ]);
   app.container.subscribe(syncStatus, () => {});

@@ -13,7 +13,7 @@ import { preferencesProvider, preferenceValueOf } from '../../preferences/prefer
 import { later } from '../../state/async';
 import { provider } from '../../state/provider';
 import type { Ref } from '../../state/ref';
-import { databaseProvider } from '../database/provider';
+import { appDatabaseProvider } from '../database/provider';
 import { Outbox } from '../outbox/outbox';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
@@ -26,7 +26,7 @@ export const syncEngineProvider = provider<SyncEngine | null>('syncEngineProvide
   if (userId === null) return null;
   const engine = new SyncEngine({
     userId,
-    store: ref.watch(databaseProvider),
+    store: ref.watch(appDatabaseProvider),
     api: ref.watch(apiClientProvider),
     clock: ref.watch(clockProvider),
     takeTurn: ref.watch(takeTurnProvider),
@@ -52,7 +52,7 @@ export const outboxProvider = provider(
   'outboxProvider',
   (ref) =>
     new Outbox(
-      ref.watch(databaseProvider),
+      ref.watch(appDatabaseProvider),
       ref.watch(clockProvider),
       () => accountIdOf(ref.read(sessionProvider)) ?? '',
       () => ref.read(syncEngineProvider)?.kickSync(),
@@ -89,11 +89,11 @@ export function adoptionQueue(ref: Ref): AdoptionQueue {
   return {
     enqueueMutation: (...change) => ref.read(outboxProvider).enqueueMutation(...change),
     keepLessonStep: (userId, lessonId, step, at) =>
-      ref.read(databaseProvider).addLessonStep({ userId, lessonId }, step, at),
+      ref.read(appDatabaseProvider).addLessonStep({ userId, lessonId }, step, at),
     /** They are kept: their learner's next sign-in on this device sends them. */
     async dropPreviousAccountQueue() {
       const previous = lastAccountIdOn(ref.read(prefsProvider));
-      if (previous !== null) await ref.read(databaseProvider).claimOwnerlessOutbox(previous);
+      if (previous !== null) await ref.read(appDatabaseProvider).claimOwnerlessOutbox(previous);
     },
   };
 }

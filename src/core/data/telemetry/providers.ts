@@ -6,7 +6,7 @@ import { prefsProvider } from '../../platform/prefs';
 import { takeTurnProvider } from '../../platform/turns';
 import { provider } from '../../state/provider';
 import { appEnvProvider } from '../../system/environment';
-import { databaseProvider } from '../database/provider';
+import { appDatabaseProvider } from '../database/provider';
 import { setCrashHandler } from './crash-handler';
 import { CrashReporter } from './crash-reporter';
 import { CrashSpool } from './crash-spool';
@@ -26,7 +26,7 @@ export const telemetryContextProvider = provider('telemetryContextProvider', (re
 const telemetryQueueProvider = provider('telemetryQueueProvider', (ref) => {
   const api = ref.watch(apiClientProvider);
   const queue = new TelemetryQueue(
-    ref.watch(databaseProvider),
+    ref.watch(appDatabaseProvider),
     (rows) => uploadTelemetryBatch(api, rows),
     ref.watch(takeTurnProvider),
   );

@@ -3,7 +3,7 @@ import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import type { Store } from '../../../core/data/database/operations';
-import { databaseProvider } from '../../../core/data/database/provider';
+import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { libraryCache } from '../../../core/data/library-cache';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
 import type { SyncEngine } from '../../../core/data/sync/sync-engine';
@@ -29,7 +29,7 @@ export interface ReviewLine {
 
 export const reviewLineProvider = provider<ReviewLine>('reviewLineProvider', (ref) => {
   const ownerId = ref.watch(sessionProvider, accountIdOf) ?? '';
-  const store = ref.watch(databaseProvider);
+  const store = ref.watch(appDatabaseProvider);
   const clock = ref.watch(clockProvider);
   const api = ref.watch(apiClientProvider);
   return {

@@ -1,6 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
-import { databaseProvider } from '../../../core/data/database/provider';
+import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { NotificationKind } from '../../../core/models/social';
 import { to } from '../../../core/places';
@@ -30,7 +30,7 @@ async function hasStudiedToday(scope: Scope): Promise<boolean> {
   const userId = accountIdOf(scope.read(sessionProvider));
   if (userId === null) return false;
   const reviewedAfter = hourOf(scope.read(clockProvider).now(), 0);
-  const cards = await scope.read(databaseProvider).selectCards(userId, { reviewedAfter });
+  const cards = await scope.read(appDatabaseProvider).selectCards(userId, { reviewedAfter });
   return cards.length > 0;
 }
 
@@ -49,7 +49,7 @@ export async function planStudyReminder(scope: Scope, t: (text: Both) => string)
   const hour = scope.read(clientConfigProvider)['notifications.push.reminderHour'];
   const isDone = hourOf(now, hour) <= now || (await hasStudiedToday(scope));
   const at = hourOf(now, hour, isDone ? 1 : 0);
-  const store = scope.read(databaseProvider);
+  const store = scope.read(appDatabaseProvider);
   const counts = await store.countCards(userId, at);
   const count = counts.reduce((sum, { due, newDue }) => sum + due - newDue, 0);
   if (count === 0) return push.remind(null);

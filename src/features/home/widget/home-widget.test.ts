@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
 import { memoryStore } from '../../../core/data/database/memory-store';
-import { databaseProvider } from '../../../core/data/database/provider';
+import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { homeWidgetService, PlatformHomeWidgetService } from '../../../core/platform/home-widget';
 import { override } from '../../../core/state/provider';
 import { HomeWidgetPublisher } from './home-widget-publisher';
@@ -23,7 +23,7 @@ test('the widget has the figures of its learner, and nothing after they have lef
   const service = new PlatformHomeWidgetService(bridge, () => device.clock.now());
   const { store } = await memoryStore();
   const window = await device.open([
-    override(databaseProvider, () => store),
+    override(appDatabaseProvider, () => store),
     override(homeWidgetService, () => service),
   ]);
   const stop = new HomeWidgetPublisher(window.container).start();

@@ -6,7 +6,7 @@ import {
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import type { Store } from '../../../core/data/database/operations';
-import { databaseProvider } from '../../../core/data/database/provider';
+import { appDatabaseProvider } from '../../../core/data/database/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { newUuid } from '../../../core/data/uuid';
@@ -83,7 +83,7 @@ export const lessonStandings = provider(
   'lessonStandings',
   (ref) =>
     new LessonStandings(
-      ref.watch(databaseProvider),
+      ref.watch(appDatabaseProvider),
       ref.watch(outboxProvider),
       ref.watch(guestProgressStoreProvider),
       ref.watch(clockProvider),

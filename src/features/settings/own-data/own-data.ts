@@ -2,7 +2,7 @@ import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { uiLocaleKey } from '../../../core/account/locale';
 import { sessionProvider } from '../../../core/account/session';
-import { databaseProvider } from '../../../core/data/database/provider';
+import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { libraryCache } from '../../../core/data/library-cache';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
 import { Ok, type Result } from '../../../core/network/failure';
@@ -34,7 +34,7 @@ export async function resetProgress(app: Container): Promise<Result<null>> {
   const engine = app.read(syncEngineProvider);
   await engine?.pushed();
   await engine?.pulled();
-  await quietly(app.read(databaseProvider).forgetStudy(learner));
+  await quietly(app.read(appDatabaseProvider).forgetStudy(learner));
   app.control(tourLedgerProvider).clear();
   app.read(apiClientProvider).resetApiClient();
   // Whatever shows something of the server reads it again.
@@ -59,7 +59,7 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   await session.endSession();
   await engine?.pushed();
   await engine?.pulled();
-  if (learner !== null) await quietly(app.read(databaseProvider).forgetLearner(learner));
+  if (learner !== null) await quietly(app.read(appDatabaseProvider).forgetLearner(learner));
   // The language is that of the device; in another one the next page would be hard to read.
   app.read(prefsProvider).removeAllBut([uiLocaleKey]);
   app.invalidate(preferencesProvider);

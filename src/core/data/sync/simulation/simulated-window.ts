@@ -12,7 +12,7 @@ import { sessionLineProvider } from '../../../platform/windows';
 import { Container } from '../../../state/container';
 import { override } from '../../../state/provider';
 import type { Store } from '../../database/operations';
-import { databaseProvider } from '../../database/provider';
+import { appDatabaseProvider } from '../../database/provider';
 import { StorageError } from '../../database/storage-error';
 import { adoptionQueue, outboxProvider, syncEngineProvider, syncStatus } from '../providers';
 import type { SimulatedDevice } from './simulated-device';
@@ -69,7 +69,7 @@ export class SimulatedWindow {
     const { clock, line, turns, storage } = device;
     const portal = { initialLink: async () => null, listen: () => () => {} };
     return [
-      override(databaseProvider, () => this.store),
+      override(appDatabaseProvider, () => this.store),
       override(adoptionQueueProvider, adoptionQueue),
       override(secureStoreProvider, () => this.ownSecrets()),
       override(sessionLineProvider, () => device.openLine()),
