@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { median, signIn, type Bench } from './bench';
 
 /** A learner who does not stop: cram sessions have fifty cards each. */
-const sessions = 6;
+const sessions = 3;
 
 export const bench: Bench = async ({ address, openPhone }) => {
   const page = await openPhone();
@@ -21,7 +21,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
   await page.close();
   const [first = 0, last = 0] = [memory[0], memory.at(-1)];
   return [
-    ['from a grade to the next card (at most 50)', median(times), 'ms'],
+    ['from a grade to the next card (at most 34)', median(times), 'ms'],
     [`memory that ${times.length} answers leave behind`, (last - first) / 1e6, 'MB'],
   ];
 };
@@ -37,15 +37,19 @@ async function gradeAll(): Promise<number[]> {
   const press = (key: string) =>
     document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   const drawn = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
+  /** Nobody grades an answer before the card has turned. */
+  const look = () => new Promise((done) => setTimeout(done, 300));
   const progress = () => document.querySelector('h1[tabindex]')?.textContent;
   const times: number[] = [];
   for (;;) {
     press(' ');
+    await look();
     await drawn();
     const before = progress();
     const start = performance.now();
     press('3');
-    while (progress() === before && performance.now() < start + 2000) await drawn();
+    do await drawn();
+    while (progress() === before && performance.now() < start + 2000);
     if (!/^\d+ of /.test(progress() ?? '')) return times;
     times.push(performance.now() - start);
   }

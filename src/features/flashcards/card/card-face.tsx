@@ -27,6 +27,8 @@ export interface CardFaceProps {
   /** The back has the answer, and the state that the card is in. */
   readonly side: 'front' | 'back';
   readonly state: CardState;
+  /** Its turn has not come: it keeps silent. */
+  readonly isWaiting: boolean;
   /** How the sentence of a grammar card was filled in, where it was. */
   readonly clozeAnswer?: boolean | undefined;
   readonly onClozeAnswered: (isCorrect: boolean) => void;
@@ -74,12 +76,13 @@ function WordCardFace(face: FaceProps<WordCardContent>) {
   const isBack = face.side === 'back';
   const meaning = meanings.join(' · ');
   const isHeardFirst = usePreference(preferences.audioRecall) && !isBack;
-  const WordHeadword = isHeardFirst ? SpokenHeadword : Headword;
   const headword =
-    isBack || !isReverse ? (
-      <WordHeadword text={expression} reading={kana} />
-    ) : (
+    isReverse && !isBack ? (
       <p className={styles.question}>{meaning}</p>
+    ) : isHeardFirst ? (
+      <SpokenHeadword text={expression} reading={kana} isWaiting={face.isWaiting} />
+    ) : (
+      <Headword text={expression} reading={kana} />
     );
   return (
     <AroundHeadword face={face} headword={headword}>

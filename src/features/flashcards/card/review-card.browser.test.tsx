@@ -11,7 +11,7 @@ async function show() {
   function Card() {
     const [isRevealed, reveal] = useState(false);
     return (
-      <div style={{ display: 'flex', width: 300, height: 400 }}>
+      <div style={{ position: 'relative', width: 300, height: 400 }}>
         <ReviewCard
           front={
             <>

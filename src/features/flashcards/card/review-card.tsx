@@ -1,17 +1,20 @@
-import { useEffect, useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
 
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { useText } from '../../../core/text/language';
 import { useCardPress } from './card-press';
 import { SwipeGradeChip } from './grade-controls';
-import { letSheetLeave, placeOfSheet, type SheetPlace } from './leaving-sheet';
 import { atRest, dampDragOffset, gradeForRelease, gradeForSwipe, type Offset } from './swipe';
 
 import styles from './review-card.module.css';
 
+/** Where it lies: under the thumb, over the next card on its way out, or below until its turn comes. */
+export type CardPlace = 'top' | 'leaving' | 'waiting';
+
 /** The card under the thumb: a tap turns it, holding it opens its entry, a swipe may grade it. */
 export function ReviewCard({
+  place = 'top',
   front,
   back,
   isRevealed,
@@ -19,6 +22,7 @@ export function ReviewCard({
   onLongPress,
   onSwipe,
 }: {
+  place?: CardPlace;
   front: ReactNode;
   back: ReactNode;
   isRevealed: boolean;
@@ -30,11 +34,6 @@ export function ReviewCard({
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
   const answer = useRef<HTMLElement>(null);
-  const place = useRef<SheetPlace>(null);
-  useLayoutEffect(() => letSheetLeave(card.current, place), []);
-  useEffect(() => {
-    if (isRevealed && card.current) place.current = placeOfSheet(card.current);
-  }, [isRevealed]);
   // What was pressed to turn the card is out of reach now: the answer is read in its place.
   useLayoutEffect(() => {
     if (isRevealed && card.current?.contains(document.activeElement)) answer.current?.focus();
@@ -58,6 +57,7 @@ export function ReviewCard({
       {...press}
       ref={card}
       className={styles.card}
+      data-place={place}
       data-swipes={canSwipe}
       data-dragged={offset !== atRest}
       style={{

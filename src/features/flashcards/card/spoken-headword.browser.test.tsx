@@ -15,29 +15,34 @@ import { override } from '../../../core/state/provider';
 import { ProviderScope } from '../../../core/state/react';
 import { SpokenHeadword } from './spoken-headword';
 
-function show(speak: SpeechSynthesizer['speak']) {
+async function show(speak: SpeechSynthesizer['speak']) {
   const container = new Container([
     override(prefsProvider, () => new Prefs(new MemoryStorage())),
     override(speechSynthesizerProvider, () => ({ speak })),
   ]);
   const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/');
-  return render(
+  const page = (isWaiting: boolean) => (
     <ProviderScope container={container}>
       <RouterScope router={router}>
-        <SpokenHeadword text="水" reading="みず" />
+        <SpokenHeadword text="水" reading="みず" isWaiting={isWaiting} />
         <PlayButton text="火" />
         <NoticeHost />
       </RouterScope>
-    </ProviderScope>,
+    </ProviderScope>
   );
+  const screen = await render(page(true));
+  return { ...screen, showCard: () => screen.rerender(page(false)) };
 }
 
-test('a word is heard before it is seen', async () => {
+test('a word is heard before it is seen, and not before its turn', async () => {
   const spoken: string[] = [];
   const screen = await show((text) => {
     spoken.push(text);
     return Promise.resolve(true);
   });
+  await new Promise((done) => setTimeout(done, 300));
+  expect(spoken).toEqual([]);
+  await screen.showCard();
   await expect.poll(() => spoken).toEqual(['みず']);
   await expect.element(screen.getByText('水')).not.toBeInTheDocument();
   await screen.getByRole('button', { name: 'Play the word again' }).click();
@@ -47,6 +52,7 @@ test('a word is heard before it is seen', async () => {
 
 test('without a voice it is written, and what cannot be played says so', async () => {
   const screen = await show(() => Promise.resolve(false));
+  await screen.showCard();
   await expect.element(screen.getByText('水 (みず)')).toBeInTheDocument();
   await screen.getByRole('button', { name: 'Play 火' }).click();
   await expect.element(screen.getByText(/no Japanese voice/)).toBeInTheDocument();

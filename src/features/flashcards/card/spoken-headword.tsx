@@ -12,7 +12,16 @@ import { Headword } from './headword';
 const landing: Duration = 200;
 
 /** A word to know by its sound. It is written where the device has no voice for it. */
-export function SpokenHeadword({ text, reading }: { text: string; reading: string }) {
+export function SpokenHeadword({
+  text,
+  reading,
+  isWaiting,
+}: {
+  text: string;
+  reading: string;
+  /** Until its card is shown. */
+  isWaiting: boolean;
+}) {
   const t = useText();
   const speech = useSpeech();
   const playsItself = useAudioAutoplay();
@@ -23,7 +32,7 @@ export function SpokenHeadword({ text, reading }: { text: string; reading: strin
   const begin = useEffectEvent(() => {
     if (playsItself) void play();
   });
-  useEffect(() => deviceClock.after(landing, () => begin()), []);
+  useEffect(() => (isWaiting ? undefined : deviceClock.after(landing, () => begin())), [isWaiting]);
   if (isMute) return <Headword text={text} reading={reading} />;
   return (
     <AudioReplayButton

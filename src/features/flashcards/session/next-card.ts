@@ -1,13 +1,6 @@
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { StudyCard } from '../types';
-import { SessionNotice } from './review-session-state';
-
-export interface NextCard {
-  /** Behind the last card when there is none left. */
-  readonly index: number;
-  /** Why cards before it were left out. */
-  readonly notice: SessionNotice | null;
-}
+import { SessionNotice, type NextCard } from './review-session-state';
 
 /** Passes over cards that were deleted or paused since the queue was made. */
 export async function findNextCard(

@@ -7,11 +7,16 @@ import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
-import type { ReviewLaunchRequest } from '../types';
-import { findNextCard, type NextCard } from './next-card';
+import type { ReviewLaunchRequest, StudyCard } from '../types';
+import { findNextCard } from './next-card';
 import { queueRepositoryProvider, type QueueRepository } from './queue-repository';
 import { reviewRepositoryProvider, type ReviewRepository } from './review-repository';
-import { canUndoNow, currentCardOf, ReviewSessionState } from './review-session-state';
+import {
+  canUndoNow,
+  currentCardOf,
+  ReviewSessionState,
+  type NextCard,
+} from './review-session-state';
 import * as steps from './session-steps';
 
 const log = logger('velunkora.flashcards');
@@ -29,12 +34,10 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
   private request: ReviewLaunchRequest | null = null;
   private sessions = 0;
   private hasAskedForMore = false;
-  /** A grade is being stored. Not part of the state: nothing is drawn for it. */
-  private isSubmitting = false;
+  /** Grades are stored one after another. */
+  private storing: Promise<void> = Promise.resolve();
   /** What the learner has taken back, until the server has done so too. */
   private undoing: Promise<void> = Promise.resolve();
-  /** Looked up while the learner looks at the answer. */
-  private next: Promise<NextCard> | null = null;
 
   build(): ReviewSessionState {
     this.ref.watch(reviewLineProvider);
@@ -45,9 +48,9 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     this.sessions++;
     this.request = request;
     this.hasAskedForMore = false;
-    this.isSubmitting = false;
     const isCurrent = this.currentSession();
     this.state = steps.sessionStarted(request, this.now);
+    await this.storing; // else its card would still be due
     try {
       const loaded = await this.queues.loadSessionQueue(request, steps.newBudgetOf(this.state));
       if (isCurrent()) this.state = steps.queueLoaded(this.state, loaded, request.leadCardKey);
@@ -68,10 +71,9 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
   }
 
   revealCard(): void {
-    const { queue, index, isRevealed } = this.state;
-    if (isRevealed || !currentCardOf(this.state)) return;
-    this.state = this.state.copy({ isRevealed: true });
-    this.next = findNextCard(queue, index + 1, this.reviews.findCardRow);
+    if (this.state.isRevealed || !currentCardOf(this.state)) return;
+    this.state = this.state.copy({ isRevealed: true, leaving: null });
+    void this.prepareNextCard(this.currentSession());
   }
 
   setSwipeToGrade(swipeToGrade: boolean): void {
@@ -82,43 +84,36 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     this.state = this.state.copy({ notice: null });
   }
 
-  /** False when it was given too early: before the answer, or while another one is stored. */
+  /** False before the answer was seen. */
   canGrade(): boolean {
-    return this.state.isRevealed && currentCardOf(this.state) !== null && !this.isSubmitting;
+    return this.state.isRevealed && currentCardOf(this.state) !== null;
   }
 
   async grade(grade: ReviewGrade): Promise<void> {
     const item = currentCardOf(this.state);
-    if (!item || !this.next || !this.canGrade()) return;
+    if (!item || !this.canGrade()) return;
     const isCurrent = this.currentSession();
-    this.isSubmitting = true;
-    this.clearSessionNotice();
-    await this.undoing; // it may be about this very card
-    const { mode, scheduler } = this.state;
-    const given = { grade, mode, scheduler, sessionId: this.sessionId };
-    const isShown = currentCardOf(this.state) === item;
-    const review = isShown && (await unlessStoreFails(this.reviews.recordGrade(item, given)));
+    this.storing = this.storing.then(() => this.gradeCard(item, grade, isCurrent));
+    await this.storing;
     if (!isCurrent()) return;
-    if (review === undefined || review === false) {
-      this.isSubmitting = false;
-      return;
-    }
-    const counted = () =>
-      steps.rollDayWindow(steps.cardGraded(this.state, item, grade, review), this.now);
-    await this.advanceAfterGrade(counted, await this.next, isCurrent);
+    const { isFinished, queue, index } = this.state;
+    if (isFinished) return this.finishSession();
+    if (queue.length - index <= few) await this.topUpQueue(isCurrent);
+    await this.refreshQueuedCount(isCurrent);
   }
 
   /** The card is back at once. Its review may be on its way, so that the server has to be waited for. */
   async undoLastGrade(): Promise<void> {
-    const { state: before, isSubmitting } = this;
+    const isCurrent = this.currentSession();
+    await this.storing; // it is that grade which is meant
+    const before = this.state;
     const { lastGraded } = before;
-    if (!lastGraded || isSubmitting) return;
+    if (!isCurrent() || !lastGraded) return;
     const { clock } = this.ref.read(reviewLineProvider);
     if (!canUndoNow(before, clock.now())) {
       this.state = steps.undoCameTooLate(before);
       return;
     }
-    const isCurrent = this.currentSession();
     this.state = steps.gradeTakenBack(before, lastGraded);
     const undoing = unlessStoreFails(this.reviews.undoReview(lastGraded));
     this.undoing = undoing.then((outcome = 'unavailable') => {
@@ -136,28 +131,50 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     await this.refreshQueuedCount(isCurrent);
   }
 
-  /** The graded card stays on the screen until the next one is known. */
-  private async advanceAfterGrade(
-    counted: () => ReviewSessionState,
-    next: NextCard,
+  /** The next card is shown at once. When the grade cannot be stored, this one comes back. */
+  private async gradeCard(
+    item: StudyCard,
+    grade: ReviewGrade,
     isCurrent: IsCurrent,
   ): Promise<void> {
-    if (next.index === this.state.queue.length) await this.topUpQueue(counted(), isCurrent);
+    await this.undoing; // it may be about this very card
+    const next = this.state.next ?? (await this.findNextCard(isCurrent));
+    const before = this.state;
+    if (!isCurrent() || currentCardOf(before) !== item) return;
+    this.state = steps.cardGraded(before, grade, next);
+    const { mode, scheduler } = before;
+    const given = { grade, mode, scheduler, sessionId: this.sessionId };
+    const review = await unlessStoreFails(this.reviews.recordGrade(item, given));
     if (!isCurrent()) return;
-    this.state = steps.nextCardShown(counted(), next);
-    this.isSubmitting = false;
-    if (!currentCardOf(this.state)) return this.finishSession();
-    if (this.state.queue.length - next.index <= few) await this.topUpQueue(this.state, isCurrent);
-    await this.refreshQueuedCount(isCurrent);
+    this.state =
+      review === undefined
+        ? steps.gradeLost(this.state, before)
+        : steps.rollDayWindow(steps.reviewStored(this.state, item, review, next.notice), this.now);
   }
 
-  private async topUpQueue(state: ReviewSessionState, isCurrent: IsCurrent): Promise<void> {
-    const { deck, mode } = state;
+  private async prepareNextCard(isCurrent: IsCurrent): Promise<void> {
+    const { turn } = this.state;
+    const next = await this.findNextCard(isCurrent);
+    if (isCurrent() && this.state.turn === turn) this.state = this.state.copy({ next });
+  }
+
+  /** Behind the last card more are looked for. */
+  private async findNextCard(isCurrent: IsCurrent): Promise<NextCard> {
+    const { index } = this.state;
+    const find = () => findNextCard(this.state.queue, index + 1, this.reviews.findCardRow);
+    const next = await find();
+    if (!isCurrent() || next.index < this.state.queue.length) return next;
+    await this.topUpQueue(isCurrent);
+    return find();
+  }
+
+  private async topUpQueue(isCurrent: IsCurrent): Promise<void> {
+    const { deck, mode } = this.state;
     if (mode !== 'scheduled') return;
     // Of use when the queue runs low again; nobody waits for it.
     if (!this.hasAskedForMore) void unlessStoreFails(this.queues.refreshStudyContent(deck));
     this.hasAskedForMore = true;
-    const looking = this.queues.buildLocalSessionQueue(deck, steps.newBudgetOf(state));
+    const looking = this.queues.buildLocalSessionQueue(deck, steps.newBudgetOf(this.state));
     const found = await unlessStoreFails(looking);
     if (found && isCurrent()) this.state = steps.queueGrown(this.state, found.items);
   }

@@ -36,6 +36,13 @@ export const SessionNotice = family('SessionNotice', {
 });
 export type SessionNotice = OneOf<typeof SessionNotice>;
 
+export interface NextCard {
+  /** Behind the last card when there is none left. */
+  readonly index: number;
+  /** Why cards before it were left out. */
+  readonly notice: SessionNotice | null;
+}
+
 export class ReviewSessionState extends record('ReviewSessionState', {
   deck: initial(ReviewDeck, 'all'),
   mode: initial(ReviewMode, 'scheduled'),
@@ -44,6 +51,12 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   /** Which card is shown; behind the last one when there is none left. */
   index: initial(int, 0),
   isRevealed: initial(flag, false),
+  /** Found while the learner looks at the answer, so that it is ready when that is graded. */
+  next: optional(anything<NextCard>()),
+  /** The card just graded, until the one that is shown has been turned. */
+  leaving: optional(int),
+  /** Counts the cards that were shown. One that comes back begins anew. */
+  turn: initial(int, 0),
   isLoading: initial(flag, false),
   isFinished: initial(flag, false),
   scheduler: initial(SchedulerConfig, defaultSchedulerConfig),

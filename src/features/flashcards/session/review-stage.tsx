@@ -16,13 +16,13 @@ import { TourLauncher } from '../../../core/tours/tour-launcher';
 import { GradeButtonRow } from '../card/grade-controls';
 import { previewIntervals } from '../card/interval-label';
 import { reviewLineProvider } from '../data/review-line';
+import { CardPile } from './card-pile';
 import { reactionTo } from './mascot-reactions';
 import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
 import { reviewSessionControllerProvider } from './review-session-controller';
 import { currentCardOf, sessionTotal } from './review-session-state';
 import { swipeLabel, swipeQuestion } from './session-questions';
-import { StageCard } from './stage-card';
 import { ReviewHintLine, SessionModeBanner, RefusedReviewsLine } from './stage-lines';
 import { useCanUndo } from './undo-window';
 
@@ -63,9 +63,10 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
     replayMascotState(mascot, reactionTo(given, state.streak));
     void controller.grade(given);
   };
+  const reveal = () => controller.revealCard();
   const undo = () => void controller.undoLastGrade();
   useScreenAwake();
-  useReviewKeys({ reveal: () => controller.revealCard(), grade, undo });
+  useReviewKeys({ reveal, grade, undo });
 
   if (!item) return null;
   const total = sessionTotal(state);
@@ -97,7 +98,7 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
           <TourAnchor id="review.grades">
             <GradeButtonRow
               previews={previewIntervals(item.card, state.scheduler, now())}
-              enabled={isRevealed} // also while a grade is stored: that is over before an eye could follow
+              enabled={isRevealed}
               onGrade={grade}
             />
           </TourAnchor>
@@ -112,14 +113,7 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
         <RefusedReviewsLine />
         <OfflineStatusLine queuedCount={state.queuedCount} isFromCache={state.isFromCache} />
         <TourAnchor id="review.card">
-          <StageCard
-            // A card that comes back after an undo begins anew.
-            key={`${state.index} ${reviewed}`}
-            item={item}
-            isRevealed={isRevealed}
-            onReveal={() => controller.revealCard()}
-            onSwipe={swipeToGrade && isRevealed ? grade : null}
-          />
+          <CardPile state={state} onReveal={reveal} onSwipe={swipeToGrade ? grade : null} />
         </TourAnchor>
       </div>
     </SessionPage>

@@ -4,10 +4,9 @@ import { utcDayWindow } from '../../../core/records/utc-day';
 import { headlineOf } from '../data/card-content';
 import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
-import type { NextCard } from './next-card';
 import type { LoadedSessionQueue } from './queue-repository';
 import type { UnsentWork } from './review-repository';
-import { ReviewSessionState, SessionNotice } from './review-session-state';
+import { ReviewSessionState, SessionNotice, type NextCard } from './review-session-state';
 import { focusCardFirst, studyKeyOf } from './study-cards';
 
 // What each event makes of the state of a session.
@@ -55,26 +54,61 @@ export const newBudgetOf = ({ allowance, grammarAllowance }: ReviewSessionState)
   grammar: grammarAllowance?.remainingToday ?? 0,
 });
 
-/** Counts the grade; the card stays the current one. There is no review when it leaves no trace. */
+/** The learner does not wait for the store: what the review brings is told by `reviewStored`. */
 export function cardGraded(
   state: ReviewSessionState,
-  item: StudyCard,
   grade: ReviewGrade,
-  review: GradedReview | null,
+  { index }: NextCard,
 ): ReviewSessionState {
   const isRecalled = grade !== 'again';
   const streak = isRecalled ? state.streak + 1 : 0;
-  const next = state.copy({
-    lastGraded: review,
+  return cardShown(state, {
+    index,
+    leaving: state.index,
+    isFinished: index >= state.queue.length,
     streak,
     bestStreak: Math.max(state.bestStreak, streak),
     reviewed: state.reviewed + 1,
     recalled: state.recalled + (isRecalled ? 1 : 0),
+  });
+}
+
+const cardShown = (
+  state: ReviewSessionState,
+  changes: Parameters<ReviewSessionState['copy']>[0],
+): ReviewSessionState =>
+  state.copy({ turn: state.turn + 1, isRevealed: false, next: null, leaving: null, ...changes });
+
+/** The device could not keep the grade: its card is back with the answer, as if it had not been given. */
+export const gradeLost = (
+  state: ReviewSessionState,
+  { index, next, isFinished, streak, bestStreak, reviewed, recalled }: ReviewSessionState,
+): ReviewSessionState =>
+  cardShown(state, {
+    index,
+    next,
+    isRevealed: true,
+    isFinished,
+    streak,
+    bestStreak,
+    reviewed,
+    recalled,
+  });
+
+/** There is no review when the grade leaves no trace. `skipped` tells of cards after it. */
+export function reviewStored(
+  state: ReviewSessionState,
+  item: StudyCard,
+  review: GradedReview | null,
+  skipped: SessionNotice | null,
+): ReviewSessionState {
+  const next = state.copy({
+    lastGraded: review,
     masteredCount: state.masteredCount + (review?.newlyMastered ? 1 : 0),
     leechCount: state.leechCount + (review?.leech ? 1 : 0),
     ...(wasNew(review) && newCardSpent(state, item)),
   });
-  return next.copy({ notice: noticeAfterGrade(next, item) });
+  return next.copy({ notice: skipped ?? noticeAfterGrade(next, item) });
 }
 
 const wasNew = (review: GradedReview | null) =>
@@ -111,16 +145,6 @@ export function rollDayWindow(state: ReviewSessionState, now: Time): ReviewSessi
   });
 }
 
-export const nextCardShown = (
-  state: ReviewSessionState,
-  { index, notice }: NextCard,
-): ReviewSessionState =>
-  state.copy({
-    index,
-    isRevealed: false,
-    notice: notice ?? state.notice,
-  });
-
 export function workCounted(
   state: ReviewSessionState,
   { queuedReviews: queuedCount, refusedWrites: count }: UnsentWork,
@@ -134,10 +158,9 @@ export const gradeTakenBack = (
   state: ReviewSessionState,
   { previousRow, grade }: GradedReview,
 ): ReviewSessionState =>
-  state.copy({
+  cardShown(state, {
     // Not simply the one before: cards may have been skipped since.
     index: state.queue.findIndex((item) => studyKeyOf(item) === previousRow.entityKey),
-    isRevealed: false,
     isFinished: false,
     lastGraded: null,
     reviewed: state.reviewed - 1,
@@ -157,8 +180,7 @@ export function undoAnswered(
   const isUndone = outcome === 'withdrawnLocally' || outcome === 'revertedOnServer';
   if (isUndone) return state.copy({ notice: SessionNotice.undone() });
   const { index, isFinished, lastGraded, reviewed, recalled, streak } = before;
-  const kept = { index, isFinished, reviewed, recalled, streak, isRevealed: false };
-  const stands = state.copy(kept);
+  const stands = cardShown(state, { index, isFinished, reviewed, recalled, streak });
   if (outcome === 'expired') return undoCameTooLate(stands);
   return stands.copy({ lastGraded, notice: SessionNotice.undoUnavailable() });
 }

@@ -226,6 +226,37 @@ test('on a full device a grade is not lost: its card stays, and can be graded ag
   expect(learner.state.reviewed).toBe(1);
 });
 
+test('the next card does not wait for the store, and one that could not be stored comes back', async () => {
+  await start();
+  const { shown: first } = learner;
+  let giveUp = () => {};
+  const trying = new Promise<void>((resolve) => (giveUp = resolve));
+  learner.broken.storeScheduledGrade = () => trying.then(full);
+  learner.session.revealCard();
+  const grading = learner.session.grade('good');
+  await learner.settle();
+  expect(learner.state).toMatchObject({ index: 1, reviewed: 1 });
+  const given = [grading, learner.answer('easy'), learner.session.undoLastGrade()];
+  await learner.settle();
+  giveUp();
+  await Promise.all(given);
+  expect([learner.shown, waiting()]).toEqual([first, 0]);
+  expect(learner.state).toMatchObject({ isRevealed: true, reviewed: 0, recalled: 0, streak: 0 });
+  delete learner.broken.storeScheduledGrade;
+  await learner.answer('good');
+  expect([learner.state.reviewed, localReviews.select(learner.db).length]).toEqual([1, 1]);
+});
+
+test('an undo takes back the grade that is just being stored, not the one before', async () => {
+  await start();
+  await learner.answer('good');
+  const { shown: second } = learner;
+  learner.session.revealCard();
+  const grading = learner.session.grade('good');
+  await Promise.all([grading, learner.session.undoLastGrade()]);
+  expect([notice(), learner.shown, learner.state.reviewed]).toEqual(['undone', second, 1]);
+});
+
 test('a store that cannot be read is a reason to say so, not to praise', async () => {
   learner.broken.selectDueCards = full;
   await start();

@@ -8,7 +8,7 @@ import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
 import { CardFace } from '../card/card-face';
-import { ReviewCard } from '../card/review-card';
+import { ReviewCard, type CardPlace } from '../card/review-card';
 import type { StudyCard } from '../types';
 
 const noEntry = both(
@@ -16,14 +16,16 @@ const noEntry = both(
   'Kartu kana dan tata bahasa tidak punya entri kamus untuk dibuka.',
 );
 
-/** The current card with both of its sides. A sentence that was filled in turns it over. */
+/** A card with both of its sides. A sentence that was filled in turns it over. */
 export function StageCard({
   item: { content, card },
+  place,
   isRevealed,
   onReveal,
   onSwipe,
 }: {
   item: StudyCard;
+  place: CardPlace;
   isRevealed: boolean;
   onReveal: () => void;
   onSwipe: ((grade: ReviewGrade) => void) | null;
@@ -39,6 +41,7 @@ export function StageCard({
   const face = {
     content,
     state: card.state,
+    isWaiting: place === 'waiting',
     clozeAnswer,
     onClozeAnswered(isCorrect: boolean) {
       sounds.playCues([isCorrect ? 'correct' : 'wrong']);
@@ -48,6 +51,7 @@ export function StageCard({
   };
   return (
     <ReviewCard
+      place={place}
       front={<CardFace {...face} side="front" />}
       back={<CardFace {...face} side="back" />}
       isRevealed={isRevealed}
