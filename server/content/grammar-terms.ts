@@ -17,11 +17,11 @@ const terms: { readonly [english: string]: string } = {
   place: 'tempat',
   thing: 'benda',
   person: 'orang',
-  animal: 'binatang',
+  animal: 'hewan',
   means: 'alat',
   together: 'bersama',
   because: 'karena',
-  but: 'tetapi',
+  but: 'tapi',
   and: 'dan',
 };
 
