@@ -1,6 +1,9 @@
 /** One drawable of a mascot. All lengths are hundredths of the mascot's edge, whatever its size. */
 export interface MascotShape {
-  /** SVG path text. Subpaths are filled by the non-zero rule: one that runs the other way is a hole. */
+  /**
+   * SVG path text; nobody sees more than one decimal. Subpaths are filled by the non-zero rule: one that
+   * runs the other way is a hole.
+   */
   readonly path: string;
   readonly color: string;
   readonly opacity: number;
