@@ -78,9 +78,11 @@ test('a ranked series begins with what its players have pinned, and the first wi
     favouritesOf: (one) => favourites.get(one) ?? [],
     ended: ({ match, winner }) => winners.push([match.seats.length, winner?.player.key]),
   });
+  // The same questions each time. Only Dewi answers, and hits some: whoever does nothing has no points.
+  let luck = 0;
+  const random = vi.spyOn(Math, 'random').mockImplementation(() => (luck = (luck + 0.618) % 1));
   startRanked(table);
   expect(table.last('versus:created')).toMatchObject({ mode: 'VOCAB_SHOWDOWN' });
-  // Only Dewi answers, and tries all: whoever does nothing has no points.
   const { arena, clock, all } = table;
   const answer = () => {
     for (let index = 0; index < 40; index++) {
@@ -90,6 +92,7 @@ test('a ranked series begins with what its players have pinned, and the first wi
   };
   answer();
   clock.runUntil(() => winners.length > 0);
+  random.mockRestore();
   expect(all('versus:custom:reset')[0]?.payload).toMatchObject({ mode: 'PARTICLE_WAR' });
   expect(winners).toEqual([[2, 'dewi']]);
 });
