@@ -30,6 +30,25 @@ test('a guest plays a bot to the end', async ({ page }) => {
   await expect(seen(page).getByRole('heading', { name: /^Versus mode/ })).toBeVisible();
 });
 
+test('who gives up after the line was cut is not called back into the match', async ({
+  page,
+  server,
+}) => {
+  await signIn(page);
+  await page.goto('/play/versus');
+  await press(page, 'Bot Match');
+  const question = seen(page).getByRole('heading', { name: /^Question/ });
+  await expect(question).toBeVisible();
+  const strip = seen(page).getByText('Connection lost. Reconnecting to the match...');
+  await server.set('cut-lines', {});
+  await expect(strip).toBeVisible();
+  await expect(strip).toBeHidden();
+  await press(page, 'Leave');
+  await page.getByRole('dialog').getByRole('button', { name: 'Forfeit' }).click();
+  await expect(seen(page).getByRole('button', { name: /^Bot Match/ })).toBeVisible();
+  await expect(seen(page).getByText('You have a match in progress')).toBeHidden();
+});
+
 test('two learners race, one loses the line and comes back', async ({
   page: dewi,
   browser,

@@ -97,6 +97,13 @@ export class QueueController extends Notifier<QueueState> {
     this.publish({ isCalled: false, matchId: null });
   }
 
+  /** The match that the learner was known to be in has perhaps ended since: the server says. */
+  forgetMatch(): void {
+    if (this.state.activity !== 'inMatch' || this.state.isCalled) return;
+    this.publish({ activity: 'idle', matchId: null });
+    this.checkStatusAndPenalty();
+  }
+
   checkStatusAndPenalty(): void {
     this.client.emit('versus:status:check');
     this.client.emit('versus:penalty:check');

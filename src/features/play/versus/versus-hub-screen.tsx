@@ -5,6 +5,7 @@ import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
+import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { queueControllerProvider } from '../live/queue-controller';
@@ -25,6 +26,7 @@ export function VersusHubScreen() {
   const [level, setLevel] = useState<JlptLevel>('n5');
   const { isCalled, matchId } = state;
   const isShown = usePageShown();
+  useWhenShown(() => queue.forgetMatch());
   useEffect(() => {
     if (!isCalled || !matchId || !isShown) return;
     queue.forgetCall();
