@@ -1,5 +1,7 @@
+import type { UiLocale } from '../src/core/models/account';
 import { cardsOf, type Card } from './cards';
 import { grammarPoints } from './content/grammar';
+import { explained } from './content/grammar-terms';
 import { words } from './content/words';
 import { scopeOfKind, type Study } from './study';
 
@@ -9,7 +11,7 @@ const names = new Map<string, string>([
 ]);
 
 /** How surely a learner knows each word and grammar point that they have answered, the weakest first. */
-export function masteryOf(study: Study, limit: number) {
+export function masteryOf(study: Study, limit: number, locale: UiLocale) {
   const points = cardsOf(study)
     .flatMap((card) => pointOf(study, card) ?? [])
     .sort((a, b) => a.correct / a.attempts - b.correct / b.attempts);
@@ -21,7 +23,11 @@ export function masteryOf(study: Study, limit: number) {
     mastered: count('mastered'),
     total: points.length,
   };
-  return { summary, points: points.slice(0, limit) };
+  const named = points.slice(0, limit).map((point) => ({
+    ...point,
+    pointKey: point.pointType === 'grammar' ? explained(point.pointKey, locale) : point.pointKey,
+  }));
+  return { summary, points: named };
 }
 
 function pointOf(study: Study, { kind, id, data }: Card) {

@@ -23,7 +23,7 @@ const kanjiReading =
       'kanji_reading',
       { choices: choices.map(written), correctIndex },
       {
-        instruction: both('How is this word read?', 'Bagaimana kata ini dibaca?')[locale],
+        instruction: both('How is this word read?', 'Kata ini dibaca apa?')[locale],
         sentence: withoutReadings(example.japanese),
         sentenceTokens: [
           ...piecesOf(before),

@@ -7,7 +7,7 @@ import {
 import { cardsOf, dueOf, type Card } from './cards';
 import { signedIn } from './learners';
 import { masteryOf } from './mastery';
-import { ok, textOf } from './reply';
+import { localeOf, ok, textOf } from './reply';
 import type { RouteContext, Routes } from './routes';
 import { Study } from './study';
 import type { Learner } from './world';
@@ -28,7 +28,7 @@ export function reviewStats(routes: Routes): void {
     '/api/user/mastery/points',
     signedIn((context, learner) => {
       const limit = Number(context.req.query('limit')) || 30;
-      return ok(context, masteryOf(studyOf(context, learner), limit));
+      return ok(context, masteryOf(studyOf(context, learner), limit, localeOf(context)));
     }),
   );
 }

@@ -66,7 +66,7 @@ export const tellFeedback = (
     world,
     [student],
     taskPage(classroom, task),
-    both(`Your Sensei on "${task.title}"`, `Sensei soal "${task.title}"`),
+    both(`Your Sensei on "${task.title}"`, `Komentar Sensei di "${task.title}"`),
     said,
   );
 

@@ -85,7 +85,7 @@ const wordAsked = (instruction: Both, { writing, kana }: Pick<Word, 'writing' | 
   });
 const asksMeaning = both('What does this word mean?', 'Apa arti kata ini?');
 const readingAsked = ({ writing }: Pick<Word, 'writing'>) =>
-  asked(both('How is this word read?', 'Bagaimana kata ini dibaca?'), {
+  asked(both('How is this word read?', 'Kata ini dibaca apa?'), {
     questionText: writing,
     targetWord: writing,
   });

@@ -7,8 +7,8 @@ import styles from './start-pages.module.css';
 const heading = both('Velunkora could not start', 'Velunkora tidak bisa dibuka');
 const reload = both('Load again', 'Muat ulang');
 const anyFault = both(
-  'Your progress is safe. Try to load it again. If this stays, close other tabs that show Velunkora, then try again.',
-  'Progresmu aman. Coba muat ulang. Kalau masih begini, tutup tab lain yang membuka Velunkora, lalu coba lagi.',
+  'Your progress is safe. Try to load it again. If that fails too, close other tabs that show Velunkora, then try again.',
+  'Progresmu aman. Coba muat ulang. Kalau masih gagal, tutup tab lain yang membuka Velunkora, lalu coba lagi.',
 );
 const noStorage = both(
   'This browser does not let Velunkora keep your progress. Allow cookies and site data for this page, then load it again.',

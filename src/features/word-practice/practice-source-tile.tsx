@@ -12,6 +12,7 @@ import type { JlptLevel } from '../../core/models/jlpt-level';
 import type { SourceAvailability } from '../../core/models/word-practice';
 import { goToSignIn } from '../../core/practice/navigation';
 import { useRouter } from '../../core/router/context';
+import { formatCount } from '../../core/text/format';
 import { both, useText } from '../../core/text/language';
 import type { WordPracticeSources } from './data/practice-replies';
 import { fewestWords, sourceAvailability, wordCountForSource } from './word-practice-state';
@@ -84,5 +85,5 @@ function subtitleOf(source: ChosenSource, availability: SourceAvailability, coun
       `Baru ada ${count} kata di sini, satu sesi butuh ${fewestWords}`,
     );
   }
-  return both(`${count} ${words.en}`, `${count} ${words.id}`);
+  return both(`${formatCount(count, 'en')} ${words.en}`, `${formatCount(count, 'id')} ${words.id}`);
 }

@@ -57,7 +57,7 @@ export function Answers() {
             {state}
           </AnswerOptionTile>
         ))}
-        <AnswerOptionTile state="idle" index={7} size="large" caption={t('noun', 'nomina')}>
+        <AnswerOptionTile state="idle" index={7} size="large" caption={t('noun', 'kata benda')}>
           {t('agreement', 'kesepakatan')}
         </AnswerOptionTile>
       </Example>

@@ -65,7 +65,7 @@ function SettingsExample() {
           title={t('Celebrations', 'Perayaan')}
           description={t(
             'Confetti, level-up cards and streak toasts. With this off, milestones still count.',
-            'Konfeti, kartu naik level, dan kabar runtunan. Pencapaian tetap dihitung.',
+            'Konfeti, kartu naik level, dan kabar streak. Pencapaian tetap dihitung.',
           )}
           badge={<SettingSaveBadge {...idle} />}
           control={<Switch label={t('Celebrations', 'Perayaan')} value={isOn} onChange={turn} />}

@@ -57,7 +57,7 @@ function Sheets() {
         <StudySheet
           paper="pad"
           left={2}
-          head={t('How is this word read?', 'Bagaimana cara membacanya?')}
+          head={t('How is this word read?', 'Kata ini dibaca apa?')}
           foot={
             <AnswerChoiceGroup
               label={t('Answers', 'Jawaban')}

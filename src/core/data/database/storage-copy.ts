@@ -10,7 +10,7 @@ const failed = both(
 export const storageCopy: Readonly<Record<StorageProblem, Both>> = {
   full: both(
     'This device is full. Free some space, so that what you do can be saved.',
-    'Penyimpanan perangkat ini penuh. Kosongkan sedikit ruang supaya kemajuanmu bisa disimpan.',
+    'Penyimpanan perangkat ini penuh. Kosongkan sedikit ruang supaya progresmu bisa disimpan.',
   ),
   elsewhere: both(
     'Velunkora is busy in another window. Close that one to go on here.',
@@ -18,7 +18,7 @@ export const storageCopy: Readonly<Record<StorageProblem, Both>> = {
   ),
   unsupported: both(
     "This browser can't save what you do. Open Velunkora in another one.",
-    'Browser ini tidak bisa menyimpan kemajuanmu. Buka Velunkora di browser lain.',
+    'Browser ini tidak bisa menyimpan progresmu. Buka Velunkora di browser lain.',
   ),
   damaged: failed,
   failed,

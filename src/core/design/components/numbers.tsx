@@ -1,5 +1,7 @@
 import { useRef, type CSSProperties } from 'react';
 
+import { formatCount } from '../../text/format';
+import { useUiLocale } from '../../text/language';
 import { useRunningValue } from '../motion/running-value';
 import { useSwapped } from '../motion/swapped';
 import { classes } from './classes';
@@ -19,16 +21,17 @@ export function CountUpNumber({
   suffix?: string;
   style?: CSSProperties;
 }) {
+  const locale = useUiLocale();
   const digits = useRef<HTMLSpanElement>(null);
   const draw = (shown: number) => {
-    const text = `${Math.round(shown)}${suffix}`;
+    const text = formatCount(Math.round(shown), locale) + suffix;
     if (digits.current && digits.current.textContent !== text) digits.current.textContent = text;
   };
   useRunningValue(value, draw, start);
   return (
     <span className={styles.number} style={style}>
       <span className="visually-hidden">
-        {value}
+        {formatCount(value, locale)}
         {suffix}
       </span>
       <span ref={digits} aria-hidden="true" />

@@ -57,7 +57,7 @@ export function SessionPage({
             <ProgressBar
               value={progress}
               size="session"
-              label={progressLabel ?? t('Progress', 'Kemajuan')}
+              label={progressLabel ?? t('Progress', 'Progres')}
             />
           )}
         </div>

@@ -1,3 +1,5 @@
+import { formatCount } from '../../text/format';
+import { useUiLocale } from '../../text/language';
 import { displayTextStyle } from '../type/text-styles';
 import { classes } from './classes';
 import { CountUpNumber } from './numbers';
@@ -40,6 +42,8 @@ export function StatTile({
   start,
   align = 'start',
 }: StatTileProps) {
+  const locale = useUiLocale();
+  const figure = value === null ? withSmallUnits(valueText ?? '') : formatCount(value, locale);
   return (
     <div className={classes(styles.tile, styles[align])}>
       <p>
@@ -50,7 +54,7 @@ export function StatTile({
           {value !== null && countUp ? (
             <CountUpNumber start={start} value={value} suffix={percent ? '%' : ''} />
           ) : (
-            (value ?? withSmallUnits(valueText ?? ''))
+            figure
           )}
         </span>
         {unit && <span className={styles.unit}>{unit}</span>}

@@ -36,7 +36,11 @@ function Eye({ isOpen, onTap }: { isOpen: boolean; onTap: () => void }) {
   return (
     <IconButton
       icon={isOpen ? visibilityOffIcon : visibilityIcon}
-      label={isOpen ? t('Hide password', 'Sembunyikan sandi') : t('Show password', 'Lihat sandi')}
+      label={
+        isOpen
+          ? t('Hide password', 'Sembunyikan kata sandi')
+          : t('Show password', 'Tampilkan kata sandi')
+      }
       size={20}
       onTap={onTap}
     />

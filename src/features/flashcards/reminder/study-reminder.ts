@@ -96,5 +96,5 @@ export async function offerStudyReminder(scope: Scope): Promise<void> {
 
 const offer = both(
   'A reminder on evenings when cards are waiting?',
-  'Mau diingatkan di malam hari saat ada kartu menunggu?',
+  'Mau diingatkan malam hari kalau ada kartu yang menunggu?',
 );

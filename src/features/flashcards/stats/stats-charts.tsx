@@ -25,6 +25,7 @@ export function ForecastChart({ days }: { days: readonly ForecastDay[] }) {
     );
   }
   const total = days.reduce((sum, { due }) => sum + due, 0);
+  const cards = formatCount(total, locale);
   const most = Math.max(...days.map(({ due }) => due));
   return (
     <figure>
@@ -39,8 +40,8 @@ export function ForecastChart({ days }: { days: readonly ForecastDay[] }) {
       </div>
       <figcaption className={styles.note}>
         {t(
-          `${total} ${total === 1 ? 'card' : 'cards'} due in the next 30 days`,
-          `${total} kartu jatuh tempo 30 hari ke depan`,
+          `${cards} ${total === 1 ? 'card' : 'cards'} due in the next 30 days`,
+          `${cards} kartu jatuh tempo 30 hari ke depan`,
         )}
       </figcaption>
     </figure>

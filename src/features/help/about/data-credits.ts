@@ -101,7 +101,7 @@ export const dataSetCredits: readonly DataSetCredit[] = [
   },
   {
     id: 'fonts',
-    title: both('Typefaces', 'Huruf'),
+    title: both('Typefaces', 'Jenis huruf'),
     glyph: '字',
     sources: ['Figtree', 'Gabarito', 'Noto Sans JP', 'Klee One'].map(font),
     licences: [link('SIL Open Font License 1.1', 'https://openfontlicense.org/')],

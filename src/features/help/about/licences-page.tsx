@@ -23,7 +23,7 @@ export function LicencesPage() {
         title={t('Open-source licenses', 'Lisensi sumber terbuka')}
         subtitle={t(
           'The software, typefaces and drawings that Velunkora is built with.',
-          'Perangkat lunak, huruf, dan gambar yang dipakai untuk membuat Velunkora.',
+          'Perangkat lunak, jenis huruf, dan gambar yang dipakai untuk membuat Velunkora.',
         )}
         caption="源"
       />

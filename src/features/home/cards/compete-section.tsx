@@ -4,6 +4,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { rankTierForRating, rankTierLabel } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { HomeMmr, HomeSummary } from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
@@ -45,5 +46,8 @@ function rankLineOf(mmr: HomeMmr | null): Both {
     return both('Placement matches in progress', 'Pertandingan penempatan sedang berjalan');
   }
   const { en, id } = rankTierLabel(rankTierForRating(mmr.rating));
-  return both(`${en} · ${mmr.rating} MMR`, `${id} · ${mmr.rating} MMR`);
+  return both(
+    `${en} · ${formatCount(mmr.rating, 'en')} MMR`,
+    `${id} · ${formatCount(mmr.rating, 'id')} MMR`,
+  );
 }

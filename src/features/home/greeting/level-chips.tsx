@@ -6,7 +6,8 @@ import {
   starFillIcon,
 } from '../../../core/design/icons/catalogue';
 import { levelProgressOf } from '../../../core/models/xp-level';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { HomeProgress } from '../data/home-summary';
 
 import styles from './level-chips.module.css';
@@ -16,6 +17,7 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
   const t = useText();
   const { xp, streak, freezes } = progress;
   const { level, xpToNext } = levelProgressOf(xp);
+  const missing = formatCount(xpToNext, useUiLocale());
   const days = streak.currentStreak;
   return (
     <div className={styles.chips}>
@@ -35,7 +37,7 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
         </Pill>
       )}
       <span className={styles.next}>
-        {t(`${xpToNext} XP to Level ${level + 1}`, `${xpToNext} XP menuju Level ${level + 1}`)}
+        {t(`${missing} XP to Level ${level + 1}`, `${missing} XP menuju Level ${level + 1}`)}
       </span>
     </div>
   );

@@ -119,7 +119,7 @@ export function WorksheetProgress({
         <span>{t(tiers[tier])}</span>
         <span>{t(`Number ${index + 1} of ${count}`, `Nomor ${index + 1} dari ${count}`)}</span>
       </p>
-      <ProgressBar value={index / count} size="tile" label={t('Progress', 'Kemajuan')} />
+      <ProgressBar value={index / count} size="tile" label={t('Progress', 'Progres')} />
     </div>
   );
 }

@@ -37,7 +37,7 @@ export function DrillProgress({ run, count }: { run: ExerciseRun<string>; count:
   const answered = run.index + (run.isRight === null ? 0 : 1);
   return (
     <div className={styles.progress}>
-      <ProgressBar value={answered / count} size="tile" label={t('Progress', 'Kemajuan')} />
+      <ProgressBar value={answered / count} size="tile" label={t('Progress', 'Progres')} />
       <p>
         <strong>{run.inARow}</strong> {t('In a row', 'Berturut-turut')}
       </p>

@@ -12,6 +12,7 @@ import {
 } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { PlayDashboard } from '../data/play-dashboard';
 import { TierMark } from '../ladder/tier-mark';
@@ -83,7 +84,11 @@ function standingOf({ authenticated, rankedUnlocked, topRating }: PlayDashboard)
   if (topRating?.calibrated) {
     const { rating, tierId } = topRating;
     const tier = knownRankTier(tierId) ?? rankTierForRating(rating);
-    return { title: rankTierLabel(tier), caption: both(`${rating}`, `${rating}`), tier };
+    return {
+      title: rankTierLabel(tier),
+      caption: both(formatCount(rating, 'en'), formatCount(rating, 'id')),
+      tier,
+    };
   }
   const title = both('Placement', 'Penempatan');
   if (!topRating) return { title };

@@ -1,6 +1,7 @@
 import { Card } from '../../../core/design/components/card';
 import { knownRankTier, rankTierLabel } from '../../../core/models/rank-ladder';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { LeaderboardEntry } from '../data/leaderboard';
 
 import styles from './leaderboard.module.css';
@@ -14,6 +15,7 @@ export function LeaderboardPodiumCard({
   place: number;
 }) {
   const t = useText();
+  const locale = useUiLocale();
   const { rank, displayName, tierId, rating, isMe } = entry;
   const tier = knownRankTier(tierId);
   return (
@@ -24,7 +26,7 @@ export function LeaderboardPodiumCard({
           <strong>{displayName}</strong>
           {tier && <span>{t(rankTierLabel(tier))}</span>}
         </span>
-        <strong className={styles.rating}>{rating}</strong>
+        <strong className={styles.rating}>{formatCount(rating, locale)}</strong>
       </div>
     </Card>
   );
@@ -32,6 +34,7 @@ export function LeaderboardPodiumCard({
 
 export function LeaderboardRow({ entry }: { entry: LeaderboardEntry }) {
   const t = useText();
+  const locale = useUiLocale();
   const { rank, displayName, rating, isMe, isUnranked } = entry;
   return (
     <div className={styles.row} data-mine={isMe}>
@@ -40,7 +43,7 @@ export function LeaderboardRow({ entry }: { entry: LeaderboardEntry }) {
       {isUnranked ? (
         <span className={styles.unranked}>{t('Unranked', 'Belum berperingkat')}</span>
       ) : (
-        <span className={styles.rating}>{rating}</span>
+        <span className={styles.rating}>{formatCount(rating, locale)}</span>
       )}
     </div>
   );

@@ -27,7 +27,7 @@ export const accountEntries: readonly SettingEntry[] = [
     title: both('Email', 'Email'),
     description: both(
       'Links for a new password and for verifying your address go here.',
-      'Tautan untuk sandi baru dan verifikasi dikirim ke alamat ini.',
+      'Tautan untuk kata sandi baru dan verifikasi dikirim ke alamat ini.',
     ),
   },
   {

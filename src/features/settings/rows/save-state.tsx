@@ -56,7 +56,7 @@ const offlineNote = both(
 );
 const refusedNote = both(
   "Your account didn't take this change, so it was put back.",
-  'Akunmu menolak perubahan ini, jadi sudah dikembalikan.',
+  'Akunmu tidak menerima perubahan ini, jadi kami kembalikan seperti semula.',
 );
 const divergenceNotes: Readonly<Record<SettingsDivergence, Both | null>> = {
   none: null,

@@ -15,7 +15,7 @@ import type { ProfileVisibility } from '../../../core/models/settings';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
-import { monthOfYear } from '../../../core/text/format';
+import { formatCount, monthOfYear } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { BlockReportMenu } from '../block-report-menu';
 import { AddFriendButton } from '../search/add-friend-button';
@@ -133,6 +133,7 @@ function ProfileFigures({ profile }: { profile: PublicProfile }) {
 
 function RankedStandingRow({ standing }: { standing: ProfileStanding | null }) {
   const t = useText();
+  const locale = useUiLocale();
   return (
     <ListRow
       icon={workspacePremiumIcon}
@@ -141,7 +142,7 @@ function RankedStandingRow({ standing }: { standing: ProfileStanding | null }) {
       trailing={
         standing && (
           <span className={styles.standing}>
-            {`${t(rankTierLabel(standing.tier))} · ${standing.mmr}`}
+            {`${t(rankTierLabel(standing.tier))} · ${formatCount(standing.mmr, locale)}`}
           </span>
         )
       }
