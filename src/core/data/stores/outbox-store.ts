@@ -157,7 +157,7 @@ export function withdrawOutboxEntry(db: Database, clientMutationId: string): Wit
 }
 
 /** Takes a scheduled review back. `before` is its card as it was. */
-export function withdrawReview(
+export function withdrawLocalReview(
   db: Database,
   clientMutationId: string,
   before: CardRow,

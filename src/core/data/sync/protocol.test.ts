@@ -189,7 +189,7 @@ test('a review that was refused can be undone, and a card that a pull has brough
     payload: '',
   });
   outboxEntries.update(db, {}, { status: 'rejected' });
-  expect(await store.withdrawReview('m', before, now)).toBe('refused');
+  expect(await store.withdrawLocalReview('m', before, now)).toBe('refused');
   expect([cards.select(db)[0]?.due, outboxEntries.select(db)]).toEqual([Date.parse(later), []]);
 });
 

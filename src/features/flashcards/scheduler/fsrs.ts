@@ -12,9 +12,13 @@ const weights = [
   0.0953, 0.2975, 2.2042, 0.2407, 2.9466,
 ] as const;
 
-/** How fast a memory fades: chance = (1 + factor × days / S) ^ decay. */
+/** How fast a memory fades. */
 const decay = -0.5;
-const factor = 0.9 ** (1 / decay) - 1;
+const fsrsFactor = 0.9 ** (1 / decay) - 1;
+
+/** The chance to remember after so many days. */
+const retrievability = (days: number, stability: number) =>
+  (1 + (fsrsFactor * days) / stability) ** decay;
 
 const leastStability = 0.1;
 const ratings = { again: 1, hard: 2, good: 3, easy: 4 } as const satisfies Record<
@@ -41,7 +45,7 @@ export function fsrsInterval(
   stability: number,
 ): number {
   const days =
-    (Math.max(stability, leastStability) / factor) * (requestRetention ** (1 / decay) - 1);
+    (Math.max(stability, leastStability) / fsrsFactor) * (requestRetention ** (1 / decay) - 1);
   return Math.min(Math.max(roundedHalfUp(days), 1), Math.trunc(maximumIntervalDays));
 }
 
@@ -49,7 +53,7 @@ function memoryAfter({ stability, difficulty }: MemorySnapshot, rating: Rating, 
   if (stability === null || difficulty === null) {
     return { stability: weights[rating - 1] ?? 0, difficulty: initialDifficulty(rating) };
   }
-  const chance = (1 + (factor * days) / stability) ** decay;
+  const chance = retrievability(days, stability);
   const harder = nextDifficulty(rating, difficulty);
   const kept =
     rating === 1

@@ -57,7 +57,7 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
     if (swipeToGrade) controller.setSwipeToGrade(false);
     else if (await ask(swipeQuestion(t))) controller.setSwipeToGrade(true);
   };
-  const grade = (given: ReviewGrade) => {
+  const gradeCurrentCard = (given: ReviewGrade) => {
     if (!controller.canGrade()) return;
     playHapticCue(cues[given]);
     replayMascotState(mascot, reactionTo(given, state.streak));
@@ -66,7 +66,7 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
   const reveal = () => controller.revealCard();
   const undo = () => void controller.undoLastGrade();
   useScreenAwake();
-  useReviewKeys({ reveal, grade, undo });
+  useReviewKeys({ reveal, grade: gradeCurrentCard, undo });
 
   if (!item) return null;
   const total = sessionTotal(state);
@@ -99,7 +99,7 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
             <GradeButtonRow
               previews={previewIntervals(item.card, state.scheduler, now())}
               enabled={isRevealed}
-              onGrade={grade}
+              onGrade={gradeCurrentCard}
             />
           </TourAnchor>
           <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
@@ -113,7 +113,11 @@ export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit
         <RefusedReviewsLine />
         <OfflineStatusLine queuedCount={state.queuedCount} isFromCache={state.isFromCache} />
         <TourAnchor id="review.card">
-          <CardPile state={state} onReveal={reveal} onSwipe={swipeToGrade ? grade : null} />
+          <CardPile
+            state={state}
+            onReveal={reveal}
+            onSwipe={swipeToGrade ? gradeCurrentCard : null}
+          />
         </TourAnchor>
       </div>
     </SessionPage>

@@ -34,7 +34,7 @@ export function StageCard({
   const overlays = useOverlays();
   const sounds = useWatch(soundCuesProvider);
   const [clozeAnswer, setClozeAnswer] = useState<boolean>();
-  const openInDictionary = () => {
+  const openCardInDictionary = () => {
     if (content.is !== 'WordCardContent') return overlays.notice(noEntry, undefined, 'upper');
     void router.push(to('/dictionary/:id', { id: String(content.wordId) }));
   };
@@ -56,7 +56,7 @@ export function StageCard({
       back={<CardFace {...face} side="back" />}
       isRevealed={isRevealed}
       onReveal={onReveal}
-      onLongPress={openInDictionary}
+      onLongPress={openCardInDictionary}
       onSwipe={onSwipe}
     />
   );

@@ -17,7 +17,8 @@ export const canUndoAt = ({ mode, gradedAt }: GradedReview, now: Time): boolean 
 export async function undoReview(line: ReviewLine, graded: GradedReview): Promise<UndoOutcome> {
   const { clock, now, store, engine } = line;
   if (!canUndoAt(graded, clock.now())) return 'expired';
-  const withdraw = () => store.withdrawReview(graded.clientMutationId, graded.previousRow, now());
+  const withdraw = () =>
+    store.withdrawLocalReview(graded.clientMutationId, graded.previousRow, now());
   let found = await withdraw();
   if (found === 'mayHaveArrived' && engine) {
     // It is on its way, or was sent without an answer: only the server can tell, however long it takes.

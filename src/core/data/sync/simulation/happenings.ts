@@ -64,7 +64,7 @@ async function undo(world: SimulatedWorld, { clock }: SimulatedDevice, window: S
   const last = own.findLast(({ before, is }) => before && is === 'made');
   if (!last?.before) return;
   last.is = 'unsure';
-  const found = await window.store.withdrawReview(last.id, last.before, clock.now());
+  const found = await window.store.withdrawLocalReview(last.id, last.before, clock.now());
   last.is = found === 'withdrawn' ? 'undone' : 'made';
 }
 
