@@ -48,6 +48,18 @@ test('without a connection, what was read before is there after a restart, marke
   expect(seen()).toBe('second (old)');
 });
 
+test.each([
+  ['the sign-in page of a wifi', 200, '<!doctype html><title>Free wifi</title>'],
+  ['a gateway without its server', 502, '<h1>Bad Gateway</h1>'],
+  ['half an answer', 200, '{"ok":true,"da'],
+])('%s does not hide what was read before', async (_, status, body) => {
+  await sends('first');
+  await sees('first');
+  await learner.device.tellServer('faults', { path, status, body });
+  await learner.open();
+  await sees('first (old)');
+});
+
 test('a slow server leaves the copy on the screen, and then has the last word', async () => {
   await sends('first');
   await sees('first');

@@ -4,7 +4,7 @@ import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import { ReadOrigin } from '../models/dictionary';
 import type { ApiClient, ReadTerms } from '../network/client';
-import { saysGone } from '../network/consequences';
+import { passesByItself, saysGone } from '../network/consequences';
 import type { Query } from '../network/engine';
 import type { DataReader } from '../network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
@@ -49,10 +49,10 @@ export class StoredReads {
     private readonly ownerId: string,
   ) {}
 
-  /** The server's answer; without a connection the copy, if there is one. */
+  /** The server's answer; where there is none, the copy, if there is one. */
   async read<T>(of: ServerDocument<T>, isForced = false): Promise<Result<Sourced<T>>> {
     const answer = await this.ask(of, isForced);
-    if (answer.is === 'Ok' || answer.failure.is !== 'network') return answer;
+    if (answer.is === 'Ok' || !passesByItself(answer.failure)) return answer;
     const copy = await this.readCopy(of);
     return copy ? Ok(copy) : answer;
   }
@@ -65,7 +65,7 @@ export class StoredReads {
     const answer = await this.api[get](path, raw, query, { weight, cacheFor });
     if (answer.is === 'Err') {
       if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
-      return answer;
+      return answer.failure.is === 'malformed' ? notReached(answer.failure) : answer;
     }
     const { data, extras } = answer.value;
     try {
@@ -108,6 +108,10 @@ export class StoredReads {
     return [isShared ? '' : this.ownerId, buildQueryPath(path, query)];
   }
 }
+
+/** Something before the server has answered, as the sign-in page of a station's wifi does. */
+const notReached = ({ detail }: ApiFailure & { readonly is: 'malformed' }) =>
+  err(ApiFailure.network({ kind: 'unreachable', detail }));
 
 export const storedReads = provider(
   'storedReads',
