@@ -1,65 +1,91 @@
 import { runCommand } from '../../../core/design/overlay/command';
+import { noticeProvider } from '../../../core/design/overlay/notices';
+import { refusesChange } from '../../../core/network/consequences';
+import type { Result } from '../../../core/network/failure';
 import type { Ref } from '../../../core/state/ref';
-import { both } from '../../../core/text/language';
+import { both, type Both } from '../../../core/text/language';
 import type { ClassMember } from '../data/classroom';
-import { jukuRepositoryProvider } from '../data/juku-repository';
+import { jukuRepositoryProvider, type JukuRepository } from '../data/juku-repository';
 import {
+  classAssignmentsProvider,
   classControllerProvider,
   joinRequestsProvider,
   rosterControllerProvider,
 } from '../data/readings';
+import { classroomErrorCodeOf } from '../data/refusal';
 import type { ClassJoinRequest } from '../data/students';
-import { tryAgainText } from '../pieces/try-again';
+import { joinErrorText } from '../join/join-texts';
 
 type Context = Pick<Ref, 'read' | 'control'>;
 
 export const requestCommand = ({ userId }: ClassJoinRequest) => `juku:decide:${userId}`;
 export const removeCommand = ({ userId }: ClassMember) => `juku:remove:${userId}`;
 
-export async function decideRequest(
+export function decideRequest(
   ref: Context,
   classId: string,
   request: ClassJoinRequest,
   isApproved: boolean,
 ): Promise<void> {
   const { userId, displayName } = request;
-  await runCommand(ref, requestCommand(request), {
-    async send() {
-      const juku = ref.read(jukuRepositoryProvider);
-      const answer = await juku.decideJoinRequest(classId, userId, isApproved);
-      if (answer.is === 'Ok') await refreshRoster(ref, classId);
-      return answer;
-    },
+  return changeRoster(ref, classId, {
+    command: requestCommand(request),
+    send: (juku) => juku.decideJoinRequest(classId, userId, isApproved),
     done: isApproved
       ? both(`${displayName} is in the class`, `${displayName} sudah masuk kelas`)
       : both('Request rejected', 'Permintaan ditolak'),
-    failed: tryAgainText,
+    gone: both("This request isn't open anymore.", 'Permintaan ini sudah tidak terbuka.'),
   });
 }
 
-export async function removeMember(
-  ref: Context,
-  classId: string,
-  member: ClassMember,
-): Promise<void> {
+export function removeMember(ref: Context, classId: string, member: ClassMember): Promise<void> {
   const { userId, displayName } = member;
-  await runCommand(ref, removeCommand(member), {
-    async send() {
-      const answer = await ref.read(jukuRepositoryProvider).removeClassMember(classId, userId);
-      if (answer.is === 'Ok') await refreshRoster(ref, classId);
-      return answer;
-    },
+  return changeRoster(ref, classId, {
+    command: removeCommand(member),
+    send: (juku) => juku.removeClassMember(classId, userId),
     done: both(
       `${displayName} was removed from the class`,
       `${displayName} dikeluarkan dari kelas`,
     ),
-    failed: tryAgainText,
+    gone: both(
+      `${displayName} isn't in the class anymore.`,
+      `${displayName} sudah tidak ada di kelas ini.`,
+    ),
   });
 }
 
+interface RosterChange {
+  readonly command: string;
+  readonly send: (juku: JukuRepository) => Promise<Result<null>>;
+  readonly done: Both;
+  /** Another teacher, or the learner, was faster. */
+  readonly gone: Both;
+}
+
+async function changeRoster(
+  ref: Context,
+  classId: string,
+  { command, send, done, gone }: RosterChange,
+): Promise<void> {
+  const answer = await runCommand(ref, command, {
+    async send() {
+      const result = await send(ref.read(jukuRepositoryProvider));
+      // After a refusal what is shown is no longer how it is.
+      if (result.is === 'Ok' || refusesChange(result.failure)) await refreshRoster(ref, classId);
+      return result;
+    },
+    done,
+  });
+  if (answer?.is !== 'Err') return;
+  const code = classroomErrorCodeOf(answer.failure);
+  ref.control(noticeProvider).show({ text: code === 'notAMember' ? gone : joinErrorText(code) });
+}
+
+/** Each task says how many of the students are done with it. */
 const refreshRoster = (ref: Context, classId: string) =>
   Promise.all([
     ref.control(rosterControllerProvider(classId)).refresh(),
     ref.control(joinRequestsProvider(classId)).refresh(),
     ref.control(classControllerProvider(classId)).refresh(),
+    ref.control(classAssignmentsProvider(classId)).refresh(),
   ]);
