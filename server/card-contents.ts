@@ -77,7 +77,7 @@ function grammarContent(point: GrammarPoint, reviews: number, locale: UiLocale):
   const { id, reading, meaning, clozes } = point;
   const [title, structure] = [point.title, point.structure].map((text) => explained(text, locale));
   const cloze = clozes[reviews % clozes.length];
-  const [meaningEn, meaningId] = [meaning.en, meaning.id];
+  const [meaningEn, meaningId] = locale === 'en' ? [meaning.en, null] : [null, meaning.id];
   return {
     cardType: 'grammar',
     grammarPointId: id,

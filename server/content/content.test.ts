@@ -24,6 +24,12 @@ test('every example can be read without knowing kanji, and holds its word', () =
   }
 });
 
+test('a comma between brackets does not part a meaning', () => {
+  const meanings = words.flatMap(({ meanings: { en, id } }) => [...en, ...id]);
+  expect(meanings).toContain('memainkan (piano, gitar)');
+  expect(meanings.filter((one) => one.includes('(') !== one.includes(')'))).toEqual([]);
+});
+
 test('grammar is explained to Indonesians without a word of English', () => {
   const latin = (text: string): readonly string[] => text.match(/[a-z]+/g) ?? [];
   for (const { title, structure } of grammarPoints) {

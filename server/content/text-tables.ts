@@ -52,9 +52,10 @@ export const columnsOf = (line: string): readonly string[] =>
 export const rowsOf = (file: string): readonly (readonly string[])[] =>
   linesOf(new URL(file, import.meta.url)).map(columnsOf);
 
+/** A comma between brackets parts nothing. */
 export const listed = (column: string | undefined, comma = ','): readonly string[] =>
   (column ?? '')
-    .split(comma)
+    .split(new RegExp(`${comma}(?![^(]*\\))`))
     .map((one) => one.trim())
     .filter((one) => one !== '');
 
