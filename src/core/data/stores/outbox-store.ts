@@ -119,7 +119,7 @@ export function countOutbox(db: Database, userId: string): OutboxCounts {
   return db.rows(counts)[0] ?? { pending: 0, late: 0, refused: 0 };
 }
 
-export const listRefusedOutbox = (db: Database, userId: string): readonly OutboxEntry[] =>
+export const listRejectedOutbox = (db: Database, userId: string): readonly OutboxEntry[] =>
   outboxEntries.select(db, { userId, status: 'rejected' }, { orderBy: 'createdAt' });
 
 /** The changes of one kind that wait, and those that were refused. */
@@ -184,7 +184,7 @@ export function discardOutbox(
   now: Time,
   id: number | null = null,
 ): readonly OutboxEntry[] {
-  const refused = listRefusedOutbox(db, userId);
+  const refused = listRejectedOutbox(db, userId);
   const discarded =
     id === null
       ? refused

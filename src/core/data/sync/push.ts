@@ -55,7 +55,7 @@ async function pushStudy(
 ): Promise<SyncPushOutcome> {
   let total = new SyncPushOutcome({});
   for (const batch of batchesOf(rows)) {
-    total = total.plus(await pushBatch(line, batch));
+    total = total.plus(await pushSyncBatch(line, batch));
     if (total.failure) break;
   }
   return total;
@@ -73,7 +73,7 @@ function batchesOf(rows: readonly OutboxEntry[]): readonly (readonly OutboxEntry
   return batches;
 }
 
-async function pushBatch(
+async function pushSyncBatch(
   line: LearnerLine,
   rows: readonly OutboxEntry[],
 ): Promise<SyncPushOutcome> {
@@ -95,12 +95,12 @@ async function pushBatch(
   });
   const after =
     answer.is === 'Ok'
-      ? await settleReply(line, sound, answer.value)
-      : await settleFailure(line, sound, answer.failure);
+      ? await onSyncPushReply(line, sound, answer.value)
+      : await onSyncPushFailure(line, sound, answer.failure);
   return before.plus(after);
 }
 
-async function settleReply(
+async function onSyncPushReply(
   line: LearnerLine,
   rows: readonly OutboxEntry[],
   { results, serverTime }: SyncPushReply,
@@ -121,7 +121,7 @@ const unanswered = new SyncPushOutcome({
 });
 
 /** A batch that is refused goes out in halves, until the change that is the reason stands alone. */
-async function settleFailure(
+async function onSyncPushFailure(
   line: LearnerLine,
   rows: readonly OutboxEntry[],
   failure: ApiFailure,
@@ -136,6 +136,6 @@ async function settleFailure(
   if (!refusesBatch(failure)) return new SyncPushOutcome({ failure });
   if (rows.length === 1 && only) return settle(line, [settled(only, 'refused', code)], now);
   const half = Math.floor(rows.length / 2);
-  const first = await pushBatch(line, rows.slice(0, half));
-  return first.plus(await pushBatch(line, rows.slice(half)));
+  const first = await pushSyncBatch(line, rows.slice(0, half));
+  return first.plus(await pushSyncBatch(line, rows.slice(half)));
 }

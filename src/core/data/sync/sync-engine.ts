@@ -130,7 +130,7 @@ export class SyncEngine {
   }
 
   async listQueuedWrites(): Promise<readonly QueuedWrite[]> {
-    return (await this.parts.store.listRefusedOutbox(this.parts.userId)).map(queuedWriteOf);
+    return (await this.parts.store.listRejectedOutbox(this.parts.userId)).map(queuedWriteOf);
   }
 
   async listLateWrites(): Promise<readonly QueuedWrite[]> {
