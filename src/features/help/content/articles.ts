@@ -113,6 +113,8 @@ export const helpArticles: readonly HelpArticle[] = [
       'masuk',
       'google',
       'email',
+      'password',
+      'kata sandi',
     ],
     blocks: [
       {
@@ -176,6 +178,11 @@ export const helpArticles: readonly HelpArticle[] = [
       'unduh',
       'ponsel',
       'hp',
+      'offline',
+      'internet',
+      'connection',
+      'luring',
+      'koneksi',
     ],
     blocks: [
       {
@@ -2020,6 +2027,10 @@ export const helpArticles: readonly HelpArticle[] = [
       'progres',
       'pembeku runtunan',
       'lupa belajar',
+      'midnight',
+      'time zone',
+      'tengah malam',
+      'zona waktu',
     ],
     blocks: [
       {
@@ -2089,7 +2100,25 @@ export const helpArticles: readonly HelpArticle[] = [
     urlSlug: 'settings-overview',
     icon: 'riSettings3Line',
     related: ['connected-accounts', 'appearance', 'learning-preferences', 'your-data'],
-    keywords: ['settings', 'preferences', 'account', 'pengaturan', 'preferensi', 'akun'],
+    keywords: [
+      'settings',
+      'preferences',
+      'account',
+      'pengaturan',
+      'preferensi',
+      'akun',
+      'reminder',
+      'notification',
+      'sound',
+      'text size',
+      'font',
+      'mascot',
+      'pengingat',
+      'notifikasi',
+      'suara',
+      'ukuran huruf',
+      'maskot',
+    ],
     blocks: [
       {
         kind: 'paragraph',
@@ -2235,6 +2264,8 @@ export const helpArticles: readonly HelpArticle[] = [
       'terang',
       'aksen',
       'warna',
+      'dark mode',
+      'mode gelap',
     ],
     blocks: [
       {

@@ -4,3 +4,8 @@ export const faqGroups = [
   { id: 'account', items: ['signin', 'username'] },
   { id: 'juku', items: ['whatIsJuku', 'joinSecond'] },
 ] as const;
+
+/** Under which other words a question is looked for. */
+export const faqKeywords: Readonly<Record<string, string | undefined>> = {
+  signin: 'login forgot password lupa kata sandi',
+};

@@ -4,7 +4,7 @@ import { articleReadingText } from '../article-catalogue';
 import { helpArticles } from '../content/articles';
 import { glossaryTerms } from '../content/glossary';
 import { helpArticleText, helpText } from '../help-text';
-import { faqGroups } from '../reference/faq-groups';
+import { faqGroups, faqKeywords } from '../reference/faq-groups';
 
 export type HelpSearchKind = 'article' | 'faq' | 'glossary';
 
@@ -40,7 +40,7 @@ const buildGuideSearchIndex = (locale: UiLocale): GuideSearchIndex => [
     .flatMap(({ items }) => items)
     .map((id) => {
       const text = (part: string) => helpText(locale, `Help.FAQ.items.${id}.${part}`);
-      return entry({ kind: 'faq', id, title: text('q'), summary: text('a') });
+      return entry({ kind: 'faq', id, title: text('q'), summary: text('a') }, faqKeywords[id]);
     }),
   ...glossaryTerms.map(({ id }) => {
     const text = (part: string) => helpText(locale, `Help.Glossary.terms.${id}.${part}`);

@@ -24,8 +24,20 @@ it.each([
   ['tournment', 'en', 'tournaments'],
   ['pengaturran', 'id', 'settings-overview'],
   ['kemus', 'id', 'dictionary'],
+  ['sensi', 'en', 'sensei'], // as in "sensible", which an article happens to say
+  ['forgot pasword', 'en', 'signin'],
 ] as const)('forgives a slip: %s', (text, locale, id) => {
   expect(found(text, locale)).toContain(id);
+});
+
+it.each([
+  ['lupa kata sandi', 'signin'],
+  ['luring', 'install-android-app'],
+  ['pengingat', 'settings-overview'],
+  ['mode gelap', 'appearance'],
+  ['tengah malam', 'xp-streaks-goal'],
+])('knows the words of those who look for help: %s', (text, id) => {
+  expect(found(text, 'id')).toContain(id);
 });
 
 it.each(['', '  \n', '?!', '((', '\\', '~'])('finds nothing for "%s"', (text) => {

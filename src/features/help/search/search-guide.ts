@@ -1,14 +1,20 @@
 import type { GuideSearchEntry, GuideSearchIndex } from './guide-index';
 
 const most = 20;
+/** What a word counts that an article only mentions. */
+const inBody = 12;
 
-/** The best entries that hold every word of the text; if there are none, those that nearly do. */
+/**
+ * The best entries that hold every word of the text. Where none is about them, those that nearly do
+ * follow: "sensi" is a part of "sensible", and was to be "sensei".
+ */
 export function searchGuide(index: GuideSearchIndex, text: string): readonly GuideSearchEntry[] {
   const tokens = text.toLowerCase().split(/\s+/).filter(Boolean);
   if (tokens.length === 0) return [];
-  const hits = ranked(index, (entry) => total(tokens, (token) => scoreToken(entry, token)));
-  if (hits.length > 0) return hits;
-  return ranked(index, (entry) => total(tokens, (token) => scoreMistyped(entry, token)));
+  const isAbout = (entry: GuideSearchEntry) =>
+    tokens.every((token) => scoreToken(entry, token) > inBody);
+  const scoreOf = index.some(isAbout) ? scoreToken : scoreMistyped;
+  return ranked(index, (entry) => total(tokens, (token) => scoreOf(entry, token)));
 }
 
 function ranked(index: GuideSearchIndex, scoreOf: (entry: GuideSearchEntry) => number) {
@@ -31,7 +37,7 @@ function scoreToken({ searched }: GuideSearchEntry, token: string): number {
   if (searched.title.includes(token)) return 90;
   if (searched.keywords.includes(token)) return 60;
   if (searched.summary.includes(token)) return 40;
-  return searched.body.includes(token) ? 12 : 0;
+  return searched.body.includes(token) ? inBody : 0;
 }
 
 /** Titles and keywords only: among all the words of a text, one is nearly like any other. */
