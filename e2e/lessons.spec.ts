@@ -61,6 +61,13 @@ test('a guest finishes the first lesson and takes it along into their account', 
   await expect(step(page, 3)).toBeInViewport();
   await passDrill(page);
   const steps = 2 + (await finish(page));
+
+  const home = await page.context().newPage();
+  await home.goto('/');
+  await home.getByRole('button', { name: 'Continue lesson' }).click();
+  await expect(home).toHaveURL(/\/learn$/); // not to the lesson that is done
+  await home.close();
+
   await page.getByRole('button', { name: 'Sign in' }).click();
   await sendPassword(page, newcomer);
   await expect.poll(() => stepsAt(server)).toBe(steps);

@@ -3,13 +3,14 @@ import { prefsProvider, type Prefs } from '../platform/prefs';
 import {
   dateOrNull,
   intOrNull,
+  isTrue,
   jsonObjectOrNull,
   mapOrEmpty,
   stringOrNull,
   textOrNull,
   type JsonObject,
 } from '../records/json/values';
-import { int, map, text, time } from '../records/kinds';
+import { flag, initial, int, map, text, time } from '../records/kinds';
 import { record } from '../records/record';
 import { isoText, type Time } from '../records/time';
 import { provider } from '../state/provider';
@@ -22,6 +23,8 @@ export class GuestLessonProgress extends record('GuestLessonProgress', {
   completedSteps: map(int, time),
   currentStep: int,
   lastVisitedAt: time,
+  /** The last step is done: there is nothing to go on with in this lesson. */
+  isFinished: initial(flag, false),
 }) {}
 
 type Lessons = ReadonlyMap<string, GuestLessonProgress>;
@@ -41,15 +44,22 @@ export class GuestProgressStore {
   }
 
   /** Keeps a step that a guest has completed. The first time counts. */
-  addGuestStep(lesson: { readonly id: string; readonly slug: string }, step: number, at: Time) {
+  addGuestStep(
+    lesson: { readonly id: string; readonly slug: string },
+    step: number,
+    at: Time,
+    isLast = false,
+  ): void {
     const lessons = new Map(this.readGuestProgress());
-    const steps = lessons.get(lesson.slug)?.completedSteps ?? new Map<number, Time>();
+    const before = lessons.get(lesson.slug);
+    const steps = before?.completedSteps ?? new Map<number, Time>();
     const progress = new GuestLessonProgress({
       lessonId: lesson.id,
       slug: lesson.slug,
       completedSteps: new Map([[step, at], ...steps]),
       currentStep: step,
       lastVisitedAt: at,
+      isFinished: isLast || before?.isFinished === true,
     });
     this.writeGuestProgress(lessons.set(lesson.slug, progress));
   }
@@ -92,6 +102,7 @@ function readGuestLessonProgress(slug: string, value: unknown): GuestLessonProgr
     completedSteps,
     currentStep: isStep(currentStep) ? currentStep : 0,
     lastVisitedAt: dateOrNull(json.lastVisitedAt) ?? Math.max(...completedSteps.values()),
+    isFinished: isTrue(json.finished),
   });
 }
 
@@ -114,6 +125,7 @@ function guestProgressToJson(progress: GuestLessonProgress): JsonObject {
     steps: Object.fromEntries(steps) as JsonObject,
     currentStep: progress.currentStep,
     lastVisitedAt: isoText(progress.lastVisitedAt),
+    ...(progress.isFinished && { finished: true }),
   };
 }
 

@@ -1,3 +1,4 @@
+import type { GuestLessonProgress } from '../../../core/account/guest-progress';
 import { SignInProviderButtons } from '../../../core/account/sign-in-provider-buttons';
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
@@ -27,7 +28,7 @@ export function GuestLandingPage() {
       <PageFrame width="wide">
         <div className={styles.landing}>
           <GuestLandingHero />
-          {latest && <GuestResumeCard slug={latest.slug} />}
+          {latest && <GuestResumeCard latest={latest} />}
           <GuestLandingFeatures />
           <GuestLandingStats />
           <GuestSignUpCard hasProgress={latest !== undefined} />
@@ -61,9 +62,11 @@ function GuestLandingHero() {
   );
 }
 
-function GuestResumeCard({ slug }: { slug: string }) {
+function GuestResumeCard({ latest: { slug, isFinished } }: { latest: GuestLessonProgress }) {
   const t = useText();
   const router = useRouter();
+  // The path shows which lesson follows.
+  const next = isFinished ? to('/learn') : to('/learn/lesson/:slug', { slug });
   return (
     <section className={styles.resume}>
       <h2>
@@ -71,7 +74,7 @@ function GuestResumeCard({ slug }: { slug: string }) {
         {t('Welcome back, continue your lesson', 'Selamat datang kembali, lanjutkan pelajaranmu')}
       </h2>
       <p>{t(onThisDevice)}</p>
-      <Button wide onTap={() => router.go(to('/learn/lesson/:slug', { slug }))}>
+      <Button wide onTap={() => router.go(next)}>
         {t('Continue lesson', 'Lanjutkan pelajaran')}
       </Button>
     </section>

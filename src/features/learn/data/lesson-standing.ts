@@ -26,6 +26,7 @@ export interface LessonStanding {
 interface StudiedLesson {
   readonly id: string;
   readonly slug: string;
+  readonly steps: readonly unknown[];
 }
 
 export const lessonStepCompletePath = (lessonId: string, step: number): string =>
@@ -58,7 +59,8 @@ export class LessonStandings {
   async completeStep(lesson: StudiedLesson, step: number): Promise<void> {
     const { userId } = this;
     const now = this.clock.now();
-    if (userId === null) return this.guests.addGuestStep(lesson, step, now);
+    const isLast = step === lesson.steps.length - 1;
+    if (userId === null) return this.guests.addGuestStep(lesson, step, now, isLast);
     try {
       const path = lessonStepCompletePath(lesson.id, step);
       await this.outbox.enqueueMutation(newUuid(), SyncMutationKind.wire.lessonStep, path);

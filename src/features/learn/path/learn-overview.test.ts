@@ -15,7 +15,7 @@ const assessment = (assessmentId: string, more = {}) => ({
   ...more,
 });
 const read = (path: object) => {
-  const overview = readLearnOverview({ path: { track, ...path } });
+  const overview = readLearnOverview({ tracks: [track], path: { track, ...path } });
   if (!overview.path) throw new Error('No path');
   return { overview, path: overview.path, nodes: buildPathNodes(overview.path) };
 };
@@ -127,13 +127,16 @@ test('what was done on this device moves the learner on, past what is done alrea
   ];
   const { overview } = read({ units, activeNode: { type: 'lesson', ref: '1' } });
   const after = (completedSteps: number[]) =>
-    withOwnProgress(overview, new Map([['id-1', { completedSteps, currentStep: 1 }]])).path;
-  expect(after([0])).toMatchObject({
+    withOwnProgress(overview, new Map([['id-1', { completedSteps, currentStep: 1 }]]));
+  expect(after([0]).path).toMatchObject({
     activeNode: { ref: '1' },
     units: [{ lessons: [{ progress: { completedStepCount: 1 } }, {}] }],
   });
   expect(after([0, 1])).toMatchObject({
-    activeNode: { type: 'checkpoint', ref: 'c' },
-    units: [{ progressPct: 66, checkpoint: { state: { status: 'active' } } }],
+    tracks: [{ summary: { progressPct: 66 } }],
+    path: {
+      activeNode: { type: 'checkpoint', ref: 'c' },
+      units: [{ progressPct: 66, checkpoint: { state: { status: 'active' } } }],
+    },
   });
 });

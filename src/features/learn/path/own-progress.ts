@@ -7,6 +7,7 @@ import {
   type LearnLesson,
   type LearnOverview,
   type LearnPath,
+  type LearnTrack,
   type LearnUnit,
 } from './learn-overview';
 import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
@@ -18,23 +19,31 @@ const active = new NodeState({ status: 'active' });
 
 /** The path with what was done on this device, also where the server has not heard of it yet. */
 export function withOwnProgress(overview: LearnOverview, standings: Standings): LearnOverview {
-  const { path } = overview;
+  const { path, tracks } = overview;
   if (!path || standings.size === 0) return overview;
   const units = path.units.map((unit) => unitWith(unit, standings));
-  return overview.copy({ path: withNextNode(path.copy({ units })) });
+  const own = withNextNode(path.copy({ units }));
+  const progressPct = percentDone(buildPathNodes(own));
+  if (progressPct <= path.track.progressPct) return overview.copy({ path: own });
+  const summary = path.track.copy({ progressPct });
+  const isOfPath = (track: LearnTrack) => track.summary.id === summary.id;
+  return overview.copy({
+    path: own.copy({ track: summary }),
+    tracks: tracks?.map((track) => (isOfPath(track) ? track.copy({ summary }) : track)) ?? null,
+  });
+}
+
+function percentDone(nodes: readonly { readonly state: NodeState }[]): number {
+  const done = nodes.filter(({ state }) => state.status === 'done');
+  return nodes.length === 0 ? 0 : Math.floor((done.length / nodes.length) * 100);
 }
 
 function unitWith(unit: LearnUnit, standings: Standings): LearnUnit {
   const lessons = unit.lessons.map((lesson) => lessonWith(lesson, standings.get(lesson.id)));
   const isNew = lessons.some(({ state }, at) => state !== unit.lessons[at]?.state);
   if (!isNew) return unit.copy({ lessons });
-  const states = [...lessons, ...(unit.checkpoint ? [unit.checkpoint] : [])].map(
-    (one) => one.state,
-  );
-  const doneCount = states.filter(({ status }) => status === 'done').length;
-  const state = doneCount === states.length ? done : unit.state;
-  const progressPct = Math.floor((doneCount / states.length) * 100);
-  return unit.copy({ lessons, state, progressPct });
+  const progressPct = percentDone([...lessons, ...(unit.checkpoint ? [unit.checkpoint] : [])]);
+  return unit.copy({ lessons, state: progressPct === 100 ? done : unit.state, progressPct });
 }
 
 function lessonWith(lesson: LearnLesson, standing: LessonStanding | undefined): LearnLesson {
