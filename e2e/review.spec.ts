@@ -165,6 +165,15 @@ async function swipe(page: Page, [x, y]: readonly [number, number]): Promise<voi
   await devtools.detach();
 }
 
+test('a phone on its side shows the whole card, and what can be said to it', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await startWords(page);
+  await page.keyboard.press('Space');
+  const level = seen(page).locator('[data-revealed="true"]').getByText('N5', { exact: true });
+  await expect(level.last()).toBeInViewport({ ratio: 1 }); // the last line of the answer
+  await expect(page.getByRole('button', { name: /^Easy/ })).toBeInViewport({ ratio: 1 });
+});
+
 test('nobody has to wait for the cards', async ({ page, server }) => {
   await signIn(page);
   await page.goto('/kana');
