@@ -2,7 +2,8 @@ import { Button } from '../../core/design/components/button';
 import { FilterPill } from '../../core/design/components/level-filter';
 import { Note } from '../../core/design/components/note';
 import type { QuizQuestionType } from '../../core/models/assessment';
-import { both, useText, type Both } from '../../core/text/language';
+import { formatCount } from '../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../core/text/language';
 import type { QuizMeta } from './data/quiz-results';
 import type { QuizController } from './quiz-controller';
 import { availableQuestionCount, canStartQuiz, type QuizState } from './quiz-state';
@@ -81,7 +82,7 @@ function QuestionTypes({
   quiz: QuizController;
 }) {
   const t = useText();
-  const available = availableQuestionCount(state);
+  const available = formatCount(availableQuestionCount(state), useUiLocale());
   return (
     <fieldset>
       <legend className={styles.label}>{t('Question types', 'Jenis soal')}</legend>

@@ -8,7 +8,8 @@ import { jlptLevelColor } from '../../../core/design/theme/palettes';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { HomeKana, HomeKanaCount, HomeLevelStat, HomeSummary } from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
 
@@ -27,25 +28,28 @@ export function HomeProgressSection({ summary: { stats, kana } }: { summary: Hom
 
 const shareOf = (done: number, total: number) => (total > 0 ? done / total : 0);
 
-const LevelCard = ({ levels }: { levels: readonly HomeLevelStat[] }) => (
-  <Card>
-    <div className={styles.levels}>
-      {levels.map(({ level, collected, total }) => (
-        <div key={level} className={styles.level}>
-          <LabelChip level={level} />
-          <ProgressBar
-            value={shareOf(collected, total)}
-            label={JlptLevel.wire[level]}
-            color={cssColor(jlptLevelColor(level))}
-          />
-          <span>
-            {collected}/{total}
-          </span>
-        </div>
-      ))}
-    </div>
-  </Card>
-);
+function LevelCard({ levels }: { levels: readonly HomeLevelStat[] }) {
+  const locale = useUiLocale();
+  return (
+    <Card>
+      <div className={styles.levels}>
+        {levels.map(({ level, collected, total }) => (
+          <div key={level} className={styles.level}>
+            <LabelChip level={level} />
+            <ProgressBar
+              value={shareOf(collected, total)}
+              label={JlptLevel.wire[level]}
+              color={cssColor(jlptLevelColor(level))}
+            />
+            <span>
+              {formatCount(collected, locale)}/{formatCount(total, locale)}
+            </span>
+          </div>
+        ))}
+      </div>
+    </Card>
+  );
+}
 
 function KanaCard({ kana: { hiragana, katakana } }: { kana: HomeKana }) {
   const t = useText();

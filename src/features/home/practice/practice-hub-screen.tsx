@@ -94,7 +94,7 @@ function ToolCountPill({ count: { text, label, kind } }: { count: ToolCount }) {
   return (
     <>
       <span aria-hidden="true">
-        <Pill tone={kind === 'due' ? 'warn' : 'accent'}>{text}</Pill>
+        <Pill tone={kind === 'due' ? 'warn' : 'accent'}>{t(text)}</Pill>
       </span>
       <span className="visually-hidden">{t(label)}</span>
     </>

@@ -11,6 +11,7 @@ import {
 import type { IconSource } from '../../../core/design/icons/icon';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
+import { formatCount } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 import type { PracticeHub, PracticeHubPassages } from './practice-hub';
 
@@ -25,7 +26,7 @@ export interface PracticeTool {
 }
 
 export interface ToolCount {
-  readonly text: string;
+  readonly text: Both;
   /** The same in words. */
   readonly label: Both;
   readonly kind: ToolCountKind;
@@ -114,22 +115,27 @@ const allTools = (hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] =
   },
 ];
 
+const counted = (count: number): Both => both(formatCount(count, 'en'), formatCount(count, 'id'));
+
 function questionsOf({ quiz }: PracticeHub, level: JlptLevel): ToolCount | undefined {
   if (!quiz) return undefined;
   const count = quiz.levels.find((one) => one.level === level)?.available ?? 0;
-  const label = both(`${count} questions ready`, `${count} soal siap`);
-  return { text: String(count), label, kind: 'stock' };
+  const text = counted(count);
+  const label = both(`${text.en} questions ready`, `${text.id} soal siap`);
+  return { text, label, kind: 'stock' };
 }
 
 function passagesOf(of: PracticeHubPassages | null, level: JlptLevel): ToolCount | undefined {
   if (!of) return undefined;
   const count = of.passages.filter((one) => one.level === level).length;
   const label = both(`${count} of ${count} open`, `${count} dari ${count} terbuka`);
-  return { text: `${count}/${count}`, label, kind: 'stock' };
+  const text = `${count}/${count}`;
+  return { text: both(text, text), label, kind: 'stock' };
 }
 
 function workOf(of: { readonly dueCount: number } | null): ToolCount | undefined {
   const count = of?.dueCount ?? 0;
   if (count <= 0) return undefined;
-  return { text: String(count), label: both(`${count} due`, `${count} jatuh tempo`), kind: 'due' };
+  const text = counted(count);
+  return { text, label: both(`${text.en} due`, `${text.id} jatuh tempo`), kind: 'due' };
 }
