@@ -34,7 +34,7 @@ export function decideRequest(
     done: isApproved
       ? both(`${displayName} is in the class`, `${displayName} sudah masuk kelas`)
       : both('Request rejected', 'Permintaan ditolak'),
-    gone: both("This request isn't open anymore.", 'Permintaan ini sudah tidak terbuka.'),
+    gone: both("This request isn't open anymore.", 'Permintaan ini sudah tidak berlaku.'),
   });
 }
 
