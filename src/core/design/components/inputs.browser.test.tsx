@@ -5,6 +5,7 @@ import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
 import { Composer } from './composer';
+import { RuledText } from './ruled-text';
 import { SearchField } from './search-field';
 import { Segments } from './segments';
 import { Slider } from './slider';
@@ -63,4 +64,14 @@ test('a search is cleared without losing the field', async () => {
   await page.getByRole('button', { name: 'Clear' }).click();
   await expect.element(page.getByRole('searchbox', { name: 'Search' })).toHaveFocus();
   await expect.element(page.getByRole('searchbox', { name: 'Search' })).toHaveValue('');
+});
+
+test('a tap on the last of the ruled lines begins to write', async () => {
+  const { container } = await render(
+    <RuledText lines={3}>
+      <textarea aria-label="Words" />
+    </RuledText>,
+  );
+  const paper = container.firstElementChild?.getBoundingClientRect() ?? new DOMRect();
+  expect(document.elementFromPoint(paper.left + 20, paper.bottom - 8)?.tagName).toBe('TEXTAREA');
 });
