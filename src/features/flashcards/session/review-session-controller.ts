@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
+import { whenSent } from '../../../core/data/status/when-sent';
 import { newUuid } from '../../../core/data/uuid';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { logger } from '../../../core/platform/log';
@@ -41,6 +42,9 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
 
   build(): ReviewSessionState {
     this.ref.watch(reviewLineProvider);
+    whenSent(this.ref, () => {
+      if (this.state.queuedCount > 0) void this.refreshQueuedCount(this.currentSession());
+    });
     return new ReviewSessionState({});
   }
 
