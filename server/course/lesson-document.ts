@@ -46,6 +46,10 @@ const intros: { readonly [section: string]: Both } = {
     'Something is missing at “…”. Pick what belongs there.',
     'Ada yang hilang di tanda “…”. Pilih yang pas.',
   ),
+  'ninshiki kana_drill': both(
+    'Look at each letter, then pick or type its sound in Latin letters.',
+    'Lihat tiap huruf, lalu pilih atau ketik bunyinya dengan huruf Latin.',
+  ),
   'ninshiki kanji_card': both(
     'Meet the new kanji, then read words that use them.',
     'Kenali kanji barunya, lalu baca kata yang memakainya.',
