@@ -52,7 +52,7 @@ test('a link that nobody here has asked for leads to another try, which leads on
   await page.getByRole('button', { name: 'Continue with Google' }).click();
   await (await allowing).getByRole('link', { name: 'Allow' }).click();
   await page.getByRole('button', { name: 'Skip' }).click();
-  await expect(page.getByText('Welcome back, learner')).toBeVisible();
+  await expect(page.getByText('Welcome back, Sari')).toBeVisible();
 });
 
 test('the page of a sign-in that is over leads back to the form', async ({ page, server }) => {

@@ -73,7 +73,12 @@ function learnerWith(context: RouteContext, provider: string): Learner {
   const known = world.learnerByEmail(email);
   if (known) return known;
   const linkedAccounts = [{ provider, email }];
-  const learner = newLearner({ email, emailVerified: true, linkedAccounts });
+  const learner = newLearner({
+    email,
+    displayName: 'Sari',
+    emailVerified: true,
+    linkedAccounts,
+  });
   world.state.learners.push(learner);
   return learner;
 }
