@@ -149,6 +149,15 @@ test.each<[string, () => string, object]>([
   },
 );
 
+test('a student is told once of a kind word, also when it is sent again', async () => {
+  const path = inClass(`/assignments/${classroom.tasks[0]?.id}/feedback`);
+  const word = { studentId: people.student?.id, comment: 'Hebat!', clientMutationId: 'a' };
+  await ask('owner', path, word);
+  await ask('owner', path, word);
+  const { data } = await ask('student', '/api/notifications');
+  expect(JSON.stringify(data).match(/"en":"Hebat!"/g)).toHaveLength(1);
+});
+
 test.each([
   ['no threshold', { targetThreshold: 0 }],
   ['more than there is', { targetThreshold: 1001 }],
@@ -221,11 +230,14 @@ describe('joining', () => {
 
 test('in a class that has closed nobody writes any more', async () => {
   classroom.status = 'archived';
-  const comments = `/assignments/${classroom.tasks[0]?.id}/comments`;
+  const [comments, feedback] = ['comments', 'feedback'].map(
+    (part) => `/assignments/${classroom.tasks[0]?.id}/${part}`,
+  );
   for (const [who, path, body] of [
     ['owner', '/announcements', { body: 'Halo' }],
     ['owner', '/assignments', newTask],
     ['student', comments, { body: 'Halo' }],
+    ['owner', feedback, { studentId: people.student?.id, comment: 'Halo' }],
   ] as const) {
     expect(await ask(who, inClass(path), body)).toMatchObject({
       status: 409,

@@ -9,10 +9,11 @@ import type { Routes } from '../routes';
 import { Study } from '../study';
 import { WordAnswers } from '../weak-words';
 import type { Learner, World } from '../world';
-import { forStaff, refuseFor, type Visit } from './access';
+import { forStaff, refuseFor, whileOpen, type Visit } from './access';
 import { memberOf } from './classes';
 import { release, roleIn, studentsOf, workOn, type Classroom } from './classroom';
 import { tellFeedback } from './news';
+import { once } from './once';
 import { Reached } from './reached';
 import { contentOfTask, submissionOf, withTask } from './tasks';
 
@@ -52,7 +53,7 @@ export function roster(routes: Routes): void {
   );
   routes.post(
     '/api/classroom/:classId/assignments/:taskId/feedback',
-    forStaff(withTask(async (visit, task) => giveFeedback(visit, task))),
+    forStaff(whileOpen(withTask(giveFeedback))),
   );
 }
 
@@ -60,20 +61,24 @@ const studentIn = (world: World, classroom: Classroom, id: unknown): Learner | u
   studentsOf(world, classroom).find((student) => student.id === id);
 
 async function giveFeedback(
-  { context, world, classroom }: Visit,
+  { context, world, learner, classroom }: Visit,
   task: Parameters<typeof workOn>[0],
 ): Promise<Response> {
-  const { studentId, comment, praiseKey, markDone } = await bodyOf(context);
+  const given = await bodyOf(context);
+  const { studentId, comment, praiseKey, markDone } = given;
   const student = studentIn(world, classroom, studentId);
   if (!student) return refuseFor(context, 'studentNotVisible');
   if (textOf(comment).length > longestFeedback) return refuse(context, 400, 'BAD_REQUEST');
-  const work = workOn(task, student);
-  if (typeof comment === 'string') work.feedback = comment.trim() || null;
-  const praise = praiseStickers.find(({ id }) => id === praiseKey)?.label;
-  const written = typeof comment === 'string' ? work.feedback : null;
-  const said = praise ?? (written && both(written, written));
-  if (said) tellFeedback(world, classroom, task, student, said);
-  if (markDone === true) work.isMarkedDone = true;
+  await once(world, learner, given, () => {
+    const work = workOn(task, student);
+    if (typeof comment === 'string') work.feedback = comment.trim() || null;
+    const praise = praiseStickers.find(({ id }) => id === praiseKey)?.label;
+    const written = typeof comment === 'string' ? work.feedback : null;
+    const said = praise ?? (written && both(written, written));
+    if (said) tellFeedback(world, classroom, task, student, said);
+    if (markDone === true) work.isMarkedDone = true;
+    return {};
+  });
   return ok(context);
 }
 

@@ -25,6 +25,8 @@ export interface StudentFeedback {
   readonly comment?: string;
   readonly praiseKey?: string;
   readonly markDone?: true;
+  /** Words are told once, however often they are sent. */
+  readonly clientMutationId?: string;
 }
 
 interface ClassReport {

@@ -17,6 +17,10 @@ const texts: Readonly<Partial<Record<ClassroomErrorCode, Both>>> = {
   classSuspended: closed,
   notAMember: noTeacher,
   insufficientRole: noTeacher,
+  studentNotVisible: both(
+    'This student has left the class. Your text is still here.',
+    'Murid ini sudah keluar dari kelas. Tulisanmu masih di sini.',
+  ),
 };
 
 /** Why trying again would not help; null where it may. */

@@ -1,11 +1,13 @@
 import { draft } from '../../../core/data/draft';
 import { runCommand } from '../../../core/design/overlay/command';
+import { noticeProvider } from '../../../core/design/overlay/notices';
 import { textOrNull } from '../../../core/records/json/values';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { jukuRepositoryProvider, type StudentFeedback } from '../data/juku-repository';
 import { studentDashboardProvider } from '../data/readings';
 import type { StudentDashboard } from '../data/students';
+import { refusedInClass } from './refused-in-class';
 
 export interface StudentPlace {
   readonly classId: string;
@@ -31,26 +33,29 @@ export async function saveStudentFeedback(
   const { classId, studentId } = student;
   const writing = feedbackDraft(student, assignmentId);
   const sent = ref.control(writing).seal();
+  const { comment } = feedback;
+  const told = comment === undefined ? feedback : { ...feedback, clientMutationId: sent.id };
   const answer = await runCommand(ref, feedbackCommand(student, assignmentId), {
     send: () =>
-      ref
-        .read(jukuRepositoryProvider)
-        .postStudentFeedback(classId, assignmentId, studentId, feedback),
+      ref.read(jukuRepositoryProvider).postStudentFeedback(classId, assignmentId, studentId, told),
     done: savedText(feedback),
-    failed: both(
-      "That didn't save, so try again in a moment",
-      'Belum tersimpan, coba beberapa saat lagi',
-    ),
   });
+  if (answer?.is === 'Err') {
+    ref.control(noticeProvider).show({ text: refusedInClass(answer.failure) ?? notSaved });
+  }
   if (answer?.is !== 'Ok') return;
   const dashboard = ref.control(studentDashboardProvider(student));
-  const { comment } = feedback;
   if (comment !== undefined) {
     dashboard.update((now) => withFeedback(now, assignmentId, comment));
     ref.control(writing).clear(sent);
   }
   await dashboard.refresh();
 }
+
+const notSaved = both(
+  "That didn't save, so try again in a moment",
+  'Belum tersimpan, coba beberapa saat lagi',
+);
 
 const withFeedback = (dashboard: StudentDashboard, assignmentId: string, comment: string) =>
   dashboard.copy({
