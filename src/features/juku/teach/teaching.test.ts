@@ -28,7 +28,11 @@ async function open(server: ReturnType<typeof createServer>) {
   await expect.poll(students).toHaveLength(12);
   await expect.poll(counted).toEqual([12, 12, 12, 12]);
   return {
-    ...{ device: rina.device, container, classId, students, counted },
+    device: rina.device,
+    container,
+    classId,
+    students,
+    counted,
     task: container.read(tasks).known?.value[0]?.id ?? '',
     told: () => container.read(noticeProvider)?.text.en,
     async remove(name: string) {
