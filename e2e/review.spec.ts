@@ -59,6 +59,27 @@ test('a day of study begins online and goes on in a tunnel', async ({ page, cont
   await expect(waiting).toHaveCount(0);
 });
 
+test('cards are turned and graded by keyboard, and each is read aloud in its turn', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await signIn(page);
+  await page.goto('/flashcard');
+  const start = page.getByRole('button', { name: 'Review all decks' });
+  await expect(start).toBeVisible();
+  await page.getByRole('button', { name: 'More', exact: true }).press('Tab');
+  await expect(page.getByRole('button', { name: 'Statistics' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(start).toBeFocused();
+  await page.keyboard.press('Enter');
+  for (const done of [0, 1]) {
+    await expect(page.getByRole('heading', { name: new RegExp(`^${done} of `) })).toBeFocused();
+    await page.keyboard.press('Space');
+    await expect(page.locator('article:focus')).toBeVisible();
+    await page.keyboard.press('3');
+  }
+});
+
 test('a link to a deck waits on a new device until its cards are there', async ({
   page,
   server,

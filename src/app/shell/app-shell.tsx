@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { SyncStatusPill } from '../../core/data/status/sync-status-pill';
 import { syncStatus } from '../../core/data/sync/providers';
 import { classes } from '../../core/design/components/classes';
+import { useMediaQuery } from '../../core/design/media-query';
 import { useOverlays } from '../../core/design/overlay/overlays';
 import { AppPage } from '../../core/design/theme/theme-scope';
 import { loadPart } from '../../core/platform/load-part';
@@ -36,13 +37,17 @@ function ShellBody({ path, children }: { path: string; children: ReactNode }) {
   const focusModeActive = useFocusMode(registry, path);
   const isKeyboardOpen = useKeyboardOpen();
   const hidesNavigation = focusModeActive || isKeyboardOpen;
+  const isRail = useMediaQuery('(width >= 600px)');
+  const navigation = !hidesNavigation && <Navigation path={path} />;
   return (
     <>
+      {/* In the order in which it is seen: the keyboard need not pass a long page to reach the rail. */}
+      {isRail && navigation}
       <div className={styles.content}>
         <BackHandlerRegistryScope registry={registry}>{children}</BackHandlerRegistryScope>
         <SyncStatus isHidden={hidesNavigation} />
       </div>
-      {!hidesNavigation && <Navigation path={path} />}
+      {!isRail && navigation}
     </>
   );
 }

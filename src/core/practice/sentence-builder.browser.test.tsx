@@ -51,6 +51,7 @@ test('words are placed by taps, taken back, and sent as they stand', async () =>
   for (const text of ['を', '水', '飲む']) await offered(text).click();
   await expect.element(page.getByText('Every word is placed.')).toBeVisible();
   await placed('を').click();
+  await expect.poll(() => document.querySelector('[aria-live]')?.textContent).toBe('水飲む');
   await offered('を').click();
   await send.click();
   expect(submit).toHaveBeenCalledExactlyOnceWith(['水', '飲む', 'を']);

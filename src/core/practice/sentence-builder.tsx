@@ -5,6 +5,7 @@ import { classes } from '../design/components/classes';
 import { StudySheet } from '../design/components/study-sheet';
 import { both, useText } from '../text/language';
 import { useCarriedWord } from './carried-word';
+import { LiveRegion } from './live-region';
 import { dropWord, type SentenceOrder } from './sentence-order';
 import {
   AvailableWords,
@@ -66,6 +67,11 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
         </fieldset>
       </StudySheet>
       <AvailableWords sentence={sentence} />
+      {!answered && (
+        <div lang="ja">
+          <LiveRegion text={placed.map(textOf).join('')} />
+        </div>
+      )}
       <p className={styles.hint}>{answered ? note : t(hint)}</p>
       <Button
         wide

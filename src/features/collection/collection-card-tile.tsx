@@ -104,6 +104,7 @@ function CardActionsMenu({ card, onAction }: Pick<CollectionCardTileProps, 'card
     <div className={styles.menu}>
       <ActionMenu
         label={t('Card actions', 'Aksi kartu')}
+        about={dictionaryWordHeadword(card)}
         disabled={isBusy}
         actions={[card.srs.isPaused ? resume : pause, reset]}
       />

@@ -90,7 +90,7 @@ function CollectionHeader() {
         <StatTile
           key={figure.label}
           {...figure}
-          {...(value === undefined ? { valueText: '–' } : { value })}
+          valueText={String(value ?? '–')}
           size="small"
           align="center"
         />

@@ -1,6 +1,7 @@
 import { Button } from '../../core/design/components/button';
 import { Card } from '../../core/design/components/card';
 import { CardHeader } from '../../core/design/components/card-header';
+import { MixedText } from '../../core/design/components/mixed-text';
 import { Note } from '../../core/design/components/note';
 import { Pressable } from '../../core/design/components/pressable';
 import { errorCopyFor } from '../../core/design/error-copy';
@@ -82,7 +83,7 @@ function DiscoveryIntro() {
         {tips.map((tip) => (
           <li key={tip.en} className={styles.tip}>
             <Icon of={chevronRightIcon} size={18} />
-            {t(tip)}
+            <MixedText text={t(tip)} />
           </li>
         ))}
       </ul>

@@ -1,5 +1,6 @@
 import { LabelChip, Pill } from '../../core/design/components/badges';
 import { classes } from '../../core/design/components/classes';
+import { MixedText } from '../../core/design/components/mixed-text';
 import { Pressable } from '../../core/design/components/pressable';
 import { SlideReveal } from '../../core/design/components/slide-reveal';
 import { addIcon, checkIcon } from '../../core/design/icons/catalogue';
@@ -39,7 +40,7 @@ export function GrammarPointRow({
           </span>
           {detail && (
             <span className={classes(styles.meaning, !isOpen && styles.short)}>
-              {meaningFor(detail, locale)}
+              <MixedText text={meaningFor(detail, locale)} />
             </span>
           )}
         </Pressable>

@@ -2,6 +2,7 @@ import { memo } from 'react';
 
 import { IconButton } from '../../core/design/components/button';
 import { classes } from '../../core/design/components/classes';
+import { MixedText } from '../../core/design/components/mixed-text';
 import { Pressable } from '../../core/design/components/pressable';
 import { SwipeRow } from '../../core/design/components/swipe-row';
 import {
@@ -66,7 +67,11 @@ export const NotificationTile = memo(
               <KindAvatar kind={kind} />
               <span className={styles.texts}>
                 <span className={styles.title}>{t(title)}</span>
-                {body && <span className={styles.body}>{t(body)}</span>}
+                {body && (
+                  <span className={styles.body}>
+                    <MixedText text={t(body)} />
+                  </span>
+                )}
                 <span className={styles.meta}>
                   <span>{t(notificationKindLabel(kind))}</span>
                   <span aria-hidden="true">•</span>
@@ -84,6 +89,7 @@ export const NotificationTile = memo(
                 icon={deleteIcon}
                 size={20}
                 label={t('Delete notification', 'Hapus notifikasi')}
+                aria-description={t(title)}
                 onTap={throwAway}
               />
             </span>

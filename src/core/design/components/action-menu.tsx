@@ -17,10 +17,13 @@ export interface MenuAction {
 /** The three dots of a row, with what can be done to it. */
 export function ActionMenu({
   label,
+  about,
   actions,
   disabled = false,
 }: {
   label: string;
+  /** Which of many rows it belongs to, read aloud. */
+  about?: string;
   actions: readonly MenuAction[];
   disabled?: boolean;
 }) {
@@ -34,6 +37,7 @@ export function ActionMenu({
         icon={moreVertIcon}
         size={20}
         label={label}
+        aria-description={about}
         disabled={disabled}
         popoverTarget={id}
         aria-haspopup="menu"

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { JlptLevel } from '../../models/jlpt-level';
-import { useText } from '../../text/language';
+import { formatCount } from '../../text/format';
+import { useText, useUiLocale } from '../../text/language';
 import { LevelDot } from './badges';
 import { classes } from './classes';
 import { Pressable } from './pressable';
@@ -25,6 +26,7 @@ export function FilterPill({
   /** How much there is of it. */
   count?: number;
 }) {
+  const locale = useUiLocale();
   return (
     <Pressable
       feel="chip"
@@ -35,7 +37,7 @@ export function FilterPill({
     >
       {leading}
       {label}
-      {count !== undefined && <span className={styles.count}>{count}</span>}
+      {count !== undefined && <span className={styles.count}>{formatCount(count, locale)}</span>}
     </Pressable>
   );
 }

@@ -1,6 +1,7 @@
 import { Children, type ReactNode } from 'react';
 
 import { classes } from './classes';
+import { MixedText } from './mixed-text';
 
 import styles from './noren-banner.module.css';
 
@@ -23,7 +24,9 @@ export function NorenBanner({ title, subtitle, trailing, tone = 'base' }: NorenB
         <h2>{title}</h2>
         {subtitle && (
           <span className={styles.subtitle}>
-            <span>{subtitle}</span>
+            <span>
+              <MixedText text={subtitle} />
+            </span>
           </span>
         )}
       </div>

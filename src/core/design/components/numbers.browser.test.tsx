@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 
-import { CountUpNumber } from './numbers';
+import { LanguageScope } from '../../text/language';
+import { CountUpNumber, RollingNumber } from './numbers';
 
 test('a number runs from what it was to what it is', async () => {
   const shown: string[] = [];
@@ -17,4 +18,18 @@ test('a number runs from what it was to what it is', async () => {
   await rerender(<CountUpNumber value={1100} />);
   await expect.poll(() => shown.at(-1)).toBe('1,100');
   watch.disconnect();
+});
+
+test.each([
+  ['en', '17,343 XP', '1,204'],
+  ['id', '17.343 XP', '1.204'],
+] as const)('thousands are set apart as %s writes them', async (locale, xp, due) => {
+  const { container } = await render(
+    <LanguageScope locale={locale}>
+      <CountUpNumber value={17343} suffix=" XP" />
+      <RollingNumber value={1204} semanticValue="" />
+    </LanguageScope>,
+  );
+  const seen = Array.from(container.querySelectorAll('[aria-hidden]'), (one) => one.textContent);
+  expect(seen).toEqual([xp, due]);
 });

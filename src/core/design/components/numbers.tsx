@@ -54,7 +54,7 @@ export function RollingNumber({
   semanticValue: string;
   style?: CSSProperties;
 }) {
-  const digits = Array.from(String(Math.abs(value)));
+  const digits = Array.from(formatCount(Math.abs(value), useUiLocale()));
   return (
     <span className={styles.number} style={style}>
       <span className="visually-hidden">{semanticValue}</span>

@@ -1,7 +1,8 @@
-import { useLayoutEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { useText } from '../../text/language';
 import { closeIcon } from '../icons/catalogue';
+import { afterPicture } from '../motion/frames';
 import { IconButton } from './button';
 import { classes } from './classes';
 import { ProgressBar } from './progress-bar';
@@ -42,17 +43,29 @@ export function SessionPage({
 }) {
   const t = useText();
   const body = useRef<HTMLElement>(null);
+  const heading = useRef<HTMLHeadingElement>(null);
   // With the title changes what it is about: the next question, or the result.
   useLayoutEffect(() => {
     body.current?.scrollTo(0, 0);
   }, [title]);
+  // What had the focus may have gone with it: the keyboard and a screen reader go on from the title.
+  useEffect(
+    () =>
+      afterPicture(() => {
+        if (document.activeElement === document.body)
+          heading.current?.focus({ preventScroll: true });
+      }),
+    [title],
+  );
   return (
     <div className={styles.page}>
       <header className={styles.header}>
         <IconButton icon={closeIcon} label={closeLabel ?? t('Close', 'Tutup')} onTap={onClose} />
         {leading}
         <div className={styles.middle}>
-          <h1 tabIndex={-1}>{title}</h1>
+          <h1 ref={heading} tabIndex={-1}>
+            {title}
+          </h1>
           {progress !== undefined && (
             <ProgressBar
               value={progress}

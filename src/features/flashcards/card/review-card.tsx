@@ -34,9 +34,9 @@ export function ReviewCard({
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
   const answer = useRef<HTMLElement>(null);
-  // What was pressed to turn the card is out of reach now: the answer is read in its place.
+  // Whatever turned the card, a press or a key: the answer is read aloud.
   useLayoutEffect(() => {
-    if (isRevealed && card.current?.contains(document.activeElement)) answer.current?.focus();
+    if (isRevealed) answer.current?.focus();
   }, [isRevealed]);
   const canSwipe = !usePrefersReducedMotion() && isRevealed && onSwipe !== null;
   const press = useCardPress(canSwipe, {
@@ -58,6 +58,7 @@ export function ReviewCard({
       ref={card}
       className={styles.card}
       data-place={place}
+      inert={place === 'leaving'} // the focus is free for the next card
       data-swipes={canSwipe}
       data-dragged={offset !== atRest}
       style={{

@@ -13,7 +13,8 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import type { ReviewDeck } from '../../../core/models/flashcards';
-import { both, useText, type Both } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import type { DeckCounts } from './flashcard-hub';
 
 import styles from './review-hub.module.css';
@@ -123,6 +124,6 @@ export function DeckTile({
 const DeckCountStat = ({ value, label }: { value: number; label: string }) => (
   <div>
     <dt>{label}</dt>
-    <dd>{value}</dd>
+    <dd>{formatCount(value, useUiLocale())}</dd>
   </div>
 );

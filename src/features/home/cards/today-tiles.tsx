@@ -13,7 +13,8 @@ import {
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import {
   reviewsDue,
   type HomeProgress,
@@ -84,10 +85,11 @@ export function GoalTile({ progress: { dailyGoal, today } }: { progress: HomePro
 export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
   const t = useText();
   const router = useRouter();
+  const locale = useUiLocale();
   const { vocabDue, kanaDue, grammarDue } = reviews;
   const due = reviewsDue(reviews);
   const parts = [
-    `${vocabDue} ${t('vocab', 'kosakata')}`,
+    `${formatCount(vocabDue, locale)} ${t('vocab', 'kosakata')}`,
     `${kanaDue} kana`,
     ...(grammarDue > 0 ? [`${grammarDue} ${t('grammar', 'tata bahasa')}`] : []),
   ];
