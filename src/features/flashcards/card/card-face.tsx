@@ -27,8 +27,8 @@ export interface CardFaceProps {
   /** The back has the answer, and the state that the card is in. */
   readonly side: 'front' | 'back';
   readonly state: CardState;
-  /** Its turn has not come: it keeps silent. */
-  readonly isWaiting: boolean;
+  /** Before and after its turn it keeps silent. */
+  readonly isOnTop: boolean;
   /** How the sentence of a grammar card was filled in, where it was. */
   readonly clozeAnswer?: boolean | undefined;
   readonly onClozeAnswered: (isCorrect: boolean) => void;
@@ -80,7 +80,7 @@ function WordCardFace(face: FaceProps<WordCardContent>) {
     isReverse && !isBack ? (
       <p className={styles.question}>{meaning}</p>
     ) : isHeardFirst ? (
-      <SpokenHeadword text={expression} reading={kana} isWaiting={face.isWaiting} />
+      <SpokenHeadword text={expression} reading={kana} isOnTop={face.isOnTop} />
     ) : (
       <Headword text={expression} reading={kana} />
     );

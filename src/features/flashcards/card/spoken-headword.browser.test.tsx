@@ -21,17 +21,17 @@ async function show(speak: SpeechSynthesizer['speak']) {
     override(speechSynthesizerProvider, () => ({ speak })),
   ]);
   const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/');
-  const page = (isWaiting: boolean) => (
+  const page = (isOnTop: boolean) => (
     <ProviderScope container={container}>
       <RouterScope router={router}>
-        <SpokenHeadword text="水" reading="みず" isWaiting={isWaiting} />
+        <SpokenHeadword text="水" reading="みず" isOnTop={isOnTop} />
         <PlayButton text="火" />
         <NoticeHost />
       </RouterScope>
     </ProviderScope>
   );
-  const screen = await render(page(true));
-  return { ...screen, showCard: () => screen.rerender(page(false)) };
+  const screen = await render(page(false));
+  return { ...screen, showCard: () => screen.rerender(page(true)) };
 }
 
 test('a word is heard before it is seen, and not before its turn', async () => {

@@ -15,12 +15,12 @@ const landing: Duration = 200;
 export function SpokenHeadword({
   text,
   reading,
-  isWaiting,
+  isOnTop,
 }: {
   text: string;
   reading: string;
-  /** Until its card is shown. */
-  isWaiting: boolean;
+  /** It begins when its card is shown. */
+  isOnTop: boolean;
 }) {
   const t = useText();
   const speech = useSpeech();
@@ -32,7 +32,7 @@ export function SpokenHeadword({
   const begin = useEffectEvent(() => {
     if (playsItself) void play();
   });
-  useEffect(() => (isWaiting ? undefined : deviceClock.after(landing, () => begin())), [isWaiting]);
+  useEffect(() => (isOnTop ? deviceClock.after(landing, () => begin()) : undefined), [isOnTop]);
   if (isMute) return <Headword text={text} reading={reading} />;
   return (
     <AudioReplayButton

@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { to } from '../../../core/places';
 import { soundCuesProvider } from '../../../core/platform/sound-cues';
+import { audioDuckerProvider } from '../../../core/platform/speech';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
@@ -33,6 +34,10 @@ export function StageCard({
   const router = useRouter();
   const overlays = useOverlays();
   const sounds = useWatch(soundCuesProvider);
+  const voice = useWatch(audioDuckerProvider);
+  useEffect(() => {
+    if (place === 'leaving') voice.stopSpeech(); // it would go on over the next card
+  }, [place, voice]);
   const [clozeAnswer, setClozeAnswer] = useState<boolean>();
   const openCardInDictionary = () => {
     if (content.is !== 'WordCardContent') return overlays.notice(noEntry, undefined, 'upper');
@@ -41,7 +46,7 @@ export function StageCard({
   const face = {
     content,
     state: card.state,
-    isWaiting: place === 'waiting',
+    isOnTop: place === 'top',
     clozeAnswer,
     onClozeAnswered(isCorrect: boolean) {
       sounds.playCues([isCorrect ? 'correct' : 'wrong']);

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+
+import { wordCard } from '../../../core/data/stores/test-cards';
+import type { CardRow } from '../../../core/data/tables/schema';
+import { MemoryStorage, Prefs, prefsProvider } from '../../../core/platform/prefs';
+import { speechSynthesizerProvider } from '../../../core/platform/speech-synthesizer';
+import { preferences } from '../../../core/preferences/definitions';
+import { RouterScope } from '../../../core/router/context';
+import { Router } from '../../../core/router/router';
+import { Container } from '../../../core/state/container';
+import { override } from '../../../core/state/provider';
+import { ProviderScope } from '../../../core/state/react';
+import { WordCardContent } from '../data/card-content';
+import type { StudyCard } from '../types';
+import { CardPile } from './card-pile';
+import { ReviewSessionState } from './review-session-state';
+import { cardGraded } from './session-steps';
+
+const cardOf = (expression: string, wordId: number): StudyCard => ({
+  card: wordCard(wordId) as CardRow,
+  content: new WordCardContent({
+    wordId,
+    expression,
+    kana: expression,
+    direction: 'jp_to_en',
+    romaji: '',
+    jlptLevel: 'n5',
+    meanings: [],
+    partOfSpeech: [],
+  }),
+});
+
+const revealed = (state: ReviewSessionState) =>
+  state.copy({ isRevealed: true, leaving: null, next: { index: state.index + 1, notice: null } });
+
+test('only the card on top speaks, also for those who grade before they have heard it', async () => {
+  const heard: { text: string; stopped: AbortSignal }[] = [];
+  const prefs = new Prefs(new MemoryStorage());
+  prefs.write(preferences.audioRecall.storageKey, 'on');
+  const container = new Container([
+    override(prefsProvider, () => prefs),
+    override(speechSynthesizerProvider, () => ({
+      speak(text, _, stopped) {
+        heard.push({ text, stopped });
+        return new Promise<boolean>(() => {});
+      },
+    })),
+  ]);
+  const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/');
+  const page = (state: ReviewSessionState) => (
+    <ProviderScope container={container}>
+      <RouterScope router={router}>
+        <CardPile state={state} onReveal={() => {}} onSwipe={null} />
+      </RouterScope>
+    </ProviderScope>
+  );
+  let state = new ReviewSessionState({ queue: ['みず', 'ひ', 'き'].map(cardOf) });
+  const screen = await render(page(state));
+  await expect.poll(() => heard.map(({ text }) => text)).toEqual(['みず']);
+  for (const index of [1, 2]) {
+    await screen.rerender(page((state = revealed(state))));
+    await screen.rerender(page((state = cardGraded(state, 'good', { index, notice: null }))));
+    expect(heard[0]?.stopped.aborted).toBe(true);
+  }
+  await expect.poll(() => heard.map(({ text }) => text)).toEqual(['みず', 'き']);
+});
