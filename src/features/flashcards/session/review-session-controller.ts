@@ -68,8 +68,10 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
 
   /** Goes on with the next cards, and with what is left of today's new ones. */
   async reviewMore(): Promise<void> {
-    const { allowance: newCardAllowance, grammarAllowance } = this.state;
-    if (!this.request) return;
+    const isCurrent = this.currentSession();
+    await this.storing; // the last grade may spend one of these, or come back
+    const { allowance: newCardAllowance, grammarAllowance, isFinished } = this.state;
+    if (!this.request || !isCurrent() || !isFinished) return;
     const left = { newCardAllowance, grammarAllowance, leadCardKey: null };
     await this.startSession(this.request.copy(left));
   }
@@ -99,6 +101,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     const isCurrent = this.currentSession();
     this.storing = this.storing.then(() => this.gradeCard(item, grade, isCurrent));
     await this.storing;
+    await this.passOverMissingCard(isCurrent);
     if (!isCurrent()) return;
     const { isFinished, queue, index } = this.state;
     if (isFinished) return this.finishSession();
@@ -162,10 +165,19 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
     if (isCurrent() && this.state.turn === turn) this.state = this.state.copy({ next });
   }
 
+  /** The card on top was looked up before its turn: it may have been deleted or paused since. */
+  private async passOverMissingCard(isCurrent: IsCurrent): Promise<void> {
+    const { index, turn, isFinished } = this.state;
+    if (!isCurrent() || isFinished) return;
+    const found = await this.findNextCard(isCurrent, index);
+    const isUnseen = this.state.turn === turn && !this.state.isRevealed;
+    if (isCurrent() && isUnseen && found.index !== index)
+      this.state = steps.cardPassedOver(this.state, found);
+  }
+
   /** Behind the last card more are looked for. */
-  private async findNextCard(isCurrent: IsCurrent): Promise<NextCard> {
-    const { index } = this.state;
-    const find = () => findNextCard(this.state.queue, index + 1, this.reviews.findCardRow);
+  private async findNextCard(isCurrent: IsCurrent, from = this.state.index + 1): Promise<NextCard> {
+    const find = () => findNextCard(this.state.queue, from, this.reviews.findCardRow);
     const next = await find();
     if (!isCurrent() || next.index < this.state.queue.length) return next;
     await this.topUpQueue(isCurrent);

@@ -73,6 +73,12 @@ export function cardGraded(
   });
 }
 
+export const cardPassedOver = (
+  state: ReviewSessionState,
+  { index, notice }: NextCard,
+): ReviewSessionState =>
+  cardShown(state, { index, notice, isFinished: index >= state.queue.length });
+
 const cardShown = (
   state: ReviewSessionState,
   changes: Parameters<ReviewSessionState['copy']>[0],

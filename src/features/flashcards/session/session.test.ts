@@ -180,6 +180,16 @@ test('cards that were deleted or paused meanwhile are passed over', async () => 
   expect(learner.shown).toBe(third?.entityKey);
 });
 
+test('a card that was deleted while it waited under the answer is passed over too', async () => {
+  await start();
+  const [, second, third] = learner.state.queue.map(({ card }) => card);
+  learner.session.revealCard();
+  await learner.settle();
+  cards.delete(learner.db, { id: second?.id ?? 0 });
+  await learner.session.grade('good');
+  expect([notice(), learner.shown]).toEqual(['cardRemoved', third?.entityKey]);
+});
+
 test('a card that another device has moved on is graded as it is now', async () => {
   await start();
   const { shown } = learner;
@@ -246,6 +256,18 @@ test('the next card does not wait for the store, and one that could not be store
   delete learner.broken.storeScheduledGrade;
   await learner.answer('good');
   expect([learner.state.reviewed, localReviews.select(learner.db).length]).toEqual([1, 1]);
+});
+
+test('who reviews more while the last grade is being stored gets no new card too many', async () => {
+  const { newCardAllowance } = learner.hub.hub;
+  await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
+  expect(learner.state.queue).toHaveLength(1);
+  learner.session.revealCard();
+  await learner.settle();
+  const grading = learner.session.grade('good');
+  await Promise.resolve();
+  await Promise.all([grading, learner.session.reviewMore()]);
+  expect(learner.state).toMatchObject({ queue: [], allowance: { remainingToday: 0 } });
 });
 
 test('an undo takes back the grade that is just being stored, not the one before', async () => {
