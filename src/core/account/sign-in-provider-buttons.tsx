@@ -24,7 +24,7 @@ const marks = {
 export function SignInProviderButtons({ onAsked }: { onAsked?: () => void }) {
   const t = useText();
   const offered = useWatch(authProvidersProvider).value;
-  const [{ isBusy }, launcher] = useNotifier(signInLauncherProvider);
+  const [{ isBusy, provider: asked }, launcher] = useNotifier(signInLauncherProvider);
   return (
     <div className={styles.buttons}>
       {AuthProviderId.members
@@ -38,7 +38,8 @@ export function SignInProviderButtons({ onAsked }: { onAsked?: () => void }) {
             }}
             look={provider === 'google' ? 'fill' : 'line'}
             icon={marks[provider].icon}
-            disabled={isBusy}
+            busy={isBusy && provider === asked}
+            disabled={isBusy && provider !== asked}
             onTap={() => {
               void launcher.startSignIn(provider);
               onAsked?.();
