@@ -1,4 +1,4 @@
-import { cpSync, readFileSync, writeFileSync } from 'node:fs';
+import { cpSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { build, serve } from './builds';
@@ -64,6 +64,46 @@ test('a new version waits until the page is put aside', async ({ page, server },
   await server.set('config', { 'mobile.minSupportedVersion': '9.0.0' });
   await returnMuchLater();
   await expect(page).toHaveTitle('New Velunkora');
+  stop();
+});
+
+test('a page that is open keeps its code, also after an update that was cut short', async ({
+  page,
+}, testInfo) => {
+  const folder = testInfo.outputPath('dist');
+  cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+  const { address, stop } = await serve(folder);
+  await page.goto(address);
+  await keptOnDevice(page);
+
+  const code = readdirSync(join(folder, 'assets')).find((file) => file.startsWith('play-hub'));
+  const worker = join(folder, 'sw.js');
+  const text = readFileSync(worker, 'utf8').replaceAll(`"/assets/${code}",`, '');
+  rmSync(join(folder, 'assets', code ?? ''));
+  const cut = text.replace("VERSION = '", "VERSION = 'cut-").replace('[', '["/gone.js",');
+  writeFileSync(worker, cut);
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    const isBegun = async () => (await caches.keys()).some((name) => name.startsWith('cut-'));
+    while (!(await isBegun())) await new Promise((done) => setTimeout(done, 20));
+  });
+  writeFileSync(worker, text.replace("VERSION = '", "VERSION = 'new-"));
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    while (!registration.waiting) {
+      await registration.update();
+      await new Promise((done) => setTimeout(done, 100));
+    }
+  });
+  await page.evaluate(async () => {
+    const { promise, resolve } = Promise.withResolvers();
+    navigator.serviceWorker.addEventListener('controllerchange', resolve);
+    dispatchEvent(new Event('pagehide'));
+    await promise;
+  });
+  const isThere = (file: string) => page.evaluate(async (path) => (await fetch(path)).ok, file);
+  expect(await isThere(`/assets/${code}`)).toBe(true);
   stop();
 });
 
