@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 
-import { chromium as playwright, type Page } from '@playwright/test';
+import { chromium as playwright, type BrowserContext, type Page } from '@playwright/test';
 
 import { chromium } from '../scripts/chromium.mjs';
 import type { Call, Message } from '../src/core/data/database/worker';
@@ -24,13 +24,41 @@ test('what was saved survives reloads and a killed browser', async ({ baseURL },
       await page.reload({ waitUntil: 'commit' });
     }
     await saveSome(page, 100, counted);
-    const devTools = await browser.newCDPSession(page);
-    const isClosed = browser.waitForEvent('close');
-    devTools.send('Browser.crash').catch(() => {});
-    await isClosed;
+    await kill(browser, page);
   }
   expect(counted.saved).toBeGreaterThanOrEqual(400);
 });
+
+test('a guest whose browser is killed goes on where they were', async ({
+  baseURL,
+  world,
+}, info) => {
+  const open = () =>
+    playwright.launchPersistentContext(info.outputPath('profile'), {
+      ...(executablePath && { executablePath }),
+      baseURL,
+      extraHTTPHeaders: { 'x-world': world },
+    });
+  const first = await open();
+  const page = await first.newPage();
+  await page.goto('/learn/lesson/five-vowels');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText(/^Step 2\//)).toBeInViewport();
+  await kill(first, page);
+
+  const second = await open();
+  const again = await second.newPage();
+  await again.goto('/learn/lesson/five-vowels');
+  await expect(again.getByText('Picking up at step 2')).toBeVisible();
+  await second.close();
+});
+
+async function kill(browser: BrowserContext, page: Page): Promise<void> {
+  const devTools = await browser.newCDPSession(page);
+  const isClosed = browser.waitForEvent('close');
+  devTools.send('Browser.crash').catch(() => {});
+  await isClosed;
+}
 
 /** Keeps the store busy, and returns while it still is. */
 async function saveSome(

@@ -22,6 +22,7 @@ import {
   PlatformIncomingTextService,
   sharePath,
 } from '../core/platform/incoming-text';
+import { LastingStorage } from '../core/platform/lasting-storage';
 import { appLog } from '../core/platform/log';
 import { Prefs, prefsProvider } from '../core/platform/prefs';
 import { decodePushPayload, pushService } from '../core/platform/push';
@@ -41,7 +42,9 @@ export async function start(env: AppEnv): Promise<Container> {
   configureLogging(verboseLogging);
   installCrashHandlers();
   appLog.info(`Starting ${displayName} against ${env.apiBaseUrl}`);
-  const prefs = new Prefs(openStorage());
+  const storage = new LastingStorage(openStorage());
+  const prefs = new Prefs(storage);
+  void beginAgainWithLostTexts(storage);
   const capabilities = probeDeviceCapabilities();
   const speed = deviceClassOf(capabilities);
   if (speed === 'low') appLog.info(`Low-end device profile in force: ${capabilities}`);
@@ -77,6 +80,15 @@ function openStorage(): Storage {
     return localStorage;
   } catch (cause) {
     throw new StorageRefused('The browser refuses to store anything.', { cause });
+  }
+}
+
+/** Only after the browser was killed, and then it is quicker than the first picture. */
+async function beginAgainWithLostTexts(storage: LastingStorage): Promise<void> {
+  try {
+    if (await storage.recover()) location.reload();
+  } catch (error) {
+    appLog.info(`What the browser may have lost is unknown: ${String(error)}`);
   }
 }
 

@@ -3,7 +3,7 @@ import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
 import { appLog } from './log';
 
-type TextStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
+export type TextStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
 
 /** Short texts by key, kept on the device. */
 export class Prefs {
