@@ -33,22 +33,22 @@ test('a guest whose browser is killed goes on where they were', async ({
   baseURL,
   world,
 }, info) => {
+  const lesson = `${baseURL}/learn/lesson/five-vowels`;
   const open = () =>
     playwright.launchPersistentContext(info.outputPath('profile'), {
       ...(executablePath && { executablePath }),
-      baseURL,
       extraHTTPHeaders: { 'x-world': world },
     });
   const first = await open();
   const page = await first.newPage();
-  await page.goto('/learn/lesson/five-vowels');
+  await page.goto(lesson);
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.getByText(/^Step 2\//)).toBeInViewport();
   await kill(first, page);
 
   const second = await open();
   const again = await second.newPage();
-  await again.goto('/learn/lesson/five-vowels');
+  await again.goto(lesson);
   await expect(again.getByText('Picking up at step 2')).toBeVisible();
   await second.close();
 });
