@@ -83,7 +83,9 @@ function DiscoveryIntro() {
         {tips.map((tip) => (
           <li key={tip.en} className={styles.tip}>
             <Icon of={chevronRightIcon} size={18} />
-            <MixedText text={t(tip)} />
+            <span>
+              <MixedText text={t(tip)} />
+            </span>
           </li>
         ))}
       </ul>
