@@ -1,5 +1,7 @@
 import type { ApiFailure, Result } from '../network/failure';
+import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
+import { inTime } from '../platform/in-time';
 import { Notifier } from '../state/notifier';
 import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
 
@@ -24,6 +26,11 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   /** `isForced`: not from memory, as the learner asks for news. */
   protected abstract fetchPage(query: Q, page: number, isForced: boolean): Promise<Result<Page<T>>>;
 
+  /** The first page as this device has kept it: shown as long as the line does not answer. */
+  protected readCopy(_query: Q): Promise<Page<T> | null> {
+    return Promise.resolve(null);
+  }
+
   /** For `build`: the first page is asked for at once, and again when a connection is back. */
   protected begin(query: Q): PagedList<T, Q> {
     this.ref.listen(networkClassProvider, (network) => {
@@ -40,9 +47,16 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     const { ref } = this;
     if (!ref.alive) return;
     const load = ++this.loads;
+    const isCurrent = () => ref.alive && load === this.loads;
+    const isShown = this.state.query === query && this.state.items.length > 0;
     this.publish({ query, isLoading: true, isLoadingMore: false, failure: null });
-    const answer = await this.fetchPage(query, 1, isForced);
-    if (!ref.alive || load !== this.loads) return;
+    const asking = this.fetchPage(query, 1, isForced);
+    if (!isShown && !(await inTime(ref.read(clockProvider), asking))) {
+      const copy = await this.readCopy(query);
+      if (copy && isCurrent()) this.showCopy(query, copy);
+    }
+    const answer = await asking;
+    if (!isCurrent()) return;
     if (answer.is === 'Ok') this.append(emptyList(query), answer.value, 1);
     else this.fail(answer.failure);
   }
@@ -99,6 +113,11 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
 
   protected publish(changes: Partial<PagedList<T, Q>>): void {
     this.state = { ...this.state, ...changes };
+  }
+
+  private showCopy(query: Q, copy: Page<T>): void {
+    this.append(emptyList(query), copy, 1);
+    this.publish({ isLoading: true });
   }
 
   private append(list: PagedList<T, Q>, page: Page<T>, number: number, gone = 0): void {

@@ -41,6 +41,19 @@ test('a full page says that another follows, and no card is listed twice', async
   expect(state().hasMore).toBe(false);
 });
 
+test('while the server does not answer, the cards are those that last loaded', async () => {
+  const before = state().items.length;
+  const answer = learner.device.holdAnswers();
+  await learner.open();
+  learner.container.subscribe(collectionControllerProvider, () => {});
+  await learner.device.clock.pass(3000);
+  await expect.poll(() => state().items.length).toBe(before);
+  expect(state()).toMatchObject({ isLoading: true, isStale: true });
+  answer();
+  await expect.poll(() => state().isLoading, patient).toBe(false);
+  expect(state()).toMatchObject({ isStale: false, hasMore: true });
+});
+
 test('typing is searched once the learner rests, and the same filters ask for nothing', async () => {
   const before = await asked();
   const { romaji } = firstCard();

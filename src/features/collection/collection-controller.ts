@@ -90,6 +90,11 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     return Ok({ items: value.items, isStale: origin === 'cache' });
   }
 
+  protected override async readCopy(filters: CollectionFilters) {
+    const copy = await this.repository.readCopy(filters);
+    return copy && { items: copy.value.items, isStale: true };
+  }
+
   private get repository() {
     return this.ref.read(collectionRepositoryProvider);
   }

@@ -1,6 +1,11 @@
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
-import { storedReads, type Sourced, type StoredReads } from '../../core/data/stored-read';
+import {
+  storedReads,
+  type ServerDocument,
+  type Sourced,
+  type StoredReads,
+} from '../../core/data/stored-read';
 import { ignoreData, type ApiClient } from '../../core/network/client';
 import type { Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';
@@ -39,13 +44,11 @@ export class CollectionRepository {
     page: number,
     isForced = false,
   ): Promise<Result<CollectionLoad>> {
-    const read = (data: unknown) => {
-      const items = readJsonListOf(data, collectedCardReader(this.clock.now()));
-      return new CollectionPage({ items, page, pageSize: collectionPageSize });
-    };
-    const query = { ...filters.asked, page, pageSize: collectionPageSize };
-    return this.reads.read({ path: collectionPath, query, read }, isForced);
+    return this.reads.read(this.documentOf(filters, page), isForced);
   }
+
+  readCopy = (filters: CollectionFilters): Promise<CollectionLoad | null> =>
+    this.reads.readCopy(this.documentOf(filters, 1));
 
   fetchStats(isForced = false): Promise<Result<CollectionStats>> {
     const get = isForced ? 'getFresh' : 'getCached';
@@ -59,6 +62,15 @@ export class CollectionRepository {
   /** It leaves the reviews and keeps its place in them until it is collected again. */
   pauseCard = (wordId: number): Promise<Result<null>> =>
     this.changed(this.api.deleteJson(`${collectionPath}/${wordId}`, ignoreData));
+
+  private documentOf(filters: CollectionFilters, page: number): ServerDocument<CollectionPage> {
+    const read = (data: unknown) => {
+      const items = readJsonListOf(data, collectedCardReader(this.clock.now()));
+      return new CollectionPage({ items, page, pageSize: collectionPageSize });
+    };
+    const query = { ...filters.asked, page, pageSize: collectionPageSize };
+    return { path: collectionPath, query, read };
+  }
 
   private async changed(sending: Promise<Result<null>>): Promise<Result<null>> {
     const changed = this.change();

@@ -124,6 +124,11 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     return Ok({ ...answer.value, items: this.asOfNow([...moved, ...items]) });
   }
 
+  protected override async readCopy(unreadOnly: boolean): Promise<NotificationsPage | null> {
+    const copy = await this.tools[0].readCopy(unreadOnly);
+    return copy && { ...copy, items: this.asOfNow(copy.items) };
+  }
+
   /** A list that cannot be brought up to date says so, and does not pass for news. */
   protected override fail(failure: ApiFailure): void {
     this.publish({ items: [], total: null, hasMore: false, isLoading: false, failure });

@@ -69,6 +69,9 @@ export class DictionaryRepository {
     level: JlptLevel | null,
   ): Promise<Result<Sourced<SearchPage>>> => this.reads.read(searchDocument(text, page, level));
 
+  readSearchCopy = (text: string, level: JlptLevel | null): Promise<Sourced<SearchPage> | null> =>
+    this.reads.readCopy(searchDocument(text, 1, level));
+
   fetchKanji = (char: string, page?: number): Promise<Result<Sourced<KanjiPage>>> =>
     this.reads.read(kanjiDocument(char, page));
 

@@ -55,6 +55,11 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     const { value, origin } = answer.value;
     return Ok({ items: value.results, isStale: origin === 'cache' });
   }
+
+  protected override async readCopy({ text, level }: SearchTerms) {
+    const copy = await this.ref.read(dictionaryRepositoryProvider).readSearchCopy(text, level);
+    return copy && { items: copy.value.results, isStale: true };
+  }
 }
 
 export const searchResultsProvider = provider(

@@ -17,6 +17,12 @@ const path = '/api/notifications';
 /** How many the server has marked now: another device may have been faster. */
 const readMarkedCount = (data: unknown): number => readJsonIntOrZero(mapOrEmpty(data).count);
 
+const documentOf = (page: number, unreadOnly: boolean) => ({
+  path,
+  query: { page, pageSize: notificationsPageSize, unread: unreadOnly },
+  read: readNotificationsPage,
+});
+
 class NotificationsRepository {
   constructor(
     private readonly api: ApiClient,
@@ -28,12 +34,17 @@ class NotificationsRepository {
     page: number,
     unreadOnly: boolean,
   ): Promise<Result<NotificationsPage>> {
-    const query = { page, pageSize: notificationsPageSize, unread: unreadOnly };
-    if (page > 1) return this.api.getWithMeta(path, readNotificationsPage, query);
-    const answer = await this.reads.read({ path, query, read: readNotificationsPage }, true);
+    const of = documentOf(page, unreadOnly);
+    if (page > 1) return this.api.getWithMeta(path, readNotificationsPage, of.query);
+    const answer = await this.reads.read(of, true);
     if (answer.is === 'Err') return answer;
     const { value, origin } = answer.value;
     return Ok({ ...value, isStale: origin === 'cache' });
+  }
+
+  async readCopy(unreadOnly: boolean): Promise<NotificationsPage | null> {
+    const copy = await this.reads.readCopy(documentOf(1, unreadOnly));
+    return copy && { ...copy.value, isStale: true };
   }
 
   /** Asked again and again, and nobody waits for it. */
