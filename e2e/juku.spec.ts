@@ -129,6 +129,13 @@ test('what was typed stays when the class refuses it, and who leaves cannot come
   await expect(seen(page).getByLabel('Have a class code?')).toBeVisible();
   await page.goto(`/juku/${classId}`);
   await expect(seen(page).getByText("You're not in this class")).toBeVisible();
+
+  await dewi.send(`/api/classroom/join/${teacher.classCode}`, {});
+  await page.reload();
+  await expect(seen(page).getByRole('button', { name: /^Talk about it/ })).toBeVisible();
+  await dewi.send(`/api/classroom/${classId}/leave`, {}); // on another device
+  await seen(page).getByRole('tab', { name: 'Ranking' }).click();
+  await expect(seen(page).getByText("You're not in this class")).toBeVisible();
 });
 
 test('a learner is in one class at a time, and an invite opens it', async ({ page, request }) => {

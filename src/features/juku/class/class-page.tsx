@@ -1,18 +1,15 @@
 import { ReadingView } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
-import { Button } from '../../../core/design/components/button';
 import { PageFrame } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
-import { EmptyStateView } from '../../../core/design/components/states';
-import { lockIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { isClassStaff } from '../data/classroom';
 import { classControllerProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
+import { NotInClass } from '../pieces/not-in-class';
 import { ClassView } from './class-view';
 import { useClassRefresh } from './use-class-refresh';
 
@@ -26,7 +23,13 @@ export function ClassPage({ params: { classId } }: { params: { readonly classId:
     isClassStaff(known?.value.classroom.myRole ?? null),
   );
   const refresh = useClassRefresh(classId, isStaff);
-  if (isForbidden) return <NotInClass />;
+  if (isForbidden) {
+    return (
+      <PageFrame layout="gate">
+        <NotInClass />
+      </PageFrame>
+    );
+  }
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
@@ -41,25 +44,6 @@ export function ClassPage({ params: { classId } }: { params: { readonly classId:
         </ReadingView>
       </PageFrame>
     </PullToRefresh>
-  );
-}
-
-function NotInClass() {
-  const t = useText();
-  const router = useRouter();
-  return (
-    <PageFrame layout="gate">
-      <EmptyStateView
-        size="large"
-        icon={lockIcon}
-        title={t("You're not in this class", 'Kamu bukan anggota kelas ini')}
-        action={
-          <Button onTap={() => router.go(to('/juku'))}>
-            {t('Back to Juku', 'Kembali ke Juku')}
-          </Button>
-        }
-      />
-    </PageFrame>
   );
 }
 

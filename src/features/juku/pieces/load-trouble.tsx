@@ -5,6 +5,7 @@ import { useRouter } from '../../../core/router/context';
 import type { Provider } from '../../../core/state/provider';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { NotInClass } from './not-in-class';
 
 /** In the place of something about a class that could not be read. */
 export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K>> }) {
@@ -12,6 +13,7 @@ export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K
   const router = useRouter();
   const [{ failure }, reader] = useNotifier(of);
   if (!failure) return null;
+  if (failure.is === 'forbidden') return <NotInClass />;
   return (
     <ErrorStateView
       failure={failure}
