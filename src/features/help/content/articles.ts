@@ -1357,8 +1357,8 @@ export const helpArticles: readonly HelpArticle[] = [
           ['~Yamanote Line', '~N5'],
           ['~Ginza Line', '~N4'],
           ['~Osaka Loop + Midosuji', '~N3'],
-          ['~Dedevoz (five highways)', '~N2'],
-          ['~Shinkansen network', '~N1'],
+          ['roadN2', '~N2'],
+          ['roadN1', '~N1'],
         ],
       },
       {
