@@ -1,4 +1,5 @@
 import '../base.css';
+import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
@@ -46,4 +47,35 @@ test('a sheet rests at its heights, stays when the page scrolls, follows the fin
   await vi.waitFor(() => expect(top()).toBe(40));
   await userEvent.keyboard('{Escape}{Escape}');
   await vi.waitFor(() => expect(onDismissed).toHaveBeenCalledTimes(1));
+});
+
+function Opener() {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(true)}>
+        Open
+      </button>
+      {isOpen && (
+        <SnapSheet
+          label="Details"
+          initialSnap="half"
+          snaps={['half']}
+          onDismissed={() => setOpen(false)}
+        >
+          <button type="button">Start</button>
+        </SnapSheet>
+      )}
+    </>
+  );
+}
+
+test('the keyboard goes on in the sheet, and then where it was', async () => {
+  await render(<Opener />);
+  const opener = page.getByRole('button', { name: 'Open' });
+  (opener.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('region', { name: 'Details' })).toHaveFocus();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(opener).toHaveFocus();
 });

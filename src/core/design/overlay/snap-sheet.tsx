@@ -1,10 +1,12 @@
 import {
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useRef,
   useState,
   type PointerEvent,
   type ReactNode,
+  type RefObject,
 } from 'react';
 
 import type { SheetSnap } from '../../models/design';
@@ -30,9 +32,10 @@ export interface SnapSheetProps {
 export function SnapSheet({ label, children, ...rest }: SnapSheetProps) {
   const t = useText();
   const { panel, snap, drag, rest: restAt, dismiss } = useSnapping(rest);
+  useFocusWithin(panel);
   return (
     <div className={styles.space}>
-      <section ref={panel} aria-label={label} className={styles.panel} data-raised>
+      <section ref={panel} tabIndex={-1} aria-label={label} className={styles.panel} data-raised>
         <button
           type="button"
           aria-label={t('Close', 'Tutup')}
@@ -56,6 +59,20 @@ export function SnapSheet({ label, children, ...rest }: SnapSheetProps) {
       </section>
     </div>
   );
+}
+
+/** The keyboard and a screen reader go on in the sheet, and then where they were before. */
+function useFocusWithin(panel: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const sheet = panel.current;
+    const before = document.activeElement;
+    sheet?.focus({ preventScroll: true });
+    return () => {
+      if (sheet?.contains(document.activeElement) && before instanceof HTMLElement) {
+        before.focus({ preventScroll: true });
+      }
+    };
+  }, [panel]);
 }
 
 function useSnapping({

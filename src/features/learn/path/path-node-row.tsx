@@ -76,7 +76,8 @@ interface PathNodeCardProps {
 
 const PathNodeCard = memo(function PathNodeCard({ node, isActive, onOpen }: PathNodeCardProps) {
   const t = useText();
-  const isLocked = node.state.status === 'locked';
+  const { status } = node.state;
+  const isLocked = status === 'locked';
   const label = node.kind === 'checkpoint' ? 'Checkpoint' : node.title;
   const lockText = nodeLockText(node.state);
   const content = (
@@ -92,6 +93,7 @@ const PathNodeCard = memo(function PathNodeCard({ node, isActive, onOpen }: Path
         )}
       </span>
       <small>{t(nodeSummaryLine(node))}</small>
+      {status === 'done' && <span className="visually-hidden">{t('Done', 'Selesai')}</span>}
       {lockText && (
         <small className={styles.lock}>
           <MixedText text={t(lockText)} />
