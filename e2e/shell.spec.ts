@@ -17,6 +17,10 @@ test('a guest walks through the tabs, and each stays as it was left', async ({ p
   await expect(page).toHaveURL('/help/faq');
   await tab(page, 'Home').click();
   await expect(page).toHaveURL('/');
+  await tab(page, 'Kana').click();
+  await expect(page).toHaveURL('/kana');
+  await page.goBack();
+  await expect(page).toHaveURL('/');
 });
 
 test('a link stands on its parents, and the back button goes down to them', async ({ page }) => {

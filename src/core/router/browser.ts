@@ -2,8 +2,8 @@ import type { Router } from './router';
 
 /**
  * Lets the browser's back button call `router.back()`. The history holds one entry for every press
- * that the application can use, all with the address of the page shown; at a branch's first page the
- * next press therefore leaves the application by itself.
+ * that the application can use, all with the address of the page shown; at home the next press
+ * therefore leaves the application by itself.
  *
  * Entries are added only when the learner touches the page. Chromium skips, in one press, all entries
  * of a page that adds one right after a back press; that would throw the learner out of a lesson.

@@ -100,6 +100,13 @@ test('branches stay as they were left; asked for again, one returns to its first
   expect(router.back()).toBe(false);
 });
 
+test('back presses lead from another branch to the first one as it was left, and out of there', () => {
+  router.show(1);
+  router.go('/learn/grammar');
+  const places = Array.from({ length: 5 }, () => (router.back() ? router.location : 'outside'));
+  expect(places).toEqual(['/learn', '/reading/5', '/reading', '/', 'outside']);
+});
+
 test('a back press goes to the highest thing that is open', () => {
   const taken: string[] = [];
   const take = (name: string, close?: () => void) => () => {

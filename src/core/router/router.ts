@@ -48,13 +48,13 @@ export class Router {
     return topPage(this.state)?.location ?? '/';
   }
 
-  /** How many pages a back press can still take away. */
+  /** How many back presses can still be used: each page takes one, and the way home another. */
   get depth(): number {
-    return this.state.over.length + shownStack(this.state).length - 1;
+    return this.pageCount - 1 + (this.state.branch > 0 ? 1 : 0);
   }
 
   get canPop(): boolean {
-    return this.depth > 0;
+    return this.pageCount > 1;
   }
 
   /** Goes to a location. Pages that stay in their place keep their state. */
@@ -109,7 +109,8 @@ export class Router {
 
   /**
    * A back press of the system. The highest takes it: a layer over all pages, a sheet, the guard of the
-   * page, the page. False when there is nothing to go back to.
+   * page, the page. From the first page of a branch it leads to the first branch. False when there is
+   * nothing to go back to.
    */
   back(): boolean {
     if (this.layers.back()) return true;
@@ -118,8 +119,9 @@ export class Router {
       this.guard?.pressed();
       return true;
     }
-    if (!this.canPop) return false;
-    this.pop();
+    if (this.canPop) this.pop();
+    else if (this.state.branch > 0) this.show(0);
+    else return false;
     return true;
   }
 
@@ -148,6 +150,10 @@ export class Router {
     this.listeners.add(told);
     return () => void this.listeners.delete(told);
   };
+
+  private get pageCount(): number {
+    return this.state.over.length + shownStack(this.state).length;
+  }
 
   private notify(): void {
     for (const told of Array.from(this.listeners)) told();
