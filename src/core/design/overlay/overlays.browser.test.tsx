@@ -53,6 +53,8 @@ async function choose(overlays: Overlays) {
 const sheet = page.getByRole('dialog', { name: 'Decks' });
 
 beforeEach(async () => {
+  // The sheet of the test before may still be on its way out.
+  await expect.poll(() => document.querySelector('[data-leaving]')).toBeNull();
   router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] });
   await render(
     <ProviderScope container={new Container([override(clockProvider, () => clock)])}>
