@@ -20,8 +20,11 @@ const types: { readonly [extension: string]: string } = {
   '.svg': 'image/svg+xml',
 };
 
-/** Serves a built application on a free port. */
-export async function serve(folder: string): Promise<{ address: string; stop: () => void }> {
+/** Serves a built application on a free port; with a page for what it lacks, as many servers do. */
+export async function serve(
+  folder: string,
+  missing?: string,
+): Promise<{ address: string; stop: () => void }> {
   const server = createServer(({ url = '/' }, response) => {
     const { pathname } = new URL(url, 'http://localhost');
     const name = extname(pathname) === '' ? 'index.html' : pathname;
@@ -30,7 +33,8 @@ export async function serve(folder: string): Promise<{ address: string; stop: ()
       response.setHeader('content-type', types[extname(name)] ?? 'application/octet-stream');
       response.end(body);
     } catch {
-      response.writeHead(404).end();
+      response.setHeader('content-type', 'text/html');
+      response.writeHead(missing ? 200 : 404).end(missing);
     }
   });
   await new Promise<void>((done) => server.listen(0, done));

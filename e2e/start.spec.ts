@@ -21,6 +21,22 @@ test('starts and works without a connection', async ({ page, context }) => {
   await expect(page).toHaveURL('/kana');
 });
 
+test('starts without a connection again once the browser has thrown its files away', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  await keptOnDevice(page);
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) await caches.delete(name);
+  });
+  await page.reload();
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true);
+  await context.setOffline(true);
+  await page.goto('/help/faq');
+  await expect(seen(page).getByRole('heading', { level: 1 })).toContainText('FAQ');
+});
+
 test('a new version waits until the page is put aside', async ({ page, server }, testInfo) => {
   const folder = testInfo.outputPath('dist');
   cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
@@ -67,45 +83,52 @@ test('a new version waits until the page is put aside', async ({ page, server },
   stop();
 });
 
-test('a page that is open keeps its code, also after an update that was cut short', async ({
-  page,
-}, testInfo) => {
-  const folder = testInfo.outputPath('dist');
-  cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
-  const { address, stop } = await serve(folder);
-  await page.goto(address);
-  await keptOnDevice(page);
+for (const [name, missing] of [
+  ['was cut short', undefined],
+  ['was only half published', '<!doctype html>'],
+] as const) {
+  test(`an update that ${name} is passed over, and an open page keeps its code`, async ({
+    page,
+  }, testInfo) => {
+    const folder = testInfo.outputPath('dist');
+    cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+    const { address, stop } = await serve(folder, missing);
+    await page.goto(address);
+    await keptOnDevice(page);
 
-  const code = readdirSync(join(folder, 'assets')).find((file) => file.startsWith('play-hub'));
-  const worker = join(folder, 'sw.js');
-  const text = readFileSync(worker, 'utf8').replaceAll(`"/assets/${code}",`, '');
-  rmSync(join(folder, 'assets', code ?? ''));
-  const cut = text.replace("VERSION = '", "VERSION = 'cut-").replace('[', '["/gone.js",');
-  writeFileSync(worker, cut);
-  await page.evaluate(async () => {
-    const registration = await navigator.serviceWorker.ready;
-    await registration.update();
-    const isBegun = async () => (await caches.keys()).some((name) => name.startsWith('cut-'));
-    while (!(await isBegun())) await new Promise((done) => setTimeout(done, 20));
-  });
-  writeFileSync(worker, text.replace("VERSION = '", "VERSION = 'new-"));
-  await page.evaluate(async () => {
-    const registration = await navigator.serviceWorker.ready;
-    while (!registration.waiting) {
+    const code = readdirSync(join(folder, 'assets')).find((file) => file.startsWith('play-hub'));
+    const worker = join(folder, 'sw.js');
+    const text = readFileSync(worker, 'utf8').replaceAll(`"/assets/${code}",`, '');
+    rmSync(join(folder, 'assets', code ?? ''));
+    const bad = text.replace("VERSION = '", "VERSION = 'bad-").replace('[', '["/assets/new.js",');
+    writeFileSync(worker, bad);
+    await page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
       await registration.update();
-      await new Promise((done) => setTimeout(done, 100));
-    }
+      while (registration.installing) await new Promise((done) => setTimeout(done, 20));
+    });
+    writeFileSync(worker, text.replace("VERSION = '", "VERSION = 'new-"));
+    await page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
+      while (!registration.waiting) {
+        await registration.update();
+        await new Promise((done) => setTimeout(done, 100));
+      }
+      const { promise, resolve } = Promise.withResolvers();
+      navigator.serviceWorker.addEventListener('controllerchange', resolve);
+      dispatchEvent(new Event('pagehide'));
+      await promise;
+    });
+    const versions = await page.evaluate(() => caches.keys());
+    expect(versions.filter((name) => name.startsWith('bad-'))).toEqual([]);
+    const type = await page.evaluate(
+      async (path) => (await fetch(path)).headers.get('content-type'),
+      `/assets/${code}`,
+    );
+    expect(type).toMatch(/javascript|css/);
+    stop();
   });
-  await page.evaluate(async () => {
-    const { promise, resolve } = Promise.withResolvers();
-    navigator.serviceWorker.addEventListener('controllerchange', resolve);
-    dispatchEvent(new Event('pagehide'));
-    await promise;
-  });
-  const isThere = (file: string) => page.evaluate(async (path) => (await fetch(path)).ok, file);
-  expect(await isThere(`/assets/${code}`)).toBe(true);
-  stop();
-});
+}
 
 test('a phone offers to install it', async ({ page, context }) => {
   await page.goto('/');
