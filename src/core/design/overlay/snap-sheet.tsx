@@ -10,6 +10,7 @@ import {
 } from 'react';
 
 import type { SheetSnap } from '../../models/design';
+import { usePageShown } from '../../router/context';
 import { useText } from '../../text/language';
 import { glide, rubberBand } from '../motion/glide';
 import { usePrefersReducedMotion } from '../motion/motion';
@@ -63,16 +64,18 @@ export function SnapSheet({ label, children, ...rest }: SnapSheetProps) {
 
 /** The keyboard and a screen reader go on in the sheet, and then where they were before. */
 function useFocusWithin(panel: RefObject<HTMLElement | null>): void {
+  const isShown = usePageShown();
   useLayoutEffect(() => {
     const sheet = panel.current;
+    if (!sheet || !isShown) return undefined;
     const before = document.activeElement;
-    sheet?.focus({ preventScroll: true });
+    sheet.focus({ preventScroll: true });
     return () => {
-      if (sheet?.contains(document.activeElement) && before instanceof HTMLElement) {
+      if (sheet.contains(document.activeElement) && before instanceof HTMLElement) {
         before.focus({ preventScroll: true });
       }
     };
-  }, [panel]);
+  }, [panel, isShown]);
 }
 
 function useSnapping({

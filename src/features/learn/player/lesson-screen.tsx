@@ -4,6 +4,7 @@ import { SessionPage } from '../../../core/design/components/session-page';
 import { LoadingStateView } from '../../../core/design/components/states';
 import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
@@ -29,6 +30,7 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
   const leaveLesson = useLeaveLesson(state);
   const [count, number] = state?.lesson ? [lessonStepCount(state), state.current + 1] : [0, 1];
   const isPlaying = state?.lesson && !state.finished;
+  const place = t(`${number} of ${count}`, `${number} dari ${count}`);
   const advance = async () => {
     if (await lesson.advanceLessonStep()) lesson.clearResumedFrom();
   };
@@ -52,6 +54,7 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
       }
     >
       <BackHandlerScope onBack={leaveLesson} />
+      <LiveRegion text={isPlaying ? place : null} />
       <LessonBody state={state} controller={lesson} />
     </SessionPage>
   );
