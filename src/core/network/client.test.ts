@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { HeldClock } from '../platform/held-clock';
 import { Level, onLogRecord, setLogLevel } from '../platform/log';
 import { ApiClient } from './client';
+import type { Fetch } from './engine';
 import { PacingState } from './pacing';
 import { parseHttpDate } from './retry-after';
 import { readTokenClaims, tokenNeedsRenewal } from './token-claims';
@@ -143,21 +144,44 @@ test.each([
   expect(sent).toHaveLength(1);
 });
 
-test('what goes on too long ends as a timeout, what does not arrive as unreachable', async () => {
-  reply = () => new Promise(() => {});
-  api = new ApiClient({
+const apiOver = (fetch: Fetch) =>
+  new ApiClient({
     baseUrl: '',
     clock,
     identity: () => ({ platform: '', buildNumber: 0 }),
     locale: () => 'en',
-    fetch: (_, init) =>
+    fetch,
+  });
+
+test('what goes on too long ends as a timeout, what does not arrive as unreachable', async () => {
+  api = apiOver(
+    (_, init) =>
       new Promise((_resolve, reject) =>
         init.signal?.addEventListener('abort', () => reject(new Error('aborted'))),
       ),
-  });
+  );
   const answer = get();
   await clock.pass(20_000);
   expect(await answer).toContain('NetworkFailureKind.timeout');
+});
+
+test.each([
+  [15_000, 'Ok(7)'],
+  [20_000, 'NetworkFailureKind.timeout'],
+])('a reply in parts, each after %i ms, ends as %s', async (pause, expected) => {
+  const { readable, writable } = new TransformStream<Uint8Array, Uint8Array>();
+  const writer = writable.getWriter();
+  api = apiOver(async (_, { signal }) => {
+    signal?.addEventListener('abort', () => void writer.abort(new Error('aborted')));
+    return new Response(readable);
+  });
+  const answer = get();
+  for (const part of ['{"ok":', 'true,', '"data":', '7}']) {
+    await clock.pass(pause);
+    await writer.write(new TextEncoder().encode(part)).catch(() => {});
+  }
+  await writer.close().catch(() => {});
+  expect(await answer).toContain(expected);
 });
 
 test('learns the server’s clock from its replies', async () => {

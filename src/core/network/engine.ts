@@ -73,7 +73,7 @@ export interface Interceptor {
 
 export type Fetch = (address: string, init: RequestInit) => Promise<Response>;
 
-/** How long a reply may take to begin, and then to arrive. */
+/** How long nothing may come: before a reply, and between two parts of it. */
 const patience: Duration = 20_000;
 
 /**
@@ -123,7 +123,12 @@ export class HttpEngine {
     }
     const content = request.body === null ? {} : { body: JSON.stringify(request.body) };
     const abort = new AbortController();
-    let stopWaiting = this.clock.after(patience, () => abort.abort());
+    let stopWaiting = () => {};
+    const wait = () => {
+      stopWaiting();
+      stopWaiting = this.clock.after(patience, () => abort.abort());
+    };
+    wait();
     try {
       const response = await this.fetch(this.addressOf(request), {
         method: request.method,
@@ -133,9 +138,7 @@ export class HttpEngine {
         cache: 'no-store', // what belongs to an account must not lie in the browser's cache
         ...content,
       });
-      stopWaiting();
-      stopWaiting = this.clock.after(patience, () => abort.abort());
-      const body = readBody(await response.text());
+      const body = readBody(await readText(response, wait));
       return { request, status: response.status, headers: response.headers, body };
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error);
@@ -155,6 +158,19 @@ export function newRequest(
   const headers = new Headers({ Accept: 'application/json' });
   if (body !== null) headers.set('Content-Type', 'application/json');
   return { method, path, query, body, headers, flags };
+}
+
+/** A slow line may take its time, as long as something comes. */
+async function readText({ body }: Response, wait: () => void): Promise<string> {
+  const reader = body?.getReader();
+  const decoder = new TextDecoder();
+  let text = '';
+  for (;;) {
+    wait();
+    const part = await reader?.read();
+    if (!part || part.done) return text + decoder.decode();
+    text += decoder.decode(part.value, { stream: true });
+  }
 }
 
 /** What is no JSON stays a text, and is reported as such. */
