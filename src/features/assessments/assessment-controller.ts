@@ -35,7 +35,9 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
 
   build() {
     this.ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && this.isDraftMissing) void this.flushAssessmentDraft();
+      if (network === 'none') return;
+      if (this.isDraftMissing) void this.flushAssessmentDraft();
+      else if (this.state.failure && !this.state.paper) void this.loadAssessment();
     });
     return new AssessmentState();
   }
