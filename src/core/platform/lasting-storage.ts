@@ -1,5 +1,6 @@
 import { appLog } from './log';
 import type { TextStorage } from './prefs';
+import { whenIdle } from './when-idle';
 
 const database = 'velunkora-changes';
 const changes = 'changes';
@@ -84,6 +85,8 @@ export class LastingStorage implements TextStorage {
 
 /** What was lost is read before anything new is written over it. */
 async function openJournal(kept: number): Promise<Journal> {
+  const isThere = (await indexedDB.databases()).some(({ name }) => name === database);
+  if (!isThere) await whenIdle(); // making it would hold up the very first picture
   const opening = indexedDB.open(database, 1);
   opening.onupgradeneeded = () => opening.result.createObjectStore(changes);
   const file = await resultOf(opening);
