@@ -58,7 +58,7 @@ export function ReviewCard({
       ref={card}
       className={styles.card}
       data-place={place}
-      inert={place === 'leaving'} // the focus is free for the next card
+      inert={place !== 'top'} // the focus is free for the card on top
       data-swipes={canSwipe}
       data-dragged={offset !== atRest}
       style={{

@@ -34,10 +34,15 @@ const cardOf = (expression: string, wordId: number): StudyCard => ({
 const revealed = (state: ReviewSessionState) =>
   state.copy({ isRevealed: true, leaving: null, next: { index: state.index + 1, notice: null } });
 
-test('only the card on top speaks, also for those who grade before they have heard it', async () => {
-  const heard: { text: string; stopped: AbortSignal }[] = [];
+interface Heard {
+  readonly text: string;
+  readonly stopped: AbortSignal;
+}
+
+async function show(isHeardFirst: boolean) {
+  const heard: Heard[] = [];
   const prefs = new Prefs(new MemoryStorage());
-  prefs.write(preferences.audioRecall.storageKey, 'on');
+  prefs.write(preferences.audioRecall.storageKey, isHeardFirst ? 'on' : 'off');
   const container = new Container([
     override(prefsProvider, () => prefs),
     override(speechSynthesizerProvider, () => ({
@@ -57,11 +62,39 @@ test('only the card on top speaks, also for those who grade before they have hea
   );
   let state = new ReviewSessionState({ queue: ['みず', 'ひ', 'き'].map(cardOf) });
   const screen = await render(page(state));
-  await expect.poll(() => heard.map(({ text }) => text)).toEqual(['みず']);
-  for (const index of [1, 2]) {
-    await screen.rerender(page((state = revealed(state))));
-    await screen.rerender(page((state = cardGraded(state, 'good', { index, notice: null }))));
-    expect(heard[0]?.stopped.aborted).toBe(true);
+  return {
+    heard,
+    reveal: () => screen.rerender(page((state = revealed(state)))),
+    grade() {
+      const next = { index: state.index + 1, notice: null };
+      return screen.rerender(page((state = cardGraded(state, 'good', next))));
+    },
+    reachable: () =>
+      Array.from(screen.container.querySelectorAll('button'), (button) => {
+        button.blur();
+        button.focus();
+        return document.activeElement === button ? button.ariaLabel : null;
+      }).filter((label) => label !== null),
+  };
+}
+
+test('only the card on top can be reached', async () => {
+  const pile = await show(false);
+  await pile.reveal();
+  await new Promise((done) => setTimeout(done, 500)); // the next one lies below when this one has turned
+  expect(pile.reachable()).toEqual(['Play みず']);
+  await pile.grade();
+  expect(pile.reachable()).toEqual(['Tap to see the answer', 'Play ひ']);
+});
+
+test('only the card on top speaks, also for those who grade before they have heard it', async () => {
+  const pile = await show(true);
+  const words = () => pile.heard.map(({ text }) => text);
+  await expect.poll(words).toEqual(['みず']);
+  for (const _ of ['みず', 'ひ']) {
+    await pile.reveal();
+    await pile.grade();
+    expect(pile.heard[0]?.stopped.aborted).toBe(true);
   }
-  await expect.poll(() => heard.map(({ text }) => text)).toEqual(['みず', 'き']);
+  await expect.poll(words).toEqual(['みず', 'き']);
 });
