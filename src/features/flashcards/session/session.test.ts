@@ -270,6 +270,23 @@ test('who reviews more while the last grade is being stored gets no new card too
   expect(learner.state).toMatchObject({ queue: [], allowance: { remainingToday: 0 } });
 });
 
+test('the summary gives way to the last card when its grade could not be stored', async () => {
+  const { newCardAllowance } = learner.hub.hub;
+  await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
+  const { shown } = learner;
+  let giveUp = () => {};
+  const trying = new Promise<void>((resolve) => (giveUp = resolve));
+  learner.broken.storeScheduledGrade = () => trying.then(full);
+  const grading = learner.answer('good');
+  await learner.settle();
+  expect(learner.state).toMatchObject({ isFinished: true, reviewed: 1 });
+  const goingOn = learner.session.reviewMore();
+  giveUp();
+  await Promise.all([grading, goingOn]);
+  expect(learner.shown).toBe(shown);
+  expect(learner.state).toMatchObject({ isFinished: false, isRevealed: true, reviewed: 0 });
+});
+
 test('an undo takes back the grade that is just being stored, not the one before', async () => {
   await start();
   await learner.answer('good');
