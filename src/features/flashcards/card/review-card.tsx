@@ -46,9 +46,9 @@ export function ReviewCard({
     hold: onLongPress,
     drag: (at) => setOffset(dampDragOffset(at)),
     release(at, speed) {
-      setOffset(atRest);
       const grade = gradeForRelease(at, speed);
       if (grade) onSwipe?.(grade);
+      else setOffset(atRest);
     },
   });
   const grade = canSwipe ? gradeForSwipe(offset) : null;
