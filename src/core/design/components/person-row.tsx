@@ -42,7 +42,7 @@ export function PersonRow({
   );
   // The action stands beside the button and not inside of it: a button holds no other.
   return (
-    <div className={styles.row} role="group" aria-label={person.displayName}>
+    <fieldset className={styles.row} aria-label={person.displayName}>
       {onTap ? (
         <Pressable aria-label={person.displayName} className={styles.who} onTap={onTap}>
           {who}
@@ -51,7 +51,7 @@ export function PersonRow({
         <div className={styles.who}>{who}</div>
       )}
       {trailing}
-    </div>
+    </fieldset>
   );
 }
 
