@@ -1,10 +1,9 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Button } from '../../core/design/components/button';
-import { Note } from '../../core/design/components/note';
 import { StudySheet } from '../../core/design/components/study-sheet';
-import { cloudOffIcon } from '../../core/design/icons/catalogue';
 import { SentenceBuilder } from '../../core/practice/sentence-builder';
 import { currentItem, currentItemAnswered } from '../../core/practice/session-figures';
+import { TrackingLostNotice } from '../../core/practice/tracking-lost-notice';
 import { isKanaOnly } from '../../core/text/kana';
 import { useText } from '../../core/text/language';
 import type { QuizChoiceQuestion, QuizQuestion } from './data/quiz-question';
@@ -38,7 +37,7 @@ export function QuizQuestionView({
   const props = { state, onAnswer };
   return (
     <div className={styles.question}>
-      {state.trackingLost && <QuizSessionExpiredNotice />}
+      {state.trackingLost && <TrackingLostNotice />}
       {question.is === 'sentenceOrder' ? (
         <OrderQuestion key={question.id} question={question} {...props} />
       ) : question.is === 'unknown' ? (
@@ -47,18 +46,6 @@ export function QuizQuestionView({
         <ChoiceQuestion question={question} {...props} />
       )}
     </div>
-  );
-}
-
-function QuizSessionExpiredNotice() {
-  const t = useText();
-  return (
-    <Note tone="warn" icon={cloudOffIcon}>
-      {t(
-        "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
-        'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
-      )}
-    </Note>
   );
 }
 

@@ -1,9 +1,9 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Pill } from '../../core/design/components/badges';
 import { useFuriganaPreference } from '../../core/design/components/furigana';
-import { Note } from '../../core/design/components/note';
 import { StudySheet } from '../../core/design/components/study-sheet';
-import { cloudOffIcon, replayIcon } from '../../core/design/icons/catalogue';
+import { replayIcon } from '../../core/design/icons/catalogue';
+import { TrackingLostNotice } from '../../core/practice/tracking-lost-notice';
 import { containsKanji } from '../../core/text/kana';
 import { useText } from '../../core/text/language';
 import type { WordChoiceQuestion } from './data/practice-question';
@@ -61,18 +61,6 @@ export function WordQuestionView({ state, practice, typed }: QuestionProps) {
         </StudySheet>
       )}
     </div>
-  );
-}
-
-function TrackingLostNotice() {
-  const t = useText();
-  return (
-    <Note tone="warn" icon={cloudOffIcon}>
-      {t(
-        "This session expired, so its XP won't be saved. Your answers still get checked. Start a new session to earn XP.",
-        'Sesi ini sudah kedaluwarsa, jadi XP-nya tidak tersimpan. Jawabanmu tetap diperiksa. Mulai sesi baru untuk mendapat XP.',
-      )}
-    </Note>
   );
 }
 
