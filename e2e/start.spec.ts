@@ -119,8 +119,9 @@ for (const [name, missing] of [
       dispatchEvent(new Event('pagehide'));
       await promise;
     });
-    const versions = await page.evaluate(() => caches.keys());
-    expect(versions.filter((name) => name.startsWith('bad-'))).toEqual([]);
+    // The page hears of its new worker before that one has cleared up.
+    const versions = () => page.evaluate(() => caches.keys());
+    await expect.poll(async () => (await versions()).join()).not.toContain('bad-');
     const type = await page.evaluate(
       async (path) => (await fetch(path)).headers.get('content-type'),
       `/assets/${code}`,
