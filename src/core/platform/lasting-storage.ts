@@ -1,21 +1,15 @@
+import { KeyedDatabase } from './keyed-database';
 import { appLog } from './log';
 import type { TextStorage } from './prefs';
 import { whenIdle } from './when-idle';
 
-const database = 'velunkora-changes';
-const changes = 'changes';
 const countKey = 'velunkora_changes';
 
 interface Change {
+  readonly key: string;
   readonly number: number;
   /** Null where the text was removed. */
   readonly text: string | null;
-}
-
-interface Journal {
-  readonly file: IDBDatabase;
-  /** By key, what an earlier run has changed and the browser has lost. */
-  readonly lost: ReadonlyMap<string, string | null>;
 }
 
 /**
@@ -24,7 +18,8 @@ interface Journal {
  */
 export class LastingStorage implements TextStorage {
   private readonly kept: number;
-  private journal: Promise<Journal> | null = null;
+  private readonly journal = new KeyedDatabase('velunkora-changes', 'changes');
+  private lost: Promise<readonly Change[]> | null = null;
 
   constructor(private readonly storage: TextStorage) {
     this.kept = this.count;
@@ -50,9 +45,9 @@ export class LastingStorage implements TextStorage {
 
   /** Brings back what was lost. False when nothing was. */
   async recover(): Promise<boolean> {
-    const { lost } = await this.open();
-    const missing = [...lost].filter(([key, text]) => this.getItem(key) !== text);
-    for (const [key, text] of missing) {
+    const lost = await this.findLost();
+    const missing = lost.filter(({ key, text }) => this.getItem(key) !== text);
+    for (const { key, text } of missing) {
       if (text === null) this.removeItem(key);
       else this.setItem(key, text);
     }
@@ -65,46 +60,25 @@ export class LastingStorage implements TextStorage {
   }
 
   private note(key: string, text: string | null): void {
-    const change: Change = { number: this.count + 1, text };
+    const change: Change = { key, number: this.count + 1, text };
     try {
       this.storage.setItem(countKey, String(change.number));
     } catch {
       // A device that is full: the change is noted all the same.
     }
-    this.open()
-      .then(({ file }) =>
-        file.transaction(changes, 'readwrite').objectStore(changes).put(change, key),
-      )
+    this.findLost()
+      .then(() => this.journal.run('readwrite', (store) => store.put(change, key)))
       .catch((error: unknown) => appLog.fine(`"${key}" is kept late: ${String(error)}`));
   }
 
-  private open(): Promise<Journal> {
-    return (this.journal ??= openJournal(this.kept));
+  /** What an earlier run has changed and the browser has lost: read before it is written over. */
+  private findLost(): Promise<readonly Change[]> {
+    return (this.lost ??= changesAfter(this.kept, this.journal));
   }
 }
 
-/** What was lost is read before anything new is written over it. */
-async function openJournal(kept: number): Promise<Journal> {
-  const isThere = (await indexedDB.databases()).some(({ name }) => name === database);
-  if (!isThere) await whenIdle(); // making it would hold up the very first picture
-  const opening = indexedDB.open(database, 1);
-  opening.onupgradeneeded = () => opening.result.createObjectStore(changes);
-  const file = await resultOf(opening);
-  const store = file.transaction(changes).objectStore(changes);
-  const [keys, all] = await Promise.all([
-    resultOf(store.getAllKeys() as IDBRequest<string[]>),
-    resultOf(store.getAll() as IDBRequest<Change[]>),
-  ]);
-  const lost = new Map<string, string | null>();
-  for (const [index, key] of keys.entries()) {
-    const change = all[index];
-    if (change && change.number > kept) lost.set(key, change.text);
-  }
-  return { file, lost };
+async function changesAfter(kept: number, journal: KeyedDatabase): Promise<readonly Change[]> {
+  if (!(await journal.exists())) await whenIdle(); // making it would hold up the very first picture
+  const changes = await journal.run<readonly Change[]>('readonly', (store) => store.getAll());
+  return changes.filter(({ number }) => number > kept);
 }
-
-const resultOf = <T>(request: IDBRequest<T>): Promise<T> =>
-  new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error ?? new Error('The database failed.'));
-  });
