@@ -1,5 +1,6 @@
 import { CardState } from '../../models/flashcards';
 import type { CardKind } from '../../models/sync';
+import { wholeOrNull } from '../../records/json/parse';
 import { fieldsReader, ifPresent, listOf, or, type Rule } from '../../records/json/readers';
 import {
   FormatError,
@@ -48,7 +49,7 @@ const readCardState = fieldsReader({
 export const lessonProgressFromPull = fieldsReader({
   lessonId: requireText,
   status: requireText,
-  completedSteps: listOf((step) => (Number.isInteger(step) ? (step as number) : null)),
+  completedSteps: listOf(wholeOrNull),
   currentStep: requireInt,
   masteredViaTestOut: isTrue,
   startedAt: instantIfAny,

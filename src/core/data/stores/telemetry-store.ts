@@ -26,7 +26,7 @@ export function insertTelemetry(db: Database, event: NewTelemetry, last: Time | 
 }
 
 /** The oldest that wait, marked as being sent. */
-export function takeTelemetryBatch(db: Database, limit: number): readonly TelemetryEventRow[] {
+export function claimTelemetryBatch(db: Database, limit: number): readonly TelemetryEventRow[] {
   const batch = telemetryEvents.select(db, { status: 'pending' }, { orderBy: 'id', limit });
   for (const { id } of batch) telemetryEvents.update(db, { id }, { status: 'inFlight' });
   return batch;

@@ -27,9 +27,13 @@ export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry |
   const stored = readPayload(row);
   if (!kind || !stored) return null;
   const { clientMutationId: _, ...payload } = stored;
-  const occurredAt = isoText(clampOccurredAt(row.createdAt, now));
+  const occurredAt = occurredAtOf(row, now);
   return { clientMutationId: row.clientMutationId, kind: row.kind, occurredAt, payload };
 }
+
+/** Study counts for the day on which it was done, however late it arrives. */
+export const occurredAtOf = ({ createdAt }: Pick<OutboxEntry, 'createdAt'>, now: Time): string =>
+  isoText(clampOccurredAt(createdAt, now));
 
 export const readPayload = ({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null =>
   jsonObjectOrNull(jsonOrNull(payload));

@@ -1,10 +1,13 @@
+import { SyncMutationKind } from '../../models/sync';
 import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
+import type { JsonObject } from '../../records/json/values';
+import type { Time } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
-import { readPayload } from './push-protocol';
+import { occurredAtOf, readPayload } from './push-protocol';
 import { sendChanges } from './send-changes';
 import { settle, settled } from './settle';
 
@@ -32,13 +35,20 @@ export async function sendEach(
 }
 
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
-  const body = readPayload(row);
+  const body = bodyOf(row, line.api.serverNow());
   const method = row.method.toUpperCase();
   if (!body || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
   }
   const answer = await sendChanges(line, { method, path: row.path, body, read: () => null });
   return settleAnswer(line, row, answer);
+}
+
+/** A step of a lesson is study, though it has a path of its own. */
+function bodyOf(row: OutboxEntry, now: Time): JsonObject | null {
+  const payload = readPayload(row);
+  const isStep = row.kind === SyncMutationKind.wire.lessonStep;
+  return payload && isStep ? { ...payload, occurredAt: occurredAtOf(row, now) } : payload;
 }
 
 async function settleAnswer(

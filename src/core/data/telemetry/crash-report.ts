@@ -56,7 +56,8 @@ export function crashFingerprint(message: string, stack: string, type: string): 
     .replace(/[0-9]+/g, 'N')
     .replace(/["'][^"']*["']/g, 'S');
   const lines = stack.split('\n').map((line) => line.trim());
-  const frames = lines.filter((line) => line !== '').slice(0, 3);
+  // Chromium puts the message before them.
+  const frames = lines.filter((line) => /^at |@/.test(line)).slice(0, 3);
   const input = [type, normalised, frames.map(withoutAddresses).join('|')].join('\0');
   return bytesToHex(sha256(utf8ToBytes(input))).slice(0, 16);
 }

@@ -70,7 +70,7 @@ export class TelemetryQueue {
     let sent = 0;
     await store.recoverInFlightTelemetry();
     for (;;) {
-      const batch = await store.takeTelemetryBatch(batchSize);
+      const batch = await store.claimTelemetryBatch(batchSize);
       if (batch.length === 0) break;
       if (!(await this.upload(batch))) {
         await store.releaseTelemetryBatch(batch);

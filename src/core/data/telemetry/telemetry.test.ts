@@ -134,7 +134,8 @@ test('what the queue cannot take stays in the spool, the newest 32', async () =>
 });
 
 test('one fault has one fingerprint, whatever it was about', () => {
-  const print = (message: string) => crashFingerprint(message, 'at a\nat b 0x12', 'Error');
+  const print = (message: string) =>
+    crashFingerprint(message, `Error: ${message}\n    at a\n    at b 0x12`, 'Error');
   expect(print("failed at 0x1F after 30 tries for 'abc'")).toBe(
     print("failed at 0xA0 after 7 tries for 'x'"),
   );

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 
+import { clampOccurredAt } from '../../../core/data/sync/push-protocol';
 import { hasPartialCredit, totalCredit } from '../credit';
 import { readAssessmentOutcome } from './assessment-outcome';
 import { readAssessmentPaper } from './assessment-paper';
-import { clampOccurredAt } from './assessment-repository';
 
 test('a paper is read as far as it is understood', () => {
   const paper = readAssessmentPaper({

@@ -1,5 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import { clampOccurredAt } from '../../../core/data/sync/push-protocol';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { isoText, type Time } from '../../../core/records/time';
@@ -77,15 +78,6 @@ export class AssessmentRepository {
 
 /** The id comes from an address that anybody can write. */
 const placeOf = (id: string) => `/api/learn/assessments/${encodeURIComponent(id)}`;
-
-const minute = 60_000;
-const day = 24 * 60 * minute;
-
-/** The server takes no times from the future, nor from long ago. */
-export function clampOccurredAt(time: Time, now: Time): Time {
-  if (time > now + 2 * minute) return now;
-  return Math.max(time, now - 14 * day);
-}
 
 export const assessmentRepositoryProvider = provider(
   'assessmentRepositoryProvider',
