@@ -94,6 +94,32 @@ test('a notification shows what the server has told, and opens its page', async 
   await expect(page).toHaveURL('/notifications');
 });
 
+test('a newer reminder takes the place of the last one, and is heard as well', async ({
+  context,
+  page,
+}) => {
+  await context.grantPermissions(['notifications']);
+  await page.goto('/');
+  await keptOnDevice(page);
+  const remind = (title: string) =>
+    page.evaluate(
+      async (notify) => {
+        const { active } = await navigator.serviceWorker.ready;
+        active?.postMessage({ notify });
+      },
+      { title, kind: 'study_reminder' },
+    );
+  const shown = () =>
+    page.evaluate(async () => {
+      const notifications = await (await navigator.serviceWorker.ready).getNotifications();
+      return notifications.map((one) => [one.title, Reflect.get(one, 'renotify')]);
+    });
+  await remind('2 cards are waiting');
+  await expect.poll(shown).toHaveLength(1);
+  await remind('3 cards are waiting');
+  await expect.poll(shown).toEqual([['3 cards are waiting', true]]);
+});
+
 interface WorkerScope {
   readonly clients: { matchAll(options: object): Promise<readonly object[]> };
   readonly registration: ServiceWorkerRegistration;

@@ -45,7 +45,8 @@ async function showPushNotification(data) {
     body: [textOf('body'), card].filter(Boolean).join('\n\n'),
     icon: '/icon-192.png',
     data: new URLSearchParams(carried).toString(),
-    ...(isStudy && { tag: 'study_reminders' }),
+    // Else one that takes the place of yesterday's would come without a sound.
+    ...(isStudy && { tag: 'study_reminders', renotify: true }),
   });
 }
 

@@ -24,6 +24,8 @@ public class Notification {
 
         public native Builder setAutoCancel(boolean isCancelled);
 
+        public native Builder setShowWhen(boolean isShown);
+
         public native Notification build();
     }
 }

@@ -56,6 +56,7 @@ public final class Reminder extends BroadcastReceiver {
             .setStyle(new Notification.BigTextStyle().bigText(text))
             .setContentIntent(opening(context, planned.getString("payload")))
             .setAutoCancel(true)
+            .setShowWhen(true)
             .build());
     }
 
@@ -70,6 +71,7 @@ public final class Reminder extends BroadcastReceiver {
                     ? NotificationManager.IMPORTANCE_HIGH
                     : NotificationManager.IMPORTANCE_DEFAULT);
             made.setDescription(channel.getString("description"));
+            made.enableVibration(true);
             manager.createNotificationChannel(made);
         }
     }

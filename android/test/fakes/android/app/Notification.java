@@ -46,6 +46,10 @@ public class Notification {
             return this;
         }
 
+        public Builder setShowWhen(boolean isShown) {
+            return this;
+        }
+
         public Notification build() {
             return made;
         }

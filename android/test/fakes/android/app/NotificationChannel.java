@@ -8,4 +8,6 @@ public final class NotificationChannel {
     }
 
     public void setDescription(String description) {}
+
+    public void enableVibration(boolean isOn) {}
 }
