@@ -11,6 +11,7 @@ test.each([
   [{ text: ' 猫 ', source: 'selection' }, 'IncomingText(selection, 1 chars)'],
   [{ text: '猫', source: 'Selection' }, 'IncomingText(share, 1 chars)'],
   [{ text: 'あ'.repeat(5000) }, 'IncomingText(share, 4000 chars)'],
+  [{ text: `あ${'𠮷'.repeat(2000)}` }, 'IncomingText(share, 3999 chars)'],
   [{ text: ' \n ' }, 'null'],
   [{ text: 7 }, 'null'],
   ['猫', 'null'],

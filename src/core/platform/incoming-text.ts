@@ -17,6 +17,8 @@ export class IncomingText extends record('IncomingText', {
 }
 
 const mostLetters = 4000;
+/** What is left at the end when a rare kanji, two letters long, is cut in two. */
+const halfCharacter = /[\uD800-\uDBFF]$/;
 
 /** Null for a message without text. */
 export function readIncomingText(message: unknown): IncomingText | null {
@@ -24,7 +26,7 @@ export function readIncomingText(message: unknown): IncomingText | null {
   const trimmed = trimmedOrNull(given);
   if (!trimmed) return null;
   return new IncomingText({
-    text: trimmed.slice(0, mostLetters),
+    text: trimmed.slice(0, mostLetters).replace(halfCharacter, ''),
     source: source === 'selection' ? 'selection' : 'share',
   });
 }
