@@ -59,6 +59,9 @@ export class SignInAdoption {
   }
 
   async afterSignIn(): Promise<void> {
+    // At once: the learner may complete more of them while the steps below wait for the line.
+    const { mergedTours } = this.plan;
+    if (mergedTours.size > 0) keepCompletedTours(this.prefs, mergedTours);
     await this.keepLessons();
     await this.reconcileSettings();
     await this.adoptLessons();
@@ -113,13 +116,11 @@ export class SignInAdoption {
   }
 
   private async recordCompletedTours(): Promise<void> {
-    const { toursToRecord, mergedTours } = this.plan;
-    for (const id of toursToRecord) {
+    for (const id of this.plan.toursToRecord) {
       if (!this.isSignedIn) return;
       const answer = await this.ref.read(authRepositoryProvider).postTourCompletion(id);
       if (answer.is === 'Err') appLog.fine(`tour "${id}" was not recorded on the account`);
     }
-    if (this.isSignedIn && mergedTours.size > 0) keepCompletedTours(this.prefs, mergedTours);
   }
 
   private get isSignedIn(): boolean {

@@ -1,7 +1,11 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
+import { accountIdOf } from '../account/account';
+import { readCompletedTours } from '../account/completed-tours';
+import { sessionProvider } from '../account/session';
 import { budi, TestDevice, type TestWindow } from '../account/test-device';
 import type { Place } from '../design/painters/spotlight-painter';
+import { prefsProvider } from '../platform/prefs';
 import { override } from '../state/provider';
 import { activeTourProvider } from './active-tour';
 import { TourAnchorRegistry, tourAnchors } from './tour-anchor';
@@ -102,6 +106,19 @@ test('what one learner has seen is not recorded for the next', async () => {
   expect([...ledger().state.keys()]).toEqual(['play']);
   const told = (await device.received(tours)).slice(1);
   expect(told).toMatchObject([{ path: `${tours}/play/complete` }]);
+});
+
+test('a tour that ends while the account is told of earlier ones is not forgotten', async () => {
+  await ledger().markTourCompleted('welcome');
+  let open = () => {};
+  app.container.listen(sessionProvider, () => (open = device.holdAnswers()), accountIdOf);
+  const signingIn = app.signIn(budi);
+  await vi.waitFor(() => expect(app.who).toBe(budi));
+  void ledger().markTourCompleted('learn');
+  open();
+  await signingIn;
+  const known = readCompletedTours(app.container.read(prefsProvider));
+  expect([...known.keys()]).toEqual(['welcome', 'learn']);
 });
 
 test('what the account knows counts before what the device knows', async () => {
