@@ -120,8 +120,13 @@ export class ApiClient {
     return this.decode(await this.sendRequest('GET', path, { query, flags }), read);
   }
 
-  postJson<T>(path: string, read: DataReader<T>, body?: JsonBody): Promise<Result<T>> {
-    return this.sendMutation('POST', path, read, body);
+  postJson<T>(
+    path: string,
+    read: DataReader<T>,
+    body?: JsonBody,
+    flags?: RequestFlags,
+  ): Promise<Result<T>> {
+    return this.sendMutation('POST', path, read, body, flags);
   }
 
   patchJson<T>(path: string, read: DataReader<T>, body: JsonBody): Promise<Result<T>> {

@@ -14,13 +14,16 @@ import {
   type DiscoveryVerdict,
 } from './discovery-replies';
 
+/** The server searches its whole dictionary, and what the learner has found of it. */
+const terms = { weight: 3 };
+
 export class DiscoveryRepository {
   constructor(private readonly api: ApiClient) {}
 
   serverNow = (): Time => this.api.serverNow();
 
   fetchSuggestions(query: string): Promise<Result<readonly DiscoverySuggestion[]>> {
-    return this.api.getCached('/api/discovery/suggest', readSuggestions, { q: query });
+    return this.api.getCached('/api/discovery/suggest', readSuggestions, { q: query }, terms);
   }
 
   /** Without a level all of them are searched. */
@@ -29,17 +32,18 @@ export class DiscoveryRepository {
     input: string,
     level: JlptLevel | null,
   ): Promise<Result<DiscoveryBatch>> {
-    return this.api.postJson('/api/discovery/discover', readDiscoveryBatch, {
+    const body = {
       input,
       level: level && JlptLevel.wire[level],
       difficulty: DiscoveryDifficulty.wire[difficulty],
-    });
+    };
+    return this.api.postJson('/api/discovery/discover', readDiscoveryBatch, body, terms);
   }
 
   /** The same answer, sent again, counts once. */
   answerChallenge(challengeId: string, senseId: number): Promise<Result<DiscoveryVerdict>> {
     const body = { challengeId, senseId };
-    return this.api.postJson('/api/discovery/answer', readDiscoveryVerdict, body);
+    return this.api.postJson('/api/discovery/answer', readDiscoveryVerdict, body, terms);
   }
 }
 

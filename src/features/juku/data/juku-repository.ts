@@ -39,6 +39,9 @@ export type ClassReportTarget =
   | { readonly kind: 'announcement'; readonly id: string }
   | { readonly kind: 'member'; readonly userId: string; readonly displayName: string };
 
+/** A change reaches all members and tasks of a class. */
+const terms = { weight: 3 };
+
 /** All that learners and teachers change about classes. What they read of them: `readings.ts`. */
 export class JukuRepository {
   constructor(private readonly api: ApiClient) {}
@@ -49,12 +52,13 @@ export class JukuRepository {
 
   createClass({ written: { name, description, joinPolicy }, id }: Sealed<NewClass>) {
     const about = description.trim();
-    return this.api.postJson(`${classPath()}/`, readClassroom, {
+    const body = {
       name: name.trim(),
       ...(about && { description: about }),
       joinPolicy: ClassJoinPolicy.wire[joinPolicy],
       clientMutationId: id,
-    });
+    };
+    return this.api.postJson(`${classPath()}/`, readClassroom, body, terms);
   }
 
   /** Also takes back a request to join. */
@@ -121,7 +125,7 @@ export class JukuRepository {
     read: DataReader<T>,
     body: JsonBody = {},
   ): Promise<Result<T>> {
-    return this.api.postJson(classPath(...place), read, body);
+    return this.api.postJson(classPath(...place), read, body, terms);
   }
 }
 
