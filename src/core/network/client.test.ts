@@ -80,6 +80,19 @@ test('a change drops what was read under its path', async () => {
   expect(await get('/api/collection', { page: 2 })).toBe('Ok(3)');
 });
 
+test('who reads again after a change is not answered with what was asked before it', async () => {
+  let answerFirst: (response: Response) => void = () => {};
+  reply = () => new Promise((resolve) => (answerFirst = resolve));
+  const before = get();
+  await clock.pass(0);
+  reply = () => good('changed');
+  await api.postJson('/api/x', String);
+  const after = api.getFresh('/api/x', String);
+  answerFirst(good(1));
+  expect([await before, String(await after)]).toEqual(['Ok(1)', 'Ok(changed)']);
+  expect(String(await api.getCached('/api/x', String))).toBe('Ok(changed)');
+});
+
 test('after a reset nobody is answered with what the last learner asked for', async () => {
   let answerFirst: (response: Response) => void = () => {};
   reply = () => new Promise((resolve) => (answerFirst = resolve));

@@ -101,13 +101,13 @@ export class ApiClient {
     query?: Query,
     terms?: ReadTerms,
   ): Promise<Result<T>> {
-    this.invalidateCachedPath(path);
+    this.cache.invalidateCachedPath(path, false);
     return this.getCached(path, read, query, terms);
   }
 
   /** Drops what was read below a path, for a change that was sent to another one. */
   invalidateCachedPath(path: string): void {
-    this.cache.invalidateCachedPath(path);
+    this.cache.invalidateCachedPath(path, true);
   }
 
   /** Past the memory: for lists with pages, which change under way. */

@@ -47,11 +47,18 @@ export class RequestCache {
     return flight.reply;
   }
 
-  /** Drops what is stored under a path. A request on its way still answers, and is not stored. */
-  invalidateCachedPath(pathOrKey: string): void {
+  /**
+   * Drops what is stored under a path. A request on its way still answers, and is not stored. `isChanged`:
+   * it may know nothing of the change, and answers only who waits for it already.
+   */
+  invalidateCachedPath(pathOrKey: string, isChanged: boolean): void {
     const [prefix = ''] = pathOrKey.split('?');
     for (const key of this.stored.keys()) if (key.startsWith(prefix)) this.stored.delete(key);
-    for (const [key, flight] of this.flights) if (key.startsWith(prefix)) flight.isWanted = false;
+    for (const [key, flight] of this.flights) {
+      if (!key.startsWith(prefix)) continue;
+      flight.isWanted = false;
+      if (isChanged) this.flights.delete(key);
+    }
   }
 
   /** For another account: nothing of the last one may be shown, not even what is still on its way. */
