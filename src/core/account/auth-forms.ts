@@ -72,7 +72,7 @@ export class EmailVerificationForm extends AuthForm {
     const { ref } = this;
     return this.submitForm(token ? null : 'missing', async () => {
       const answer = await this.credentials.verifyEmail(token ?? '');
-      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshSession(true);
+      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshAccount();
       return answer;
     });
   }

@@ -72,6 +72,12 @@ export class SessionController extends Notifier<Session> {
     return running.done;
   }
 
+  /** After a change to the account: an answer that is on its way may know nothing of it. */
+  async refreshAccount(): Promise<void> {
+    await this.inFlightRefresh?.done;
+    await this.refreshSession(true);
+  }
+
   /** Begins the session of a new token. Ends well once it is known whose token that is. */
   async acceptSessionToken(token: string): Promise<Result<null>> {
     const isSuccessor = this.state.is === 'active';

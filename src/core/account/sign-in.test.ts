@@ -190,7 +190,14 @@ test('a verified address shows at once', async () => {
   await container.read(apiClientProvider).postJson('/auth/email/send-verify', ignoreData);
   const mails = await (await device.server.request('/mails')).text();
   const token = /token=(verify-\w+)/.exec(mails)?.[1] ?? '';
-  await container.control(emailVerificationProvider).verify(token);
+  const arrive = device.holdAnswers();
+  const before = app.session.refreshSession(true);
+  await device.clock.pass(0);
+  device.gate = Promise.resolve();
+  const verifying = container.control(emailVerificationProvider).verify(token);
+  await device.clock.pass(0);
+  arrive();
+  await Promise.all([before, verifying]);
   expect(isVerified()).toBe(true);
 });
 

@@ -55,7 +55,7 @@ export class OnboardingController extends FormController<OnboardingState> {
       if (answer.is === 'Err' && passesByItself(answer.failure)) {
         await ref.control(waitingAnswersProvider).keep(answers);
       } else {
-        await ref.control(sessionProvider).refreshSession(true);
+        await ref.control(sessionProvider).refreshAccount();
       }
       return answer;
     });

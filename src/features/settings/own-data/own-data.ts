@@ -39,7 +39,7 @@ export async function resetProgress(app: Container): Promise<Result<null>> {
   app.read(apiClientProvider).resetApiClient();
   // Whatever shows something of the server reads it again.
   app.invalidate(libraryCache);
-  await app.control(sessionProvider).refreshSession(true);
+  await app.control(sessionProvider).refreshAccount();
   void engine?.syncNow().catch(() => {});
   return answer;
 }
@@ -53,7 +53,7 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   if (answer.is === 'Err') {
     if (answer.failure.is !== 'network') return answer;
     // The answer may have been lost on its way. An account that is gone has no session any more.
-    await session.refreshSession(true);
+    await session.refreshAccount();
     if (accountIdOf(app.read(sessionProvider)) !== null) return answer;
   }
   await session.endSession();

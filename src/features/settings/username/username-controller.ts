@@ -44,7 +44,7 @@ export class UsernameController extends FormController<UsernameFormState> {
     await this.submitOnce(async () => {
       const api = ref.read(apiClientProvider);
       const answer = await api.patchJson('/api/user/username', ignoreData, { username });
-      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshSession(true);
+      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshAccount();
       return answer;
     });
   }
