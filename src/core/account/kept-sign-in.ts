@@ -97,7 +97,7 @@ export class KeptSignIn implements TokenStore {
     try {
       await this.store.write(key, JSON.stringify(entry));
     } catch (error) {
-      appLog.severe('Could not persist the sign-in', error);
+      appLog.severe('Could not persist the session token', error);
     }
   }
 
@@ -107,7 +107,7 @@ export class KeptSignIn implements TokenStore {
       if (text === null) return null;
       return text.startsWith('{') ? readEntry(text) : await this.convert(text);
     } catch (error) {
-      appLog.warning('The sign-in is unreadable, clearing it', error);
+      appLog.warning('Secure token unreadable, clearing it', error);
       // One that was written meanwhile is a good one.
       if (!this.isLoaded) await this.delete();
       return null;
@@ -126,7 +126,7 @@ export class KeptSignIn implements TokenStore {
     try {
       await this.store.delete(key);
     } catch (error) {
-      appLog.warning('Could not delete the sign-in', error);
+      appLog.warning('Could not delete the session token', error);
     }
   }
 }

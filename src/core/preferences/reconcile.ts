@@ -1,6 +1,5 @@
-import { enumeration } from '../records/enumeration';
+import type { PrefAction } from '../models/settings';
 import type { JsonObject } from '../records/json/values';
-import type { OneOf } from '../records/kinds';
 import { syncedPreferences } from './definitions';
 import {
   accountValueOf,
@@ -8,9 +7,6 @@ import {
   encodePrefValue,
   type Preference,
 } from './preference';
-
-export const PrefAction = enumeration('PrefAction', ['keepDevice', 'adoptAccount', 'none']);
-export type PrefAction = OneOf<typeof PrefAction>;
 
 export interface PrefDecision<T> {
   readonly action: PrefAction;
