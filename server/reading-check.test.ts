@@ -28,6 +28,11 @@ test.each([
   expect(missed(typed)).toEqual(expected);
 });
 
+test('shimbun is as good as shinbun', () => {
+  const heard = hearWords(wordsOf('三枚[さんまい]の新聞[しんぶん]'), 'sammai no shimbun');
+  expect(heard.map(({ isRight }) => isRight)).toEqual([true, true, true]);
+});
+
 test.each(passages.map(({ title, paragraphs }) => [title, paragraphs] as const))(
   'whoever types all words of %s as they are heard is right',
   (_, paragraphs) => {

@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest';
 
+import { inKana } from './content/text-tables';
+import { translations } from './course/translations';
 import { compareTranslation } from './translation-check';
 
 const texts = {
   sari: ['私[わたし]はインドネシア人[じん]です。', '名前[なまえ]はサリです。'],
   umbrella: ['これは私[わたし]の傘[かさ]ではありません。'],
   five: ['明日[あした]は五時[ごじ]に起[お]きなければなりません。'],
+  train: ['電車[でんしゃ]で会社[かいしゃ]へ行[い]きます。'],
 };
 
 test.each([
@@ -18,6 +21,8 @@ test.each([
   ['sari', '。', 0, 0, 0],
   ['umbrella', 'これは私の傘じゃありません。', 1, 1, 1],
   ['five', 'あしたは5じに起きなければなりません', 1, 1, 0.2],
+  ['train', 'でんしゃでかいしゃにいきます。', 0.93, 0.91, 0],
+  ['train', 'でんしゃで　がっこうへ　いきます。', 0.73, 0.77, 0],
 ] as const)('%s, said as "%s"', (name, answer, score, phoneticScore, kanjiCoverage) => {
   const rounded = (share: number | null) => share && Math.round(share * 100) / 100;
   const compared = compareTranslation(texts[name], answer);
@@ -33,3 +38,10 @@ test('each word counts as often as the reference has it', () => {
   const marked = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
   expect(marked).toEqual(['猫', 'と', '(猫)', '(と)', '(鳥)', '(。)']);
 });
+
+test.each(translations.map(({ japanese }) => [inKana(japanese), japanese]))(
+  'who writes %s in kana is as right as in kanji',
+  (kana, japanese) => {
+    expect(compareTranslation([japanese], kana).score).toBe(1);
+  },
+);

@@ -1,7 +1,8 @@
-import { containsKanji } from '../src/core/text/kana';
+import { containsKanji, isKanaOnly } from '../src/core/text/kana';
 import { align, lettersOf, soundsOf, type Aligned } from './alignment';
 import { spokenWords, type SpokenWord } from './content/spoken-words';
 import { piecesOf, withoutReadings, type AnnotatedText } from './content/text-tables';
+import { tokensOf, type Token } from './content/tokenizer';
 
 interface ComparedWord {
   readonly text: string;
@@ -29,14 +30,14 @@ export function compareTranslation(
   reference: readonly AnnotatedText[],
   written: string,
 ): Comparison {
-  const answer = written.slice(0, longest);
+  const answer = written.slice(0, longest).replaceAll('\u3000', ' ');
   const model = asSaidBy(answer, reference.join('\n'));
+  const wanted = spokenWords(model).filter(isSpoken);
   const paragraphs = answer
     .split(/\n+/)
     .filter((one) => one.trim() !== '')
-    .map((one) => spokenWords(withReadingsOf(model, one)));
+    .map((one) => wordsLike(wanted, withReadingsOf(model, one)));
   const given = paragraphs.flat().filter(isSpoken);
-  const wanted = spokenWords(model).filter(isSpoken);
   const used = wordsUsed(given, wanted);
   const [counted, needed] = [withoutSelf(given, wanted), withoutSelf(wanted, given)];
   const matched = lengthOf(counted.filter((word) => used.has(word)));
@@ -78,6 +79,22 @@ function withReadingsOf(model: AnnotatedText, text: string): AnnotatedText {
     );
 }
 
+/** The tokenizer takes much kana in one go for a single word: then the words of the reference part it. */
+function wordsLike(wanted: readonly SpokenWord[], text: AnnotatedText): readonly SpokenWord[] {
+  const long = wanted.map(({ kana }) => kana).filter((kana) => kana.length > 2);
+  if (long.length === 0 || !tokensOf(withoutReadings(text)).some(isUnknownKana)) {
+    return spokenWords(text);
+  }
+  const names = long.sort((a, b) => b.length - a.length).join('|');
+  return text.split(new RegExp(`(${names})(?![^[]*\\])`)).flatMap((piece) => {
+    const known = wanted.find(({ kana }) => kana === piece);
+    return known ? [{ ...known, text: piece }] : spokenWords(piece);
+  });
+}
+
+const isUnknownKana = ({ surface, partOfSpeech }: Token): boolean =>
+  partOfSpeech === 'UNK' && isKanaOnly(surface);
+
 /** 5時 is as good as 五時. */
 function kanjiNumber(number: string): string {
   const [tens, ones] = [Math.floor(Number(number) / 10), Number(number) % 10];
@@ -86,6 +103,7 @@ function kanjiNumber(number: string): string {
 }
 
 const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
+const writtenIn = ({ kana }: SpokenWord) => lettersOf(soundsOf(kana));
 const soundIn = (word: SpokenWord) => lettersIn(word).join('');
 const lengthOf = (words: readonly SpokenWord[]) => words.flatMap(lettersIn).length;
 
@@ -103,11 +121,12 @@ function wordsUsed(
       used.add(word);
     }
   }
-  // Without kanji, words are cut in other places: there the letters decide.
-  const runs = sharedRuns(align(given.flatMap(lettersIn), wanted.flatMap(lettersIn)));
+  // Without kanji, words are cut in other places, and は may pass for a part of one: there the letters
+  // decide, as they are written.
+  const runs = sharedRuns(align(given.flatMap(writtenIn), wanted.flatMap(writtenIn)));
   let next = 0;
   for (const word of given) {
-    const own = runs.slice(next, (next += lettersIn(word).length));
+    const own = runs.slice(next, (next += writtenIn(word).length));
     if (own.every((run) => run === own[0] && run.length >= shortestRun)) used.add(word);
   }
   return used;
