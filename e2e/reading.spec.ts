@@ -32,6 +32,11 @@ test('a text is read word by word, and its questions point to where the answer s
   await text.getByRole('button', { name: 'Show paragraph 2 of 2' }).last().click();
   await expect(text.getByRole('listitem').nth(1)).toBeInViewport();
 
+  await text.getByRole('button', { name: 'Try again' }).click();
+  await field.fill('senshuu, tomodachi to basu de kyouto e ikimashita');
+  await text.getByRole('button', { name: 'Check', exact: true }).click();
+  await expect(text.getByText(/^8 of \d+ words matched$/)).toBeAttached(); // read aloud
+
   await text.getByRole('button', { name: 'Leave this session?' }).click();
   const card = seen(page).getByRole('button', { name: /To Kyoto by bus/ });
   await expect(card).toContainText(/Best \d+%/);

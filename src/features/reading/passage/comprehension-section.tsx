@@ -5,8 +5,9 @@ import { subjectIcon } from '../../../core/design/icons/catalogue';
 import { Wave5ChoiceAnswer } from '../../../core/models/reading';
 import { AnswerFeedbackView } from '../../../core/practice/answer-feedback';
 import { ChoiceQuestionView } from '../../../core/practice/choice-question';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { scoreBandLabel } from '../../../core/practice/summary-copy';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import type { ComprehensionQuestion } from '../data/passage';
 import type { ComprehensionResult } from '../data/reading-results';
 import type { PassageController } from './passage-controller';
@@ -34,6 +35,7 @@ export function ComprehensionSection(props: SectionProps) {
   if (questions.length === 0) return null;
   return (
     <section className={styles.questions}>
+      <LiveRegion text={comprehension && t(correctAnswers(comprehension))} />
       <KumikoBand weight="hair" height={20} />
       <header>
         <h2 className={styles.title}>{t('Did it make sense?', 'Sudah paham isinya?')}</h2>
@@ -135,18 +137,17 @@ function ComprehensionCheckBar({
 }
 
 function ComprehensionScoreSummary({
-  result: { score, correctCount, totalCount },
+  result,
   onRetry,
 }: {
   result: ComprehensionResult;
   onRetry: () => void;
 }) {
   const t = useText();
+  const { score, totalCount } = result;
   return (
     <div className={styles.check}>
-      <p className={styles.score}>
-        {t(`${correctCount} of ${totalCount} correct`, `${correctCount} dari ${totalCount} benar`)}
-      </p>
+      <p className={styles.score}>{t(correctAnswers(result))}</p>
       <p className={styles.left}>{t(scoreBandLabel(scoreBandFor(totalCount > 0 ? score : 0)))}</p>
       <Button wide look="line" onTap={onRetry}>
         {t('Try these again', 'Coba lagi')}
@@ -154,3 +155,6 @@ function ComprehensionScoreSummary({
     </div>
   );
 }
+
+const correctAnswers = ({ correctCount, totalCount }: ComprehensionResult) =>
+  both(`${correctCount} of ${totalCount} correct`, `${correctCount} dari ${totalCount} benar`);

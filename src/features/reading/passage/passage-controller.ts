@@ -93,7 +93,9 @@ export class PassageController extends Notifier<PassageState, string> {
     this.change({ session: this.sessionOf(passage), check: null });
   }
 
+  /** What the server has ended begins anew. */
   retry(typed: string): void {
+    if (this.state.session.phase === 'halted') return void this.loadReadingPassage(true);
     this.dismiss();
     void this.again(typed);
   }

@@ -184,15 +184,8 @@ function PassageActionButton({
   );
 }
 
-function useAnnouncement({ check, comprehension }: PassageState): string | null {
+function useAnnouncement({ check }: PassageState): string | null {
   const t = useText();
-  if (comprehension) {
-    const { correctCount, totalCount } = comprehension;
-    return t(
-      `${correctCount} of ${totalCount} correct`,
-      `${correctCount} dari ${totalCount} benar`,
-    );
-  }
   if (!check) return null;
   const { correctCount, totalTokens } = check;
   return t(

@@ -58,6 +58,22 @@ test('a text that never came can be asked for again', async () => {
   expect(passageOf(passage.state)?.paragraphs).toHaveLength(1);
 });
 
+test('a session that the server has ended begins anew', async () => {
+  await open();
+  await learner.device.tellServer('faults', {
+    path: '/api/reading/check',
+    status: 404,
+    body: { ok: false, code: 'SESSION_EXPIRED' },
+  });
+  await settled(passage.submitReading('watashi'));
+  expect(passage.state.session).toMatchObject({ phase: 'halted', status: { recovery: 'restart' } });
+  passage.retry('watashi');
+  await learner.settle();
+  expect(passage.state.session).toMatchObject({ phase: 'running', status: null });
+  await settled(passage.submitReading('watashi'));
+  expect(passage.state.check).toMatchObject({ correctCount: 1 });
+});
+
 test('two presses send one reading', async () => {
   await open();
   const both = [passage.submitReading('watashi'), passage.submitReading('watashi')];

@@ -112,7 +112,9 @@ export class TranslationEditorController extends Notifier<TranslationEditorState
     else this.fail(answer.failure);
   }
 
+  /** What the server has ended begins anew. */
   retry(written: string): void {
+    if (this.state.session.phase === 'halted') return void this.loadTranslationPassage(true);
     this.dismiss();
     void this.again(written);
   }
