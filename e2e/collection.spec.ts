@@ -72,3 +72,23 @@ test('a paused card is found among the paused ones, and taken back', async ({ pa
   await page.getByRole('button', { name: 'Undo' }).click();
   await expect(seen(page).getByText('No cards match your filters')).toBeVisible();
 });
+
+test('when the line is cut on the way down, the cards stay, and the rest can be asked for again', async ({
+  page,
+  context,
+}) => {
+  await signIn(page);
+  await page.goto('/collection');
+  await expect(cards(page)).toHaveCount(30);
+  await context.setOffline(true);
+  await page.mouse.move(200, 500);
+  const again = seen(page).getByRole('button', { name: 'Try again' });
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(again).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await expect(cards(page).last()).toBeInViewport();
+  await context.setOffline(false);
+  await again.click();
+  await expect(again).toHaveCount(0);
+});

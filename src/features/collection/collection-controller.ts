@@ -4,7 +4,7 @@ import { PagedListController } from '../../core/data/paged-list-controller';
 import { runCommand } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
 import { dictionaryWordHeadword } from '../../core/models/word-summary';
-import { Ok, type Result } from '../../core/network/failure';
+import { Ok, type ApiFailure, type Result } from '../../core/network/failure';
 import { delayed, type Delayed } from '../../core/platform/delayed';
 import { deepEquals } from '../../core/records/equality';
 import { commands } from '../../core/state/commands';
@@ -63,7 +63,7 @@ class CollectionController extends PagedListController<CollectedCard, Collection
   async pauseCard(card: CollectedCard): Promise<void> {
     const [{ ref }, { wordId }] = [this, card];
     const answer = await this.ask(wordId, () => this.repository.pauseCard(wordId));
-    if (answer?.is === 'Err') return this.publish({ failure: answer.failure });
+    if (answer?.is === 'Err') return this.fail(answer.failure);
     if (!answer) return;
     ref.control(collectedHere).remove(wordId);
     const word = dictionaryWordHeadword(card);
@@ -74,10 +74,15 @@ class CollectionController extends PagedListController<CollectedCard, Collection
 
   async resetCard({ wordId }: CollectedCard): Promise<void> {
     const answer = await this.ask(wordId, () => this.repository.resetCard(wordId));
-    if (answer?.is === 'Err') this.publish({ failure: answer.failure });
+    if (answer?.is === 'Err') this.fail(answer.failure);
   }
 
   protected idOf = ({ wordId }: CollectedCard): number => wordId;
+
+  /** Stands in place of the cards. When only the next page does not come, they stay. */
+  protected override fail(failure: ApiFailure): void {
+    this.publish({ items: [], hasMore: false, isLoading: false, failure });
+  }
 
   protected async fetchPage(
     filters: CollectionFilters,

@@ -29,7 +29,7 @@ export function CollectionList() {
     [router],
   );
   const { items, isLoading, isStale, failure } = list;
-  if (failure) {
+  if (failure && items.length === 0) {
     return <ErrorStateView failure={failure} onRetry={() => void collection.refresh()} />;
   }
   if (items.length === 0) return isLoading ? <CollectionPlaceholder /> : <NoCards />;
