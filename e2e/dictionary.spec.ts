@@ -31,6 +31,15 @@ test('a search stays as it was while its words are looked at', async ({ page }) 
   await expect.poll(async () => Math.abs((await topOf()) - top)).toBeLessThan(24);
 });
 
+test('who opens the dictionary after a link to a search finds it empty', async ({ page }) => {
+  await page.goto('/dictionary?q=neko');
+  await expect(words(page).first()).toBeVisible();
+  await page.getByRole('navigation').getByText('More').click();
+  await page.getByText('Dictionary', { exact: true }).click();
+  await expect(seen(page).getByText('Type a word to start searching')).toBeVisible();
+  await expect(field(page)).toHaveValue('');
+});
+
 test('a word that was looked up opens without a connection, with its age', async ({
   page,
   context,

@@ -34,9 +34,8 @@ function DictionarySearch({ asked }: { asked: string }) {
     setText(next);
     search.searchNow(next);
   };
-  useEffect(() => {
-    if (asked) search.searchNow(asked);
-  }, [asked, search]);
+  // Also for nothing: a search of the page before may still be there.
+  useEffect(() => search.searchNow(asked), [asked, search]);
 
   return (
     <div className={styles.screen}>
