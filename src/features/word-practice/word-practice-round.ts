@@ -47,18 +47,24 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
     if (showing && grade.correctIndex !== null && (grade.correct || options.showAnswerWhenWrong)) {
       this.change({ revealed: new Map(revealed).set(showing.index, grade.correctIndex) });
     }
+    this.scheduleAutoAdvance(grade.correct);
   }
 
   /** An empty text gives up. */
   async answerReading(typed: string): Promise<void> {
+    const { ref } = this;
+    const { showing } = this.state;
     const question = currentQuestion(this.state);
     if (question?.is !== 'WordReadingQuestion' || !canAnswer(this.state)) return;
     const isRight = gradeReading(question, typed);
     this.recordAnswer(typed, isRight);
-    if (isRight) return;
-    const { answers } = question;
-    if (answers?.kana || answers?.romaji) this.revealReading(answers);
-    else await this.revealReadingFromServer(question, typed);
+    if (!isRight) {
+      const { answers } = question;
+      if (answers?.kana || answers?.romaji) this.revealReading(answers);
+      else await this.revealReadingFromServer(question, typed);
+    }
+    // Nobody has read yet what has only just come.
+    if (ref.alive && this.state.showing === showing) this.scheduleAutoAdvance(isRight);
   }
 
   async advance(): Promise<void> {
@@ -106,7 +112,6 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
       ...(isFirstShowing(state) && this.counted(state, showing.index, answer, correct)),
     });
     this.ref.read(hapticsProvider)(correct ? 'selection' : 'medium');
-    this.scheduleAutoAdvance(correct);
   }
 
   private counted(state: WordPracticeState, index: number, answer: GivenWord, correct: boolean) {
@@ -132,11 +137,12 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
     const reply = await repository.checkWordAnswer(sessionId, questionId, index);
     if (!ref.alive || this.state.sessionId !== sessionId) return;
     this.change({ isChecking: false });
-    if (reply.is === 'Ok') this.recordAnswer(index, reply.value.correct);
-    else this.applyCheckFailure(reply.failure);
+    if (reply.is === 'Err') return this.applyCheckFailure(reply.failure);
+    this.recordAnswer(index, reply.value.correct);
+    this.scheduleAutoAdvance(reply.value.correct);
   }
 
-  /** The verdict stands already, and the learner may go on: nobody waits for this. */
+  /** The verdict stands already, and the learner may go on without it. */
   private async revealReadingFromServer(
     question: WordReadingQuestion,
     typed: string,

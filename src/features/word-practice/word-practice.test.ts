@@ -188,6 +188,22 @@ test('a typed reading is graded at once, and what was expected comes after', asy
   expect(question?.is === 'WordReadingQuestion' && gradeReading(question, kana)).toBe(true);
 });
 
+test('the next word comes by itself, but not before the expected reading could be read', async () => {
+  practice.setMode('reading');
+  practice.setOptions(practice.state.options.copy({ autoAdvance: true }));
+  await start();
+  const answer = learner.device.holdAnswers();
+  const given = practice.answerReading('zzz');
+  await learner.device.clock.pass(3000);
+  expect(practice.state.showing?.index).toBe(0);
+  answer();
+  await given;
+  await learner.device.clock.pass(1900);
+  expect(readingRevealFor(practice.state)).not.toBeNull();
+  await learner.device.clock.pass(100);
+  expect(practice.state.showing?.index).toBe(1);
+});
+
 test('a reading that the device knows is told in any case, any other only where it is wanted', async () => {
   const key = { acceptedReadings: ['みず'], kana: 'みず', romaji: 'mizu' };
   const questions = [
