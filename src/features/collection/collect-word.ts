@@ -53,6 +53,7 @@ class CollectedHere extends Notifier<ReadonlySet<number>> {
 
   build(): ReadonlySet<number> {
     const { ref } = this;
+    ref.watch(storedReads); // new after a learner has begun anew: then nothing is collected
     whenSent(ref, () => {
       if (this.isWaiting) void this.readOutbox().then(collectionChange(ref));
     });

@@ -10,6 +10,7 @@ import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
 import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
+import { collectedHere } from '../../collection/collect-word';
 import { deleteAccount, resetProgress } from './own-data';
 
 let learner: TestLearner;
@@ -46,6 +47,12 @@ test('a learner begins anew, with new cards and the first questions', async () =
   await learner.container.read(storedReads).read({ path: '/api/flashcard/hub', read: String });
   await learner.engine?.syncNow();
   expect(kept()[0]).toBeGreaterThan(20);
+});
+
+test('who begins anew can collect the same words again', async () => {
+  learner.container.control(collectedHere).add(7);
+  await resetProgress(learner.container);
+  expect(learner.container.read(collectedHere).has(7)).toBe(false);
 });
 
 test('a reset that the server refuses changes nothing', async () => {
