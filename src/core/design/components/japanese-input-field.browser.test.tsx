@@ -33,3 +33,12 @@ test('romaji becomes kana at the cursor, and only when the keyboard has composed
   await expect.element(typed).toHaveTextContent('ねこ');
   await expect.element(field).toHaveValue('ねこ');
 });
+
+test('an n at the end waits for what may follow, until the field is left', async () => {
+  const screen = await render(<Field />);
+  const field = screen.getByRole('textbox', { name: 'Reading' });
+  await userEvent.type(field, 'juusan');
+  await expect.element(field).toHaveValue('じゅうさn');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('じゅうさん');
+});

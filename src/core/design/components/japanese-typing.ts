@@ -1,6 +1,6 @@
 import type { InputHTMLAttributes } from 'react';
 
-import { writeKana } from '../../text/romaji-typing';
+import { completeKana, writeKana } from '../../text/romaji-typing';
 
 interface JapaneseTyping {
   readonly onChange: (value: string) => void;
@@ -29,6 +29,11 @@ export function japaneseTyping({
     },
     // Many keyboards compose Latin words as well, and report no change when they have done so.
     onCompositionEnd: ({ currentTarget }) => onChange(textIn(currentTarget)),
+    // Not every answer is checked at once: who goes on to the next question has typed this one to its end.
+    onBlur: ({ currentTarget: { value } }) => {
+      const complete = completeKana(value);
+      if (convertRomaji && complete !== value) onChange(complete);
+    },
     onKeyDown: ({ key, nativeEvent }) => {
       // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
       if (key === 'Enter' && !nativeEvent.isComposing) onSubmitted?.();
