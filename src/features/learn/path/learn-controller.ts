@@ -72,9 +72,16 @@ export class LearnController extends Notifier<LearnState | null> {
       void fetchLessonsAhead(ref, this.lessonsAhead);
     } else {
       const { failure } = answer;
-      const overview = known && (this.state?.overview ?? null);
-      this.state = new LearnState({ overview, failure, stale: overview !== null });
+      const overview = known ? (this.state?.overview ?? null) : await this.otherTracks();
+      if (isCurrent()) this.state = new LearnState({ overview, failure, stale: overview !== null });
     }
+  }
+
+  /** Who has chosen a track that is not on this device can still go back to another one. */
+  private async otherTracks(): Promise<LearnOverview | null> {
+    const shown = this.state?.overview;
+    const known = shown ?? (await this.ref.read(storedReads).readCopy(overviewOf(null)))?.value;
+    return known?.copy({ path: null }) ?? null;
   }
 
   private async publish(told: LearnOverview, isCurrent: () => boolean): Promise<void> {

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+
+import { PathLearner } from '../test-learner';
+import { learnControllerProvider } from './learn-controller';
+import { TrackCode } from './learn-overview';
+import { selectedTrackProvider } from './selected-track';
+
+test('who chooses a track in a tunnel that is not on the device finds the way back', async () => {
+  const learner = await PathLearner.begin();
+  await learner.signIn();
+  const lessons = await learner.path();
+  learner.goTo('none');
+  const choose = (code: string) =>
+    learner.container.control(selectedTrackProvider).selectTrack(new TrackCode({ code }));
+  const stop = learner.container.subscribe(learnControllerProvider, () => {});
+  choose('N5-MAIN');
+  await learner.settle();
+  stop();
+  await learner.open();
+  learner.container.subscribe(learnControllerProvider, () => {});
+  await learner.settle();
+  const state = learner.container.read(learnControllerProvider);
+  expect(state).toMatchObject({ overview: { path: null }, stale: true });
+  expect(state?.overview?.tracks?.map(({ summary }) => summary.level.code)).toContain('N5');
+  choose('N5');
+  expect(await learner.path()).toEqual(lessons);
+});
