@@ -152,7 +152,11 @@ test('what was said is written out once something is picked, and hidden for anot
   await expect.element(page.getByText('いいえ！')).toBeVisible();
   await button('Try again').click();
   await expect.element(page.getByText('いいえ！')).not.toBeInTheDocument();
-  expect(spoken).toEqual(['いいえ！', 'いいえ！']);
+  await button('Playing…').click(); // from the beginning
+  await expect.element(button('Playing…')).toBeVisible();
+  endAll();
+  await expect.element(button('Play')).toBeVisible();
+  expect(spoken).toEqual(['いいえ！', 'いいえ！', 'いいえ！']);
 });
 
 test('a question that has only a recording plays it', async () => {

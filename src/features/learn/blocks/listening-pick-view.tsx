@@ -17,14 +17,15 @@ import styles from './exercise.module.css';
 export function ListeningPickView({ block, context }: LessonBlockViewProps<'ListeningPickBlock'>) {
   const t = useText();
   const [picked, pick] = useState<number | null>(null);
-  const [playing, setPlaying] = useState(false);
+  /** A new one stops the one before, which then ends as well. */
+  const [plays, countPlays] = useState(0);
   const { ttsScript, audioSrc, choices, correctIndex, readings } = block;
   const { speakLessonText, playLessonClip } = context.audio;
   const playBlockAudio = async (isAsked: boolean) => {
-    setPlaying(true);
+    countPlays((running) => running + 1);
     if (ttsScript) await speakLessonText(ttsScript, isAsked);
     else if (audioSrc) await playLessonClip(audioSrc, isAsked);
-    setPlaying(false);
+    countPlays((running) => running - 1);
   };
   return (
     <Exercise
@@ -34,8 +35,8 @@ export function ListeningPickView({ block, context }: LessonBlockViewProps<'List
         ttsScript || audioSrc ? (
           <>
             <AudioReplayButton
-              label={playing ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
-              playing={playing}
+              label={plays > 0 ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
+              playing={plays > 0}
               onTap={() => void playBlockAudio(true)}
             />
             {ttsScript && <Transcript text={picked === null ? null : ttsScript} />}
