@@ -14,6 +14,13 @@ class MatchHistoryController extends PagedListController<MatchSummary, VersusMod
 
   build = () => this.begin(null);
 
+  /** Matches of another mode are no answer, also when none comes. */
+  showMode(mode: VersusMode | null): void {
+    if (mode === this.state.query) return;
+    this.clear(mode);
+    void this.load(mode);
+  }
+
   // Where the server names none, a match is only the same as itself.
   protected idOf = (match: MatchSummary): unknown => match.matchId ?? match;
 

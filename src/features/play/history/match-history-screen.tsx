@@ -80,14 +80,14 @@ function ModeFilterBar() {
       <FilterPill
         label={t('Every mode', 'Semua mode')}
         selected={query === null}
-        onTap={() => void history.load(null)}
+        onTap={() => history.showMode(null)}
       />
       {liveModes.map((mode) => (
         <FilterPill
           key={mode}
           label={t(versusModeLabel(mode))}
           selected={query === mode}
-          onTap={() => void history.load(mode)}
+          onTap={() => history.showMode(mode)}
         />
       ))}
     </fieldset>

@@ -76,7 +76,8 @@ export class MatchController extends Notifier<MatchState, string> {
     if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
     const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
     if (next === this.state) return;
-    if (!next.answerPending) this.resend.cancel();
+    // Out of the match, what waits is not an answer but the question where the match stands.
+    if (!next.answerPending && next.phase !== 'lobby') this.resend.cancel();
     this.state = next;
   }
 

@@ -243,6 +243,7 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
       index: 0,
       score: 0,
       streak: 0,
+      lives: null,
       questionDeadline: null,
       phase: 'lobby',
     }),
@@ -281,7 +282,7 @@ function rejoined(json: JsonObject, state: MatchState, now: Time): Partial<Match
     index: readJsonIntOrZero(json.currentQuestion),
     score: readJsonIntOrZero(json.score),
     streak: readJsonIntOrZero(json.streak),
-    ...lives(json),
+    lives: readJsonInt(json.lives),
     ...known({
       mode: VersusMode.fromWire(json.mode),
       jlptLevel: parseJlptLevel(json.jlptLevel),

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import { Arena } from '../../../../server/versus/arena';
+import { botPlayer } from '../../../../server/versus/bots';
 import { QuickClock } from '../../../../server/versus/quick-clock';
 import { liveModes, rulesOf, type LiveMode } from '../../../../server/versus/rules';
 import type { Player } from '../../../../server/versus/seat';
@@ -111,4 +112,19 @@ test.each(liveModes)('all devices agree on how each match ended: %s', (mode) => 
       if (!device.hasMissed) expect(inTheEnd?.score, `seed ${seed}`).toBe(state.score);
     }
   }
+});
+
+test('who is out of lives in one round of a series plays on in the next', () => {
+  const clock = new QuickClock();
+  const player = { key: 'u', userId: 'u', displayName: 'u', locale: 'en' } as const;
+  const arena: Arena = new Arena({ clock, tell: (_, ...told) => device.hear(...told) });
+  const device = new Device(player, () => arena, clock, Math.random);
+  const modes = ['particleWar', 'speedQuiz', 'vocabShowdown'] as const;
+  const match = arena.open({ matchType: 'ranked', jlptLevel: 'n5', modes });
+  match.sit(botPlayer(), true);
+  arena.seat(player, match);
+  device.send('versus:ready');
+  clock.runUntil(() => device.state.lives === 0); // time runs out three times
+  clock.runUntil(() => device.state.phase === 'playing' && device.state.mode === 'speedQuiz');
+  expect(device.state.lives).toBeNull();
 });

@@ -49,7 +49,7 @@ export interface MatchSummary {
 }
 
 const summaryFields = fieldsReader<MatchSummary>({
-  matchId: textOrNull,
+  matchId: (value, _key, { id }) => textOrNull(value ?? id),
   mode: VersusMode.fromWire,
   players: readPlayerList,
   winnerId: textOrNull,

@@ -49,7 +49,7 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
 }
 
 /** What is chosen shows at once, and is sent with the time it took. */
-function useAnswer({ index }: MatchState, match: MatchController) {
+function useAnswer({ index, answerPending }: MatchState, match: MatchController) {
   const clock = useWatch(clockProvider);
   const shownAt = useRef(0);
   const [chosen, setChosen] = useState<{ readonly index: number; readonly choice: number }>();
@@ -57,6 +57,7 @@ function useAnswer({ index }: MatchState, match: MatchController) {
     shownAt.current = clock.now();
   }, [clock, index]);
   const answer = (value: unknown) => {
+    if (answerPending) return; // the first one counts, and stays marked
     if (typeof value === 'number') setChosen({ index, choice: value });
     match.submitAnswer(value, clock.now() - shownAt.current);
   };

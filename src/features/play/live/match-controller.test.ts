@@ -1,0 +1,44 @@
+import type { Socket } from 'socket.io-client';
+import { expect, test } from 'vitest';
+
+import { sessionProvider } from '../../../core/account/session';
+import { clockProvider } from '../../../core/platform/clock';
+import { HeldClock } from '../../../core/platform/held-clock';
+import { Container } from '../../../core/state/container';
+import { override } from '../../../core/state/provider';
+import { matchControllerProvider } from './match-controller';
+import { VersusSocketClient, versusSocketProvider } from './versus-socket';
+
+test('a match that the server was too busy to give back is asked for until it comes', async () => {
+  const clock = new HeldClock(0);
+  const sent: string[] = [];
+  let hear = (_event: string, _payload: unknown) => {};
+  const nothing = () => {};
+  const socket = {
+    connected: true,
+    io: { on: nothing },
+    on: (event: string, run: () => void) => event === 'connect' && run(),
+    onAny: (told: typeof hear) => (hear = told),
+    emit: (event: string) => sent.push(event),
+  } as unknown as Socket;
+  const client = new VersusSocketClient({ clock, ready: Promise.resolve(), open: () => socket });
+  const container = new Container([
+    override(clockProvider, () => clock),
+    override(sessionProvider, () => ({ is: 'guest' }) as never),
+    override(versusSocketProvider, () => client),
+  ]);
+  const match = matchControllerProvider('m');
+  container.listen(match, nothing);
+  await clock.pass(0);
+
+  hear('versus:start', { questions: [{}] });
+  const refusal = { code: 'RATE_LIMITED', event: 'versus:sync' };
+  hear('versus:error', refusal);
+  hear('versus:error', refusal);
+  hear('versus:opponent:answered', { userId: 'rival', score: 10 });
+  sent.length = 0;
+  await clock.pass(6000);
+  expect(sent).toEqual(['versus:sync']);
+  hear('versus:rejoined', { status: 'ACTIVE', questions: [{}] });
+  expect(container.read(match).phase).toBe('playing');
+});
