@@ -166,6 +166,18 @@ test('a learner is in one class at a time, and an invite opens it', async ({ pag
   await expect(seen(page).getByRole('heading', { name: 'Kelas N5 Malam' })).toBeVisible();
 });
 
+test('a late answer pulls nobody away from where they have gone', async ({ page, server }) => {
+  await signIn(page);
+  await page.goto(`/juku/join/${teacher.classCode}`);
+  await server.set('faults', { path: '/api/classroom/join/', method: 'POST', delay: 1500 });
+  const answer = page.waitForResponse(/classroom.join.[^/]+$/);
+  await seen(page).getByRole('button', { name: 'Join class' }).click();
+  await page.getByRole('navigation', { name: 'Main' }).getByText('Home').click();
+  await answer;
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/');
+});
+
 test('what a teacher writes outlives the page and the class', async ({ page, request }) => {
   test.slow();
   await page.goto('/auth/login');

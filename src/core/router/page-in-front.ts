@@ -9,12 +9,18 @@ import { topPage } from './page';
  */
 export function usePageInFront(): boolean {
   const router = useContext(CurrentRouter);
-  const { id, shown } = useContext(Presence);
-  const isTop = () =>
+  const { shown } = useContext(Presence);
+  return useSyncExternalStore(router?.subscribe ?? never, useStillInFront()) && shown;
+}
+
+/** To ask the same when an answer has come: it must not pull the learner away from another page. */
+export function useStillInFront(): () => boolean {
+  const router = useContext(CurrentRouter);
+  const { id } = useContext(Presence);
+  return () =>
     !router ||
     id === outsidePages ||
     (!router.layers.coversPages && topPage(router.state)?.id === id);
-  return useSyncExternalStore(router?.subscribe ?? never, isTop) && shown;
 }
 
 const never = () => () => {};

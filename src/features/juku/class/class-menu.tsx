@@ -5,6 +5,7 @@ import { useAsk } from '../../../core/design/overlay/ask';
 import { runCommand } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { useStillInFront } from '../../../core/router/page-in-front';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { classPath } from '../data/class-path';
@@ -48,6 +49,7 @@ function useLeaving({ id, name }: Classroom): () => Promise<void> {
   const ask = useAsk();
   const scope = useScope();
   const router = useRouter();
+  const isStillHere = useStillInFront();
   return async () => {
     const isSure = await ask({
       title: t(`Leave ${name}?`, `Keluar dari ${name}?`),
@@ -64,7 +66,7 @@ function useLeaving({ id, name }: Classroom): () => Promise<void> {
       failed: tryAgainText,
     });
     if (answer?.is !== 'Ok') return;
-    router.go(to('/juku'));
+    if (isStillHere()) router.go(to('/juku'));
     // What this device has kept of the class is not the learner's to read any more.
     void scope.read(storedReads).forget(classPath(id));
   };

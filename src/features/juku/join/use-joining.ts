@@ -6,6 +6,7 @@ import type { ClassroomErrorCode } from '../../../core/models/juku';
 import type { ApiFailure, Result } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { useStillInFront } from '../../../core/router/page-in-front';
 import { useScope } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
 import { readCurrentClassRef, type CurrentClassRef, type JoinResult } from '../data/joining';
@@ -30,6 +31,7 @@ export function useJoining(
 ): Joining {
   const scope = useScope();
   const router = useRouter();
+  const isStillHere = useStillInFront();
   const [failure, setFailure] = useState<ApiFailure | null>(null);
   const join = async () => {
     setFailure(null);
@@ -40,12 +42,11 @@ export function useJoining(
     if (answer?.is !== 'Ok') return;
     void scope.control(jukuEntryProvider).refresh();
     const { value: joined } = answer;
-    if (joined?.status === 'active') {
-      router.go(to('/juku/:classId', { classId: joined.classroomId }));
-    } else if (joined) {
-      scope.control(noticeProvider).show({ text: requestSent });
-      router.go(to('/juku'));
-    }
+    if (!joined) return;
+    const { classroomId: classId, status } = joined;
+    const isIn = status === 'active';
+    if (!isIn) scope.control(noticeProvider).show({ text: requestSent });
+    if (isStillHere()) router.go(isIn ? to('/juku/:classId', { classId }) : to('/juku'));
   };
   const refusal = failure && classroomErrorCodeOf(failure);
   return {

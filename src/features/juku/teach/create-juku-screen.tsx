@@ -12,6 +12,7 @@ import type { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { textOrNull } from '../../../core/records/json/values';
 import { useRouter } from '../../../core/router/context';
+import { useStillInFront } from '../../../core/router/page-in-front';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { jukuRepositoryProvider, type NewClass } from '../data/juku-repository';
@@ -91,6 +92,7 @@ function useCreating(): () => Promise<void> {
   const scope = useScope();
   const router = useRouter();
   const overlays = useOverlays();
+  const isStillHere = useStillInFront();
   return async () => {
     const sent = scope.control(classDraft).seal();
     const answer = await runCommand(scope, command, {
@@ -100,6 +102,7 @@ function useCreating(): () => Promise<void> {
     if (answer?.is !== 'Ok') return;
     scope.control(classDraft).clear(sent);
     scope.invalidate(jukuEntryProvider);
+    if (!isStillHere()) return;
     const made = answer.value;
     router.go(made ? to('/juku/:classId', { classId: made.id }) : to('/juku'));
   };

@@ -7,6 +7,7 @@ import { LoadingStateView } from '../../../core/design/components/states';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { useStillInFront } from '../../../core/router/page-in-front';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import {
@@ -63,6 +64,7 @@ function ChallengeQuestions({
   const isSubmitting = useIsBusy(answeringChallenge(id));
   const [answers, setAnswers] = useState<readonly unknown[]>(() => questions.map(() => null));
   const [index, setIndex] = useState(0);
+  const isStillHere = useStillInFront();
   const isLast = index === questions.length - 1;
   const keep = (answer: unknown) => {
     setAnswers(answers.with(index, answer));
@@ -70,7 +72,8 @@ function ChallengeQuestions({
   };
   const submit = async () => {
     // When it fails everything stays in its place, to be sent again.
-    if ((await challenges.submit(id, answers))?.is === 'Ok') onClose();
+    const answer = await challenges.submit(id, answers);
+    if (answer?.is === 'Ok' && isStillHere()) onClose();
   };
   const given = answers[index];
   return (

@@ -9,6 +9,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { useStillInFront } from '../../../core/router/page-in-front';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import {
@@ -92,6 +93,7 @@ function useOpenChallenge(
   accountId: string | null,
 ) {
   const router = useRouter();
+  const isStillHere = useStillInFront();
   const [, challenges] = useNotifier(challengesProvider);
   return async () => {
     const isOffered = status === 'pending' && !challengee && challenger.id !== accountId;
@@ -100,6 +102,6 @@ function useOpenChallenge(
       await challenges.refresh();
       return;
     }
-    await router.push(to('/play/challenge/:id', { id }));
+    if (isStillHere()) await router.push(to('/play/challenge/:id', { id }));
   };
 }
