@@ -1,12 +1,12 @@
 import { Button } from '../../core/design/components/button';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
+import { LevelFilterStrip } from '../../core/design/components/level-filter';
 import { Note } from '../../core/design/components/note';
 import { percentFromFraction } from '../../core/design/components/score';
 import { Segments } from '../../core/design/components/segments';
 import { StatTile } from '../../core/design/components/stat-tile';
 import { bookmarkIcon, flagIcon } from '../../core/design/icons/catalogue';
 import type { DiscoveryDifficulty } from '../../core/models/discovery';
-import { JlptLevel } from '../../core/models/jlpt-level';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { useText } from '../../core/text/language';
 import { CollectedWordsSection } from './collected-words-section';
@@ -55,18 +55,14 @@ export function DiscoveryBody(visit: DiscoveryVisit) {
 }
 
 function DiscoverySetupPane({ state, discovery }: Pick<DiscoveryVisit, 'state' | 'discovery'>) {
-  const t = useText();
   return (
     <div className={styles.setup}>
-      <Segments
-        wide
-        label={t('Level', 'Level')}
-        options={[
-          { value: 'all', label: t('All', 'Semua') },
-          ...JlptLevel.members.map((value) => ({ value, label: JlptLevel.wire[value] })),
-        ]}
-        value={state.level ?? 'all'}
-        onSelect={(level) => discovery.setDiscoveryLevel(level === 'all' ? null : level)}
+      <LevelFilterStrip
+        showAll
+        allSelected={state.level === null}
+        onAll={() => discovery.setDiscoveryLevel(null)}
+        level={state.level}
+        onSelect={(level) => discovery.setDiscoveryLevel(level)}
       />
       <DifficultyPicker
         difficulty={state.difficulty}
