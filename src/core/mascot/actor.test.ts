@@ -64,6 +64,7 @@ test('with reduced motion it changes its face at once, keeps its feet on the gro
   const { actor, pass, drawn } = actorWith({ isReduced: true });
   actor.play('econLevelUp');
   expect(drawn.faces.eyes).toBe('sparkle');
+  expect(drawn.faceWeights.beak).toBe(1);
   const heights: number[] = [];
   for (let time = 0; time < 1000; time += frame) {
     pass(frame);

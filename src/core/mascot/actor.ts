@@ -164,6 +164,7 @@ export class MascotActor {
     if (this.loop !== loop)
       [loop, this.loop].forEach((one) => one && this.passages.begin(one.layer));
     this.fades.change(this.target.faces);
+    if (isReduced) this.fades.step(Infinity);
     const look = this.target.faces ?? {};
     if (isReduced || this.effectiveLifeMode === 'off') this.life.blink.changeAtOnce(look);
     else this.life.blink.change(look);
