@@ -7,6 +7,7 @@ const date = Date.UTC(2026, 2, 7);
 test.each([
   [clockTime(date + 54_300_000, 'en', 'UTC'), '3:05 PM'],
   [clockTime(date + 54_300_000, 'id', 'UTC'), '15.05'],
+  [clockTime(date + 32_700_000, 'id', 'UTC'), '09.05'],
   [longDayLabel(date, 'en'), 'Mar 7, 2026'],
   [longDayLabel(date, 'id'), '7 Mar 2026'],
   [formatCount(1234, 'en'), '1,234'],

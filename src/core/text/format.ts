@@ -13,9 +13,9 @@ function dateText(time: Time, locale: UiLocale, options: Intl.DateTimeFormatOpti
   return formatter.format(time).replaceAll('\u202f', ' ');
 }
 
-/** As in 3:05 PM and 15.05. */
+/** As in 9:05 AM and 09.05. */
 export const clockTime = (time: Time, locale: UiLocale, timeZone?: string): string =>
-  dateText(time, locale, { hour: 'numeric', minute: '2-digit', ...(timeZone ? { timeZone } : {}) });
+  dateText(time, locale, { hour: 'numeric', minute: 'numeric', ...(timeZone ? { timeZone } : {}) });
 
 /** As in May 1 and 1 Mei. */
 export const monthDay = (time: Time, locale: UiLocale): string =>
