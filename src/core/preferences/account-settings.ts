@@ -16,6 +16,7 @@ export function mergeAccountSettings(
   bootstrap: Reader<SettingsBootstrap, void>,
   changes: JsonObject,
 ): void {
+  if (Object.keys(changes).length === 0) return;
   bootstrap.update((known) => {
     if (!known.settings) return known;
     return known.copy({ settings: new Map([...known.settings, ...Object.entries(changes)]) });

@@ -125,3 +125,16 @@ test('a sign-out does not wait for a server that says nothing', async () => {
   await leaving;
   expect(learner.container.read(sessionProvider).is).toBe('guest');
 });
+
+test('a choice that was saved while the settings were being read stays, though their answer is older', async () => {
+  const answer = learner.device.holdAnswers();
+  const reading = learner.container.control(settingsBootstrapControllerProvider).refresh();
+  await learner.settle();
+  learner.device.gate = Promise.resolve();
+  sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
+  await rest();
+  await becomes('saved');
+  answer();
+  await reading;
+  expect(onAccount('searchable')).toBe(false);
+});

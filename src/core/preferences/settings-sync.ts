@@ -43,6 +43,8 @@ export class SettingsSyncState extends record('SettingsSyncState', {
 export class SettingsSyncController extends Notifier<SettingsSyncState> {
   private batcher: PrefSaveBatcher | null = null;
   private lost = new LostAnswers();
+  /** Changed while the account's settings were being read: that answer may be older. */
+  private newer: JsonObject = {};
 
   build(): SettingsSyncState {
     const { ref } = this;
@@ -52,6 +54,7 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
     const batcher = this.batcherOf(userId);
     this.batcher = batcher;
     this.lost = new LostAnswers();
+    this.newer = {};
     ref.onDispose(ref.control(sessionProvider).beforeSignOut(() => batcher.flushPrefWrites()));
     ref.listen(networkClassProvider, (_, before) => {
       if (before !== 'none') return;
@@ -59,7 +62,11 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
       this.clearUnreachable();
     });
     ref.listen(settingsBootstrapControllerProvider, (now, before) => {
-      if (!before.isLoading || now.isLoading || now.isStale || now.failure) return;
+      if (!before.isLoading || now.isLoading) return;
+      const { newer } = this;
+      this.newer = {};
+      this.merge(newer);
+      if (now.isStale || now.failure) return;
       this.lost.settle(now.known?.value.settings ?? new Map());
       this.clearUnreachable();
     });
@@ -140,9 +147,10 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
   }
 
   private merge(changes: JsonObject): void {
-    if (this.batcher) {
-      mergeAccountSettings(this.ref.control(settingsBootstrapControllerProvider), changes);
-    }
+    if (!this.batcher) return;
+    const bootstrap = this.ref.control(settingsBootstrapControllerProvider);
+    if (bootstrap.state.isLoading) this.newer = { ...this.newer, ...changes };
+    mergeAccountSettings(bootstrap, changes);
   }
 
   private isUnreachable = (): boolean => this.state.saveState === 'unreachable';
