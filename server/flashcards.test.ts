@@ -240,7 +240,7 @@ test('the reverse deck has a card for each word that was seen; switched off it i
 });
 
 test.each([
-  [{ scope: 'all', deck: 'all', limit: 300 }, 300, ['grammar', 'kana', 'word']],
+  [{ scope: 'all', deck: 'all', limit: 150 }, 150, ['grammar', 'kana', 'word']],
   [{ scope: 'all', deck: 'kana', limit: 50 }, 50, ['kana']],
   [{ scope: 'leeches', deck: 'all', limit: 50 }, 1, ['word']],
   [{ scope: 'level', deck: 'all', limit: 300, level: 'N5' }, 300, ['grammar', 'word']],
@@ -248,6 +248,24 @@ test.each([
 ])('cram with %j', async (choice, count, types) => {
   const cards = await cram(choice);
   expect([cards.length, typesOf(cards).sort()]).toEqual([count, types]);
+});
+
+test('practice beside the schedule takes the collection, not what only lies ready, and brings no XP', async () => {
+  const known = new Map((await rows()).map((row) => [row.id, row]));
+  const drawn = (await cram({ scope: 'all', deck: 'all', limit: 2000 })).flatMap(
+    (card) => known.get(keyOf(card)) ?? [],
+  );
+  expect(drawn.length).toBeGreaterThan(100);
+  expect(drawn.filter(({ data }) => data.state === 'new' && data.source === 'supply')).toEqual([]);
+  const xp = async () => ((await ask('GET', '/api/user/home')).progress as Json).xp;
+  const before = await xp();
+  const [card] = drawn;
+  if (!card) throw new Error('No card');
+  const { payload, ...review } = reviewOf(card);
+  await push({ ...review, payload: { ...payload, mode: 'cram' } });
+  expect(await xp()).toBe(before);
+  await push({ ...reviewOf(card), clientMutationId: 'due' });
+  expect(await xp()).not.toBe(before);
 });
 
 test('nobody sees cards without signing in', async () => {

@@ -7,6 +7,7 @@ import { Desk } from './desk';
 import { signedIn } from './learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from './reply';
 import type { RouteContext, Routes } from './routes';
+import { isCollected } from './study';
 import type { Learner } from './world';
 
 /** What there is to study, and what its cards show. The reviews themselves arrive by sync. */
@@ -35,9 +36,12 @@ export function flashcards(routes: Routes): void {
     signedIn(async (context, learner) => {
       const { scope, deck, level, limit } = await bodyOf(context);
       const cards = deskOf(context, learner).cardsOf(deckOf(deck));
+      // Who begins has only what lies ready.
+      const hasCollected = cards.some(({ data }) => isCollected(data));
       const wanted = cards.filter(({ kind, data }) => {
         if (scope === 'leeches') return data.leechAt !== null;
-        return scope !== 'level' || (level === 'N5' && kind !== 'kana');
+        if (scope === 'level') return level === 'N5' && kind !== 'kana';
+        return isCollected(data) || !hasCollected;
       });
       return ok(context, await queueOf(context, shuffled(wanted), limit));
     }),

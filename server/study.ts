@@ -43,11 +43,11 @@ export const isCollected = ({ source, state }: Json): boolean =>
   source !== 'supply' || state !== 'new';
 
 /**
- * The same whatever the grade, so that nobody grades better than they know. A word that lay ready
- * comes into the collection with its first review.
+ * The same whatever the grade, so that nobody grades better than they know, and no XP for cards that were
+ * not due. A word that lay ready comes into the collection with its first review.
  */
-const gainOf = ({ before }: TakenReview) => ({
-  xpEarned: 1,
+const gainOf = ({ before, mode }: TakenReview) => ({
+  xpEarned: mode === 'cram' ? 0 : 1,
   reviewsDone: 1,
   wordsCollected: before?.direction === 'jp_to_en' && !isCollected(before) ? 1 : 0,
 });

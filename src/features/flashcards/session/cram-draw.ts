@@ -10,11 +10,18 @@ export function drawCards(
   { scope, level }: ReviewLaunchRequest,
   now: Time,
 ): readonly StudyCard[] {
-  const isWanted = ({ card, content }: StudyCard) =>
-    scope === 'level' ? levelOf(content) === level : scope === 'all' || card.leechAt !== null;
+  const hasCollected = items.some(isCollected); // who begins has only what lies ready
+  const isWanted = (item: StudyCard) => {
+    if (scope === 'level') return levelOf(item.content) === level;
+    return scope === 'all' ? isCollected(item) || !hasCollected : item.card.leechAt !== null;
+  };
   const luckOf = (item: StudyCard) => fnv1a32(`${now}:${studyKeyOf(item)}`);
   return items.filter(isWanted).sort((a, b) => luckOf(a) - luckOf(b));
 }
+
+/** The server sends new cards a month ahead. They are the learner's once they were seen. */
+const isCollected = ({ card: { source, state } }: StudyCard) =>
+  source !== 'supply' || state !== 'new_';
 
 /** Kana belong to no level. */
 function levelOf(content: CardContent) {

@@ -129,14 +129,15 @@ test('cram leaves the schedule alone, and cannot be undone', async () => {
 });
 
 test.each([
-  [{ scope: 'all' }, 20],
+  [{ scope: 'all' }, 1 + 2], // the others only lie ready
   [{ scope: 'leeches' }, 1],
   [{ scope: 'level', level: 'n5' }, 10],
   [{ scope: 'level', level: 'n1' }, 0],
 ] as const)('cram without a connection: %j', async (choice, count) => {
   learner.goTo('none');
   const [first] = cards.select(learner.db);
-  cards.update(learner.db, { id: first?.id ?? 0 }, { leechAt: 0, due: day, suspendedAt: day });
+  const paused = { source: 'collection', leechAt: 0, due: day, suspendedAt: day };
+  cards.update(learner.db, { id: first?.id ?? 0 }, paused);
   await start({ mode: 'cram', newCardAllowance: null, ...choice });
   expect([keys().length, learner.state.isFromCache]).toEqual([count, true]);
 });
