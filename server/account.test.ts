@@ -51,6 +51,13 @@ test.each([
   expect(await settings()).toEqual(status === 200 ? { ...before, ...changes } : before);
 });
 
+test('a username is changed once in a while, and again only when the answer was lost', async () => {
+  const change = async (username: string) =>
+    (await ask('PATCH', '/api/user/username', { username })).status;
+  expect(await change('dewi_99')).toBe(200);
+  expect([await change('dewi_99'), await change('dewi_98')]).toEqual([200, 429]);
+});
+
 test('a learner takes all of it along, but no secrets', async () => {
   const { data } = await ask('GET', '/api/user/export');
   expect(data).toMatchObject({

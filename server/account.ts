@@ -16,7 +16,8 @@ export function account(routes: Routes): void {
         return refuse(context, 400, 'USERNAME_REFUSED', { code: 'USERNAME_BLACKLISTED' });
       }
       const owner = context.get('world').learnerByUsername(username);
-      if (owner && owner !== learner) return refuse(context, 409, 'USERNAME_TAKEN');
+      if (owner === learner) return ok(context); // asked again, as the answer was lost
+      if (owner) return refuse(context, 409, 'USERNAME_TAKEN');
       const resetAt = lockOf(learner);
       if (resetAt) return refuse(context, 429, 'USERNAME_LOCKED', { code: 'COOLDOWN', resetAt });
       Object.assign(learner, { username, usernameChangedAt: new Date().toISOString() });
