@@ -5,7 +5,7 @@ import { NodeKind } from './learn';
 import { mascotFamilyOf, MascotState } from './mascot';
 import { MatchCancelReason } from './play';
 import { ReadingGenre } from './reading';
-import { switchableNotifications, unconditionalNotifications } from './social';
+import { toggleableNotificationKinds, alwaysOnNotificationKinds } from './social';
 import { DrawDueState, DrawIntent } from './writing';
 
 test.each([
@@ -31,7 +31,7 @@ test('every mascot state is known by its family and name', () => {
 });
 
 test('some notifications have a switch, some a setting only, and the system is always heard', () => {
-  expect(switchableNotifications).not.toContain('matchResult');
-  expect(switchableNotifications).toHaveLength(7);
-  expect(unconditionalNotifications).toEqual(['system']);
+  expect(toggleableNotificationKinds).not.toContain('matchResult');
+  expect(toggleableNotificationKinds).toHaveLength(7);
+  expect(alwaysOnNotificationKinds).toEqual(['system']);
 });

@@ -67,11 +67,11 @@ export const notificationSettingKey = (kind: NotificationKind): string | null =>
   withoutSetting.includes(kind) ? null : kind;
 
 /** The kinds that the notification settings offer as switches. */
-export const switchableNotifications = NotificationKind.members.filter(
+export const toggleableNotificationKinds = NotificationKind.members.filter(
   (kind) => !withoutSwitch.includes(kind),
 );
 
 /** The kinds that always arrive. */
-export const unconditionalNotifications = NotificationKind.members.filter(
+export const alwaysOnNotificationKinds = NotificationKind.members.filter(
   (kind) => kind !== 'unknown' && withoutSetting.includes(kind),
 );

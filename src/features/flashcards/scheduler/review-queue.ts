@@ -17,10 +17,10 @@ export function assembleReviewQueue(
   const inReview = candidates.filter(({ state }) => state === 'review');
   const stepping = candidates.filter((card) => !isNew(card) && card.state !== 'review');
   const fresh = candidates.filter(isNew).sort((a, b) => a.collectedAt - b.collectedAt);
-  return mixed([...stepping, ...inReview], fresh.slice(0, Math.max(newBudget, 0)));
+  return buildReviewQueue([...stepping, ...inReview], fresh.slice(0, Math.max(newBudget, 0)));
 }
 
-function mixed(due: readonly CardRow[], fresh: readonly CardRow[]): readonly CardRow[] {
+function buildReviewQueue(due: readonly CardRow[], fresh: readonly CardRow[]): readonly CardRow[] {
   const queue: CardRow[] = [];
   for (let at = 0; at < due.length; at += duePerNew) {
     queue.push(...due.slice(at, at + duePerNew));

@@ -26,7 +26,7 @@ export class SchedulerConfig extends record('SchedulerConfig', {
 }) {}
 
 /** Whole numbers, of which there has to be at least one. */
-const steps =
+const readStepList =
   (otherwise: readonly number[]): Rule<readonly number[]> =>
   (value) => {
     const read = readJsonListOf(value, intOrNull);
@@ -39,8 +39,8 @@ export const readSchedulerConfig = lenientReader(SchedulerConfig, {
     requestRetention: or(readOptionalDouble, 0.9),
     maximumIntervalDays: or(readOptionalDouble, 36_500),
   }),
-  learningStepsMinutes: steps([1, 10]),
-  relearningStepsMinutes: steps([10]),
+  learningStepsMinutes: readStepList([1, 10]),
+  relearningStepsMinutes: readStepList([10]),
   graduatingIntervalDays: or(intOrNull, 1),
   easyIntervalDays: or(intOrNull, 4),
   maxIntervalDays: or(intOrNull, 36_500),

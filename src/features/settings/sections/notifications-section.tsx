@@ -6,8 +6,8 @@ import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { notificationKindLabel } from '../../../core/models/notification-labels';
 import {
-  switchableNotifications,
-  unconditionalNotifications,
+  toggleableNotificationKinds,
+  alwaysOnNotificationKinds,
   type NotificationKind,
 } from '../../../core/models/social';
 import { pushService } from '../../../core/platform/push';
@@ -57,10 +57,10 @@ function NotificationKindsRow({ entry }: Row) {
       note={isLocked && <OfflineSaveNote />}
       control={
         <>
-          {switchableNotifications.map((kind) => (
+          {toggleableNotificationKinds.map((kind) => (
             <NotificationKindToggle key={kind} entry={entry} kind={kind} enabled={!isLocked} />
           ))}
-          <AlwaysOn />
+          <NotificationSettingsFooter />
         </>
       }
     />
@@ -104,7 +104,7 @@ function NotificationKindToggle({
   );
 }
 
-function AlwaysOn() {
+function NotificationSettingsFooter() {
   const t = useText();
   return (
     <span className={styles.always}>
@@ -112,7 +112,7 @@ function AlwaysOn() {
         <Icon of={lockIcon} size={16} />
         {t('Always on', 'Selalu aktif')}
       </strong>
-      {unconditionalNotifications.map((kind) => (
+      {alwaysOnNotificationKinds.map((kind) => (
         <span key={kind}>{t(notificationKindLabel(kind))}</span>
       ))}
     </span>
