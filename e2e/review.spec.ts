@@ -207,6 +207,27 @@ test('nobody has to wait for the cards', async ({ page, server }) => {
   await expect(start).toBeVisible();
 });
 
+test('a session waits while a word is looked up, also when another one is begun meanwhile', async ({
+  page,
+}) => {
+  await startWords(page);
+  await remember(page);
+  await expect(progressOf(page)).toHaveText(/^1 of /);
+  await page.mouse.move(200, 400);
+  await page.mouse.down(); // and held
+  await expect(page).toHaveURL(/dictionary/);
+  await page.mouse.up();
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.getByRole('dialog').getByText('Kana', { exact: false }).first().click();
+  await seen(page).getByRole('button', { name: 'Review all decks' }).click();
+  await expect(progressOf(page)).toHaveText(/^0 of /);
+  await seen(page).getByRole('button', { name: 'End session' }).click();
+  await page.getByRole('navigation', { name: 'Main' }).getByText('Review').click();
+  await expect(page).toHaveURL(/dictionary/);
+  await page.goBack();
+  await expect(progressOf(page)).toHaveText(/^1 of /);
+});
+
 test('what is studied on one device is done on the other', async ({ page, browser, world }) => {
   const due = (one: Page) => one.getByRole('region', { name: 'Kana' }).getByText(/\d+ due/);
   const context = await browser.newContext({ extraHTTPHeaders: { 'x-world': world } });

@@ -13,6 +13,8 @@ import { reviewSessionControllerProvider } from './session/review-session-contro
 import { currentCardOf } from './session/review-session-state';
 import type { ReviewLaunchRequest } from './types';
 
+const session = reviewSessionControllerProvider('test');
+
 /** How many new cards a test begins with. */
 const begin = { word: 8, kana: 10, grammar: 2 };
 
@@ -29,7 +31,7 @@ export class CardLearner extends TestLearner {
         .postJson('/api/grammar/collect', ignoreData, { grammarPointId });
     }
     learner.container.subscribe(reviewHubControllerProvider, () => {});
-    learner.container.subscribe(reviewSessionControllerProvider, () => {});
+    learner.container.subscribe(session, () => {});
     await learner.settle();
     learner.leaveFewCards();
     return learner;
@@ -44,11 +46,11 @@ export class CardLearner extends TestLearner {
   }
 
   get state() {
-    return this.container.read(reviewSessionControllerProvider);
+    return this.container.read(session);
   }
 
   get session() {
-    return this.container.control(reviewSessionControllerProvider);
+    return this.container.control(session);
   }
 
   /** The name of the card on the screen. */

@@ -1,4 +1,4 @@
-import { provider } from '../../../core/account/provider';
+import { family } from '../../../core/account/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { whenSent } from '../../../core/data/status/when-sent';
 import { newUuid } from '../../../core/data/uuid';
@@ -29,7 +29,7 @@ const few = 5;
 type IsCurrent = () => boolean;
 
 /** Runs one session after another, as long as somebody looks. */
-export class ReviewSessionController extends Notifier<ReviewSessionState> {
+export class ReviewSessionController extends Notifier<ReviewSessionState, string> {
   /** Goes with every review, so that the server can tell what belongs together. */
   private readonly sessionId = newUuid();
   private request: ReviewLaunchRequest | null = null;
@@ -218,8 +218,9 @@ export class ReviewSessionController extends Notifier<ReviewSessionState> {
   }
 }
 
-export const reviewSessionControllerProvider = provider(
+/** One for each page: who looks a word up may go on from there and begin a session on another page. */
+export const reviewSessionControllerProvider = family(
   'reviewSessionControllerProvider',
   controller(() => new ReviewSessionController()),
-  { auto: true },
 );
+export type ReviewSession = ReturnType<typeof reviewSessionControllerProvider>;

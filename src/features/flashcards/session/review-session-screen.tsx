@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useId } from 'react';
 
 import { useMascotAnimator } from '../../../core/mascot/companion';
 import { to } from '../../../core/places';
@@ -31,9 +31,10 @@ export function ReviewSessionScreen({
 }) {
   const router = useRouter();
   const askForCram = useCramSetup();
-  const [state, controller] = useNotifier(reviewSessionControllerProvider);
+  const session = reviewSessionControllerProvider(useId());
+  const [state, controller] = useNotifier(session);
   const mascot = useMascotAnimator();
-  useSessionNotices(mascot);
+  useSessionNotices(session, mascot);
   useEffect(() => {
     void controller.startSession(request);
   }, [request, controller]);
@@ -45,7 +46,7 @@ export function ReviewSessionScreen({
   if (!state.isFinished && !state.failure) {
     const hasCard = !state.isLoading && currentCardOf(state) !== null;
     return hasCard ? (
-      <ReviewStage mascot={mascot} onExit={onExit} />
+      <ReviewStage session={session} mascot={mascot} onExit={onExit} />
     ) : (
       <ReviewLoadingPlaceholder onExit={onExit} />
     );

@@ -20,7 +20,7 @@ import { CardPile } from './card-pile';
 import { reactionTo } from './mascot-reactions';
 import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
-import { reviewSessionControllerProvider } from './review-session-controller';
+import type { ReviewSession } from './review-session-controller';
 import { currentCardOf, sessionTotal } from './review-session-state';
 import { swipeLabel, swipeQuestion } from './session-questions';
 import { ReviewHintLine, SessionModeBanner, RefusedReviewsLine } from './stage-lines';
@@ -36,13 +36,21 @@ const cues: Readonly<Record<ReviewGrade, HapticCue>> = {
 };
 
 /** The card and all that can be done with it. */
-export function ReviewStage({ mascot, onExit }: { mascot: MascotAnimator; onExit: () => void }) {
+export function ReviewStage({
+  session,
+  mascot,
+  onExit,
+}: {
+  session: ReviewSession;
+  mascot: MascotAnimator;
+  onExit: () => void;
+}) {
   const t = useText();
   const ask = useAsk();
   const confirmLeaveSession = useLeaveQuestion();
   const { now } = useWatch(reviewLineProvider);
   const playHapticCue = useWatch(hapticsProvider);
-  const [state, controller] = useNotifier(reviewSessionControllerProvider);
+  const [state, controller] = useNotifier(session);
   const canUndo = useCanUndo(state);
   const item = currentCardOf(state);
   const { isRevealed, swipeToGrade, reviewed } = state;

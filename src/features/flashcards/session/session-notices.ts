@@ -7,14 +7,14 @@ import { soundCuesProvider } from '../../../core/platform/sound-cues';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { noticeReactions } from './mascot-reactions';
 import { noticeCopy } from './notice-copy';
-import { reviewSessionControllerProvider } from './review-session-controller';
+import type { ReviewSession } from './review-session-controller';
 
 /** Tells the learner what the session has to say. */
-export function useSessionNotices(mascot: MascotAnimator): void {
+export function useSessionNotices(session: ReviewSession, mascot: MascotAnimator): void {
   const overlays = useOverlays();
   const haptics = useWatch(hapticsProvider);
   const sounds = useWatch(soundCuesProvider);
-  const [{ notice }, controller] = useNotifier(reviewSessionControllerProvider);
+  const [{ notice }, controller] = useNotifier(session);
   useEffect(() => {
     if (!notice) return;
     const copy = noticeCopy(notice);
