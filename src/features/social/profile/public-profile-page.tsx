@@ -18,52 +18,48 @@ export function PublicProfilePage({
 }) {
   const t = useText();
   const lookup = useWatch(profileProvider(username));
-  return show(lookup, {
-    data: (found) => <Found lookup={found} username={username} />,
-    error: () => <Unavailable username={username} />,
-    loading: () => (
-      <PageFrame>
-        <BackLink fallback={to('/')} />
-        <PageHeader title={`@${username}`} />
-        <LoadingStateView label={t('Loading this profile', 'Membuka profil ini')} />
-      </PageFrame>
-    ),
-  });
-}
-
-function Found({ lookup, username }: { lookup: PublicProfileLookup; username: string }) {
-  const scope = useScope();
-  if (lookup.is === 'notFound') return <Unavailable username={username} />;
   return (
     <PageFrame>
       <BackLink fallback={to('/')} />
       <PageHeader title={`@${username}`} />
-      {lookup.is === 'found' ? (
-        <ProfileBody profile={lookup.profile} isStale={lookup.isStale} />
-      ) : (
+      {show(lookup, {
+        data: (found) => <Found lookup={found} username={username} />,
+        error: () => <Unavailable username={username} />,
+        loading: () => <LoadingStateView label={t('Loading this profile', 'Membuka profil ini')} />,
+      })}
+    </PageFrame>
+  );
+}
+
+function Found({ lookup, username }: { lookup: PublicProfileLookup; username: string }) {
+  const scope = useScope();
+  switch (lookup.is) {
+    case 'found':
+      return <ProfileBody profile={lookup.profile} isStale={lookup.isStale} />;
+    case 'notFound':
+      return <Unavailable username={username} />;
+    case 'failed':
+      return (
         <ErrorStateView
           failure={lookup.failure}
           onRetry={() => scope.invalidate(profileProvider(username))}
         />
-      )}
-    </PageFrame>
-  );
+      );
+  }
 }
 
 /** Does not tell a hidden profile from one that does not exist. */
 function Unavailable({ username }: { username: string }) {
   const t = useText();
   return (
-    <PageFrame layout="gate">
-      <EmptyStateView
-        size="large"
-        icon={lockIcon}
-        title={t(`Can't open @${username}`, `@${username} tidak bisa dibuka`)}
-        body={t(
-          'Either nobody uses this username, or its owner limits the profile to friends or to themselves.',
-          'Bisa jadi tidak ada yang memakai username ini, atau pemiliknya hanya menampilkan profil untuk teman atau dirinya sendiri.',
-        )}
-      />
-    </PageFrame>
+    <EmptyStateView
+      size="large"
+      icon={lockIcon}
+      title={t(`Can't open @${username}`, `@${username} tidak bisa dibuka`)}
+      body={t(
+        'Either nobody uses this username, or its owner limits the profile to friends or to themselves.',
+        'Bisa jadi tidak ada yang memakai username ini, atau pemiliknya hanya menampilkan profil untuk teman atau dirinya sendiri.',
+      )}
+    />
   );
 }
