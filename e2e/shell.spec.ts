@@ -149,3 +149,25 @@ test.describe('on an Indonesian phone', () => {
     await expect(page.locator('html')).toHaveAttribute('lang', 'id');
   });
 });
+
+test('beside the keyboard of a phone stands what is pressed next, and not the navigation', async ({
+  page,
+}) => {
+  const [width, whole, aboveKeyboard] = [400, 860, 480];
+  await page.setViewportSize({ width, height: whole });
+  await page.goto('/dictionary');
+  await seen(page).getByRole('searchbox').click();
+  await expect(bar(page)).toBeVisible();
+  await page.setViewportSize({ width, height: aboveKeyboard });
+  await expect(bar(page)).toBeHidden();
+  await page.setViewportSize({ width, height: whole });
+  await expect(bar(page)).toBeVisible();
+
+  await page.goto('/translate/nice-to-meet-you');
+  await seen(page).getByRole('textbox').fill('はじめまして');
+  await page.setViewportSize({ width, height: aboveKeyboard });
+  const action = seen(page).getByRole('contentinfo');
+  await expect(action.getByRole('button', { name: 'Check' })).toBeInViewport();
+  await action.getByRole('button', { name: 'Show source text' }).click();
+  await expect(action.getByRole('button', { name: 'Hide source text' })).toBeVisible();
+});

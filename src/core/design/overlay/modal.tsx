@@ -65,7 +65,7 @@ export function Modal({
   );
 }
 
-/** The keyboard covers the lower part of the page without making it smaller. */
+/** In some browsers the keyboard covers the lower part of the page without making it smaller. */
 function keepAboveKeyboard(dialog: HTMLElement): () => void {
   const viewport = visualViewport;
   if (!viewport) return () => {};

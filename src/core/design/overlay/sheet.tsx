@@ -1,5 +1,6 @@
 import { useRef, type PointerEvent, type ReactNode } from 'react';
 
+import { useKeyboardOpen } from '../../platform/keyboard';
 import { classes } from '../components/classes';
 import { followDrag } from './drag';
 import { Modal } from './modal';
@@ -25,10 +26,11 @@ export function Sheet({
   children: ReactNode;
 }) {
   const panel = useRef<HTMLDivElement>(null);
+  const hasBar = !useKeyboardOpen();
   return (
     <Modal
       label={label}
-      className={classes(styles.sheet, aboveBar && styles.aboveBar)}
+      className={classes(styles.sheet, aboveBar && hasBar && styles.aboveBar)}
       staysOpen={staysOpen}
       onClose={onClose}
     >

@@ -10,9 +10,9 @@ import {
   keyboardArrowUpIcon,
 } from '../../../core/design/icons/catalogue';
 import { JlptLevel } from '../../../core/models/jlpt-level';
+import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { both, useText } from '../../../core/text/language';
 import type { TranslationPassage } from '../data/translation';
-import { useKeyboardOpen } from './use-keyboard-open';
 
 import styles from './editor.module.css';
 
