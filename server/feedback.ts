@@ -66,7 +66,7 @@ function takeLetter(context: RouteContext, given: Json): Response {
   if (!isMessage(message)) return refuse(context, 400, 'BAD_REQUEST');
   const letters = lettersTo(context.get('world'));
   const id = textOf(given.clientMutationId);
-  if (!letters.some((one) => one.id === id)) letters.unshift({ id, message });
+  if (id === '' || !letters.some((one) => one.id === id)) letters.unshift({ id, message });
   return ok(context);
 }
 
