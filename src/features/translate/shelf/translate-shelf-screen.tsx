@@ -55,7 +55,7 @@ export function TranslateShelfScreen() {
         />
         {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
         <LevelFilterStrip level={level} onSelect={selectShelfLevel} />
-        <SourceLanguagePicker />
+        <SourceLanguagePicker onChange={() => selectShelfLevel('n5')} />
         <ReadingView key={level} of={shelf} skeleton={<SkeletonList rows={4} />}>
           {(passages) => <ShelfList passages={passages} />}
         </ReadingView>
@@ -69,7 +69,8 @@ const languages = [
   { value: 'en', label: both('English', 'Inggris') },
 ] as const;
 
-function SourceLanguagePicker() {
+/** In another language the learner begins with the first level again. */
+function SourceLanguagePicker({ onChange }: { onChange: () => void }) {
   const t = useText();
   const [lang, languageChoice] = useNotifier(translateSourceLangControllerProvider);
   const title = t('Source language', 'Bahasa sumber');
@@ -81,7 +82,11 @@ function SourceLanguagePicker() {
           key={value}
           label={t(label)}
           selected={value === lang}
-          onTap={() => languageChoice.selectSourceLang(value)}
+          onTap={() => {
+            if (value === lang) return;
+            languageChoice.selectSourceLang(value);
+            onChange();
+          }}
         />
       ))}
     </fieldset>
