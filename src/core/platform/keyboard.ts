@@ -6,18 +6,28 @@ const leastKeyboard = 150;
 /** The window as it was when nobody was typing. */
 let whole = { width: 0, height: 0 };
 
-/** It makes the page smaller; in some browsers it covers a part of it instead. */
-function isOpen(): boolean {
-  const { innerWidth: width, innerHeight: height, visualViewport: view } = window;
+function measure(): void {
+  const { innerWidth: width, innerHeight: height } = window;
   const isTyping = document.activeElement?.matches('input, textarea') ?? false;
   if (!isTyping || width !== whole.width || height > whole.height) whole = { width, height };
-  return whole.height - (view ? view.height * view.scale : height) > leastKeyboard;
+}
+
+/** It makes the page smaller; in some browsers it covers a part of it instead. */
+function isOpen(): boolean {
+  const view = window.visualViewport;
+  return view !== null && whole.height - view.height * view.scale > leastKeyboard;
 }
 
 function subscribe(told: () => void): () => void {
   const view = window.visualViewport;
-  view?.addEventListener('resize', told);
-  return () => view?.removeEventListener('resize', told);
+  // At no other time: while the focus goes from one field to the next, nobody is typing, and the keyboard stays.
+  const resized = () => {
+    measure();
+    told();
+  };
+  if (whole.height === 0) measure();
+  view?.addEventListener('resize', resized);
+  return () => view?.removeEventListener('resize', resized);
 }
 
 /** Whether the device's own keyboard is there. */
