@@ -59,7 +59,7 @@ export function useJumpOnTrackShown(
   const last = useRef<string | null>(null);
   const isShown = usePageShown(); // a page out of sight has no height yet
   useLayoutEffect(() => {
-    if (!isShown || track === null || track === last.current) return;
+    if (!isShown || track === last.current) return;
     last.current = activeIndex < 0 ? null : track;
     if (activeIndex >= 0) scrollToPathNode(path.current, activeIndex, false);
   }, [path, track, activeIndex, isShown]);
