@@ -1,4 +1,5 @@
 import { ApiFailure } from '../../core/network/failure';
+import { networkClassProvider } from '../../core/platform/connectivity';
 import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
@@ -21,6 +22,13 @@ export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
 export abstract class QuizChecks extends QuizSetup {
   quizNow = (): Time => this.repository.serverNow();
 
+  override build() {
+    this.ref.listen(networkClassProvider, (network) => {
+      if (network !== 'none') void this.askAgain();
+    });
+    return super.build();
+  }
+
   async answerQuestion(answer: QuizAnswer): Promise<void> {
     const { session } = this.state;
     const question = currentItem(session);
@@ -41,6 +49,13 @@ export abstract class QuizChecks extends QuizSetup {
 
   dismiss(): void {
     this.change({ session: dismissPracticeStatus(this.state.session) });
+  }
+
+  /** What had to wait for a connection. A quiz begins only when the learner says so. */
+  private async askAgain(): Promise<void> {
+    const { metaFailure, session } = this.state;
+    if (metaFailure) await this.loadQuizMeta();
+    else if (session.phase === 'running' && session.failure) await this.checkOnServer();
   }
 
   protected async checkOnServer(): Promise<void> {

@@ -102,6 +102,23 @@ test('"Try again" asks for the verdict again, and does not end the quiz', async 
   expect(quiz.state.session.results.get(0)).toMatchObject({ correct: false });
 });
 
+test('what had to wait for a connection is asked when it is back', async () => {
+  learner.goTo('none');
+  await settled(quiz.setQuizLevel('n4'));
+  expect(quiz.state.metaFailure).toMatchObject({ is: 'network' });
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(quiz.state.meta).not.toBeNull();
+  await quiz.setQuizLevel('n5');
+  await start(['sentenceOrder']);
+  learner.goTo('none');
+  await settled(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
+  expect(quiz.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(quiz.state.session).toMatchObject({ phase: 'feedback', failure: null });
+});
+
 test('when the server has forgotten the session, the results are those of the device', async () => {
   await start(['particle']);
   const gone = { ok: false, code: 'SESSION_EXPIRED' };
