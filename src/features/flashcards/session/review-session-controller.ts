@@ -4,6 +4,7 @@ import { whenSent } from '../../../core/data/status/when-sent';
 import { newUuid } from '../../../core/data/uuid';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { logger } from '../../../core/platform/log';
+import { whenDrawn } from '../../../core/platform/when-drawn';
 import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { reviewLineProvider } from '../data/review-line';
@@ -151,7 +152,10 @@ export class ReviewSessionController extends Notifier<ReviewSessionState, string
     this.state = steps.cardGraded(before, grade, next);
     const { mode, scheduler } = before;
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
-    const review = await unlessStoreFails(this.reviews.recordGrade(item, given));
+    const [review] = await Promise.all([
+      unlessStoreFails(this.reviews.recordGrade(item, given)),
+      whenDrawn(), // what the review brings would hold up the next card
+    ]);
     if (!isCurrent()) return;
     this.state =
       review === undefined
