@@ -110,11 +110,13 @@ export class HomeController extends Notifier<HomeState> {
     const before = readMarks(prefs);
     const { pending, marks, level, milestone } = evaluateCelebrations(isWanted, before, summary);
     writeChangedMarks(prefs, marks, before);
+    const { pending: waiting, celebratedMilestone } = this.state;
     this.state = new HomeState({
       summary,
-      pending,
+      // What no page has shown yet is marked as celebrated, and would not come again.
+      pending: [...new Set([...waiting, ...pending])],
       celebratedLevel: level,
-      celebratedMilestone: milestone,
+      celebratedMilestone: milestone || celebratedMilestone,
     });
   }
 

@@ -39,7 +39,8 @@ test('what was done yesterday does not count today', () => {
   expect(homeFlagsOf(later).goalComplete).toBe(false);
 });
 
-test('a new day is asked for when it has begun for the server too', async () => {
+/** A learner whose home page has its figures. */
+async function atHome(): Promise<TestLearner> {
   const learner = await TestLearner.begin();
   await learner.signIn();
   const { container } = learner;
@@ -47,6 +48,11 @@ test('a new day is asked for when it has begun for the server too', async () => 
   await learner.settle();
   const isLoaded = () => container.read(homeControllerProvider).summary !== null;
   await expect.poll(isLoaded, { timeout: 20_000 }).toBe(true);
+  return learner;
+}
+
+test('a new day is asked for when it has begun for the server too', async () => {
+  const learner = await atHome();
   const { clock } = learner.device;
   const asked = async () => (await learner.device.received('/api/user/home')).length;
   const before = await asked();
@@ -57,18 +63,25 @@ test('a new day is asked for when it has begun for the server too', async () => 
 });
 
 test('a reply without figures does not cost those that were there', async () => {
-  const learner = await TestLearner.begin();
-  await learner.signIn();
-  const { container, device } = learner;
-  container.listen(homeControllerProvider, () => {});
-  const isLoaded = () => container.read(homeControllerProvider).summary !== null;
-  await expect.poll(isLoaded, { timeout: 20_000 }).toBe(true);
+  const { container, device } = await atHome();
   const { summary } = container.read(homeControllerProvider);
   const body = { ok: true, data: {} };
   await device.tellServer('faults', { path: '/api/user/home', status: 200, body });
   await container.control(homeControllerProvider).refreshHome();
   expect(container.read(homeControllerProvider)).toMatchObject({ stale: true, failure: null });
   expect(container.read(homeControllerProvider).summary).toEqual(summary);
+});
+
+test('what nobody has celebrated yet waits through the next load', async () => {
+  const { container, device } = await atHome();
+  const data = { progress: { dailyGoal: 1, today } };
+  const fault = { path: '/api/user/home', status: 200, times: 9, body: { ok: true, data } };
+  await device.tellServer('faults', fault);
+  const home = container.control(homeControllerProvider);
+  for (const _load of [1, 2]) {
+    await home.refreshHome();
+    expect(home.state.pending).toEqual(['dailyGoal']);
+  }
 });
 
 const none = { goalCelebratedOn: null, lastSeenLevel: null, lastSeenStreakMilestone: 0 };
