@@ -16,7 +16,7 @@ import { useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { practiceHubProvider, type PracticeHub } from './practice-hub';
+import { practiceHubControllerProvider, type PracticeHub } from './practice-hub';
 import { practiceTools, type PracticeTool, type ToolCount } from './practice-tools';
 
 import styles from './practice-hub.module.css';
@@ -24,8 +24,8 @@ import styles from './practice-hub.module.css';
 /** Every practice tool, and how much there is to do with it. */
 export function PracticeHubScreen() {
   const t = useText();
-  const refresh = useRefresh(practiceHubProvider);
-  const [{ known }] = useNotifier(practiceHubProvider);
+  const refresh = useRefresh(practiceHubControllerProvider);
+  const [{ known }] = useNotifier(practiceHubControllerProvider);
   useWhenShown(() => {
     if (known) void refresh();
   });
@@ -42,7 +42,7 @@ export function PracticeHubScreen() {
           icon={boltIcon}
         />
         <ReadingView
-          of={practiceHubProvider}
+          of={practiceHubControllerProvider}
           skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
         >
           {(hub) => <PracticeHubBody hub={hub} />}

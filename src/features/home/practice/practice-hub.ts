@@ -61,7 +61,7 @@ export const readPracticeHub = lenientReader(PracticeHub, {
   speaking: ifPresent(lenientReader(PracticeHubSpeaking, { dueCount: intOrZero })),
 });
 
-export const practiceHubProvider = provider(
-  'practiceHubProvider',
+export const practiceHubControllerProvider = provider(
+  'practiceHubControllerProvider',
   reading(() => ({ path: '/api/practice/hub', read: readPracticeHub })),
 );

@@ -29,11 +29,11 @@ export interface ToolCount {
   readonly text: Both;
   /** The same in words. */
   readonly label: Both;
-  readonly kind: ToolCountKind;
+  readonly kind: PracticeToolKind;
 }
 
 /** What there is to practise with, or work that waits. */
-type ToolCountKind = 'stock' | 'due';
+type PracticeToolKind = 'stock' | 'due';
 
 /** Those with work that waits come first. */
 export function practiceTools(hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] {

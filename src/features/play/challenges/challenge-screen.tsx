@@ -72,7 +72,7 @@ function ChallengeQuestions({
   };
   const submit = async () => {
     // When it fails everything stays in its place, to be sent again.
-    const answer = await challenges.submit(id, answers);
+    const answer = await challenges.submitChallengeAnswers(id, answers);
     if (answer?.is === 'Ok' && isStillHere()) onClose();
   };
   const given = answers[index];

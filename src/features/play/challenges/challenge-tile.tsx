@@ -39,7 +39,7 @@ export function ChallengeTile({
   accountId: string | null;
 }) {
   const t = useText();
-  const open = useOpenChallenge(challenge, accountId);
+  const openChallenge = useOpenChallenge(challenge, accountId);
   const isBusy = useIsBusy(answeringChallenge(challenge.id));
   const { status, mode, challenger, challengee, challengerScore, challengeeScore } = challenge;
   const other = challenger.id === accountId ? challengee : challenger;
@@ -68,7 +68,7 @@ export function ChallengeTile({
         ) : undefined
       }
       disabled={isBusy}
-      onTap={isPlayable ? () => void open() : undefined}
+      onTap={isPlayable ? () => void openChallenge() : undefined}
     />
   );
 }
@@ -97,7 +97,7 @@ function useOpenChallenge(
   const [, challenges] = useNotifier(challengesProvider);
   return async () => {
     const isOffered = status === 'pending' && !challengee && challenger.id !== accountId;
-    if (isOffered && (await challenges.accept(id))?.is !== 'Ok') {
+    if (isOffered && (await challenges.acceptChallenge(id))?.is !== 'Ok') {
       // Somebody else was faster.
       await challenges.refresh();
       return;

@@ -36,7 +36,7 @@ export function SendChallengeButton() {
         onSend={() => close(true)}
       />
     ));
-    if (isSure) await challenges.send(terms.current.mode, terms.current.level);
+    if (isSure) await challenges.sendChallenge(terms.current.mode, terms.current.level);
   };
   return (
     <FloatingButton icon={addIcon} onTap={() => void choose()}>

@@ -78,7 +78,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     }));
   }
 
-  async send(mode: VersusMode, level: JlptLevel): Promise<void> {
+  async sendChallenge(mode: VersusMode, level: JlptLevel): Promise<void> {
     const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
     const api = this.ref.read(apiClientProvider);
     await runCommand(this.ref, sendingChallenge, {
@@ -92,7 +92,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
   }
 
   /** Takes up what was open to anyone. */
-  accept(id: string): Promise<Result<Challenge> | null> {
+  acceptChallenge(id: string): Promise<Result<Challenge> | null> {
     const api = this.ref.read(apiClientProvider);
     return runCommand(this.ref, answeringChallenge(id), {
       send: () => api.postJson(`${pathOf(id)}/accept`, readChallenge),
@@ -100,7 +100,10 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
   }
 
   /** One answer a question; null for those left out. */
-  submit(id: string, answers: readonly unknown[]): Promise<Result<Challenge> | null> {
+  submitChallengeAnswers(
+    id: string,
+    answers: readonly unknown[],
+  ): Promise<Result<Challenge> | null> {
     const api = this.ref.read(apiClientProvider);
     return runCommand(this.ref, answeringChallenge(id), {
       send: () => api.postJson(`${pathOf(id)}/submit`, readChallenge, { answers }),

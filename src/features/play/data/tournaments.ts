@@ -105,7 +105,7 @@ class TournamentController extends Reader<TournamentDetail, string> {
     }));
   }
 
-  async register(): Promise<void> {
+  async registerForTournament(): Promise<void> {
     const api = this.ref.read(apiClientProvider);
     await runCommand(this.ref, registering(this.key), {
       send: () => api.postJson(`${pathOf(this.key)}/register`, ignoreData),
@@ -117,7 +117,7 @@ class TournamentController extends Reader<TournamentDetail, string> {
     await this.refresh();
   }
 
-  async withdraw(): Promise<void> {
+  async withdrawFromTournament(): Promise<void> {
     const api = this.ref.read(apiClientProvider);
     await runCommand(this.ref, registering(this.key), {
       send: () => api.deleteJson(`${pathOf(this.key)}/register`, ignoreData),

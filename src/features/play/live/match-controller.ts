@@ -25,23 +25,23 @@ export class MatchController extends Notifier<MatchState, string> {
     this.hasToldBot = false;
     ref.onDispose(
       this.client.listen({
-        packet: (packet) => this.take(packet),
-        refused: (error) => this.takeRefusal(error),
-        link: (link) => link === 'connected' && this.sync(),
+        packet: (packet) => this.onMatchPacket(packet),
+        refused: (error) => this.onMatchError(error),
+        link: (link) => link === 'connected' && this.resyncMatch(),
       }),
     );
-    if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.sync()));
+    if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.resyncMatch()));
     queueMicrotask(() => this.begin());
     return newMatch(matchId);
   }
 
   sendReady(): void {
-    this.client.emit('versus:ready');
+    this.client.emitVersusEvent('versus:ready');
   }
 
   /** Also leaves a waiting room. The server says what follows. */
   forfeitMatch(): void {
-    this.client.emit('versus:forfeit');
+    this.client.emitVersusEvent('versus:forfeit');
   }
 
   /** One answer a question. `elapsed` is only told: the server has a clock of its own. */
@@ -49,7 +49,8 @@ export class MatchController extends Notifier<MatchState, string> {
     const { answered, answerPending, index } = this.state;
     if (answered || answerPending) return;
     const timeMs = Math.trunc(elapsed ?? 0);
-    const send = () => this.client.emit('versus:answer', { questionIndex: index, answer, timeMs });
+    const send = () =>
+      this.client.emitVersusEvent('versus:answer', { questionIndex: index, answer, timeMs });
     send();
     this.state = { ...this.state, answerPending: true };
     this.resend.schedule(send);
@@ -57,20 +58,21 @@ export class MatchController extends Notifier<MatchState, string> {
 
   private begin(): void {
     if (!this.ref.alive) return;
-    for (const packet of this.client.begunRoom(this.key)) this.take(packet);
-    if (!this.sync()) void this.client.connect();
+    for (const packet of this.client.begunRoom(this.key)) this.onMatchPacket(packet);
+    if (!this.resyncMatch()) void this.client.connectVersusSocket();
   }
 
   /** Asks where the match stands: after a cut line, a sleep or a reload. */
-  private sync(): boolean {
+  private resyncMatch(): boolean {
     if (this.state.phase === 'result') return true;
-    return this.client.emit('versus:sync', { matchId: this.key });
+    return this.client.emitVersusEvent('versus:sync', { matchId: this.key });
   }
 
-  private take({ event, payload }: VersusPacket): void {
+  private onMatchPacket({ event, payload }: VersusPacket): void {
     const json = mapOrEmpty(payload);
     if (event === 'versus:rejoin:available') {
-      if (json.matchId === this.key) this.client.emit('versus:rejoin', { matchId: this.key });
+      if (json.matchId === this.key)
+        this.client.emitVersusEvent('versus:rejoin', { matchId: this.key });
       return;
     }
     if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
@@ -86,10 +88,12 @@ export class MatchController extends Notifier<MatchState, string> {
     const hasBot =
       Array.isArray(players) && players.some((player) => isTrue(mapOrEmpty(player).isBot));
     if (hasBot)
-      this.hasToldBot = this.client.emit('versus:bot:client-ready', { matchId: this.key });
+      this.hasToldBot = this.client.emitVersusEvent('versus:bot:client-ready', {
+        matchId: this.key,
+      });
   }
 
-  private takeRefusal({ code, event }: VersusError): void {
+  private onMatchError({ code, event }: VersusError): void {
     const isGone = code === 'notInMatch' && (event === 'versus:sync' || event === 'versus:rejoin');
     if (isGone) {
       this.end();
@@ -97,12 +101,12 @@ export class MatchController extends Notifier<MatchState, string> {
     }
     if (event && isOfTheLobby(event)) return;
     this.resend.cancel();
-    if (code === 'rateLimited') this.resend.schedule(() => this.sync()); // by then it may be asked again
+    if (code === 'rateLimited') this.resend.schedule(() => this.resyncMatch()); // by then it may be asked again
     const { phase } = this.state;
     if (phase !== 'countdown' && phase !== 'playing') return;
     this.state = { ...this.state, phase: 'lobby', answerPending: false, questionDeadline: null };
     // The match may well go on: then the answer brings the learner back into it.
-    this.sync();
+    this.resyncMatch();
   }
 
   /** The server does not know the match any more, or not this player in it. */

@@ -43,14 +43,14 @@ export class QueueController extends Notifier<QueueState> {
     this.client = ref.watch(versusSocketProvider);
     ref.onDispose(
       this.client.listen({
-        packet: (packet) => this.take(packet),
-        refused: (error) => this.takeRefusal(error),
-        link: (link) => this.takeLink(link),
+        packet: (packet) => this.onQueuePacket(packet),
+        refused: (error) => this.onQueueError(error),
+        link: (link) => this.onQueueLink(link),
       }),
     );
     queueMicrotask(() => {
       if (this.client.link === 'connected') this.checkStatusAndPenalty();
-      else void this.client.connect();
+      else void this.client.connectVersusSocket();
     });
     const { link } = this.client;
     return {
@@ -71,17 +71,20 @@ export class QueueController extends Notifier<QueueState> {
   joinQueue(level: JlptLevel, ranked: boolean): void {
     this.publish({ queuePosition: null, lastError: null, longWait: false, timedOut: false });
     const matchType = ranked ? 'ranked' : 'quick';
-    this.client.emit('versus:queue:join', { matchType, jlptLevel: JlptLevel.wire[level] });
+    this.client.emitVersusEvent('versus:queue:join', {
+      matchType,
+      jlptLevel: JlptLevel.wire[level],
+    });
   }
 
   leaveQueue(): void {
-    this.client.emit('versus:queue:leave');
+    this.client.emitVersusEvent('versus:queue:leave');
     this.publish({ activity: 'idle', queuePosition: null, longWait: false });
-    this.client.emit('versus:penalty:check');
+    this.client.emitVersusEvent('versus:penalty:check');
   }
 
   joinByInviteCode(code: string): void {
-    this.isJoining = this.client.emit('versus:join', { inviteCode: code.trim() });
+    this.isJoining = this.client.emitVersusEvent('versus:join', { inviteCode: code.trim() });
   }
 
   startBotMatch(mode: VersusMode, level: JlptLevel): void {
@@ -105,31 +108,32 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   checkStatusAndPenalty(): void {
-    this.client.emit('versus:status:check');
-    this.client.emit('versus:penalty:check');
+    this.client.emitVersusEvent('versus:status:check');
+    this.client.emitVersusEvent('versus:penalty:check');
   }
 
   private create(mode: VersusMode, level: JlptLevel, terms: object): void {
     const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
-    this.client.emit('versus:create', { ...what, ...terms });
+    this.client.emitVersusEvent('versus:create', { ...what, ...terms });
   }
 
-  private takeLink(link: VersusLink): void {
+  private onQueueLink(link: VersusLink): void {
     this.publish({ link, isCut: link !== 'connected' });
     if (link === 'connected') this.checkStatusAndPenalty();
   }
 
-  private takeRefusal(lastError: VersusError): void {
+  private onQueueError(lastError: VersusError): void {
     const isOfQueue = lastError.event === 'versus:queue:join';
     this.isJoining = false;
     this.publish({ lastError, queuePosition: null, ...(isOfQueue && { activity: 'idle' }) });
     // So that the way back into that match is shown.
-    if (lastError.code === 'alreadyInMatch') this.client.emit('versus:status:check');
+    if (lastError.code === 'alreadyInMatch') this.client.emitVersusEvent('versus:status:check');
   }
 
-  private take({ event, payload }: VersusPacket): void {
+  private onQueuePacket({ event, payload }: VersusPacket): void {
     const json = mapOrEmpty(payload);
-    if (event === 'versus:joined' && this.isJoining) this.client.emit('versus:status:check');
+    if (event === 'versus:joined' && this.isJoining)
+      this.client.emitVersusEvent('versus:status:check');
     const changes = this.changesOf(event, json);
     if (changes) this.publish(changes);
   }

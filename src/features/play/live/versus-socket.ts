@@ -53,7 +53,7 @@ export class VersusSocketClient {
   constructor(private readonly settings: VersusSocketSettings) {}
 
   /** Does nothing when there is a connection, or one on its way. */
-  async connect(): Promise<void> {
+  async connectVersusSocket(): Promise<void> {
     if (this.isOpening) return;
     this.isOpening = true;
     await this.settings.ready;
@@ -61,7 +61,7 @@ export class VersusSocketClient {
   }
 
   /** False when it could not be sent. Nothing waits for a connection: whoever asks repeats what matters. */
-  emit(event: VersusClientEvent, payload?: object): boolean {
+  emitVersusEvent(event: VersusClientEvent, payload?: object): boolean {
     if (!versusClientEvents.includes(event)) {
       log.severe(`"${event}" is not in the shared client-event list, so it was not sent`);
       return false;
@@ -90,7 +90,7 @@ export class VersusSocketClient {
     if (hasGivenUp && !this.socket?.connected) this.socket?.connect();
   }
 
-  close(): void {
+  disconnectVersusSocket(): void {
     this.isClosed = true;
     this.stopRetry();
     this.socket?.offAny();
@@ -172,7 +172,7 @@ export const versusSocketProvider = provider('versusSocketProvider', (ref) => {
           void kept.read().then((token) => use({ ...(token && { token }), uiLocale: uiLocale() })),
       }),
   });
-  ref.onDispose(() => client.close());
+  ref.onDispose(() => client.disconnectVersusSocket());
   if (typeof document !== 'undefined') {
     ref.onDispose(onResume(() => client.retry()));
     ref.onDispose(onConnectionChange(() => client.retry()));

@@ -16,10 +16,10 @@ import { versusLinkProvider } from '../live/versus-link';
 import { CountdownView } from './countdown-view';
 import { ForfeitSheet } from './forfeit-sheet';
 import { MatchResultView } from './match-result-view';
+import { PlayerChipRow } from './player-chip-row';
 import { isLearner, playersAsSeen } from './players';
 import { PlayingView } from './playing-view';
 import { QuestionTimeBar } from './question-time';
-import { ScoreBoard } from './score-board';
 import { WaitingRoomView } from './waiting-room-view';
 
 import styles from './match.module.css';
@@ -36,7 +36,7 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   const { phase } = state;
   const isRunning = phase === 'countdown' || phase === 'playing';
   const goBack = () => router.go(to('/play/versus'));
-  const askToForfeit = async () => {
+  const confirmForfeit = async () => {
     const isRated = state.matchType === 'quick' || state.matchType === 'ranked';
     const isSure = await overlays.sheet<boolean>(t('Forfeit', 'Menyerah'), (close) => (
       <ForfeitSheet isRated={isRated} onAnswer={close} />
@@ -47,7 +47,7 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   };
   const leave = () => {
     if (isRunning) {
-      void askToForfeit();
+      void confirmForfeit();
       return;
     }
     if (phase !== 'result') match.forfeitMatch(); // nobody waits for who has left the room
@@ -61,12 +61,12 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
       onClose={leave}
       footer={<MatchFooter state={state} match={match} accountId={accountId} onBack={goBack} />}
     >
-      <BackHandlerScope onBack={isRunning ? () => void askToForfeit() : goBack} />
+      <BackHandlerScope onBack={isRunning ? () => void confirmForfeit() : goBack} />
       <div className={styles.match}>
         {isCut && phase !== 'result' && <ReconnectingStrip />}
         {phase === 'playing' && (
           <div className={styles.standing}>
-            <ScoreBoard players={playersAsSeen(state, accountId)} accountId={accountId} />
+            <PlayerChipRow players={playersAsSeen(state, accountId)} accountId={accountId} />
             <QuestionTimeBar deadline={state.questionDeadline} total={state.timePerQuestion} />
           </div>
         )}

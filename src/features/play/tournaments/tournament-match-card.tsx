@@ -60,13 +60,13 @@ function TournamentRegisterButton({ tournament }: { tournament: TournamentSummar
   const isBusy = useIsBusy(registering(id));
   if (isRegistered) {
     return (
-      <Button wide look="line" disabled={isBusy} onTap={() => void detail.withdraw()}>
+      <Button wide look="line" disabled={isBusy} onTap={() => void detail.withdrawFromTournament()}>
         {isBusy ? t('Withdrawing...', 'Mengundurkan diri...') : t('Withdraw', 'Undur diri')}
       </Button>
     );
   }
   return (
-    <Button wide disabled={isBusy} onTap={() => void detail.register()}>
+    <Button wide disabled={isBusy} onTap={() => void detail.registerForTournament()}>
       {isBusy ? t('Registering...', 'Mendaftar...') : t('Register', 'Daftar')}
     </Button>
   );

@@ -5,10 +5,10 @@ import { useText } from '../../../core/text/language';
 import type { MatchPlayer } from '../live/wire';
 import { isLearner } from './players';
 
-import styles from './score-board.module.css';
+import styles from './player-chip-row.module.css';
 
 /** Who plays, and how they stand. The learner's own column is the only one in colour. */
-export const ScoreBoard = ({
+export const PlayerChipRow = ({
   players,
   accountId,
 }: {
@@ -45,7 +45,9 @@ function Lives({ count }: { count: number }) {
   const t = useText();
   return (
     <span className={styles.lives}>
-      <span className="visually-hidden">{t(`${count} lives`, `${count} nyawa`)}</span>
+      <span className="visually-hidden">
+        {t(count === 1 ? '1 life' : `${count} lives`, `${count} nyawa`)}
+      </span>
       {[0, 1, 2].map((place) => (
         <Icon key={place} of={place < count ? favoriteFillIcon : favoriteIcon} size={12} />
       ))}
