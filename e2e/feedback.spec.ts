@@ -40,6 +40,10 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   await conversation.getByRole('button', { name: 'Reply' }).click();
   await expect(reply).toHaveValue('');
   await expect(conversation.getByRole('article')).toHaveText([/いちにち/, /Thank you/, /Both are/]);
+
+  await reply.click();
+  await page.setViewportSize({ width: 400, height: 400 }); // above the keyboard
+  await expect(conversation.getByRole('article').last()).toBeInViewport({ ratio: 1 });
 });
 
 /** As whoever runs the server does it on its page. */

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 
 import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
@@ -41,6 +41,7 @@ function Conversation({ id }: { id: number }) {
     if (!isLoading) void refresh(); // the team may have answered
   });
   useNewestInSight(history, id);
+  useLowerEdge(history);
   useRoomBelowNotices(56);
   return (
     <div className={styles.conversation}>
@@ -76,6 +77,21 @@ function useNewestInSight(history: React.RefObject<HTMLElement | null>, id: numb
   useLayoutEffect(() => {
     if (isShown && count > 0) history.current?.scrollTo(0, history.current.scrollHeight);
   }, [history, isShown, count]);
+}
+
+/** What was read last stays above the reply, also when a keyboard comes or the reply grows. */
+function useLowerEdge(history: React.RefObject<HTMLElement | null>): void {
+  useEffect(() => {
+    const box = history.current;
+    if (!box) return undefined;
+    let height = box.clientHeight;
+    const watch = new ResizeObserver(() => {
+      box.scrollBy(0, height - box.clientHeight);
+      height = box.clientHeight;
+    });
+    watch.observe(box);
+    return () => watch.disconnect();
+  }, [history]);
 }
 
 function FeedbackMessageList({ messages }: { messages: readonly FeedbackMessage[] }) {

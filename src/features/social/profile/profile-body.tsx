@@ -36,7 +36,7 @@ export function ProfileBody({ profile, isStale }: { profile: PublicProfile; isSt
           <ProfileHeader profile={profile} />
         </StudySheet>
       </div>
-      <RankedStandingRow standing={profile.standing} />
+      <RankedStandingCard standing={profile.standing} />
       {!viewer.isSelf && !isSignedIn && <SignInButton />}
       {!viewer.isSelf && isSignedIn && !viewer.isFriend && <AddFriendButton person={profile} />}
     </div>
@@ -131,7 +131,7 @@ function ProfileFigures({ profile }: { profile: PublicProfile }) {
   );
 }
 
-function RankedStandingRow({ standing }: { standing: ProfileStanding | null }) {
+function RankedStandingCard({ standing }: { standing: ProfileStanding | null }) {
   const t = useText();
   const locale = useUiLocale();
   return (
