@@ -106,14 +106,14 @@ export class WordPracticeController extends WordPracticeRound {
     if (!this.state.sources) await this.loadSources();
   }
 
-  /** Answers that could not be sent yet go out later, by themselves. */
+  /** Answers that could not be sent yet go out later, by themselves. Those of a guest are kept nowhere. */
   async leaveSession(): Promise<void> {
     this.cancelAdvance();
-    const { session, sessionId } = this.state;
+    const { session, sessionId, guest } = this.state;
     const { heldKey } = session;
     const answers = answersInOrder(this.state);
     this.change({ session: session.copy({ phase: 'exited', submitKey: null }) });
-    if (heldKey === null || sessionId === null) return;
+    if (heldKey === null || sessionId === null || guest) return;
     const body = submission(sessionId, answers);
     const outbox = this.ref.read(outboxProvider);
     await outbox.enqueueMutation(heldKey, 'wordPractice.submit', submitPath, body);

@@ -141,6 +141,19 @@ test('who leaves without a connection has their answers sent later', async () =>
   expect(sent?.body).toMatchObject({ clientMutationId: expect.any(String) as string });
 });
 
+test('what a guest could not send is not left to whoever signs in next', async () => {
+  learner = await TestLearner.begin();
+  await open();
+  await start();
+  await answerAll(...right(4));
+  await settled(answer());
+  learner.goTo('none');
+  await settled(practice.advance());
+  expect(practice.state.session).toMatchObject({ phase: 'feedback', failure: { is: 'network' } });
+  await settled(practice.leaveSession());
+  expect(outboxEntries.select(learner.db, {})).toEqual([]);
+});
+
 test('when the server has forgotten the session, the device shows its own count', async () => {
   await start();
   await answerAll(...right(9));
