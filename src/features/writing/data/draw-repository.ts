@@ -59,7 +59,8 @@ export class DrawRepository {
     const reply = await this.api.postJson(attemptPath, readAttemptResult, body);
     if (reply.is === 'Err' && reply.failure.is !== 'cancelled') {
       const kind = SyncMutationKind.wire.drawAttempt;
-      await this.outbox.enqueueMutation(clientMutationId, kind, attemptPath, body);
+      const waiting = this.outbox.enqueueMutation(clientMutationId, kind, attemptPath, body);
+      await waiting.catch(() => {}); // the device, which does not keep it, has told the learner
     }
     return reply;
   }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../../core/account/test-learner';
+import { StorageError } from '../../../core/data/database/storage-error';
 import { DrawAttempt } from '../data/draw-records';
 import {
   drawSessionControllerProvider,
@@ -87,6 +88,16 @@ test('what was written in a tunnel reaches the server, also when the learner has
   await learner.device.clock.pass(60_000);
   await learner.settle();
   expect(await passesOf('木')).toBe(1);
+});
+
+test('an attempt that neither the server nor a full device keeps can be sent again', async () => {
+  await learner.signIn();
+  await start();
+  learner.goTo('none');
+  learner.broken.insertOutboxEntry = () =>
+    Promise.reject(new StorageError({ problem: 'full', text: '' }));
+  const lost = await settled(session.submitAttempt(attempt('木'), 'one'));
+  expect(lost.is).toBe('DrawAttemptUnsaved');
 });
 
 test('a verdict that comes late belongs to its own character', async () => {
