@@ -116,7 +116,8 @@ export class WordPracticeController extends WordPracticeRound {
     if (heldKey === null || sessionId === null || guest) return;
     const body = submission(sessionId, answers);
     const outbox = this.ref.read(outboxProvider);
-    await outbox.enqueueMutation(heldKey, 'wordPractice.submit', submitPath, body);
+    const waiting = outbox.enqueueMutation(heldKey, 'wordPractice.submit', submitPath, body);
+    await waiting.catch(() => {}); // the device, which does not keep them, has told the learner
   }
 
   dismiss(): void {
