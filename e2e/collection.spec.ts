@@ -92,3 +92,17 @@ test('when the line is cut on the way down, the cards stay, and the rest can be 
   await again.click();
   await expect(again).toHaveCount(0);
 });
+
+test('back from a kanji of a collected word leads to the collection', async ({ page }) => {
+  await signIn(page);
+  await page.goto('/collection');
+  await cards(page)
+    .first()
+    .getByRole('button', { name: /^Open / })
+    .click();
+  const kanji = seen(page).locator('section', { hasText: 'Kanji in this word' });
+  await kanji.getByRole('button').first().click();
+  await expect(seen(page).getByText("On'yomi")).toBeVisible();
+  await page.goBack();
+  await expect(cards(page)).toHaveCount(30);
+});

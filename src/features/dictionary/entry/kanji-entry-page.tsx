@@ -11,7 +11,7 @@ import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { KanjiInfo } from '../data/kanji-info';
 import { DictionaryResultRow } from '../dictionary-result-row';
-import { EntrySection, EntryView } from './entry-view';
+import { EntrySection, EntryView, useEntryLink } from './entry-view';
 import { kanjiControllerProvider, kanjiWordsProvider } from './kanji-controller';
 import { DetailSection } from './word-sections';
 
@@ -69,7 +69,7 @@ function KanjiFacts({ kanji }: { kanji: KanjiInfo }) {
 
 function WordsWithKanji({ char }: { char: string }) {
   const t = useText();
-  const router = useRouter();
+  const openEntry = useEntryLink();
   const [found, words] = useNotifier(kanjiWordsProvider(char));
   return (
     <EntrySection title={t(`Words with ${char}`, `Kata dengan ${char}`)}>
@@ -77,7 +77,7 @@ function WordsWithKanji({ char }: { char: string }) {
         <DictionaryResultRow
           key={word.id}
           word={word}
-          onOpen={() => router.go(to('/dictionary/:id', { id: String(word.id) }))}
+          onOpen={() => openEntry(to('/dictionary/:id', { id: String(word.id) }))}
         />
       ))}
       {found.items.length === 0 && !found.isLoading && (
