@@ -35,15 +35,17 @@ export const fetchProvider = provider<Fetch>(
   () => (address, init) => fetch(address, init),
 );
 
-export const apiClientProvider = provider(
-  'apiClientProvider',
-  (ref) =>
-    new ApiClient({
-      ...ref.watch(apiSettingsProvider),
-      clock: ref.watch(clockProvider),
-      fetch: ref.watch(fetchProvider),
-      tokens: ref.watch(keptSignInProvider),
-      identity: () => ref.read(clientIdentityProvider),
-      locale: () => ref.read(localeControllerProvider).locale,
-    }),
-);
+export const apiClientProvider = provider('apiClientProvider', (ref) => {
+  const client = new ApiClient({
+    ...ref.watch(apiSettingsProvider),
+    clock: ref.watch(clockProvider),
+    fetch: ref.watch(fetchProvider),
+    tokens: ref.watch(keptSignInProvider),
+    identity: () => ref.read(clientIdentityProvider),
+    locale: () => ref.read(localeControllerProvider).locale,
+  });
+  // The server answers in the language of the interface.
+  const forget = () => client.invalidateCachedPath('');
+  ref.listen(localeControllerProvider, forget, ({ locale }) => locale);
+  return client;
+});
