@@ -5,7 +5,7 @@ import { runCommand } from '../../../core/design/overlay/command';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ChallengeStatus, VersusMode } from '../../../core/models/play';
 import type { Result } from '../../../core/network/failure';
-import { fieldsReader, ifPresent, listOf, or } from '../../../core/records/json/readers';
+import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import {
   mapOrEmpty,
   readJsonInt,
@@ -51,7 +51,7 @@ const challengeFields = fieldsReader<Challenge>({
   challengerScore: readJsonInt,
   challengeeScore: readJsonInt,
   winnerId: textOrNull,
-  questions: listOf(mapOrEmpty),
+  questions: listIfPresent(mapOrEmpty),
 });
 export const readChallenge = (value: unknown): Challenge => challengeFields(mapOrEmpty(value));
 
@@ -73,7 +73,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     super(() => ({
       path: '/api/versus/challenges',
       query: { type: 'all', page: 1, pageSize: 10 },
-      read: listOf(readChallenge) as (data: unknown) => readonly Challenge[],
+      read: (data) => listIfPresent(readChallenge)(data),
       isFresh: true,
     }));
   }

@@ -1,6 +1,6 @@
 import { family } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
-import { fieldsReader, listOf, or } from '../../../core/records/json/readers';
+import { fieldsReader, listIfPresent, or } from '../../../core/records/json/readers';
 import {
   isTrue,
   mapOrEmpty,
@@ -30,7 +30,7 @@ export const readLeaderboardEntry = (value: unknown): LeaderboardEntry =>
   entryFields(mapOrEmpty(value));
 
 const boardFields = fieldsReader<{ readonly entries: readonly LeaderboardEntry[] }>({
-  entries: listOf(readLeaderboardEntry),
+  entries: listIfPresent(readLeaderboardEntry),
 });
 
 /** Among whom the learner is ranked. */

@@ -12,6 +12,10 @@ test('a tier stays hidden until all placement matches are played', () => {
   expect(readPlayDashboard(null)).toMatchObject({ topRating: null, recentMatches: [] });
 });
 
+test('a broken list does not pass for an empty one', () => {
+  expect(() => readPlayDashboard({ friends: 'none' })).toThrow('friends was a text');
+});
+
 test.each([
   [{ overallMmr: null, mmr: 950 }, 950, null],
   [{ overallMmr: 'high', mmr: 950, tier: { id: 4 } }, 0, 4],

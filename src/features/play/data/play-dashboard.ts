@@ -1,6 +1,12 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
-import { fieldsReader, from, ifPresent, listOf, or } from '../../../core/records/json/readers';
+import {
+  fieldsReader,
+  from,
+  ifPresent,
+  listIfPresent,
+  or,
+} from '../../../core/records/json/readers';
 import {
   isTrue,
   mapOrEmpty,
@@ -57,9 +63,9 @@ const dashboardFields = fieldsReader<PlayDashboard>({
   authenticated: isTrue,
   rankedUnlocked: isTrue,
   topRating: ifPresent((value) => ratingFields(mapOrEmpty(value))),
-  recentMatches: listOf(readMatchSummary),
-  activeTournaments: listOf(readTournamentSummary),
-  friends: listOf((value) => friendFields(mapOrEmpty(value))),
+  recentMatches: listIfPresent(readMatchSummary),
+  activeTournaments: listIfPresent(readTournamentSummary),
+  friends: listIfPresent((value) => friendFields(mapOrEmpty(value))),
   xpToday: from(
     'dailyQuota',
     ifPresent((quota) => readJsonIntOrZero(mapOrEmpty(quota).xpEarned)),

@@ -4,7 +4,7 @@ import { Reader, reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
 import { parseJlptLevel, type JlptLevel } from '../../../core/models/jlpt-level';
 import { ignoreData } from '../../../core/network/client';
-import { fieldsReader, ifPresent, listOf, or } from '../../../core/records/json/readers';
+import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import {
   isTrue,
   mapOrEmpty,
@@ -71,10 +71,10 @@ const matchupFields = fieldsReader<TournamentMatchup>({
 });
 const roundFields = fieldsReader<TournamentRound>({
   roundNumber: readJsonIntOrZero,
-  matchups: listOf((value) => matchupFields(mapOrEmpty(value))),
+  matchups: listIfPresent((value) => matchupFields(mapOrEmpty(value))),
 });
 const detailFields = fieldsReader<Pick<TournamentDetail, 'rounds'>>({
-  rounds: listOf((value) => roundFields(mapOrEmpty(value))),
+  rounds: listIfPresent((value) => roundFields(mapOrEmpty(value))),
 });
 
 const pathOf = (id: string) => `/api/versus/tournament/${encodeURIComponent(id)}`;
@@ -84,7 +84,7 @@ export const tournamentsProvider = family(
   reading((_, status: string) => ({
     path: '/api/versus/tournaments',
     query: { status, page: 1, pageSize: 10 },
-    read: listOf(readTournamentSummary) as (data: unknown) => readonly TournamentSummary[],
+    read: (data) => listIfPresent(readTournamentSummary)(data),
     isFresh: true,
   })),
   { auto: true },
