@@ -1,3 +1,4 @@
+import { localeControllerProvider } from '../account/locale';
 import type { ApiFailure, Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
@@ -37,6 +38,9 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
       const { isStale, failure, items } = this.state;
       const isMissing = failure !== null && items.length === 0;
       if (network !== 'none' && (isStale || isMissing)) void this.refresh();
+    });
+    this.ref.listen(localeControllerProvider, () => {
+      if (this.state.items.length > 0) void this.refresh(); // the rows are in the other language
     });
     queueMicrotask(() => void this.load(query));
     return { ...emptyList(query), isLoading: true };

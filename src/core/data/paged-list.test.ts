@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { ApiFailure, err, Ok } from '../network/failure';
 import { networkClassProvider } from '../platform/connectivity';
+import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { Container } from '../state/container';
 import { controller } from '../state/notifier';
 import { override, provider } from '../state/provider';
@@ -49,7 +50,10 @@ beforeEach(async () => {
   line = Promise.resolve();
   [isOnline, tellsTotal] = [true, true];
   rows = { a: [1, 2, 3, 4, 5, 6, 7, 8], b: [9] };
-  list = new Container([override(networkClassProvider, () => 'wifi')]).control(numbers);
+  list = new Container([
+    override(networkClassProvider, () => 'wifi'),
+    override(prefsProvider, () => new Prefs(new MemoryStorage())),
+  ]).control(numbers);
   await list.refresh();
 });
 

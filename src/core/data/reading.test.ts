@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { seed } from '../../../server/learners';
+import { localeControllerProvider } from '../account/locale';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import { budi } from '../account/test-device';
@@ -117,4 +118,12 @@ test('after a change, what was read below its paths is forgotten', async () => {
   learner.goTo('none');
   await learner.open();
   await sees('network');
+});
+
+test('what is shown is read again when the learner chooses the other language', async () => {
+  await sends('cat');
+  await sees('cat');
+  await sends('kucing');
+  learner.container.control(localeControllerProvider).setUiLocale('id');
+  await sees('kucing');
 });

@@ -1,3 +1,4 @@
+import { localeControllerProvider } from '../account/locale';
 import { saysGone } from '../network/consequences';
 import type { ApiFailure, Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
@@ -39,6 +40,7 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
   build(): Reading<T> {
     const { ref, reads: readsBefore, of: before } = this;
     this.reads = ref.watch(storedReads);
+    ref.watch(localeControllerProvider, ({ locale }) => locale); // the server answers in it
     this.of = this.describe(ref, this.key);
     // Another learner, or another page, has nothing to do with what is shown.
     const isSame = readsBefore === this.reads && isSamePlace(before, this.of);

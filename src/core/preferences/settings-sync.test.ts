@@ -90,10 +90,11 @@ test('without a connection a choice is put back, and others wait until there is 
 });
 
 test('a choice whose answer is lost is in force again once the account says that it has it', async () => {
-  await learner.device.tellServer('faults', { path: '/api/settings/bootstrap', status: 502 });
-  learner.device.loseNextAnswer();
   sync().writeSyncedPreference('dark', theme);
   sync().changeUiLocale('id');
+  await learner.settle();
+  await learner.device.tellServer('faults', { path: '/api/settings/bootstrap', status: 502 });
+  learner.device.loseNextAnswer();
   await rest();
   await becomes('unreachable');
   expect(chosen()).toBe('system');
