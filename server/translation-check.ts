@@ -30,7 +30,9 @@ export function compareTranslation(
   reference: readonly AnnotatedText[],
   written: string,
 ): Comparison {
-  const answer = written.slice(0, longest).replaceAll('\u3000', ' ');
+  const answer = written
+    .slice(0, longest)
+    .replace(/[\u3000０-９]/g, (wide) => wide.normalize('NFKC'));
   const model = asSaidBy(answer, reference.join('\n'));
   const wanted = spokenWords(model).filter(isSpoken);
   const paragraphs = answer
