@@ -159,6 +159,15 @@ test('what was said is written out once something is picked, and hidden for anot
   expect(spoken).toEqual(['いいえ！', 'いいえ！', 'いいえ！']);
 });
 
+test('an answer in romaji stands there in kana, to its last n', async () => {
+  await showBlock({ type: 'persona_drill', checkType: 'fill', prompts: [{ expected: 'ほん' }] });
+  const field = page.getByRole('textbox');
+  await userEvent.type(field, 'hon{Enter}');
+  await expect.element(button('Next')).toBeVisible();
+  await expect.element(page.getByText('Correct!')).toBeVisible();
+  await expect.element(field).toHaveValue('ほん');
+});
+
 test('a question that has only a recording plays it', async () => {
   const { audio, spoken } = heldVoice();
   await showBlock({ type: 'listening_pick', audioSrc: 'https://sound.test/1.mp3' }, { audio });

@@ -27,7 +27,11 @@ export function PersonaAnswer({
   const { expected, explanation } = prompt;
   const isAnswered = run.isRight !== null;
   const isTyped = block.checkType === 'fill';
-  const checkTyped = () => run.judge(typed, isAcceptedAnswer(completeKana(typed), [expected]));
+  const checkTyped = () => {
+    const answer = completeKana(typed);
+    type(answer);
+    run.judge(answer, isAcceptedAnswer(answer, [expected]));
+  };
   return (
     <>
       <div className={styles.turn}>
