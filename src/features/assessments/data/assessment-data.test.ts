@@ -16,7 +16,8 @@ test('a paper is read as far as it is understood', () => {
       { id: 'c', type: 'number_to_japanese', numericValue: '35' },
       { id: 'd', type: 'number_to_japanese', numericValue: 35 },
       { id: 'e', type: 'translation_self_grade', modelAnswer: '' },
-      'f',
+      { id: 'f', type: 'constructor' },
+      'g',
     ],
   });
   expect(paper.questions.map((question) => question.is)).toEqual([
@@ -24,6 +25,7 @@ test('a paper is read as far as it is understood', () => {
     'blank',
     'unknown',
     'numberReading',
+    'unknown',
     'unknown',
   ]);
   expect(paper).toMatchObject({ passingScore: 70, perQuestionSeconds: null });

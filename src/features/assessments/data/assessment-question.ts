@@ -64,7 +64,9 @@ export type AssessmentQuestion = OneOf<typeof AssessmentQuestion>;
 export function readAssessmentQuestion(value: unknown): AssessmentQuestion | null {
   const json = jsonObjectOrNull(value);
   if (!json || !stringOrNull(json.id)) return null;
-  return readers[String(json.type)]?.(json) ?? AssessmentQuestion.unknown(unknown(json));
+  const type = stringOrNull(json.type) ?? '';
+  const read = Object.hasOwn(readers, type) ? readers[type] : null;
+  return read?.(json) ?? AssessmentQuestion.unknown(unknown(json));
 }
 
 const orEmpty = or(stringOrNull, '');

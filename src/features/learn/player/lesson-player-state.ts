@@ -24,12 +24,13 @@ export class LessonPlayerState extends record('LessonPlayerState', {
 
 export function initialPlayerState(lesson: LessonDetail, fromCache: boolean): LessonPlayerState {
   const current = resumeStepIndex(lesson);
+  const done = lesson.progress?.completedStepCount ?? 0;
   return new LessonPlayerState({
     lesson,
     fromCache,
     current,
     furthest: current,
-    completed: new Set(Array(lesson.progress?.completedStepCount ?? 0).keys()),
+    completed: new Set(Array.from(lesson.steps.keys()).filter((step) => step < done)),
     resumedFrom: current > 0 ? current : null,
   });
 }

@@ -24,7 +24,7 @@ const stepsAtServer = async (device = learner.device) =>
 test.each([
   [{ currentStep: 3, completedStepCount: 2 }, 3, [0, 1], 3],
   [{ currentStep: 9 }, 4, [], 4],
-  [{ currentStep: -2 }, 0, [], null],
+  [{ currentStep: -2, completedStepCount: -1 }, 0, [], null],
   [null, 0, [], null],
 ])(
   'a lesson with the progress %j opens at step %d',
