@@ -25,3 +25,20 @@ test('who chooses a track in a tunnel that is not on the device finds the way ba
   choose('N5');
   expect(await learner.path()).toEqual(lessons);
 });
+
+test('the note that the path is old stays while it is read again in vain', async () => {
+  const learner = await PathLearner.begin();
+  const { container } = learner;
+  const notes: (boolean | undefined)[] = [];
+  container.listen(learnControllerProvider, (state) => notes.push(state?.stale));
+  await learner.settle();
+  learner.goTo('none');
+  const refresh = container.control(learnControllerProvider).refreshLearnOverview;
+  for (let times = 0; times < 2; times++) {
+    const done = refresh();
+    await learner.settle();
+    await done;
+  }
+  expect(notes.slice(notes.indexOf(true))).not.toContain(false);
+  expect(container.read(learnControllerProvider)?.stale).toBe(true);
+});

@@ -62,11 +62,12 @@ export class LearnController extends Notifier<LearnState | null> {
     const reads = ref.read(storedReads);
     const asking = reads.ask(overviewOf(track), isForced);
     const known = this.told ?? (await reads.readCopy(overviewOf(track)))?.value ?? null;
-    if (known) await this.publish(known, isCurrent);
+    // Whether that is old stays as it was until the server has answered.
+    if (known) await this.publish(known, this.state ?? new LearnState(), isCurrent);
     const answer = await asking;
     if (!isCurrent()) return;
     if (answer.is === 'Ok') {
-      await this.publish(answer.value.value, isCurrent);
+      await this.publish(answer.value.value, new LearnState(), isCurrent);
       if (!isCurrent()) return;
       this.adoptActiveTrack(track, answer.value.value);
       void fetchLessonsAhead(ref, this.lessonsAhead);
@@ -84,11 +85,15 @@ export class LearnController extends Notifier<LearnState | null> {
     return known?.copy({ path: null }) ?? null;
   }
 
-  private async publish(told: LearnOverview, isCurrent: () => boolean): Promise<void> {
+  private async publish(
+    told: LearnOverview,
+    state: LearnState,
+    isCurrent: () => boolean,
+  ): Promise<void> {
     const standings = await this.ref.read(lessonStandings).read();
     if (!isCurrent()) return;
     this.told = told;
-    this.state = new LearnState({ overview: withOwnProgress(told, standings) });
+    this.state = state.copy({ overview: withOwnProgress(told, standings) });
   }
 
   private get lessonsAhead(): readonly string[] {
