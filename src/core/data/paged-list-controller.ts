@@ -32,8 +32,15 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     return Promise.resolve(null);
   }
 
-  /** For `build`: the first page is asked for at once, and again when a connection is back. */
+  /** For `build`: the first page is asked for at once. */
   protected begin(query: Q): PagedList<T, Q> {
+    this.keepFresh();
+    queueMicrotask(() => void this.load(query));
+    return { ...emptyList(query), isLoading: true };
+  }
+
+  /** For a `build` that asks for nothing yet: what is shown is read again when it can be told better. */
+  protected keepFresh(): void {
     this.ref.listen(networkClassProvider, (network) => {
       const { isStale, failure, items } = this.state;
       const isMissing = failure !== null && items.length === 0;
@@ -42,8 +49,6 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     this.ref.listen(localeControllerProvider, () => {
       if (this.state.items.length > 0) void this.refresh(); // the rows are in the other language
     });
-    queueMicrotask(() => void this.load(query));
-    return { ...emptyList(query), isLoading: true };
   }
 
   /** Shows the first page of another query, or of the same one anew. */

@@ -21,7 +21,10 @@ const nothing: SearchTerms = { text: '', level: null };
 class SearchResultsController extends PagedListController<WordSummary, SearchTerms> {
   protected readonly pageSize = wordsPerPage;
 
-  build = (): PagedList<WordSummary, SearchTerms> => emptyList(nothing);
+  build(): PagedList<WordSummary, SearchTerms> {
+    this.keepFresh();
+    return emptyList(nothing);
+  }
 
   /** Without a text there is nothing to find. */
   reset = (): void => this.clear(nothing);

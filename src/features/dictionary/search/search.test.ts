@@ -93,6 +93,9 @@ test('what was found before is found without a connection', async () => {
   search().searchNow('inu');
   await rest();
   expect([found(), results().state.failure?.is]).toEqual([[], 'network']);
+  learner.goTo('wifi');
+  await rest();
+  expect([found()[0], results().state.isStale]).toEqual(['犬', false]);
 });
 
 test.each([
