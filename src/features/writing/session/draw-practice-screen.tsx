@@ -66,7 +66,14 @@ function StartFailure({
   onRetry: () => void;
 }) {
   const router = useRouter();
-  const recover = usePracticeRecovery({ retry: onRetry, restart: onRetry });
+  // What cannot be practised as the link says is chosen there.
+  const choose = () => router.go(to('/draw'));
+  const recover = usePracticeRecovery({
+    retry: onRetry,
+    restart: onRetry,
+    dismiss: choose,
+    widenRange: choose,
+  });
   const status = practiceStatusShapeOf(failure);
   if (status) return <PracticeStatusView shape={status} onRecovery={recover} />;
   return (
