@@ -41,9 +41,15 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   await expect(reply).toHaveValue('');
   await expect(conversation.getByRole('article')).toHaveText([/いちにち/, /Thank you/, /Both are/]);
 
+  const newest = conversation.getByRole('article').last();
   await reply.click();
   await page.setViewportSize({ width: 400, height: 400 }); // above the keyboard
-  await expect(conversation.getByRole('article').last()).toBeInViewport({ ratio: 1 });
+  await expect(newest).toBeInViewport({ ratio: 1 });
+  await page.goBack();
+  await seen(page)
+    .getByRole('button', { name: /^Content.*いちにち/ })
+    .click();
+  await expect(newest).toBeInViewport({ ratio: 1 });
 });
 
 /** As whoever runs the server does it on its page. */

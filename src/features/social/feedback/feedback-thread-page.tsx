@@ -86,7 +86,7 @@ function useLowerEdge(history: React.RefObject<HTMLElement | null>): void {
     if (!box) return undefined;
     let height = box.clientHeight;
     const watch = new ResizeObserver(() => {
-      box.scrollBy(0, height - box.clientHeight);
+      if (height > 0) box.scrollBy(0, height - box.clientHeight); // else it was not shown yet
       height = box.clientHeight;
     });
     watch.observe(box);
