@@ -6,6 +6,7 @@ import type { Duration } from '../../records/time';
 import { useLayer } from '../../router/layers';
 import { useNotifier, useWatch } from '../../state/react';
 import { useText } from '../../text/language';
+import { PartBoundary } from '../components/broken-part';
 import { classes } from '../components/classes';
 import { celebrateMotion, useMotion } from '../motion/motion';
 import { useProgress } from '../motion/progress';
@@ -74,7 +75,9 @@ function SpectacleLayer({ request, leaving, onDismiss, onLeft, ...budget }: Laye
         className={classes(styles.ground, spectacleTable[request.kind].scrim && styles.scrim)}
         onClick={onDismiss}
       />
-      <Performance request={request} duration={duration} {...budget} />
+      <PartBoundary>
+        <Performance request={request} duration={duration} {...budget} />
+      </PartBoundary>
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
 import { appLog } from '../../platform/log';
+import { ScreenNotLoaded } from '../../router/lazy-screen';
 
 import styles from './broken-part.module.css';
 
@@ -23,9 +24,11 @@ export class PartBoundary extends Component<Props, { readonly error: unknown }> 
   }
 
   override render() {
-    const { error } = this.state;
-    if (error === null) return this.props.children;
-    return <BrokenPartNotice details={error} showDetails={this.props.showDetails ?? false} />;
+    const { error }: { readonly error: unknown } = this.state;
+    const { showDetails = import.meta.env.FLAVOR === 'dev', children } = this.props;
+    if (error === null) return children;
+    if (error instanceof ScreenNotLoaded) throw error; // the page around it can load it again
+    return <BrokenPartNotice details={error} showDetails={showDetails} />;
   }
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { PartBoundary } from '../components/broken-part';
 import { Modal } from './modal';
 
 import styles from './dialog.module.css';
@@ -15,7 +16,9 @@ export function Dialog({
 }) {
   return (
     <Modal label={label} className={styles.dialog} onClose={onClose}>
-      <div className={styles.body}>{children}</div>
+      <div className={styles.body}>
+        <PartBoundary>{children}</PartBoundary>
+      </div>
     </Modal>
   );
 }

@@ -26,6 +26,10 @@ const Home = () => {
   return <Button onTap={() => void choose(overlays)}>Choose</Button>;
 };
 
+function Broken(): never {
+  throw new Error('This test breaks a sheet.');
+}
+
 async function choose(overlays: Overlays) {
   answer = 'none yet';
   answer = await overlays.sheet<string>('Decks', (close) => (
@@ -46,6 +50,7 @@ async function choose(overlays: Overlays) {
       >
         Tell
       </Button>
+      <Button onTap={() => void overlays.sheet('Words', () => <Broken />)}>Look up</Button>
     </>
   ));
 }
@@ -81,6 +86,16 @@ test.each([
   expect(answer).toBe(expected);
   await expect.element(page.getByRole('button', { name: 'Choose' })).toHaveFocus();
   expect(router.canPop).toBe(false);
+});
+
+test('a fault in a sheet costs nothing but that sheet', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {}); // React tells of the fault as well
+  await page.getByRole('button', { name: 'Look up' }).click();
+  const broken = page.getByRole('dialog', { name: 'Words' });
+  await expect.element(broken.getByText('This part could not be shown.')).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(broken).not.toBeInTheDocument();
+  await expect.element(sheet).toBeVisible();
 });
 
 test('on a wide screen a sheet stands in the middle', async () => {

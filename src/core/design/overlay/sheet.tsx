@@ -1,6 +1,7 @@
 import { useRef, type PointerEvent, type ReactNode } from 'react';
 
 import { useKeyboardOpen } from '../../platform/keyboard';
+import { PartBoundary } from '../components/broken-part';
 import { classes } from '../components/classes';
 import { followDrag } from './drag';
 import { Modal } from './modal';
@@ -43,7 +44,7 @@ export function Sheet({
             <SheetGrip />
           </div>
         )}
-        {children}
+        <PartBoundary>{children}</PartBoundary>
       </div>
     </Modal>
   );

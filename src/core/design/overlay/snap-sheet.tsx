@@ -12,6 +12,7 @@ import {
 import type { SheetSnap } from '../../models/design';
 import { usePageShown } from '../../router/context';
 import { useText } from '../../text/language';
+import { PartBoundary } from '../components/broken-part';
 import { glide, rubberBand } from '../motion/glide';
 import { usePrefersReducedMotion } from '../motion/motion';
 import { followDrag } from './drag';
@@ -55,7 +56,7 @@ export function SnapSheet({ label, children, ...rest }: SnapSheetProps) {
           className={styles.body}
           style={{ height: `calc(${snapFractions[snap] * 100}% - 28px)` }}
         >
-          {children}
+          <PartBoundary>{children}</PartBoundary>
         </div>
       </section>
     </div>

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
@@ -8,13 +8,13 @@ import { readLessonBlock } from '../data/lesson-block';
 import { LessonBlockFrame } from './lesson-block-frame';
 import { testContext } from './test-block';
 
-const show = (density: CopyDensity, json: object) =>
+const show = (density: CopyDensity, json: object, context = testContext) =>
   render(
     <CopyDensityScope density={density}>
       <LessonBlockFrame
         block={readLessonBlock(json)}
         blockIndex={0}
-        context={testContext}
+        context={context}
         stepNumber={1}
         stepCount={1}
         note="My note"
@@ -25,6 +25,19 @@ const show = (density: CopyDensity, json: object) =>
 test('a block of another version says so, with the note that belongs to it', async () => {
   await show('standard', { type: 'hologram' });
   await expect.element(page.getByText("This part can't be shown. Carry on below")).toBeVisible();
+  await expect.element(page.getByText('My note')).toBeVisible();
+});
+
+test('a block that fails does not take the lesson away', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {}); // React tells of the fault as well
+  const broken = {
+    ...testContext,
+    get furigana(): never {
+      throw new Error('This test breaks a block.');
+    },
+  };
+  await show('standard', { type: 'example', japanese: '水' }, broken);
+  await expect.element(page.getByText('This part could not be shown.')).toBeVisible();
   await expect.element(page.getByText('My note')).toBeVisible();
 });
 

@@ -1,5 +1,6 @@
 import { Fragment, type FunctionComponent } from 'react';
 
+import { PartBoundary } from '../../../core/design/components/broken-part';
 import { GuidedExtra, GuidedOnly } from '../../../core/design/density';
 import type { BlockDensity } from '../../../core/models/learn';
 import { useText } from '../../../core/text/language';
@@ -17,7 +18,11 @@ interface LessonBlockFrameProps extends LessonBlockViewProps {
 /** Any block of a lesson, unless the learner wants less explained, with the learner's note below it. */
 export function LessonBlockFrame({ note, ...frame }: LessonBlockFrameProps) {
   const Shown = shownFor[densityOf(frame.block)];
-  const view = <Shown>{viewForLessonBlock(frame)}</Shown>;
+  const view = (
+    <PartBoundary>
+      <Shown>{viewForLessonBlock(frame)}</Shown>
+    </PartBoundary>
+  );
   if (note === null) return view;
   return (
     <div className={styles.noted}>
