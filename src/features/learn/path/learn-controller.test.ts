@@ -26,6 +26,47 @@ test('who chooses a track in a tunnel that is not on the device finds the way ba
   expect(await learner.path()).toEqual(lessons);
 });
 
+test('the path opens where the learner is, without a connection too', async () => {
+  const learner = await PathLearner.begin();
+  const shown = async () => {
+    await learner.open();
+    const codes = new Set<string | undefined>();
+    const { container } = learner;
+    container.listen(learnControllerProvider, (state) =>
+      codes.add(state?.overview?.path?.track.level.code),
+    );
+    await learner.settle();
+    return [...codes, container.read(selectedTrackProvider)?.code];
+  };
+  await learner.signIn('dewi@velunkora.test'); // who is through with the first track
+  expect(await shown()).toEqual(['N5-MAIN', 'N5-MAIN']);
+  learner.goTo('none');
+  expect(await shown()).toEqual(['N5-MAIN', 'N5-MAIN']);
+});
+
+test('where the learner was on another device wins over what this one knows', async () => {
+  const learner = await PathLearner.begin();
+  await learner.signIn();
+  await learner.path();
+  const track = { id: 'main', level: 'N5-MAIN' };
+  const path = '/api/learn/overview';
+  const data = {
+    tracks: [{ id: 'first', level: 'N5' }, track],
+    path: { track },
+    continue: { level: 'N5-MAIN', track, activeNode: { type: 'lesson', ref: 'there' } },
+  };
+  await learner.device.tellServer('faults', {
+    path,
+    times: 9,
+    status: 200,
+    body: { ok: true, data },
+  });
+  await learner.open();
+  learner.container.subscribe(learnControllerProvider, () => {});
+  await learner.settle();
+  expect(learner.container.read(selectedTrackProvider)?.code).toBe('N5-MAIN');
+});
+
 test('the note that the path is old stays while it is read again in vain', async () => {
   const learner = await PathLearner.begin();
   const { container } = learner;

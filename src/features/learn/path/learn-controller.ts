@@ -35,6 +35,8 @@ export class LearnController extends Notifier<LearnState | null> {
   private locale: UiLocale | null = null;
   /** As the server has sent it. */
   private told: LearnOverview | null = null;
+  /** Followed by what this device knows, until the server has said where the learner is. */
+  private guessed: TrackCode | null = null;
 
   build(): LearnState | null {
     const { ref } = this;
@@ -62,15 +64,21 @@ export class LearnController extends Notifier<LearnState | null> {
     const reads = ref.read(storedReads);
     const asking = reads.ask(overviewOf(track), isForced);
     const known = this.told ?? (await reads.readCopy(overviewOf(track)))?.value ?? null;
+    if (!isCurrent()) return;
+    if (known && this.adoptActiveTrack(track, known)) {
+      this.guessed = ref.read(selectedTrackProvider);
+      return;
+    }
     // Whether that is old stays as it was until the server has answered.
     if (known) await this.publish(known, this.state ?? new LearnState(), isCurrent);
     const answer = await asking;
     if (!isCurrent()) return;
     if (answer.is === 'Ok') {
+      const isChosen = track?.code !== this.guessed?.code;
+      this.guessed = null;
+      if (this.adoptActiveTrack(track, answer.value.value, isChosen)) return;
       await this.publish(answer.value.value, new LearnState(), isCurrent);
-      if (!isCurrent()) return;
-      this.adoptActiveTrack(track, answer.value.value);
-      void fetchLessonsAhead(ref, this.lessonsAhead);
+      if (isCurrent()) void fetchLessonsAhead(ref, this.lessonsAhead);
     } else {
       const { failure } = answer;
       const overview = known ? (this.state?.overview ?? null) : await this.otherTracks();
@@ -104,15 +112,21 @@ export class LearnController extends Notifier<LearnState | null> {
     return ahead.filter(({ kind }) => kind === 'lesson').map(({ ref }) => ref);
   }
 
-  /** Who has chosen no track, or one that is gone, goes on where the server says they were. */
-  private adoptActiveTrack(selected: TrackCode | null, overview: LearnOverview): void {
-    const { path, tracks, resume } = overview;
-    const track = resume?.level ?? path?.track.level;
-    if (!track) return;
+  /**
+   * Who has chosen no track, or one that is gone, goes on where the server says they were. True when
+   * that is another track, which is then read.
+   */
+  private adoptActiveTrack(
+    selected: TrackCode | null,
+    { path, tracks, resume }: LearnOverview,
+    isChosen = selected !== null,
+  ): boolean {
     const isOffered =
       tracks === null || tracks.some(({ summary }) => summary.level.code === selected?.code);
-    if (selected && isOffered) return;
+    const track = resume?.level ?? path?.track.level;
+    if (!track || track.code === selected?.code || (isChosen && isOffered)) return false;
     this.ref.control(selectedTrackProvider).adoptTrack(track);
+    return true;
   }
 }
 
