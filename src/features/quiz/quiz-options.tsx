@@ -95,13 +95,14 @@ function QuestionTypes({
       <div className={styles.pills}>
         {selectableQuizTypes.map(([type, label]) => {
           const count = meta.types.find((one) => one.type === type)?.count ?? 0;
+          const selected = state.types.has(type);
           return (
             <FilterPill
               key={type}
               label={t(label)}
               count={count}
-              selected={state.types.has(type)}
-              enabled={count > 0}
+              selected={selected}
+              enabled={count > 0 || selected} // chosen at another level, it can still be taken back
               onTap={() => quiz.toggleQuizType(type)}
             />
           );
