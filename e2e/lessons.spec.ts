@@ -122,6 +122,9 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await swipe(other, -1);
   await expect(step(other, 3)).toBeInViewport();
   await expect(step(other, 2)).not.toBeInViewport();
+  await other.keyboard.press('ArrowLeft'); // for those without a touch screen
+  await expect(step(other, 2)).toBeInViewport();
+  await expect(step(other, 3)).not.toBeInViewport();
   await context.close();
 });
 

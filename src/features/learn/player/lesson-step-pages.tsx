@@ -1,5 +1,6 @@
 import { Activity, useDeferredValue, useState, type ReactNode } from 'react';
 
+import { useArrowKeys } from './arrow-keys';
 import { usePaging, type Paging } from './step-paging';
 
 import styles from './lesson-player.module.css';
@@ -15,6 +16,7 @@ interface LessonStepPagesProps extends Paging {
 export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
   const { current, pageCount } = paging;
   const { box, shown, hold } = usePaging(paging);
+  useArrowKeys(paging);
   // It follows only once a page has turned: drawing would hold up the frames.
   const [middle, moveMiddle] = useState(shown.at);
   if (shown.beside === null && middle !== shown.at) moveMiddle(shown.at);
