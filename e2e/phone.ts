@@ -57,9 +57,12 @@ export class RunningPhone {
   /** Everything at the application's address comes from it; so do the answers of `phone`. */
   async showIn(page: Page): Promise<void> {
     await page.route('https://localhost/**', async (route) => {
-      const { pathname } = new URL(route.request().url());
+      const request = route.request();
+      const { pathname } = new URL(request.url());
       const path = pathname.startsWith('/phone/') ? pathname : `/web${pathname}`;
-      const reply = await this.send(path.slice(1), route.request().postData() ?? '');
+      const answer = this.send(path.slice(1), request.postData() ?? '');
+      const reply = await answer.catch(() => null);
+      if (!reply) return route.abort(); // the test is over, and its phone stopped
       const contentType = reply.headers.get('content-type') ?? '';
       const body = Buffer.from(await reply.arrayBuffer());
       await route.fulfill({ status: reply.status, contentType, body });
