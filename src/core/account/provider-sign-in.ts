@@ -3,6 +3,7 @@ import { apiFailureCode } from '../network/consequences';
 import { ApiFailure, foldResult } from '../network/failure';
 import { authPortalProvider } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
+import { networkClassProvider } from '../platform/connectivity';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
 import { prefsProvider } from '../platform/prefs';
@@ -13,6 +14,7 @@ import type { Duration } from '../records/time';
 import { later } from '../state/async';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
+import type { Ref } from '../state/ref';
 import { accountIdOf, isSignedOut } from './account';
 import { apiClientProvider, apiSettingsProvider } from './api';
 import { parseAuthCallback, signInUrlFor } from './auth-callback';
@@ -174,18 +176,21 @@ export const signInLauncherProvider = provider(
   controller(() => new SignInLauncher()),
 );
 
-/** The providers to offer. Where the server does not say, it is the one that it always has. */
-export const authProvidersProvider = provider(
-  'authProvidersProvider',
-  later(async (ref): Promise<SignInProviders> => {
-    const answer = await ref.read(authRepositoryProvider).getSignInProviders();
-    return foldResult(
-      answer,
-      (providers) => providers,
-      (failure) => {
-        appLog.fine(`provider list unavailable: ${apiFailureCode(failure)}`);
-        return defaultSignInProviders;
-      },
-    );
-  }),
-);
+/** Where the server does not say, it is the provider that it always has, until the connection is back. */
+async function fetchSignInProviders(ref: Ref): Promise<SignInProviders> {
+  const answer = await ref.read(authRepositoryProvider).getSignInProviders();
+  return foldResult(
+    answer,
+    (providers) => providers,
+    (failure) => {
+      appLog.fine(`provider list unavailable: ${apiFailureCode(failure)}`);
+      ref.listen(networkClassProvider, (network) => {
+        if (network !== 'none') ref.invalidate(authProvidersProvider);
+      });
+      return defaultSignInProviders;
+    },
+  );
+}
+
+/** The providers to offer. */
+export const authProvidersProvider = provider('authProvidersProvider', later(fetchSignInProviders));

@@ -15,6 +15,7 @@ import { resetFormMessage, signInFormMessage } from './auth-messages';
 import { authProvidersProvider, signInLauncherProvider } from './provider-sign-in';
 import { sessionProvider } from './session';
 import { budi, TestDevice, type TestWindow } from './test-device';
+import { TestLearner } from './test-learner';
 
 const callback = 'http://localhost:4173/app/auth/callback';
 
@@ -128,6 +129,16 @@ test.each([
   });
   const offered = await app.container.settled(authProvidersProvider);
   expect(offered).toMatchObject({ google: true, discord: false, github: false });
+});
+
+test('offers all that the server has once the connection is back', async () => {
+  const learner = await TestLearner.begin();
+  learner.goTo('none');
+  const { container } = learner;
+  expect(await container.settled(authProvidersProvider)).toMatchObject({ github: false });
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(await container.settled(authProvidersProvider)).toMatchObject({ github: true });
 });
 
 const required = 'Email and password are required.';
