@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { Button } from '../../core/design/components/button';
-import { DiagramPainter, type HelpDiagram } from '../../core/design/painters/diagram-painter';
 import { OutlinePainter } from '../../core/design/painters/outline-painter';
 import { PathRailPainter, railSway } from '../../core/design/painters/path-rail-painter';
 import { PennantPainter } from '../../core/design/painters/pennant-painter';
@@ -13,63 +12,6 @@ import { Writing } from './writing';
 import styles from './drawings.module.css';
 
 const way = ['cleared', 'flowing', 'ahead', 'ahead'] as const;
-
-const diagram: HelpDiagram = {
-  height: 96,
-  primitives: [
-    {
-      kind: 'rect',
-      x: 8,
-      y: 24,
-      width: 96,
-      height: 48,
-      radius: 8,
-      fill: 'raised',
-      stroke: 'line',
-      strokeWidth: 1,
-    },
-    {
-      kind: 'text',
-      x: 56,
-      y: 53,
-      size: 13,
-      text: 'あ',
-      anchor: 'middle',
-      ink: 'ink',
-      japanese: true,
-    },
-    { kind: 'path', points: [112, 48, 204, 48], ink: 'accent', strokeWidth: 2, arrow: true },
-    {
-      kind: 'text',
-      x: 158,
-      y: 40,
-      size: 10,
-      key: 'later',
-      anchor: 'middle',
-      ink: 'inkMuted',
-    },
-    {
-      kind: 'circle',
-      cx: 248,
-      cy: 48,
-      r: 28,
-      fill: 'raised',
-      stroke: 'spark',
-      strokeWidth: 1.5,
-      dashed: true,
-    },
-    {
-      kind: 'text',
-      x: 248,
-      y: 52,
-      size: 12,
-      text: 'N5',
-      anchor: 'middle',
-      ink: 'jlptN5',
-      bold: true,
-    },
-  ],
-};
 
 export function Drawings() {
   const t = useText();
@@ -119,13 +61,6 @@ export function Drawings() {
           <OutlinePainter color="var(--accent)" radius={10} strokeWidth={2} />
         </div>
         <PennantPainter width={56} height={72} fill="var(--sparkSoft)" outline="var(--spark)" />
-      </Example>
-      <Example name="DiagramPainter" use="Explains one idea of a help article.">
-        <DiagramPainter
-          diagram={diagram}
-          label={t('How cards come back', 'Bagaimana kartu kembali')}
-          textOf={() => t('3 days', '3 hari')}
-        />
       </Example>
     </>
   );

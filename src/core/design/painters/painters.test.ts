@@ -2,7 +2,6 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { spectacleTable } from '../celebrations/spectacles';
 import { confettiFallPainter, confettiPieces, confettiRestPainter } from './confetti';
-import { arrowHead } from './diagram-painter';
 import { glyphScale, toGrid, toPixels } from './glyph';
 import { drawInk } from './ink';
 import type { Painter, Size } from './painter';
@@ -201,10 +200,4 @@ test.each([
   expect(
     steps.map((step) => step.split('(')[0]).filter((step) => /arc|lineTo/.test(step ?? '')),
   ).toEqual(expected);
-});
-
-test('an arrow points where its line goes', () => {
-  const [tipX, tipY, ...back] = arrowHead([0, 0, 100, 0]);
-  expect([tipX, tipY]).toEqual([100, 0]);
-  expect(back).toEqual([93.7, 3.04, 93.7, -3.04].map((value) => expect.closeTo(value, 1)));
 });

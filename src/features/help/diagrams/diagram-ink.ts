@@ -1,11 +1,15 @@
 import { cssColor } from '../../../core/design/theme/color';
 import { jlptLevelColor } from '../../../core/design/theme/palettes';
-import { JlptLevel } from '../../../core/models/jlpt-level';
-import type { DiagramInk } from './diagram';
+import type { DiagramInk } from '../../../core/models/help';
 
-const isLevel = (ink: DiagramInk): ink is JlptLevel =>
-  JlptLevel.members.some((level) => level === ink);
+/** The colour of an ink in the theme around it, for styles. */
+export const diagramInkColor = (ink: DiagramInk): string => levels[ink] ?? `var(--${ink})`;
 
-/** The colours of the levels are the same in every theme. */
-export const inkColor = (ink: DiagramInk): string =>
-  isLevel(ink) ? cssColor(jlptLevelColor(ink)) : `var(--${ink})`;
+/** These are the same in every theme. */
+const levels: { readonly [ink in DiagramInk]?: string } = {
+  jlptN5: cssColor(jlptLevelColor('n5')),
+  jlptN4: cssColor(jlptLevelColor('n4')),
+  jlptN3: cssColor(jlptLevelColor('n3')),
+  jlptN2: cssColor(jlptLevelColor('n2')),
+  jlptN1: cssColor(jlptLevelColor('n1')),
+};

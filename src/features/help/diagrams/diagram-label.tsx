@@ -1,6 +1,6 @@
 import { classes } from '../../../core/design/components/classes';
 import type { DiagramText } from './diagram';
-import { inkColor } from './diagram-ink';
+import { diagramInkColor } from './diagram-ink';
 
 import styles from './diagram.module.css';
 
@@ -30,7 +30,7 @@ export function DiagramLabel({
         left: `${x / 3.2}%`,
         top: `${((y - rise * size) / height) * 100}%`,
         maxWidth: room && `${room / 3.2}%`,
-        color: inkColor(ink),
+        color: diagramInkColor(ink),
         fontSize: `max(${japanese ? 12 : 11}px, ${size / 3.2}cqw)`,
       }}
     >

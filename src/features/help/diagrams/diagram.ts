@@ -1,5 +1,4 @@
-import type { ColorName } from '../../../core/design/theme/tokens';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
+import type { DiagramInk } from '../../../core/models/help';
 
 /** A drawing 320 units wide. What comes later lies on top. */
 export interface HelpDiagram {
@@ -8,7 +7,6 @@ export interface HelpDiagram {
 }
 export type DiagramPrimitive = DiagramShape | DiagramText;
 export type DiagramShape = DiagramRect | DiagramCircle | DiagramPath;
-export type DiagramInk = ColorName | JlptLevel;
 
 export interface DiagramOutline {
   readonly stroke?: DiagramInk;

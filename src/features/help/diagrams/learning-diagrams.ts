@@ -60,7 +60,7 @@ export const learnPathMap: HelpDiagram = {
   ],
 };
 
-const levels = ['n5', 'n4', 'n3', 'n2', 'n1'] as const;
+const levels = ['N5', 'N4', 'N3', 'N2', 'N1'] as const;
 
 /** The easiest at the wide foot. */
 export const jlptPyramid: HelpDiagram = {
@@ -68,9 +68,10 @@ export const jlptPyramid: HelpDiagram = {
   primitives: [
     ...levels.flatMap((level, index) => {
       const [half, top] = [120 - 22 * index, 158 - 30 * index];
+      const ink = `jlpt${level}` as const;
       return [
-        rect([150 - half, top, 2 * half, 26], 4, level, { fillOpacity: 0.22, stroke: level }),
-        label(`~${level.toUpperCase()}`, [150, top + 17], 11, 'ink', { bold: true }),
+        rect([150 - half, top, 2 * half, 26], 4, ink, { fillOpacity: 0.22, stroke: ink }),
+        label(`~${level}`, [150, top + 17], 11, 'ink', { bold: true }),
       ];
     }),
     label('easiest', [150, 198], 9, 'inkMuted'),

@@ -1,13 +1,5 @@
-import {
-  arrow,
-  circle,
-  label,
-  path,
-  rect,
-  type DiagramInk,
-  type HelpDiagram,
-  type Point,
-} from './diagram';
+import type { DiagramInk } from '../../../core/models/help';
+import { arrow, circle, label, path, rect, type HelpDiagram, type Point } from './diagram';
 
 const grades: readonly (readonly [string, number, DiagramInk])[] = [
   ['again', 26, 'danger'],
