@@ -37,6 +37,8 @@ export class QueueController extends Notifier<QueueState> {
   private client!: VersusSocketClient;
   /** The learner has joined a room by its code, and its id is being asked for. */
   private isJoining = false;
+  /** The match to which the learner has been called already. */
+  private answered: string | null = null;
 
   build(): QueueState {
     const { ref } = this;
@@ -97,6 +99,7 @@ export class QueueController extends Notifier<QueueState> {
 
   /** The page has gone to the match. */
   forgetCall(): void {
+    this.answered = this.state.matchId;
     this.publish({ isCalled: false, matchId: null });
   }
 
@@ -152,7 +155,9 @@ export class QueueController extends Notifier<QueueState> {
         return { longWait: true };
       case 'versus:queue:matched':
       case 'versus:created': {
-        const called = { activity: 'inMatch', matchId: textOrNull(json.matchId) ?? '' } as const;
+        const matchId = textOrNull(json.matchId) ?? '';
+        if (matchId && matchId === this.answered) return null; // told when found, and when made
+        const called = { activity: 'inMatch', matchId } as const;
         const past = { queuePosition: null, longWait: false, lastError: null };
         return { ...called, ...past, isCalled: true };
       }

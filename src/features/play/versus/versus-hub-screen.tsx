@@ -1,10 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import { to } from '../../../core/places';
-import { usePageShown, useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -13,6 +11,7 @@ import { MatchStartPanel } from './match-start-panel';
 import { ModePicker, VersusLevelPicker } from './mode-picker';
 import { liveModes, type LiveMode } from './modes';
 import { QueueSearchPanel } from './queue-search-panel';
+import { useMatchCall } from './use-match-call';
 import { VersusNotices } from './versus-notices';
 
 import styles from './versus.module.css';
@@ -20,18 +19,11 @@ import styles from './versus.module.css';
 /** Where live matches begin. */
 export function VersusHubScreen() {
   const t = useText();
-  const router = useRouter();
   const [state, queue] = useNotifier(queueControllerProvider);
   const [mode, setMode] = useState<LiveMode>('speedQuiz');
   const [level, setLevel] = useState<JlptLevel>('n5');
-  const { isCalled, matchId } = state;
-  const isShown = usePageShown();
   useWhenShown(() => queue.forgetMatch());
-  useEffect(() => {
-    if (!isCalled || !matchId || !isShown) return;
-    queue.forgetCall();
-    router.go(to('/play/versus/:matchId', { matchId }));
-  }, [isCalled, isShown, matchId, queue, router]);
+  useMatchCall(state, queue);
   return (
     <PageFrame>
       <PageHeader

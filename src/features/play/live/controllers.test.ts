@@ -7,18 +7,21 @@ import { HeldClock } from '../../../core/platform/held-clock';
 import { Container } from '../../../core/state/container';
 import { override } from '../../../core/state/provider';
 import { matchControllerProvider } from './match-controller';
+import { queueControllerProvider } from './queue-controller';
 import { VersusSocketClient, versusSocketProvider } from './versus-socket';
 
-test('a match that the server was too busy to give back is asked for until it comes', async () => {
+const nothing = () => {};
+
+/** A device whose line the test holds: what it sends, and what it hears. */
+function device() {
   const clock = new HeldClock(0);
   const sent: string[] = [];
-  let hear = (_event: string, _payload: unknown) => {};
-  const nothing = () => {};
+  let told = (_event: string, _payload: unknown) => {};
   const socket = {
     connected: true,
     io: { on: nothing },
     on: (event: string, run: () => void) => event === 'connect' && run(),
-    onAny: (told: typeof hear) => (hear = told),
+    onAny: (listener: typeof told) => (told = listener),
     emit: (event: string) => sent.push(event),
   } as unknown as Socket;
   const client = new VersusSocketClient({ clock, ready: Promise.resolve(), open: () => socket });
@@ -27,10 +30,15 @@ test('a match that the server was too busy to give back is asked for until it co
     override(sessionProvider, () => ({ is: 'guest' }) as never),
     override(versusSocketProvider, () => client),
   ]);
+  const hear = (event: string, payload: object) => told(event, payload);
+  return { clock, sent, container, hear };
+}
+
+test('a match that the server was too busy to give back is asked for until it comes', async () => {
+  const { clock, sent, container, hear } = device();
   const match = matchControllerProvider('m');
   container.listen(match, nothing);
   await clock.pass(0);
-
   hear('versus:start', { questions: [{}] });
   const refusal = { code: 'RATE_LIMITED', event: 'versus:sync' };
   hear('versus:error', refusal);
@@ -41,4 +49,18 @@ test('a match that the server was too busy to give back is asked for until it co
   expect(sent).toEqual(['versus:sync']);
   hear('versus:rejoined', { status: 'ACTIVE', questions: [{}] });
   expect(container.read(match).phase).toBe('playing');
+});
+
+test('each match calls the learner once, though the server tells of it twice', async () => {
+  const { clock, container, hear } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const isCalled = () => container.read(queueControllerProvider).isCalled;
+  for (const matchId of ['first', 'second']) {
+    hear('versus:queue:matched', { matchId });
+    expect(isCalled()).toBe(true);
+    container.control(queueControllerProvider).forgetCall();
+    hear('versus:created', { matchId });
+    expect(isCalled()).toBe(false);
+  }
 });
