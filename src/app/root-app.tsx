@@ -2,6 +2,7 @@ import { localeControllerProvider } from '../core/account/locale';
 import { AppTheme } from '../core/design/app-theme';
 import { CelebrationScope } from '../core/design/celebrations/celebration-scope';
 import { SpectacleHost } from '../core/design/celebrations/spectacle-host';
+import { PartBoundary } from '../core/design/components/broken-part';
 import { FuriganaScope } from '../core/design/components/furigana';
 import { NoticeHost } from '../core/design/overlay/notices';
 import { TextScaleScope } from '../core/design/text-scale';
@@ -57,7 +58,9 @@ export function RootApp() {
                 </OnboardingGate>
               </CelebrationScope>
               <HomeWidgetHost />
-              <TourHost />
+              <PartBoundary isOptional>
+                <TourHost />
+              </PartBoundary>
               <SpectacleHost particleLimit={particleLimit} particleScale={particles} />
             </FuriganaScope>
           </AppGate>

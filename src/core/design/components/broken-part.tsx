@@ -8,6 +8,8 @@ import styles from './broken-part.module.css';
 interface Props {
   /** What went wrong, for those who build the application. */
   readonly showDetails?: boolean;
+  /** The page is whole without it: nothing takes its place. */
+  readonly isOptional?: boolean;
   readonly children: ReactNode;
 }
 
@@ -25,8 +27,9 @@ export class PartBoundary extends Component<Props, { readonly error: unknown }> 
 
   override render() {
     const { error }: { readonly error: unknown } = this.state;
-    const { showDetails = import.meta.env.FLAVOR === 'dev', children } = this.props;
+    const { showDetails = import.meta.env.FLAVOR === 'dev', isOptional, children } = this.props;
     if (error === null) return children;
+    if (isOptional) return null;
     if (error instanceof ScreenNotLoaded) throw error; // the page around it can load it again
     return <BrokenPartNotice details={error} showDetails={showDetails} />;
   }

@@ -1,6 +1,7 @@
 import { Suspense, useEffect } from 'react';
 
 import { sessionProvider } from '../../../core/account/session';
+import { PartBoundary } from '../../../core/design/components/broken-part';
 import { replayMascotState } from '../../../core/mascot/animator';
 import { useMascotAnimator } from '../../../core/mascot/companion';
 import { MascotView } from '../../../core/mascot/mascot-view';
@@ -46,12 +47,16 @@ export function MascotGreetingHeader() {
               ? t(`Welcome back, ${name}`, `Selamat datang kembali, ${name}`)
               : t('Welcome back', 'Selamat datang kembali')}
           </p>
-          <Suspense>{milestone !== null && <StreakMilestoneNotice days={milestone} />}</Suspense>
+          <PartBoundary isOptional>
+            <Suspense>{milestone !== null && <StreakMilestoneNotice days={milestone} />}</Suspense>
+          </PartBoundary>
         </div>
         <InboxBell />
       </div>
       {progress && <HomeLevelChips progress={progress} />}
-      <Suspense>{hasConfetti && <HomeConfetti />}</Suspense>
+      <PartBoundary isOptional>
+        <Suspense>{hasConfetti && <HomeConfetti />}</Suspense>
+      </PartBoundary>
     </header>
   );
 }
