@@ -3,7 +3,6 @@ import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { JsonObject } from '../../records/json/values';
-import type { Time } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
@@ -35,7 +34,7 @@ export async function sendEach(
 }
 
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
-  const body = bodyOf(row, line.api.serverNow());
+  const body = bodyOf(row, line);
   const method = row.method.toUpperCase();
   if (!body || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
@@ -45,10 +44,12 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
 }
 
 /** A step of a lesson is study, though it has a path of its own. */
-function bodyOf(row: OutboxEntry, now: Time): JsonObject | null {
+function bodyOf(row: OutboxEntry, { api, clock }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
-  const isStep = row.kind === SyncMutationKind.wire.lessonStep;
-  return payload && isStep ? { ...payload, occurredAt: occurredAtOf(row, now) } : payload;
+  if (!payload || row.kind !== SyncMutationKind.wire.lessonStep) return payload;
+  const now = api.serverNow();
+  const createdAt = now - (clock.now() - row.createdAt); // also where the device's clock is wrong
+  return { ...payload, occurredAt: occurredAtOf({ createdAt }, now) };
 }
 
 async function settleAnswer(

@@ -19,11 +19,15 @@ interface Sent {
   readonly ids: readonly string[];
 }
 
+const day = 86_400_000;
+
 let db: Database;
 let store: Store;
 let clock: HeldClock;
 let network: NetworkClass;
 let sent: Sent[];
+/** When the changes with a path of their own were made, by their own account. */
+let times: number[];
 let onTokenRead: () => void;
 let answer: (request: Sent) => Response | Promise<Response>;
 beforeEach(async () => {
@@ -31,6 +35,7 @@ beforeEach(async () => {
   clock = new HeldClock();
   network = 'wifi';
   sent = [];
+  times = [];
   answer = accept;
   onTokenRead = () => {};
 });
@@ -65,7 +70,12 @@ function engine(): SyncEngine {
     locale: () => 'en',
     fetch: async (address, { body }) => {
       const { pathname } = new URL(address);
-      const { entries = [], clientMutationId } = JSON.parse(typeof body === 'string' ? body : '{}');
+      const {
+        entries = [],
+        clientMutationId,
+        occurredAt,
+      } = JSON.parse(typeof body === 'string' ? body : '{}');
+      if (occurredAt) times.push(Date.parse(occurredAt));
       const ids = clientMutationId
         ? [clientMutationId]
         : entries.map((entry: { clientMutationId: string }) => entry.clientMutationId);
@@ -138,7 +148,7 @@ test('changes wait until the code that sends them has arrived', async () => {
 });
 
 test('a page in place of the server never refuses a change, whatever its status, for however long', async () => {
-  queue(2, { createdAt: clock.now() - 9 * 86_400_000 });
+  queue(2, { createdAt: clock.now() - 9 * day });
   queue(1, { clientMutationId: 'w1', path: '/api/collection' });
   outboxEntries.update(db, {}, { attempts: 20 });
   for (let status = 200; status <= 520; status++) {
@@ -205,6 +215,24 @@ test('each change goes where it was made for', async () => {
     { path: '/api/learn/lessons/a/steps/1/complete', ids: ['s1'] },
   ]);
   expect(left()).toEqual(['x rejected']);
+});
+
+test.each([
+  ['right', 0],
+  ['a day behind', day],
+])('by a clock that is %s, a step counts for the day on which it was done', async (_, late) => {
+  const sync = engine();
+  answer = (request) => {
+    const response = accept(request);
+    response.headers.set('date', new Date(clock.now() + late).toUTCString());
+    return response;
+  };
+  const done = clock.now() + late;
+  queue(1, { kind: 'lesson.step', path: '/api/learn/lessons/a/steps/1/complete' });
+  await clock.pass(2 * day);
+  await sync.pullChanges();
+  await sync.pushOutbox();
+  expect(times).toEqual([expect.closeTo(done, -4)]);
 });
 
 test('a change that the server always fails over lets the others pass', async () => {

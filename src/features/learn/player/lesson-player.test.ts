@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
-import { dateOrNull, jsonObjectOrNull } from '../../../core/records/json/values';
 import { readLessonDetail } from '../data/lesson-detail';
 import { PathLearner } from '../test-learner';
 import {
@@ -83,21 +82,6 @@ test('a lesson begun online goes on in a tunnel, also after a new start', async 
   expect(await stepsAtServer()).toBe(2);
   learner.goTo('wifi');
   await expect.poll(() => learner.settle().then(() => stepsAtServer())).toBe(steps);
-});
-
-test('a step counts for the day on which it was done, however late the server hears of it', async () => {
-  await learner.signIn();
-  await learner.play(slug);
-  learner.goTo('none');
-  const { clock } = learner.device;
-  const [before, lesson] = [clock.now(), await learner.play(slug)];
-  await lesson.advance(1);
-  await clock.pass(2 * 86_400_000);
-  learner.goTo('wifi');
-  await expect.poll(() => learner.settle().then(() => stepsAtServer())).toBe(1);
-  const [step] = await learner.device.received('/api/learn/lessons/lesson-');
-  const occurredAt = dateOrNull(jsonObjectOrNull(step?.body)?.occurredAt);
-  expect((occurredAt ?? Infinity) - before).toBeLessThan(60_000);
 });
 
 test('another device goes on where this one stopped', async () => {
