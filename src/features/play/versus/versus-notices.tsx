@@ -10,6 +10,8 @@ import {
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { clockProvider } from '../../../core/platform/clock';
+import { usePassingTime } from '../../../core/platform/passing-time';
+import type { Time } from '../../../core/records/time';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -36,9 +38,7 @@ export function VersusNotices({ queue }: { queue: QueueState }) {
       )}
       {lastError && <VersusErrorBanner error={lastError} />}
       {isWaitedFor && <MatchInProgressCard matchId={matchId} />}
-      {isPenalized && (
-        <PenaltyCooldownNotice minutes={Math.floor((penaltyUntil - now) / 60_000) + 1} />
-      )}
+      {isPenalized && <PenaltyCooldownNotice until={penaltyUntil} />}
     </div>
   );
 }
@@ -61,8 +61,12 @@ function VersusErrorBanner({ error }: { error: VersusError }) {
   );
 }
 
-function PenaltyCooldownNotice({ minutes }: { minutes: number }) {
+function PenaltyCooldownNotice({ until }: { until: Time }) {
   const t = useText();
+  const clock = useWatch(clockProvider);
+  const now = usePassingTime(() => clock.now(), until);
+  if (now >= until) return null;
+  const minutes = Math.floor((until - now) / 60_000) + 1;
   return (
     <Note tone="muted" icon={timerIcon}>
       {t(
