@@ -54,6 +54,15 @@ test('while the server does not answer, the cards are those that last loaded', a
   expect(state()).toMatchObject({ isStale: false, hasMore: true });
 });
 
+test('who comes back after the reviews sees where the cards stand now', async () => {
+  await learner.device.clock.pass(120_000);
+  const body = { ok: true, data: [] };
+  await learner.device.tellServer('faults', { path: '/api/collection', status: 200, body });
+  learner.container.invalidate(collectionControllerProvider);
+  collection().freshen();
+  await expect.poll(() => state(), patient).toMatchObject({ isLoading: false, items: [] });
+});
+
 test('typing is searched once the learner rests, and the same filters ask for nothing', async () => {
   const before = await asked();
   const { romaji } = firstCard();

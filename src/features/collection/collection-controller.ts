@@ -1,6 +1,7 @@
 import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
+import { whenSent } from '../../core/data/status/when-sent';
 import { runCommand } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
 import { dictionaryWordHeadword } from '../../core/models/word-summary';
@@ -27,16 +28,28 @@ const commandPrefix = 'collection:';
 class CollectionController extends PagedListController<CollectedCard, CollectionFilters> {
   protected readonly pageSize = collectionPageSize;
   private typing!: Delayed;
+  /** What was read may be older than the last reviews. */
+  private isOutdated!: boolean;
 
   build = () => {
     const { ref } = this;
+    this.isOutdated = true;
+    whenSent(ref, () => {
+      this.isOutdated = true;
+    });
     this.typing = delayed(ref, typingPause, { whenLeft: 'drop' });
     ref.listen(collectionNews, () => void this.load(this.state.query));
     return this.begin(new CollectionFilters());
   };
 
+  /** For each time at which the page is looked at. */
+  freshen(): void {
+    if (this.isOutdated) void this.refresh();
+  }
+
   /** The learner asks for news. */
   override async refresh(): Promise<void> {
+    this.isOutdated = false;
     await Promise.all([super.refresh(), this.ref.control(collectionStats).load(true)]);
   }
 

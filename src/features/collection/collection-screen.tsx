@@ -10,6 +10,7 @@ import { StatTile } from '../../core/design/components/stat-tile';
 import { bookmarkIcon, tuneIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { useOverlays } from '../../core/design/overlay/overlays';
+import { useWhenShown } from '../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { collectionControllerProvider, collectionStats } from './collection-controller';
@@ -43,6 +44,7 @@ function CollectionScreen() {
   const overlays = useOverlays();
   const [{ query: filters }, collection] = useNotifier(collectionControllerProvider);
   const [typed, setTyped] = useState('');
+  useWhenShown(() => collection.freshen());
   const search = (text: string) => {
     const query = text.slice(0, longestQuery);
     setTyped(query);
