@@ -4,7 +4,11 @@ import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { ClassroomErrorCode } from '../../../core/models/juku';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
-import type { AssignmentComment, AssignmentThread } from '../data/assignment';
+import {
+  isSubmissionDone,
+  type AssignmentComment,
+  type AssignmentThread,
+} from '../data/assignment';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { assignmentThreadControllerProvider } from '../data/readings';
 import { classroomErrorCodeOf } from '../data/refusal';
@@ -33,7 +37,11 @@ export async function checkProgress(ref: Context, place: TaskPlace): Promise<voi
     failed: tryAgainText,
   });
   if (answer?.is !== 'Ok') return;
-  const text = answer.value
+  // It may have been done before, while the page still showed it as open.
+  const { known } = ref.read(assignmentThreadControllerProvider(place));
+  const submission = known?.value.assignment.mySubmission;
+  const isDone = answer.value || (!!submission && isSubmissionDone(submission));
+  const text = isDone
     ? both('This task is done', 'Tugas ini selesai')
     : both(
         "Progress checked, and the task isn't done yet",
