@@ -47,14 +47,16 @@ export class TranslationRepository {
     return this.api[get](translatePassagePath(id), readTranslationPassage, { lang });
   }
 
-  checkTranslation(
+  async checkTranslation(
     passageId: string,
     lang: TranslationSourceLang,
     userInput: string,
     clientMutationId: string,
   ): Promise<Result<TranslationCheckResult>> {
     const body = { passageId, lang, userInput, clientMutationId };
-    return this.api.postJson('/api/translate/check', readTranslationCheck, body);
+    const answer = await this.api.postJson('/api/translate/check', readTranslationCheck, body);
+    this.api.invalidateCachedPath(passagesPath); // the shelf tells the best score
+    return answer;
   }
 
   revealReference(id: string, lang: TranslationSourceLang): Promise<Result<TranslationReveal>> {
