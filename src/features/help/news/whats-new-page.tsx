@@ -48,7 +48,9 @@ function WhatsNewEntryCard({ entry }: { entry: WhatsNewEntry }) {
               <ChangelogTagChip key={tag} tag={tag} />
             ))}
           </div>
-          <h2>{<MixedText text={n(`${id}.title`)} />}</h2>
+          <h2>
+            <MixedText text={n(`${id}.title`)} />
+          </h2>
           <p>
             <MixedText text={n(`${id}.body`)} />
           </p>
