@@ -10,7 +10,7 @@ import {
   systemStatusControllerProvider,
   type SystemMaintenance,
 } from '../../core/system/system-status';
-import { clockTime, longDate } from '../../core/text/format';
+import { clockTime, formatLongDate } from '../../core/text/format';
 import { useText, useUiLocale } from '../../core/text/language';
 import { GatePage } from './gate-page';
 
@@ -62,5 +62,5 @@ export function MaintenanceScreen({ maintenance }: { maintenance: SystemMaintena
 function momentText(time: Time, now: Time, locale: UiLocale): string {
   const isToday = new Date(time).toDateString() === new Date(now).toDateString();
   const clock = clockTime(time, locale);
-  return isToday ? clock : `${longDate(time, locale)} ${clock}`;
+  return isToday ? clock : `${formatLongDate(time, locale)} ${clock}`;
 }

@@ -22,7 +22,7 @@ export const monthDay = (time: Time, locale: UiLocale): string =>
   dateText(time, locale, { month: 'short', day: 'numeric' });
 
 /** As in March 7, 2026 and 7 Maret 2026. */
-export const longDate = (time: Time, locale: UiLocale): string =>
+export const formatLongDate = (time: Time, locale: UiLocale): string =>
   dateText(time, locale, { year: 'numeric', month: 'long', day: 'numeric' });
 
 /** As in March 2026 and Maret 2026. */

@@ -6,7 +6,7 @@ import type { IconSource } from '../../core/design/icons/icon';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useScope } from '../../core/state/react';
-import { clockTime, longDate } from '../../core/text/format';
+import { clockTime, formatLongDate } from '../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../core/text/language';
 import { AuthPage, type AuthTone } from './auth-page';
 import { AuthMessage } from './auth-pieces';
@@ -60,7 +60,7 @@ function AccountNoticeView({
       {until !== null && (
         <AuthMessage kind="info">
           {t('Ends ', 'Berakhir ')}
-          {longDate(until, locale)} {clockTime(until, locale)}
+          {formatLongDate(until, locale)} {clockTime(until, locale)}
         </AuthMessage>
       )}
       {reason && (

@@ -61,11 +61,11 @@ export function blockTexts(block: HelpBlock): readonly string[] {
   }
 }
 
-const japanese = /[\u3040-\u30ff\u3400-\u4dbf\u4e00-\u9fff]/g;
+const kanaKanjiPattern = /[\u3040-\u30ff\u3400-\u4dbf\u4e00-\u9fff]/g;
 
 /** Whole minutes: 200 words or 400 Japanese characters each. */
 export function readingMinutes(text: string): number {
-  const characters = text.match(japanese)?.length ?? 0;
-  const words = text.replace(japanese, ' ').split(/\s+/).filter(Boolean).length;
+  const characters = text.match(kanaKanjiPattern)?.length ?? 0;
+  const words = text.replace(kanaKanjiPattern, ' ').split(/\s+/).filter(Boolean).length;
   return Math.max(1, Math.round(words / 200 + characters / 400));
 }

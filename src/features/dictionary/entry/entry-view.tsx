@@ -9,7 +9,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import type { Provider } from '../../../core/state/provider';
 import { useWatch } from '../../../core/state/react';
-import { longDate } from '../../../core/text/format';
+import { formatLongDate } from '../../../core/text/format';
 import { both } from '../../../core/text/language';
 import { DictionaryCredit } from '../dictionary-credit';
 
@@ -30,7 +30,7 @@ export function EntryView<T, K>({
     failure,
     fetchedAt: known?.fetchedAt ?? null,
   }));
-  const from = (locale: 'en' | 'id') => longDate(fetchedAt ?? 0, locale);
+  const from = (locale: 'en' | 'id') => formatLongDate(fetchedAt ?? 0, locale);
   const note = both(
     `You're offline. This was loaded on ${from('en')}.`,
     `Sedang offline. Ini dimuat pada ${from('id')}.`,

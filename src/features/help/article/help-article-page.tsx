@@ -42,7 +42,7 @@ function Article({ article }: { article: HelpArticle }) {
   const id = useId();
   const { slug, icon, related, blocks } = article;
   const headings = articleHeadings(blocks);
-  const showContents = useArticleContents(id, slug, headings);
+  const showArticleContents = useArticleContents(id, slug, headings);
   useEffect(() => postHelpStat(scope, slug, 'view'), [scope, slug]);
   return (
     <HelpFrame width="narrow">
@@ -56,7 +56,7 @@ function Article({ article }: { article: HelpArticle }) {
             <IconButton
               icon={tocIcon}
               label={h('Common.onThisPage')}
-              onTap={() => void showContents()}
+              onTap={() => void showArticleContents()}
             />
           )
         }

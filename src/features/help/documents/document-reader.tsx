@@ -7,7 +7,7 @@ import { Seal } from '../../../core/design/components/seal';
 import { updateIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { StaggeredColumn } from '../../../core/design/motion/staggered-column';
-import { longDate } from '../../../core/text/format';
+import { formatLongDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import {
   DocumentContents,
@@ -34,20 +34,20 @@ export function DocumentReader({
 }) {
   const t = useText();
   const content = useRef<HTMLDivElement>(null);
-  const [{ share, section }, goTo] = useReadingPosition(content);
+  const [{ readFraction, currentSection }, scrollToDocSection] = useReadingPosition(content);
   const { title, sections } = document;
-  const chooseSection = useSectionSheet(sections, section);
-  const heading = sections[section]?.heading;
-  const percent = Math.round(share * 100);
+  const pickDocSection = useSectionSheet(sections, currentSection);
+  const heading = sections[currentSection]?.heading;
+  const percent = Math.round(readFraction * 100);
   return (
     <div ref={content}>
       <ReadingProgressHeader
-        title={heading ? `${sectionNumberText(section)}  ${heading}` : title}
-        progress={share}
+        title={heading ? `${sectionNumberText(currentSection)}  ${heading}` : title}
+        progress={readFraction}
         progressLabel={t(`${percent} percent read`, `${percent} persen terbaca`)}
         contentsLabel={t('Jump to a section', 'Lompat ke bagian')}
         onContents={() =>
-          void chooseSection().then((chosen) => chosen !== undefined && goTo(chosen))
+          void pickDocSection().then((chosen) => chosen !== undefined && scrollToDocSection(chosen))
         }
         backLabel={t('Back', 'Kembali')}
         {...(onBack ? { onBack } : {})}
@@ -57,7 +57,7 @@ export function DocumentReader({
           <DocumentHead document={document} />
           <p className={styles.prose}>{document.intro}</p>
           <KumikoBand weight="hair" height={16} />
-          <DocumentContents sections={sections} onJump={goTo} />
+          <DocumentContents sections={sections} onJump={scrollToDocSection} />
         </StaggeredColumn>
         {sections.map((one, index) => (
           <DocumentSection key={one.heading} index={index} section={one} />
@@ -79,7 +79,7 @@ function DocumentHead({ document: { title, glyph, lastUpdated } }: { document: L
         <p>
           <Icon of={updateIcon} size={16} />
           {t('Last updated', 'Terakhir diperbarui')}{' '}
-          <time dateTime={lastUpdated}>{longDate(localDay(lastUpdated), locale)}</time>
+          <time dateTime={lastUpdated}>{formatLongDate(localDay(lastUpdated), locale)}</time>
         </p>
       </div>
     </header>

@@ -5,9 +5,9 @@ import { usePageShown } from '../../../core/router/context';
 
 interface ReadingPosition {
   /** The share that is read, from 0 to 1 in whole hundredths. */
-  readonly share: number;
+  readonly readFraction: number;
   /** The section that is being read; -1 above the first. */
-  readonly section: number;
+  readonly currentSection: number;
 }
 
 /** A section is being read once its heading has come up to here, in pixels below the upper edge. */
@@ -20,12 +20,12 @@ export function readingPosition(
   tops: readonly number[],
 ): ReadingPosition {
   const end = scrollHeight - clientHeight;
-  const share = end <= 0 ? 1 : Math.min(Math.max(scrollTop / end, 0), 1);
+  const readFraction = end <= 0 ? 1 : Math.min(Math.max(scrollTop / end, 0), 1);
   // The last sections may be too short to come up to the line: at the end, what can be seen counts.
   const line = scrollTop >= end - 1 ? Math.max(readingLine, clientHeight - 1) : readingLine;
   return {
-    share: Math.round(share * 100) / 100,
-    section: tops.findLastIndex((top) => top <= line),
+    readFraction: Math.round(readFraction * 100) / 100,
+    currentSection: tops.findLastIndex((top) => top <= line),
   };
 }
 
@@ -33,33 +33,38 @@ export function readingPosition(
 export function useReadingPosition(
   document: RefObject<HTMLElement | null>,
 ): readonly [ReadingPosition, (section: number) => void] {
-  const [position, setPosition] = useState<ReadingPosition>({ share: 0, section: -1 });
+  const [position, setPosition] = useState<ReadingPosition>({
+    readFraction: 0,
+    currentSection: -1,
+  });
   const isShown = usePageShown(); // a page out of sight has no height
   useEffect(() => {
     const page = document.current?.closest('.page');
     if (!isShown || !page) return undefined;
-    const follow = () => {
+    const updateReadingPosition = () => {
       const next = readingPosition(page, sectionTops(document.current, page));
       setPosition((last) =>
-        last.share === next.share && last.section === next.section ? last : next,
+        last.readFraction === next.readFraction && last.currentSection === next.currentSection
+          ? last
+          : next,
       );
     };
-    const sizes = new ResizeObserver(follow);
+    const sizes = new ResizeObserver(updateReadingPosition);
     sizes.observe(page);
     if (document.current) sizes.observe(document.current);
-    page.addEventListener('scroll', follow, { passive: true });
+    page.addEventListener('scroll', updateReadingPosition, { passive: true });
     return () => {
       sizes.disconnect();
-      page.removeEventListener('scroll', follow);
+      page.removeEventListener('scroll', updateReadingPosition);
     };
   }, [document, isShown]);
-  const goTo = (section: number) => {
+  const scrollToDocSection = (section: number) => {
     const page = document.current?.closest('.page');
     if (!page) return;
     const { [section]: top = restingLine } = sectionTops(document.current, page);
     page.scrollBy({ top: top - restingLine, behavior: scrollBehavior() });
   };
-  return [position, goTo];
+  return [position, scrollToDocSection];
 }
 
 const sectionTops = (document: Element | null, page: Element): readonly number[] =>

@@ -60,13 +60,13 @@ const FaqItemCard = ({ question, answer }: { question: string; answer: string })
 function StillStuckCard() {
   const h = useHelpText();
   const router = useRouter();
-  const search = useGuideSearch();
+  const openGuideSearch = useGuideSearch();
   return (
     <Card look="quiet">
       <h2 className={styles.title}>{h('FAQ.stillStuck')}</h2>
       <p className={styles.text}>{h('FAQ.stillStuckBody')}</p>
       <div className={styles.actions}>
-        <Button icon={searchIcon} onTap={() => void search()}>
+        <Button icon={searchIcon} onTap={() => void openGuideSearch()}>
           {h('Common.searchLauncher')}
         </Button>
         <Button look="line" icon={translateIcon} onTap={() => router.go('/help/glossary')}>

@@ -25,7 +25,7 @@ import styles from './roadmap.module.css';
 export function RoadmapPage() {
   const t = useText();
   const columns = useRef<HTMLDivElement>(null);
-  const [selected, goTo] = useStageScroll(columns);
+  const [selectedStage, selectStage] = useStageScroll(columns);
   return (
     <div className={styles.page}>
       <PageFrame width="wide">
@@ -33,9 +33,9 @@ export function RoadmapPage() {
         <StaggeredColumn gap={24}>
           <RoadmapHeader />
           <KumikoBand weight="hair" height={16} />
-          <RoadmapStageStepper selected={selected} onSelect={goTo} />
+          <RoadmapStageStepper selected={selectedStage} onSelect={selectStage} />
         </StaggeredColumn>
-        {selected !== null && (
+        {selectedStage !== null && (
           <GuidedOnly>
             <p className={styles.swipe}>
               <Icon of={swipeIcon} size={16} />

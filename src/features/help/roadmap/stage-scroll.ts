@@ -18,29 +18,30 @@ export function shownColumn(
 export function useStageScroll(
   columns: RefObject<HTMLElement | null>,
 ): readonly [number | null, (stage: number) => void] {
-  const [selected, select] = useState<number | null>(0);
+  const [selectedStage, select] = useState<number | null>(0);
   const isShown = usePageShown(); // a page out of sight has no width
   useEffect(() => {
     const row = columns.current;
     if (!isShown || !row) return undefined;
-    const follow = () => select(shownColumn(row, strideOf(row), row.children.length));
-    const size = new ResizeObserver(follow);
+    const syncStageWithScroll = () =>
+      select(shownColumn(row, columnStride(row), row.children.length));
+    const size = new ResizeObserver(syncStageWithScroll);
     size.observe(row);
-    row.addEventListener('scroll', follow, { passive: true });
+    row.addEventListener('scroll', syncStageWithScroll, { passive: true });
     return () => {
       size.disconnect();
-      row.removeEventListener('scroll', follow);
+      row.removeEventListener('scroll', syncStageWithScroll);
     };
   }, [columns, isShown]);
-  const goTo = (stage: number) => {
+  const selectStage = (stage: number) => {
     const row = columns.current;
-    row?.scrollTo({ left: stage * strideOf(row), behavior: scrollBehavior() });
+    row?.scrollTo({ left: stage * columnStride(row), behavior: scrollBehavior() });
   };
-  return [selected, goTo];
+  return [selectedStage, selectStage];
 }
 
 /** From one column to the next, with the gap between them. */
-function strideOf(row: Element): number {
+function columnStride(row: Element): number {
   const [first, second] = row.children;
   if (!first || !second) return 1;
   return second.getBoundingClientRect().left - first.getBoundingClientRect().left;

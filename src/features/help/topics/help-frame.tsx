@@ -12,12 +12,12 @@ export function HelpFrame({
   width?: PageWidth;
   children: ReactNode;
 }) {
-  const search = useGuideSearch();
+  const openGuideSearch = useGuideSearch();
   const isInFront = usePageInFront();
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     if (event.key.toLowerCase() !== 'k' || !(event.ctrlKey || event.metaKey)) return;
     event.preventDefault(); // the browser would go to its address bar
-    void search();
+    void openGuideSearch();
   });
   useEffect(() => {
     if (!isInFront) return undefined;

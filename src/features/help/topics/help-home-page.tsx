@@ -61,10 +61,10 @@ export function HelpHomePage() {
 
 function HelpSearchBar() {
   const h = useHelpText();
-  const search = useGuideSearch();
+  const openGuideSearch = useGuideSearch();
   return (
     <TourAnchor id="help.search">
-      <Pressable className={styles.search} onTap={() => void search()}>
+      <Pressable className={styles.search} onTap={() => void openGuideSearch()}>
         <Icon of={searchIcon} size={20} />
         {h('Common.searchLauncher')}
       </Pressable>

@@ -13,7 +13,7 @@ export function HelpNotFound() {
   const t = useText();
   const h = useHelpText();
   const router = useRouter();
-  const search = useGuideSearch();
+  const openGuideSearch = useGuideSearch();
   return (
     <HelpFrame>
       <EmptyStateView
@@ -25,7 +25,7 @@ export function HelpNotFound() {
         icon={helpIcon}
         watermark="助"
         action={
-          <Button icon={searchIcon} onTap={() => void search()}>
+          <Button icon={searchIcon} onTap={() => void openGuideSearch()}>
             {h('Common.searchLauncher')}
           </Button>
         }

@@ -4,7 +4,7 @@ import { Button, IconButton } from '../../../core/design/components/button';
 import { chevronLeftIcon, chevronRightIcon } from '../../../core/design/icons/catalogue';
 import type { Close } from '../../../core/design/overlay/overlays';
 import type { Time } from '../../../core/records/time';
-import { longDate, monthOfYear, weekdayLetter } from '../../../core/text/format';
+import { formatLongDate, monthOfYear, weekdayLetter } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { addDays, addMonths, daysOf, monthOf, weekdayOf } from './calendar';
 
@@ -110,7 +110,7 @@ function Days({
           style={index === 0 ? { gridColumnStart: weekdayOf(day) + 1 } : undefined}
           disabled={!isOffered(day)}
           aria-pressed={day === chosen}
-          aria-label={t(longDate(day, 'en'), longDate(day, 'id'))}
+          aria-label={t(formatLongDate(day, 'en'), formatLongDate(day, 'id'))}
           onClick={() => onChoose(day)}
         >
           {new Date(day).getDate()}
