@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { localeControllerProvider } from '../../../core/account/locale';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, syncCursors } from '../../../core/data/tables/schema';
+import { reviewLineProvider } from '../data/review-line';
 import { CardLearner } from '../test-learner';
 import { readFlashcardHub } from './flashcard-hub';
 
@@ -34,6 +36,19 @@ test('without a connection too, only the new cards of today are due, and those o
   await learner.hubs.loadReviewHub();
   const total = Object.values(due()).reduce((sum, count) => sum + count, 0);
   expect([total, learner.hub.hub.decks.get('kana')?.newAvailable]).toEqual([1 + 20 + 2, 60]);
+});
+
+test('the cards on the device show their meaning in the language chosen last', async () => {
+  const meaningOf = async (word: string) => {
+    const contents = await learner.container.read(reviewLineProvider).contents.loadCardContentMap();
+    return [...contents.values()].flatMap((one) =>
+      one.is === 'WordCardContent' && one.expression === word ? one.meanings : [],
+    );
+  };
+  expect(await meaningOf('先生')).toEqual(['teacher']);
+  learner.container.control(localeControllerProvider).setUiLocale('id');
+  await learner.settle();
+  expect(await meaningOf('先生')).toEqual(['guru']);
 });
 
 test('a device without cards waits for what a slow server says', async () => {

@@ -1,3 +1,4 @@
+import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { networkClassProvider } from '../../../core/platform/connectivity';
 import { flag, initial, int } from '../../../core/records/kinds';
@@ -27,6 +28,8 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
     this.ref.listen(networkClassProvider, (network) => {
       if (network !== 'none' && this.state.hub.isMissing) void this.openReviewHub();
     });
+    // What the cards show is kept in the learner's language.
+    this.ref.listen(localeControllerProvider, () => void this.openReviewHub());
     queueMicrotask(() => void this.openReviewHub());
     return new ReviewHubState({});
   }
