@@ -95,6 +95,13 @@ export class StoredReads {
     for (const path of paths) await this.kept.forgetPrefix(this.ownerId, path);
   }
 
+  /** After a change that is known in full: the copy on this device follows it. */
+  async amend(path: string, change: (data: unknown) => unknown): Promise<void> {
+    this.api.invalidateCachedPath(path);
+    const copy = await this.kept.read(this.ownerId, path);
+    if (copy) await this.kept.write(this.ownerId, path, change(copy.data));
+  }
+
   private keep(of: ServerDocument<unknown>, data: unknown): Promise<void> {
     const expiresAt = of.keepFor === undefined ? null : this.clock.now() + of.keepFor;
     return this.kept.write(...this.placeOf(of), data, expiresAt);

@@ -1,6 +1,6 @@
 import { provider } from '../account/provider';
 import { reading, type Reader } from '../data/reading';
-import type { JsonObject } from '../records/json/values';
+import { mapOrEmpty, type JsonObject } from '../records/json/values';
 import { readSettingsBootstrap, type SettingsBootstrap } from './settings-bootstrap';
 
 export const settingsBootstrapPath = '/api/settings/bootstrap';
@@ -21,4 +21,10 @@ export function mergeAccountSettings(
     if (!known.settings) return known;
     return known.copy({ settings: new Map([...known.settings, ...Object.entries(changes)]) });
   });
+}
+
+/** What the server would tell after these changes. */
+export function withSettings(data: unknown, changes: JsonObject): JsonObject {
+  const told = mapOrEmpty(data);
+  return { ...told, settings: { ...mapOrEmpty(told.settings), ...changes } };
 }

@@ -127,15 +127,42 @@ test('a sign-out does not wait for a server that says nothing', async () => {
   expect(learner.container.read(sessionProvider).is).toBe('guest');
 });
 
-test('a choice that was saved while the settings were being read stays, though their answer is older', async () => {
+/** Asks for the settings as they are now; the answer comes with what this gives. */
+async function readSlowly(): Promise<() => Promise<void>> {
   const answer = learner.device.holdAnswers();
   const reading = learner.container.control(settingsBootstrapControllerProvider).refresh();
   await learner.settle();
   learner.device.gate = Promise.resolve();
+  return () => (answer(), reading);
+}
+
+test('an older answer does not say what became of a choice whose own answer is lost', async () => {
+  const answer = await readSlowly();
+  learner.device.loseNextAnswer();
+  sync().writeSyncedPreference('dark', theme);
+  await rest();
+  await answer();
+  await becomes('idle');
+  expect(chosen()).toBe('dark');
+});
+
+test('a choice that was saved while the settings were being read stays, though their answer is older', async () => {
+  const answer = await readSlowly();
   sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
   await rest();
   await becomes('saved');
-  answer();
-  await reading;
+  await answer();
   expect(onAccount('searchable')).toBe(false);
+});
+
+test('without a connection the settings are there after a restart, as they were saved last', async () => {
+  sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
+  await rest();
+  await becomes('saved');
+  await learner.settle();
+  learner.goTo('none');
+  await learner.open();
+  learner.container.control(settingsBootstrapControllerProvider);
+  await learner.settle();
+  expect([onAccount('searchable'), onAccount('timezone')]).toEqual([false, 'Asia/Jakarta']);
 });

@@ -20,6 +20,7 @@ import {
   mergeAccountSettings,
   settingsBootstrapControllerProvider,
   settingsBootstrapPath,
+  withSettings,
 } from './account-settings';
 import { LostAnswers } from './lost-answers';
 import type { Preference } from './preference';
@@ -129,7 +130,8 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
         api.sendMutation('PATCH', '/api/user/settings', ignoreData, patch, { isWanted }),
       saved: (patch) => {
         this.merge(patch);
-        void ref.read(storedReads).forget(settingsBootstrapPath);
+        const follow = (told: unknown) => withSettings(told, patch);
+        void ref.read(storedReads).amend(settingsBootstrapPath, follow);
       },
       lost: (key, change) => this.lost.add(key, change),
       report: (saveState, keys, failure = null) => {
@@ -159,11 +161,13 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
   private lookAtAccount(): void {
     const { ref } = this;
     if (ref.read(networkClassProvider) === 'none') return;
+    // An answer that is on its way may be from before.
+    ref.read(apiClientProvider).invalidateCachedPath(settingsBootstrapPath);
     void ref
       .control(settingsBootstrapControllerProvider)
       .refresh()
       .then(() => {
-        if (!ref.alive || !this.isUnreachable()) return;
+        if (!ref.alive || (!this.isUnreachable() && this.lost.isEmpty)) return;
         ref.read(clockProvider).after(pauseBetweenLooks, () => ref.alive && this.lookAtAccount());
       });
   }
