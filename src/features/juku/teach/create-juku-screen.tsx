@@ -34,7 +34,7 @@ export function CreateJukuScreen() {
   const t = useText();
   const [given, writing] = useNotifier(classDraft);
   const isBusy = useIsBusy(command);
-  const create = useCreating();
+  const submitCreateJuku = useCreating();
   const isComplete = given.name.trim().length >= 2;
   return (
     <PageFrame width="narrow">
@@ -50,7 +50,7 @@ export function CreateJukuScreen() {
         className={styles.form}
         onSubmit={(event) => {
           event.preventDefault();
-          if (isComplete && !isBusy) void create();
+          if (isComplete && !isBusy) void submitCreateJuku();
         }}
       >
         <TextField

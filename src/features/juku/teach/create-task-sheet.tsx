@@ -25,7 +25,7 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
   const [kept, draft] = useNotifier(taskDraft(classId));
   const task = withoutPastDate(kept, useScope().read(clockProvider).now());
   const change = (changes: Partial<NewTask>) => draft.write(changes);
-  const send = useSending(classId, close);
+  const submitCreateTask = useSending(classId, close);
   const isBusy = useIsBusy(command(classId));
   const hasShortTitle = task.title.trim().length === 1;
   return (
@@ -39,7 +39,7 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
             wide
             busy={isBusy}
             disabled={!buildAssignmentBody(task)}
-            onTap={() => void send(task)}
+            onTap={() => void submitCreateTask(task)}
           >
             {isBusy ? t('Saving...', 'Menyimpan...') : t('Create task', 'Buat tugas')}
           </Button>

@@ -21,7 +21,7 @@ export function DueDateRow({
   const t = useText();
   const locale = useUiLocale();
   const choose = useDueDate();
-  const pick = async () => {
+  const pickTaskDueDate = async () => {
     const chosen = await choose();
     if (chosen !== undefined) onChange(endOf(chosen));
   };
@@ -41,7 +41,7 @@ export function DueDateRow({
           <IconButton
             icon={calendarMonthIcon}
             label={t('Choose a date', 'Pilih tanggal')}
-            onTap={() => void pick()}
+            onTap={() => void pickTaskDueDate()}
           />
         ) : (
           <IconButton

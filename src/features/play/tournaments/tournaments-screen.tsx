@@ -107,8 +107,8 @@ function TournamentCard({ tournament }: { tournament: TournamentSummary }) {
 function FreePlaces({ tournament }: { tournament: TournamentSummary }) {
   const t = useText();
   const { status, participantCount, maxParticipants } = tournament;
-  const free = Math.max(0, maxParticipants - participantCount);
-  if (maxParticipants > 0 && free === 0) return <span>{t('Full', 'Penuh')}</span>;
+  const remainingPlaces = Math.max(0, maxParticipants - participantCount);
+  if (maxParticipants > 0 && remainingPlaces === 0) return <span>{t('Full', 'Penuh')}</span>;
   if (status !== 'registration') return null;
-  return <span>{t(`Room for ${free} more`, `Sisa ${free} tempat`)}</span>;
+  return <span>{t(`Room for ${remainingPlaces} more`, `Sisa ${remainingPlaces} tempat`)}</span>;
 }
