@@ -22,7 +22,12 @@ export function useMatchCall({ isCalled, matchId }: QueueState, queue: QueueCont
       open();
       return undefined;
     }
-    const notice = { text: isReady, action: { label: play, run: open }, stays: true };
+    const notice = {
+      text: isReady,
+      action: { label: play, run: open },
+      edge: 'upper',
+      stays: true,
+    } as const;
     const notices = scope.control(noticeProvider);
     notices.show(notice);
     return () => {
