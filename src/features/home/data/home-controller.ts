@@ -1,4 +1,4 @@
-import { accountIdOf } from '../../../core/account/account';
+import { accountIdOf, type Session } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
@@ -48,6 +48,8 @@ export class HomeController extends Notifier<HomeState> {
     const { ref } = this;
     if (ref.watch(sessionProvider, accountIdOf) === null) return new HomeState();
     ref.listen(localeControllerProvider, () => void this.refreshHome()); // it names the track
+    // The first questions are asked on top of home, which has told of another goal by then.
+    ref.listen(sessionProvider, () => void this.refreshHome(), learningGoalOf);
     ref.listen(networkClassProvider, (network) => {
       if (network !== 'none' && this.state.failure) void this.refreshHome();
     });
@@ -133,6 +135,9 @@ export class HomeController extends Notifier<HomeState> {
     return this.ref.read(apiClientProvider).serverNow();
   }
 }
+
+const learningGoalOf = (session: Session): unknown =>
+  session.is === 'active' ? session.account.settings.get('learningGoal') : undefined;
 
 export const homeControllerProvider = provider(
   'homeControllerProvider',

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { authRepositoryProvider } from '../../../core/account/auth-repository';
+import { sessionProvider } from '../../../core/account/session';
 import { TestLearner } from '../../../core/account/test-learner';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { evaluateCelebrations } from './celebrations';
@@ -60,6 +62,15 @@ test('a new day is asked for when it has begun for the server too', async () => 
   expect(await asked()).toBe(before);
   await clock.pass(10_000);
   await expect.poll(asked).toBe(before + 1);
+});
+
+test('the goal is that of the first answers, given on top of the page', async () => {
+  const { container } = await atHome();
+  const dailyGoal = () => container.read(homeControllerProvider).summary?.progress?.dailyGoal;
+  expect(dailyGoal()).toBe(5);
+  await container.read(authRepositoryProvider).submitOnboarding({ goal: 'jlpt' });
+  await container.control(sessionProvider).refreshAccount();
+  await expect.poll(dailyGoal).toBe(10);
 });
 
 test('a reply without figures does not cost those that were there', async () => {
