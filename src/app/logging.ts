@@ -3,10 +3,10 @@ import type { Observer } from '../core/state/graph';
 
 export function configureLogging(isVerbose: boolean): void {
   setLogLevel(isVerbose ? Level.all : Level.severe);
-  onLogRecord(printLogRecord);
+  onLogRecord(logRecordForwarder);
 }
 
-function printLogRecord({ level, logger, message, error }: LogRecord): void {
+function logRecordForwarder({ level, logger, message, error }: LogRecord): void {
   const print =
     level >= Level.severe
       ? console.error

@@ -71,12 +71,12 @@ export class PlatformHomeWidgetService implements HomeWidgetService {
       const end = isoText(snapshot.validUntil);
       appLog.warning(`Publishing home widget data that is already past validUntil (${end})`);
     }
-    await this.write(snapshot);
+    await this.writeHomeWidgetData(snapshot);
   }
 
-  clearHomeWidget = (): Promise<void> => this.write(null);
+  clearHomeWidget = (): Promise<void> => this.writeHomeWidgetData(null);
 
-  private async write(snapshot: HomeWidgetSnapshot | null): Promise<void> {
+  private async writeHomeWidgetData(snapshot: HomeWidgetSnapshot | null): Promise<void> {
     try {
       for (const [key, value] of homeWidgetData(snapshot)) await this.bridge.save(key, value);
       await this.bridge.update(reviewWidget);

@@ -23,12 +23,13 @@ export class HomeWidgetPublisher {
     const stops = [
       this.scope.listen(
         sessionProvider,
-        (id) => id === null && this.inTurn(this.clear),
+        (id) => id === null && this.inTurn(this.clearPublishedSnapshot),
         accountIdOf,
       ),
       this.scope.listen(
         homeControllerProvider,
-        (summary: HomeSummary | null) => summary && this.inTurn(() => this.publish(summary)),
+        (summary: HomeSummary | null) =>
+          summary && this.inTurn(() => this.publishHomeSnapshot(summary)),
         ({ summary }) => summary,
       ),
     ];
@@ -41,7 +42,7 @@ export class HomeWidgetPublisher {
       .catch((error: unknown) => appLog.warning('Could not publish to the home widget', error));
   }
 
-  private async publish(summary: HomeSummary): Promise<void> {
+  private async publishHomeSnapshot(summary: HomeSummary): Promise<void> {
     const { scope } = this;
     const service = scope.read(homeWidgetService);
     if (!summary.reviews && !summary.progress) return;
@@ -54,7 +55,7 @@ export class HomeWidgetPublisher {
     await service.publishHomeWidget(snapshot);
   }
 
-  private readonly clear = async (): Promise<void> => {
+  private readonly clearPublishedSnapshot = async (): Promise<void> => {
     this.last = null;
     await this.scope.read(homeWidgetService).clearHomeWidget();
   };
