@@ -45,6 +45,15 @@ test('wrong order and wrong direction are mistakes, and four are too many', asyn
   await expect(practice.getByText('Correct (+2 XP)')).toBeVisible();
 });
 
+test('another try brings back all of the hub', async ({ page, server }) => {
+  await signIn(page);
+  await server.set('faults', { path: '/api/draw/', times: 2, status: 500 });
+  await page.goto('/draw');
+  await seen(page).getByRole('button', { name: 'Try again' }).click();
+  await expect(seen(page).getByRole('button', { name: 'あ', exact: true })).toBeVisible();
+  await expect(seen(page).getByRole('button', { name: /^Learn new/ })).toBeEnabled();
+});
+
 test.describe('on a small phone', () => {
   test.use({ viewport: { width: 320, height: 640 } });
 

@@ -17,6 +17,7 @@ export function ReadingView<T, K>({
   skeleton,
   failed,
   failedTitle,
+  onRetry,
   note,
   children,
 }: {
@@ -27,6 +28,8 @@ export function ReadingView<T, K>({
   failed?: (again: () => void) => ReactNode;
   /** What could not be read; else the reason stands there. */
   failedTitle?: Both;
+  /** Where another try reads more than this. */
+  onRetry?: () => void;
   /** In place of "You're offline. This is what last loaded."; null where the page says it already. */
   note?: Both | null;
   children: (value: T) => ReactNode;
@@ -34,7 +37,7 @@ export function ReadingView<T, K>({
   const t = useText();
   const router = useRouter();
   const [{ known, failure, isStale }, reader] = useNotifier(of);
-  const again = () => void reader.refresh();
+  const again = onRetry ?? (() => void reader.refresh());
   if (known) {
     return (
       <>

@@ -10,14 +10,16 @@ import styles from './hub.module.css';
 /** All characters of a script; a press picks one, or puts it back. */
 export function DrawCatalogGrid({
   page,
+  onRetry,
   ...rest
 }: {
   page: CatalogPage;
+  onRetry: () => void;
   selection: readonly string[];
   onToggle: (character: string) => void;
 }) {
   return (
-    <ReadingView of={drawCatalog(page)} skeleton={<GridSkeleton />}>
+    <ReadingView of={drawCatalog(page)} skeleton={<GridSkeleton />} onRetry={onRetry}>
       {(entries) => <Tiles entries={entries} {...rest} />}
     </ReadingView>
   );

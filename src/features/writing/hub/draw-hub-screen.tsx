@@ -39,6 +39,7 @@ export function DrawHubScreen() {
   const page: CatalogPage = script === 'kanji' ? { script, level } : { script };
   const refreshCatalog = useRefresh(drawCatalog(page));
   const refreshAll = useRefresh(drawCatalog(page), drawQueue);
+  const refresh = isSignedIn ? refreshAll : refreshCatalog;
 
   const toggleDrawSelection = (character: string) => {
     if (selection.includes(character)) select(selection.filter((one) => one !== character));
@@ -50,7 +51,7 @@ export function DrawHubScreen() {
   };
   const Modes = isSignedIn ? LearnerModes : GuestModes;
   return (
-    <PullToRefresh onRefresh={isSignedIn ? refreshAll : refreshCatalog}>
+    <PullToRefresh onRefresh={refresh}>
       <PageFrame>
         <BackLink fallback={to('/practice')} />
         <PageHeader
@@ -74,7 +75,12 @@ export function DrawHubScreen() {
           ))}
         </div>
         {script === 'kanji' && <LevelFilterStrip level={level} onSelect={setLevel} />}
-        <DrawCatalogGrid page={page} selection={selection} onToggle={toggleDrawSelection} />
+        <DrawCatalogGrid
+          page={page}
+          selection={selection}
+          onToggle={toggleDrawSelection}
+          onRetry={() => void refresh()}
+        />
       </PageFrame>
     </PullToRefresh>
   );
