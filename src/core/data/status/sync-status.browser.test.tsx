@@ -105,7 +105,7 @@ test('a refused change is thrown away only when the learner is sure', async () =
 test('speaks Indonesian', async () => {
   await openDevice(1, 'id');
   await button('Satu perubahan gagal terkirim').click();
-  await expect.element(page.getByText('1 Mei 9.05')).toBeVisible();
+  await expect.element(page.getByText('1 Mei 09.05')).toBeVisible();
 });
 
 test('a change that the server cannot take is safe, and can be thrown away', async () => {
