@@ -162,7 +162,12 @@ test('beside the keyboard of a phone stands what is pressed next, and not the na
   await expect(bar(page)).toBeHidden();
   await page.setViewportSize({ width, height: whole });
   await expect(bar(page)).toBeVisible();
+  await page.setViewportSize({ width, height: aboveKeyboard });
+  await expect(bar(page)).toBeHidden();
+  await seen(page).getByRole('searchbox').blur(); // it was no keyboard: the window stays low
+  await expect(bar(page)).toBeVisible();
 
+  await page.setViewportSize({ width, height: whole });
   await page.goto('/translate/nice-to-meet-you');
   await seen(page).getByRole('textbox').fill('はじめまして');
   await page.setViewportSize({ width, height: aboveKeyboard });
