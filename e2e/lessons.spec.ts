@@ -128,6 +128,25 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await context.close();
 });
 
+test('above the keyboard of a phone an answer is seen with the button that checks it', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto('/learn/lesson/every-kind-of-block');
+  const field = seen(page).getByRole('textbox', { name: 'Your answer' }).first();
+  const finish = seen(page).getByRole('button', { name: 'Finish' });
+  await field.click();
+  await expect(finish).toBeDisabled();
+  await page.setViewportSize({ width: 360, height: 330 });
+  await expect(finish).toBeHidden();
+  await field.evaluate((input) => input.scrollIntoView({ block: 'nearest' })); // as a phone does
+  await expect(field).toBeInViewport({ ratio: 1 });
+  const check = seen(page).getByRole('button', { name: 'Check' }).first();
+  await expect(check).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 360, height: 740 });
+  await expect(finish).toBeVisible();
+});
+
 test('the path comes back to where the learner is', async ({ page }) => {
   await signIn(page);
   await page.goto('/learn');

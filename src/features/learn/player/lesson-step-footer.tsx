@@ -1,12 +1,13 @@
 import { Button } from '../../../core/design/components/button';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { useText } from '../../../core/text/language';
 import { useLatePress } from './use-late-press';
 
 import styles from './lesson-player.module.css';
 
-/** The way on. While an exercise has to be finished first, it says so. */
+/** The way on. While an exercise has to be finished first, it says so, or leaves its place to the keyboard. */
 export function LessonStepFooter({
   current,
   isLast,
@@ -20,6 +21,8 @@ export function LessonStepFooter({
 }) {
   const t = useText();
   const box = useLatePress(current);
+  const isKeyboardOpen = useKeyboardOpen();
+  if (isBlocked && isKeyboardOpen) return null;
   return (
     <div ref={box} className={styles.footer}>
       {isBlocked && (
