@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 
+import { useKeyboardOpen } from '../../platform/keyboard';
 import type { IconSource } from '../icons/icon';
 import { useRoomBelowNotices } from '../overlay/room-below-notices';
 import { Button } from './button';
+import { classes } from './classes';
 
 import styles from './floating-button.module.css';
 
@@ -17,8 +19,9 @@ export function FloatingButton({
   children: ReactNode;
 }) {
   useRoomBelowNotices(64);
+  const isTyping = useKeyboardOpen();
   return (
-    <div className={styles.place}>
+    <div className={classes(styles.place, isTyping && styles.aside)}>
       <Button icon={icon} onTap={onTap}>
         {children}
       </Button>
