@@ -15,6 +15,7 @@ export function SearchField({
   submitLabel,
   onSubmit,
   trailing,
+  hasOwnKeyboard = false,
 }: {
   /** Also its name when it is read aloud. */
   hint: string;
@@ -25,6 +26,8 @@ export function SearchField({
   onSubmit?: (value: string) => void;
   /** What else helps to fill it in: a keyboard, a camera. */
   trailing?: ReactNode;
+  /** The page shows a keyboard for it: that of the device would cover what is found. */
+  hasOwnKeyboard?: boolean;
 }): ReactNode {
   const t = useText();
   const input = useRef<HTMLInputElement>(null);
@@ -47,6 +50,7 @@ export function SearchField({
           ref={input}
           type="search"
           enterKeyHint="search"
+          inputMode={hasOwnKeyboard ? 'none' : 'search'}
           autoCapitalize="none"
           autoComplete="off"
           autoCorrect="off"

@@ -53,6 +53,7 @@ function DictionarySearch({ asked }: { asked: string }) {
           hint={t('Kanji, kana, romaji, or meaning...', 'Kanji, kana, romaji, atau artinya...')}
           value={text}
           onChange={type}
+          hasOwnKeyboard={showKanaKeyboard}
           trailing={
             <IconButton
               icon={keyboardIcon}
