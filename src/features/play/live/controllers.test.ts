@@ -20,7 +20,7 @@ function device() {
   const socket = {
     connected: true,
     io: { on: nothing },
-    on: (event: string, run: () => void) => event === 'connect' && run(),
+    on: (event: string, run: () => void) => event === 'connect' && queueMicrotask(run),
     onAny: (listener: typeof told) => (told = listener),
     emit: (event: string) => sent.push(event),
   } as unknown as Socket;
@@ -49,6 +49,15 @@ test('a match that the server was too busy to give back is asked for until it co
   expect(sent).toEqual(['versus:sync']);
   hear('versus:rejoined', { status: 'ACTIVE', questions: [{}] });
   expect(container.read(match).phase).toBe('playing');
+});
+
+test('a tap before the first connection is there is not lost', async () => {
+  const { clock, sent, container } = device();
+  container.listen(queueControllerProvider, nothing);
+  container.control(queueControllerProvider).joinQueue('n5', false);
+  expect(sent).toEqual([]);
+  await clock.pass(0);
+  expect(sent.filter((event) => event === 'versus:queue:join')).toHaveLength(1);
 });
 
 test('each match calls the learner once, though the server tells of it twice', async () => {

@@ -39,6 +39,8 @@ export class QueueController extends Notifier<QueueState> {
   private isJoining = false;
   /** The match to which the learner has been called already. */
   private answered: string | null = null;
+  /** What the learner has tapped while the first connection was on its way. */
+  private tapped: (() => boolean) | null = null;
 
   build(): QueueState {
     const { ref } = this;
@@ -73,10 +75,8 @@ export class QueueController extends Notifier<QueueState> {
   joinQueue(level: JlptLevel, ranked: boolean): void {
     this.publish({ queuePosition: null, lastError: null, longWait: false, timedOut: false });
     const matchType = ranked ? 'ranked' : 'quick';
-    this.client.emitVersusEvent('versus:queue:join', {
-      matchType,
-      jlptLevel: JlptLevel.wire[level],
-    });
+    const terms = { matchType, jlptLevel: JlptLevel.wire[level] };
+    this.start(() => this.client.emitVersusEvent('versus:queue:join', terms));
   }
 
   leaveQueue(): void {
@@ -86,7 +86,8 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   joinByInviteCode(code: string): void {
-    this.isJoining = this.client.emitVersusEvent('versus:join', { inviteCode: code.trim() });
+    const inviteCode = code.trim();
+    this.start(() => (this.isJoining = this.client.emitVersusEvent('versus:join', { inviteCode })));
   }
 
   startBotMatch(mode: VersusMode, level: JlptLevel): void {
@@ -117,12 +118,21 @@ export class QueueController extends Notifier<QueueState> {
 
   private create(mode: VersusMode, level: JlptLevel, terms: object): void {
     const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
-    this.client.emitVersusEvent('versus:create', { ...what, ...terms });
+    this.start(() => this.client.emitVersusEvent('versus:create', { ...what, ...terms }));
+  }
+
+  /** Once the line has been cut the page says so, and nothing begins by itself later. */
+  private start(send: () => boolean): void {
+    this.tapped = send() || this.state.isCut ? null : send;
   }
 
   private onQueueLink(link: VersusLink): void {
     this.publish({ link, isCut: link !== 'connected' });
-    if (link === 'connected') this.checkStatusAndPenalty();
+    if (link === 'connected') {
+      this.checkStatusAndPenalty();
+      this.tapped?.();
+    }
+    this.tapped = null;
   }
 
   private onQueueError(lastError: VersusError): void {
