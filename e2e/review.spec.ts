@@ -91,6 +91,21 @@ test('a link to a deck waits on a new device until its cards are there', async (
   await expect(progressOf(page)).toHaveText(/^0 of /);
 });
 
+test('above the keyboard of a phone a typed answer is checked, and then graded', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.evaluate(() => localStorage.setItem('velunkora_grammar_input_mode', 'type'));
+  await page.goto('/flashcard?deck=grammar');
+  const field = seen(page).getByRole('textbox');
+  await field.fill('x');
+  await page.setViewportSize({ width: 400, height: 400 });
+  const check = seen(page).getByRole('button', { name: 'Check' });
+  await expect(check).toBeInViewport({ ratio: 1 });
+  await field.press('Enter');
+  await expect(seen(page).getByRole('button', { name: /^Again/ })).toBeInViewport({ ratio: 1 });
+});
+
 test.describe('a grade is taken back', () => {
   const undo = async (page: Page) => {
     await page.getByRole('button', { name: 'Undo' }).click();

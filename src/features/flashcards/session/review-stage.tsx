@@ -7,6 +7,7 @@ import { MascotView } from '../../../core/mascot/mascot-view';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { HapticCue } from '../../../core/models/foundation';
 import { hapticsProvider } from '../../../core/platform/haptics';
+import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useScreenAwake } from '../../../core/router/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
@@ -52,6 +53,7 @@ export function ReviewStage({
   const playHapticCue = useWatch(hapticsProvider);
   const [state, controller] = useNotifier(session);
   const canUndo = useCanUndo(state);
+  const isKeyboardOpen = useKeyboardOpen();
   const item = currentCardOf(state);
   const { isRevealed, swipeToGrade, reviewed } = state;
 
@@ -102,16 +104,19 @@ export function ReviewStage({
         </>
       }
       footer={
-        <>
-          <TourAnchor id="review.grades">
-            <GradeButtonRow
-              previews={previewIntervals(item.card, state.scheduler, now())}
-              enabled={isRevealed}
-              onGrade={gradeCurrentCard}
-            />
-          </TourAnchor>
-          <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
-        </>
+        // A typed answer is checked first, and needs the room.
+        (isRevealed || !isKeyboardOpen) && (
+          <>
+            <TourAnchor id="review.grades">
+              <GradeButtonRow
+                previews={previewIntervals(item.card, state.scheduler, now())}
+                enabled={isRevealed}
+                onGrade={gradeCurrentCard}
+              />
+            </TourAnchor>
+            <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
+          </>
+        )
       }
     >
       <BackHandlerScope onBack={() => void leave()} />
