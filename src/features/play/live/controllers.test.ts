@@ -60,6 +60,18 @@ test('a tap before the first connection is there is not lost', async () => {
   expect(sent.filter((event) => event === 'versus:queue:join')).toHaveLength(1);
 });
 
+test('what was refused because of a match is over with it', async () => {
+  const { clock, container, hear } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const queue = container.control(queueControllerProvider);
+  hear('versus:created', { matchId: 'm' });
+  queue.forgetCall();
+  hear('versus:error', { code: 'ALREADY_IN_MATCH', event: 'versus:create' }); // tapped twice
+  queue.forgetMatch();
+  expect(container.read(queueControllerProvider).lastError).toBeNull();
+});
+
 test('each match calls the learner once, though the server tells of it twice', async () => {
   const { clock, container, hear } = device();
   container.listen(queueControllerProvider, nothing);

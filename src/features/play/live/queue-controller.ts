@@ -104,10 +104,10 @@ export class QueueController extends Notifier<QueueState> {
     this.publish({ isCalled: false, matchId: null });
   }
 
-  /** The match that the learner was known to be in has perhaps ended since: the server says. */
+  /** The match that the learner was known to be in, or that stood in the way, has perhaps ended. */
   forgetMatch(): void {
     if (this.state.activity !== 'inMatch' || this.state.isCalled) return;
-    this.publish({ activity: 'idle', matchId: null });
+    this.publish({ activity: 'idle', matchId: null, lastError: null });
     this.checkStatusAndPenalty();
   }
 
