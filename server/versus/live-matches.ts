@@ -96,7 +96,7 @@ function worldAndPlayerOf(socket: Socket, worlds: Worlds): Connected | null {
     const guest = {
       key: `guest-${socket.id}`,
       userId: null,
-      displayName: 'Guest',
+      displayName: locale === 'id' ? 'Tamu' : 'Guest',
       locale,
     } as const;
     return { of, player: guest };
