@@ -1,4 +1,3 @@
-import { errorCopyFor } from '../design/error-copy';
 import type { SignInProblem } from '../models/account';
 import { both, type Both } from '../text/language';
 import type { AuthFormState } from './auth-forms';
@@ -8,10 +7,7 @@ import type { AuthFormState } from './auth-forms';
 export function signInFormMessage({ problem, failure }: AuthFormState): Both | null {
   if (problem) return incomplete;
   if (!failure) return null;
-  if (failure.is === 'unauthorized') return wrongPassword;
-  if (failure.is !== 'network' && failure.is !== 'rateLimited') return notLoaded;
-  const { title, body } = errorCopyFor(failure);
-  return body ?? title;
+  return failure.is === 'unauthorized' ? wrongPassword : notLoaded;
 }
 
 export function resetRequestMessage({ problem, failure }: AuthFormState): Both | null {

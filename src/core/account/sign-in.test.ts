@@ -169,14 +169,6 @@ test.each([
   expect([signInFormMessage(form)?.en, app.who]).toEqual([notLoaded, 'guest']);
 });
 
-test('a sign-in without a connection, or too soon after many, says so', async () => {
-  const told = async () => signInFormMessage(await app.signIn())?.en;
-  await device.tellServer('faults', { path: '/auth/login', status: 429, times: 9 });
-  expect(await told()).toMatch(/^Too fast/);
-  device.isOnline = false;
-  expect(await told()).toMatch(/connection/);
-});
-
 test('a banned learner learns why', async () => {
   const form = await app.signIn('banned@velunkora.test');
   expect([form.isDone, app.who]).toEqual([true, 'blocked']);

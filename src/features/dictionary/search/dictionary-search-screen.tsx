@@ -44,7 +44,7 @@ function DictionarySearch({ asked }: { asked: string }) {
           title={t('JLPT Dictionary', 'Kamus JLPT')}
           subtitle={t(
             'Search Japanese words by kanji, kana, romaji, or English meaning.',
-            'Cari kata bahasa Jepang berdasarkan kanji, kana, romaji, atau artinya.',
+            'Cari kata bahasa Jepang berdasarkan kanji, kana, romaji, atau arti bahasa Inggris.',
           )}
           caption="辞書"
           icon={menuBookIcon}

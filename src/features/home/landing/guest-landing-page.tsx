@@ -84,8 +84,8 @@ function GuestResumeCard({ latest: { slug, isFinished } }: { latest: GuestLesson
 function GuestLandingStats() {
   const t = useText();
   const stats = [
-    [t('8,800', '8.800'), t('words in the dictionary', 'kata di kamus')],
-    [t('N5 to N1', 'N5 sampai N1'), t('in quizzes and reading', 'di kuis dan bacaan')],
+    ['8,800', t('words in the dictionary', 'kata di kamus')],
+    ['N5 to N1', t('in quizzes and reading', 'di kuis dan bacaan')],
     [
       t('Timed', 'Terjadwal'),
       t('reviews arrive before you forget', 'review datang sebelum kamu lupa'),
