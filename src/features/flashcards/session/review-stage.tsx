@@ -114,7 +114,11 @@ export function ReviewStage({
                 onGrade={gradeCurrentCard}
               />
             </TourAnchor>
-            <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
+            <ReviewHintLine
+              isRevealed={isRevealed}
+              swipeToGrade={swipeToGrade}
+              hasEntry={item.content.is === 'WordCardContent'}
+            />
           </>
         )
       }
