@@ -24,7 +24,6 @@ test('a guest plays a bot to the end', async ({ page }) => {
   await page.goto('/play/versus');
   await press(page, 'Bot Match');
   await expect(seen(page).getByRole('heading', { name: 'Question 1 of 10' })).toBeVisible();
-  await expect(seen(page).getByText('You', { exact: true })).toBeVisible();
   await playOn(page);
   await expect(seen(page).getByText(/Victory!|Defeat|Draw!/)).toBeVisible();
   await press(page, 'Back to Versus');

@@ -114,11 +114,7 @@ export function ReviewStage({
                 onGrade={gradeCurrentCard}
               />
             </TourAnchor>
-            <ReviewHintLine
-              isRevealed={isRevealed}
-              swipeToGrade={swipeToGrade}
-              hasEntry={item.content.is === 'WordCardContent'}
-            />
+            <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
           </>
         )
       }

@@ -45,12 +45,9 @@ export function RefusedReviewsLine() {
 export function ReviewHintLine({
   isRevealed,
   swipeToGrade,
-  hasEntry,
 }: {
   isRevealed: boolean;
   swipeToGrade: boolean;
-  /** Kana and grammar have none in the dictionary. */
-  hasEntry: boolean;
 }) {
   const t = useText();
   return (
@@ -60,8 +57,7 @@ export function ReviewHintLine({
         ? t('Tap to see the answer', 'Ketuk untuk melihat jawabannya')
         : swipeToGrade
           ? t(swipeDirections)
-          : hasEntry &&
-            t(
+          : t(
               'Hold the card to open its dictionary entry',
               'Tahan kartu untuk membuka entri kamusnya',
             )}

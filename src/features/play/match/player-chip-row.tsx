@@ -17,7 +17,11 @@ export const PlayerChipRow = ({
 }) => (
   <ul className={styles.board}>
     {players.map((player, index) => (
-      <PlayerChip key={index} player={player} isMe={isLearner(player, accountId)} />
+      <PlayerChip
+        key={index}
+        player={player}
+        isMe={accountId !== null && isLearner(player, accountId)}
+      />
     ))}
   </ul>
 );
