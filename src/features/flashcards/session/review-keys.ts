@@ -1,7 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
-
 import { ReviewGrade } from '../../../core/models/flashcards';
-import { usePageShown } from '../../../core/router/context';
+import { usePageKeys } from '../../../core/router/page-keys';
 
 interface ReviewActions {
   readonly reveal: () => void;
@@ -11,8 +9,7 @@ interface ReviewActions {
 
 /** Space turns the card, 1 to 4 grade it, U takes the last grade back. */
 export function useReviewKeys(actions: ReviewActions): void {
-  const isShown = usePageShown();
-  const press = useEffectEvent((event: KeyboardEvent) => {
+  usePageKeys((event) => {
     if (event.repeat || isMeantElsewhere(event)) return;
     const grade = ReviewGrade.members[Number(event.key) - 1];
     if (grade) actions.grade(grade);
@@ -21,11 +18,6 @@ export function useReviewKeys(actions: ReviewActions): void {
     else return;
     event.preventDefault();
   });
-  useEffect(() => {
-    if (!isShown) return;
-    document.addEventListener('keydown', press);
-    return () => document.removeEventListener('keydown', press);
-  }, [isShown]);
 }
 
 /** For a field, a button, a sheet, or the browser itself. */

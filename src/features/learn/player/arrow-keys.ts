@@ -1,22 +1,14 @@
-import { useEffect, useEffectEvent } from 'react';
-
-import { usePageInFront } from '../../../core/router/page-in-front';
+import { usePageKeys } from '../../../core/router/page-keys';
 import type { Paging } from './step-paging';
 
 /** Without a touch screen the arrows turn the pages: a mouse selects their text. */
 export function useArrowKeys({ current, pageCount, onPageChanged }: Paging): void {
-  const isInFront = usePageInFront();
-  const press = useEffectEvent((event: KeyboardEvent) => {
+  usePageKeys((event) => {
     const target = current + (event.key === 'ArrowRight' ? 1 : event.key === 'ArrowLeft' ? -1 : 0);
     if (target === current || target < 0 || target >= pageCount || isMeantElsewhere(event)) return;
     event.preventDefault();
     onPageChanged(target);
   });
-  useEffect(() => {
-    if (!isInFront) return undefined;
-    document.addEventListener('keydown', press);
-    return () => document.removeEventListener('keydown', press);
-  }, [isInFront]);
 }
 
 /** For a field, for something that scrolls to the sides, or for the browser, which goes back with them. */
