@@ -2,8 +2,7 @@ import { Card } from '../../../core/design/components/card';
 import { useHelpText } from '../help-text';
 import { diagramKeySegment, helpDiagramRegistry } from './catalogue';
 import type { HelpDiagram } from './diagram';
-import { DiagramLabel } from './diagram-label';
-import { DiagramShapeView } from './diagram-shape';
+import { DiagramPainter } from './diagram-painter';
 
 import styles from './diagram.module.css';
 
@@ -21,26 +20,12 @@ export function HelpDiagramCard({ id, caption }: { id: string; caption: string }
   );
 }
 
-function HelpDiagramView({
-  id,
-  diagram: { height, primitives },
-}: {
-  id: string;
-  diagram: HelpDiagram;
-}) {
+function HelpDiagramView({ id, diagram }: { id: string; diagram: HelpDiagram }) {
   const h = useHelpText();
-  const say = (key: string) => h(`Diagrams.${diagramKeySegment(id)}.${key}`);
   return (
-    <div className={styles.drawing}>
-      <svg viewBox={`0 0 320 ${height}`} role="img" aria-label={say('title')}>
-        {primitives.map(
-          (one, index) => one.kind !== 'text' && <DiagramShapeView key={index} of={one} />,
-        )}
-      </svg>
-      {primitives.map(
-        (one, index) =>
-          one.kind === 'text' && <DiagramLabel key={index} of={one} height={height} say={say} />,
-      )}
-    </div>
+    <DiagramPainter
+      diagram={diagram}
+      say={(key) => h(`Diagrams.${diagramKeySegment(id)}.${key}`)}
+    />
   );
 }
