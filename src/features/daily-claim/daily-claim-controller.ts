@@ -2,6 +2,7 @@ import { provider } from '../../core/account/provider';
 import { newUuid } from '../../core/data/uuid';
 import type { SfxName } from '../../core/models/foundation';
 import type { ApiFailure } from '../../core/network/failure';
+import { networkClassProvider } from '../../core/platform/connectivity';
 import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { AnswerIds } from '../../core/practice/answer-ids';
 import { cuesForAnswer } from '../../core/practice/session-steps';
@@ -34,6 +35,9 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
   private readonly answerIds = new AnswerIds();
 
   build() {
+    this.ref.listen(networkClassProvider, (network) => {
+      if (network !== 'none' && this.state.stage === 'failed') void this.load();
+    });
     return new DailyClaimState();
   }
 

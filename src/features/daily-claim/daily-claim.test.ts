@@ -77,6 +77,17 @@ test('the last card brings the summary, with the bonus in its XP', async () => {
   expect(claim.state.today).toMatchObject({ doneForToday: true, claimedToday: 5 });
 });
 
+test('a day that could not be read in a tunnel is read behind it', async () => {
+  learner.goTo('none');
+  await learner.open();
+  claim = controlOf(learner);
+  await settled(claim.load());
+  expect(claim.state.stage).toBe('failed');
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(claim.state).toMatchObject({ stage: 'hub', today: { hasOpenCards: true } });
+});
+
 test('an answer whose reply was lost counts once', async () => {
   learner.device.loseNextAnswer();
   await answer();
