@@ -46,9 +46,11 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
       const isMissing = failure !== null && items.length === 0;
       if (network !== 'none' && (isStale || isMissing)) void this.refresh();
     });
-    this.ref.listen(localeControllerProvider, () => {
-      if (this.state.items.length > 0) void this.refresh(); // the rows are in the other language
-    });
+    const translate = () => {
+      const { items, isLoading } = this.state;
+      if (isLoading || items.length > 0) void this.refresh(); // the rows are in the other language
+    };
+    this.ref.listen(localeControllerProvider, translate, ({ locale }) => locale);
   }
 
   /** Shows the first page of another query, or of the same one anew. */

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { localeControllerProvider } from '../account/locale';
 import { ApiFailure, err, Ok } from '../network/failure';
 import { networkClassProvider } from '../platform/connectivity';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
@@ -39,6 +40,7 @@ const numbers = provider(
   'numbers',
   controller(() => new Numbers()),
 );
+let container: Container;
 let list: Numbers;
 const shown = () => list.state.items.map(({ id }) => id).join('');
 const readAll = async () => {
@@ -50,10 +52,11 @@ beforeEach(async () => {
   line = Promise.resolve();
   [isOnline, tellsTotal] = [true, true];
   rows = { a: [1, 2, 3, 4, 5, 6, 7, 8], b: [9] };
-  list = new Container([
+  container = new Container([
     override(networkClassProvider, () => 'wifi'),
     override(prefsProvider, () => new Prefs(new MemoryStorage())),
-  ]).control(numbers);
+  ]);
+  list = container.control(numbers);
   await list.refresh();
 });
 
@@ -100,4 +103,16 @@ test('what has been read stays when the next page fails, and that one is asked f
   isOnline = true;
   await list.loadMore();
   expect([shown(), list.state.failure]).toEqual(['123456', null]);
+});
+
+test('rows on their way when the language changes are asked for again, but not when it stays', async () => {
+  const locales = container.control(localeControllerProvider);
+  asked.length = 0;
+  locales.setUiLocale('en'); // the learner chooses what they have
+  expect(asked).toEqual([]);
+  list.clear('b');
+  const late = list.load('b');
+  locales.setUiLocale('id');
+  await late;
+  expect(asked).toEqual(['b1', 'b1']);
 });
