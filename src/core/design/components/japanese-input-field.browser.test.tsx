@@ -39,6 +39,9 @@ test('an n at the end waits for what may follow, until the field is left', async
   const field = screen.getByRole('textbox', { name: 'Reading' });
   await userEvent.type(field, 'juusan');
   await expect.element(field).toHaveValue('じゅうさn');
+  // Another window comes to the front: the browser takes the focus from the page, not from the field.
+  field.element().dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+  await expect.element(field).toHaveValue('じゅうさn');
   await userEvent.tab();
   await expect.element(field).toHaveValue('じゅうさん');
 });

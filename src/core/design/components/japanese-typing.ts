@@ -30,9 +30,10 @@ export function japaneseTyping({
     // Many keyboards compose Latin words as well, and report no change when they have done so.
     onCompositionEnd: ({ currentTarget }) => onChange(textIn(currentTarget)),
     // Not every answer is checked at once: who goes on to the next question has typed this one to its end.
-    onBlur: ({ currentTarget: { value } }) => {
-      const complete = completeKana(value);
-      if (convertRomaji && complete !== value) onChange(complete);
+    onBlur: ({ currentTarget: field }) => {
+      if (document.activeElement === field) return; // another window is in front, for a while
+      const complete = completeKana(field.value);
+      if (convertRomaji && complete !== field.value) onChange(complete);
     },
     onKeyDown: ({ key, nativeEvent }) => {
       // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
