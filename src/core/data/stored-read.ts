@@ -41,6 +41,9 @@ export interface ServerDocument<T> extends ReadTerms {
 
 /** Reads what the server tells one learner, and keeps a copy for a time without a connection. */
 export class StoredReads {
+  /** How often the copy of a path has been amended. */
+  private readonly amendments = new Map<string, number>();
+
   constructor(
     private readonly api: ApiClient,
     private readonly kept: LibraryCache,
@@ -62,6 +65,7 @@ export class StoredReads {
     const { path, query, weight, cacheFor } = of;
     const raw = (data: unknown, extras: JsonObject) => ({ data, extras });
     const get = isForced ? 'getFresh' : 'getCached';
+    const amendments = this.amendments.get(path);
     const answer = await this.api[get](path, raw, query, { weight, cacheFor });
     if (answer.is === 'Err') {
       if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
@@ -70,7 +74,8 @@ export class StoredReads {
     const { data, extras } = answer.value;
     try {
       const value = of.read(data, extras);
-      void this.keep(of, data);
+      // Else it was on its way before the change, and knows nothing of it.
+      if (amendments === this.amendments.get(path)) void this.keep(of, data);
       return Ok(sourced({ value, origin: 'network' }));
     } catch (error) {
       return err(ApiFailure.malformed({ detail: `${path} did not decode. ${String(error)}` }));
@@ -98,6 +103,7 @@ export class StoredReads {
   /** After a change that is known in full: the copy on this device follows it. */
   async amend(path: string, change: (data: unknown) => unknown): Promise<void> {
     this.api.invalidateCachedPath(path);
+    this.amendments.set(path, (this.amendments.get(path) ?? 0) + 1);
     const copy = await this.kept.read(this.ownerId, path);
     if (copy) await this.kept.write(this.ownerId, path, change(copy.data));
   }

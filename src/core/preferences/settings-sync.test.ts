@@ -146,6 +146,14 @@ test('an older answer does not say what became of a choice whose own answer is l
   expect(chosen()).toBe('dark');
 });
 
+async function restartOffline(): Promise<void> {
+  await learner.settle();
+  learner.goTo('none');
+  await learner.open();
+  learner.container.control(settingsBootstrapControllerProvider);
+  await learner.settle();
+}
+
 test('a choice that was saved while the settings were being read stays, though their answer is older', async () => {
   const answer = await readSlowly();
   sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
@@ -153,16 +161,14 @@ test('a choice that was saved while the settings were being read stays, though t
   await becomes('saved');
   await answer();
   expect(onAccount('searchable')).toBe(false);
+  await restartOffline();
+  expect(onAccount('searchable')).toBe(false);
 });
 
 test('without a connection the settings are there after a restart, as they were saved last', async () => {
   sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
   await rest();
   await becomes('saved');
-  await learner.settle();
-  learner.goTo('none');
-  await learner.open();
-  learner.container.control(settingsBootstrapControllerProvider);
-  await learner.settle();
+  await restartOffline();
   expect([onAccount('searchable'), onAccount('timezone')]).toEqual([false, 'Asia/Jakarta']);
 });
