@@ -51,6 +51,19 @@ test('a match that the server was too busy to give back is asked for until it co
   expect(container.read(match).phase).toBe('playing');
 });
 
+test('an answer that the end of a round has overtaken is not sent into the next', async () => {
+  const { clock, sent, container, hear } = device();
+  const match = matchControllerProvider('m');
+  container.listen(match, nothing);
+  await clock.pass(0);
+  hear('versus:start', { questions: [{}] });
+  container.control(match).submitAnswer(1, 0);
+  hear('versus:custom:reset', {});
+  sent.length = 0;
+  await clock.pass(6000);
+  expect(sent).toEqual([]);
+});
+
 test('a tap before the first connection is there is not lost', async () => {
   const { clock, sent, container } = device();
   container.listen(queueControllerProvider, nothing);

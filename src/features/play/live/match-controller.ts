@@ -79,7 +79,8 @@ export class MatchController extends Notifier<MatchState, string> {
     const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
     if (next === this.state) return;
     // Out of the match, what waits is not an answer but the question where the match stands.
-    if (!next.answerPending && next.phase !== 'lobby') this.resend.cancel();
+    const isOut = this.state.phase === 'lobby' && next.phase === 'lobby';
+    if (!next.answerPending && !isOut) this.resend.cancel();
     this.state = next;
   }
 
