@@ -27,7 +27,8 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   await expect(conversation.getByText('No reply yet.')).toBeVisible();
 
   const reply = conversation.getByRole('textbox', { name: 'Write a reply' });
-  await reply.fill('Thank you!');
+  const thanks = 'Thank you! '.repeat(60).trim(); // more than a screen
+  await reply.fill(thanks);
   await loseReply(page, '/messages');
   await conversation.getByRole('button', { name: 'Reply' }).click();
   await expect(page.getByText("Your reply didn't send. Try again.")).toBeVisible();
@@ -36,7 +37,7 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   await seen(page)
     .getByRole('button', { name: /^Content.*いちにち/ })
     .click();
-  await expect(reply).toHaveValue('Thank you!');
+  await expect(reply).toHaveValue(thanks);
   await conversation.getByRole('button', { name: 'Reply' }).click();
   await expect(reply).toHaveValue('');
   await expect(conversation.getByRole('article')).toHaveText([/いちにち/, /Thank you/, /Both are/]);
@@ -44,6 +45,8 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   const newest = conversation.getByRole('article').last();
   await reply.click();
   await page.setViewportSize({ width: 400, height: 400 }); // above the keyboard
+  await expect(newest).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 400, height: 520 }); // and when it has gone
   await expect(newest).toBeInViewport({ ratio: 1 });
   await page.goBack();
   await seen(page)

@@ -86,8 +86,11 @@ function useLowerEdge(history: React.RefObject<HTMLElement | null>): void {
     if (!box) return undefined;
     let height = box.clientHeight;
     const watch = new ResizeObserver(() => {
-      if (height > 0) box.scrollBy(0, height - box.clientHeight); // else it was not shown yet
-      height = box.clientHeight;
+      const { clientHeight, scrollHeight, scrollTop } = box;
+      // At its end, a box that grows has been moved by the browser.
+      const isMoved = clientHeight > height && scrollTop + clientHeight >= scrollHeight - 1;
+      if (height > 0 && !isMoved) box.scrollBy(0, height - clientHeight); // 0: it was not shown yet
+      height = clientHeight;
     });
     watch.observe(box);
     return () => watch.disconnect();
