@@ -20,9 +20,10 @@ export function LessonStepFooter({
   onContinue: () => void;
 }) {
   const t = useText();
-  const box = useLatePress(current);
   const isKeyboardOpen = useKeyboardOpen();
-  if (isBlocked && isKeyboardOpen) return null;
+  const isHidden = isBlocked && isKeyboardOpen;
+  const box = useLatePress(isHidden ? null : current); // it may come where the answer was checked
+  if (isHidden) return null;
   return (
     <div ref={box} className={styles.footer}>
       {isBlocked && (
