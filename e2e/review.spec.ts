@@ -102,8 +102,9 @@ test('above the keyboard of a phone a typed answer is checked, and then graded',
   await page.setViewportSize({ width: 400, height: 400 });
   const check = seen(page).getByRole('button', { name: 'Check' });
   await expect(check).toBeInViewport({ ratio: 1 });
-  await field.press('Enter');
+  await check.dblclick({ position: { x: 100, y: 40 } }); // the second press is no grade
   await expect(seen(page).getByRole('button', { name: /^Again/ })).toBeInViewport({ ratio: 1 });
+  await expect(progressOf(page)).toHaveText(/^0 of /);
 });
 
 test.describe('a grade is taken back', () => {

@@ -2,6 +2,7 @@ import { IconButton } from '../../../core/design/components/button';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { swipeIcon, undoIcon } from '../../../core/design/icons/catalogue';
 import { useAsk, useLeaveQuestion } from '../../../core/design/overlay/ask';
+import { useLatePress } from '../../../core/design/use-late-press';
 import { replayMascotState, type MascotAnimator } from '../../../core/mascot/animator';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import type { ReviewGrade } from '../../../core/models/flashcards';
@@ -53,9 +54,12 @@ export function ReviewStage({
   const playHapticCue = useWatch(hapticsProvider);
   const [state, controller] = useNotifier(session);
   const canUndo = useCanUndo(state);
-  const isKeyboardOpen = useKeyboardOpen();
   const item = currentCardOf(state);
   const { isRevealed, swipeToGrade, reviewed } = state;
+  // A typed answer is checked first, and needs the room. Then the grades come where it was checked.
+  const isKeyboardOpen = useKeyboardOpen();
+  const hasGrades = isRevealed || !isKeyboardOpen;
+  const grades = useLatePress(hasGrades);
 
   const leave = async () => {
     const isUnderWay = reviewed > 0 || isRevealed;
@@ -104,9 +108,8 @@ export function ReviewStage({
         </>
       }
       footer={
-        // A typed answer is checked first, and needs the room.
-        (isRevealed || !isKeyboardOpen) && (
-          <>
+        hasGrades && (
+          <div ref={grades}>
             <TourAnchor id="review.grades">
               <GradeButtonRow
                 previews={previewIntervals(item.card, state.scheduler, now())}
@@ -115,7 +118,7 @@ export function ReviewStage({
               />
             </TourAnchor>
             <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
-          </>
+          </div>
         )
       }
     >

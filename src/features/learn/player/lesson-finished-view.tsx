@@ -2,12 +2,12 @@ import { Button } from '../../../core/design/components/button';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { StepSquares } from '../../../core/design/components/step-squares';
 import { StudySheet } from '../../../core/design/components/study-sheet';
+import { useLatePress } from '../../../core/design/use-late-press';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { LessonDetail } from '../data/lesson-detail';
 import { LessonMascotCue } from './lesson-mascot-cue';
-import { useLatePress } from './use-late-press';
 
 import styles from './lesson-player.module.css';
 

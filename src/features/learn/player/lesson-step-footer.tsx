@@ -1,9 +1,9 @@
 import { Button } from '../../../core/design/components/button';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { useLatePress } from '../../../core/design/use-late-press';
 import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { useText } from '../../../core/text/language';
-import { useLatePress } from './use-late-press';
 
 import styles from './lesson-player.module.css';
 
