@@ -44,27 +44,49 @@ test('the path opens where the learner is, without a connection too', async () =
   expect(await shown()).toEqual(['N5-MAIN', 'N5-MAIN']);
 });
 
-test('where the learner was on another device wins over what this one knows', async () => {
-  const learner = await PathLearner.begin();
-  await learner.signIn();
-  await learner.path();
+/** The learner has gone on with another track, on another device. */
+async function goOnElsewhere(learner: PathLearner): Promise<void> {
   const track = { id: 'main', level: 'N5-MAIN' };
-  const path = '/api/learn/overview';
   const data = {
     tracks: [{ id: 'first', level: 'N5' }, track],
     path: { track },
     continue: { level: 'N5-MAIN', track, activeNode: { type: 'lesson', ref: 'there' } },
   };
   await learner.device.tellServer('faults', {
-    path,
+    path: '/api/learn/overview',
     times: 9,
     status: 200,
     body: { ok: true, data },
   });
+}
+
+test('where the learner was on another device wins over what this one knows', async () => {
+  const learner = await PathLearner.begin();
+  await learner.signIn();
+  await learner.path();
+  await goOnElsewhere(learner);
   await learner.open();
   learner.container.subscribe(learnControllerProvider, () => {});
   await learner.settle();
   expect(learner.container.read(selectedTrackProvider)?.code).toBe('N5-MAIN');
+});
+
+test('a track that was chosen in a tunnel stays chosen after it', async () => {
+  const learner = await PathLearner.begin();
+  await learner.signIn();
+  await learner.path();
+  await goOnElsewhere(learner);
+  learner.goTo('none');
+  await learner.open();
+  learner.container.subscribe(learnControllerProvider, () => {});
+  await learner.settle();
+  for (const code of ['N5-MAIN', 'N5']) {
+    learner.container.control(selectedTrackProvider).selectTrack(new TrackCode({ code }));
+    await learner.settle();
+  }
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(learner.container.read(selectedTrackProvider)?.code).toBe('N5');
 });
 
 test('the note that the path is old stays while it is read again in vain', async () => {

@@ -61,6 +61,7 @@ export class LearnController extends Notifier<LearnState | null> {
     const load = ++this.loads;
     const isCurrent = () => ref.alive && load === this.loads;
     const track = ref.read(selectedTrackProvider);
+    if (track?.code !== this.guessed?.code) this.guessed = null; // the learner has chosen since
     const reads = ref.read(storedReads);
     const asking = reads.ask(overviewOf(track), isForced);
     const known = this.told ?? (await reads.readCopy(overviewOf(track)))?.value ?? null;
