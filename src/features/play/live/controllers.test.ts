@@ -98,3 +98,16 @@ test('each match calls the learner once, though the server tells of it twice', a
     expect(isCalled()).toBe(false);
   }
 });
+
+test.each(['versus:end', 'versus:cancelled'])(
+  'nobody is called to a match after %s',
+  async (end) => {
+    const { clock, container, hear } = device();
+    container.listen(queueControllerProvider, nothing);
+    await clock.pass(0);
+    hear('versus:queue:matched', { matchId: 'm' });
+    hear(end, {});
+    const idle = { activity: 'idle', isCalled: false, matchId: null };
+    expect(container.read(queueControllerProvider)).toMatchObject(idle);
+  },
+);

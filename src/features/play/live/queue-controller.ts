@@ -171,6 +171,9 @@ export class QueueController extends Notifier<QueueState> {
         const past = { queuePosition: null, longWait: false, lastError: null };
         return { ...called, ...past, isCalled: true };
       }
+      case 'versus:end':
+      case 'versus:cancelled': // before the learner has come
+        return this.state.isCalled ? { activity: 'idle', matchId: null, isCalled: false } : null;
       case 'versus:queue:timeout':
         return { activity: 'idle', timedOut: true, longWait: false, queuePosition: null };
       case 'versus:rejoin:available':
