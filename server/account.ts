@@ -1,8 +1,9 @@
+import { ownClasses } from './juku/own-classes';
 import { signedIn } from './learners';
 import { bodyOf, ok, refuse, textOf } from './reply';
 import type { Routes } from './routes';
 import { Study } from './study';
-import { forgetName } from './versus/career';
+import { forgetName } from './versus/forget-name';
 import type { Learner } from './world';
 
 /** What a learner changes of their own account. */
@@ -76,7 +77,9 @@ function ownData(routes: Routes): void {
     '/api/user/export',
     signedIn((context, learner) => {
       const { passwordHash: _, tokenNumber: _number, parts, ...account } = learner;
-      return ok(context, { exportedAt: new Date().toISOString(), account, ...parts });
+      const exportedAt = new Date().toISOString();
+      const classes = ownClasses(context.get('world'), learner);
+      return ok(context, { exportedAt, account, ...parts, classes });
     }),
   );
   routes.delete(

@@ -17,7 +17,8 @@ import type { Learner, World } from './world';
 /** The words of a day. */
 const quota = 5;
 const attempts = 2;
-const xpOf: Readonly<Record<CardRarity, number>> = { common: 5, uncommon: 8, rare: 12 };
+/** For a right answer at the first and at the second try. */
+const xpOfTry = [8, 4];
 const bonusXp = 10;
 /** From so many of the words that come next, so that no two learners open the same pack. */
 const drawnFrom = 30;
@@ -117,8 +118,8 @@ export class DailyPacks {
 
   private settle(pack: Pack, card: Card, locale: UiLocale): Json {
     const { wordId, status } = card;
-    const xpEarned = status === 'claimed' ? xpOf[rarityOf(wordId)] : 0;
-    const collected = keepWord(this.study, wordId);
+    const xpEarned = xpOfTry[card.wrongAttempts] ?? 0;
+    const collected = keepWord(this.study, wordId, card.wrongAttempts === 0 ? 'good' : 'hard');
     if (!collected && status === 'claimed') reviewWord(this.study, wordId);
     const isComplete = pack.cards.every((one) => one.status !== 'sealed');
     const { progress } = this.study;

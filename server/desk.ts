@@ -2,22 +2,31 @@ import type { ReviewDeck } from '../src/core/models/flashcards';
 import { isoText } from '../src/core/records/time';
 import { utcDayWindow } from '../src/core/records/utc-day';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
-import { newPerDay, supplyNewCards, supplyReverseCards } from './new-cards';
+import { supplyNewCards, supplyReverseCards } from './new-cards';
 import { isCollected, scopeOfKind, Study } from './study';
+import { paceOf } from './study-pace';
 import type { Learner, World } from './world';
 
 const day = 86_400_000;
 const countedDecks = ['words', 'kana', 'reverse', 'grammar'] as const;
+
+interface NewCards {
+  readonly cards: number;
+  readonly grammar: number;
+}
 
 /** A learner's cards, as they lie there now. */
 export class Desk {
   readonly study: Study;
   private readonly now = Date.now();
   private readonly kept: { reverseEnabled: boolean };
+  /** How many new cards a day brings. Grammar has a number of its own. */
+  private readonly newPerDay: NewCards;
 
   constructor(world: World, learner: Learner) {
     this.study = new Study(world, learner);
     this.kept = world.part(learner, 'desk', () => ({ reverseEnabled: false }));
+    this.newPerDay = { cards: paceOf(learner).newCards, grammar: 5 };
     if (this.supply()) world.save();
   }
 
@@ -33,7 +42,7 @@ export class Desk {
   /** First what is due, then day by day what a device needs for a month without a connection. */
   queue(deck: ReviewDeck): readonly Card[] {
     const cards = this.cardsOf(deck);
-    const dayOf = (place: number) => this.now + Math.floor(place / newPerDay.cards) * day;
+    const dayOf = (place: number) => this.now + Math.floor(place / this.newPerDay.cards) * day;
     const unseen = cards.filter((card) => isNew(card) && isDue(card, isoText(this.now)));
     const comes = new Map(unseen.map((card, place) => [card, isoText(dayOf(place))]));
     const dateOf = (card: Card) => comes.get(card) ?? dueOf(card);
@@ -49,7 +58,7 @@ export class Desk {
     return {
       decks: this.countDecks(cards, left),
       queue: {
-        newPerDay: newPerDay.cards,
+        newPerDay: this.newPerDay.cards,
         newRemainingToday: left.cards,
         nextDueAt,
         reverseEnabled: this.reverseEnabled,
@@ -77,12 +86,12 @@ export class Desk {
 
   /** Tells whether there are cards that were not there before. */
   private supply(): boolean {
-    const isSupplied = supplyNewCards(this.study, this.now);
+    const isSupplied = supplyNewCards(this.study, this.now, this.newPerDay.cards);
     return (this.reverseEnabled && supplyReverseCards(this.study, this.now)) || isSupplied;
   }
 
   /** Of the new cards only those are due that may still come today. */
-  private countDecks(cards: readonly Card[], left: typeof newPerDay) {
+  private countDecks(cards: readonly Card[], left: NewCards) {
     const ready = cards.filter((card) => isDue(card, isoText(this.now)));
     const unseen = ready.filter(isNew);
     const today = [
@@ -99,7 +108,7 @@ export class Desk {
   }
 
   /** Without the cards that were seen today for the first time. */
-  private countNewLeft(): typeof newPerDay {
+  private countNewLeft(): NewCards {
     const firstSeen = new Map<string, string>();
     for (const { scope, cardId, occurredAt, mode } of this.study.reviews) {
       const card = `${scope}:${cardId}`;
@@ -109,8 +118,8 @@ export class Desk {
     const started = [...firstSeen].flatMap(([card, time]) => (time >= today ? [card] : []));
     const grammar = started.filter((card) => card.startsWith(scopeOfKind.grammar)).length;
     return {
-      cards: Math.max(newPerDay.cards - (started.length - grammar), 0),
-      grammar: Math.max(newPerDay.grammar - grammar, 0),
+      cards: Math.max(this.newPerDay.cards - (started.length - grammar), 0),
+      grammar: Math.max(this.newPerDay.grammar - grammar, 0),
     };
   }
 

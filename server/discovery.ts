@@ -90,7 +90,7 @@ function settle(context: RouteContext, challenge: Challenge, senseId: number | n
   const xpEarned = progress.report({ drillXp, discoverySessionsCompleted });
   const boosted = correct && isWaiting(study, word.id);
   if (boosted) reviewWord(study, word.id);
-  const collected = correct && keepWord(study, word.id);
+  const collected = correct && keepWord(study, word.id, 'good');
   const { current, longest } = progress.streak;
   const streak = { current, longest };
   return { ...verdict, xpEarned, collected, boosted, persisted: true, streak };

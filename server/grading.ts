@@ -18,7 +18,10 @@ export function gradeCard(
   const name = `${kind}:${cardId}`;
   // One that arrives late, after another device's, counts from that one on.
   const now = Math.max(at, card.lastReviewAt ?? at);
-  return cardAfter(data, applyReview(card, defaultSchedulerConfig, grade, now, name), now);
+  const outcome = applyReview(card, defaultSchedulerConfig, grade, now, name);
+  const graded = cardAfter(data, outcome, now);
+  // One that is missed again and again rests until the learner takes it up again.
+  return outcome.leech ? { ...graded, suspendedAt: isoText(now) } : graded;
 }
 
 /** Writes down what has become of a card. */
@@ -36,6 +39,7 @@ export function cardAfter(
     intervalDays,
     easeFactor,
     reps,
+    mostReps: Math.max(reps, Number(data.mostReps ?? data.reps)),
     lapses,
     stability: schedule.stability,
     difficulty: schedule.difficulty,

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import type { ReviewGrade } from '../src/core/models/flashcards';
 import { isoText } from '../src/core/records/time';
 import { isDue, isNew } from './cards';
 import { collectWord } from './collection';
@@ -13,11 +14,14 @@ export function hasWord(study: Study, wordId: number): boolean {
   return Boolean(card && isCollected(card));
 }
 
-/** Puts a word into the collection, and tells whether it is new there. */
-export function keepWord(study: Study, wordId: number): boolean {
-  const isNewThere = !hasWord(study, wordId);
-  if (isNewThere) collectWord(study, wordId);
-  return isNewThere;
+/** Puts a word into the collection with its first grade, and tells whether it is new there. */
+export function keepWord(study: Study, wordId: number, grade: ReviewGrade): boolean {
+  if (hasWord(study, wordId)) return false;
+  collectWord(study, wordId);
+  const cardId = cardIdOf(wordId);
+  const card = study.find('wordCards', cardId)?.data;
+  if (card) study.put('wordCards', cardId, gradeCard(card, 'word', cardId, grade, Date.now()));
+  return true;
 }
 
 /** Whether a review of it is waiting. */

@@ -8,11 +8,8 @@ import { words, type Word } from './content/words';
 import type { Json } from './reply';
 import { isCollected, scopeOfKind, type Study } from './study';
 
-/** How many new cards a day brings. Grammar has a number of its own. */
-export const newPerDay = { cards: 20, grammar: 5 };
-
-/** As many lie ready on the devices: learners may be without a connection for a month. */
-const supply = 30 * newPerDay.cards;
+/** As many days are at hand: learners may be without a connection for a month. */
+const supplyDays = 30;
 
 /** How many of each belong between the others of a day. */
 const pace = { kana: 10, word: 8, grammar: 2 };
@@ -56,7 +53,7 @@ export const allCards: readonly SuppliedCard[] = [
  * The new cards of a month are always at hand, also for those who follow no lessons. What a lesson has
  * brought comes first, and grammar only when it was taught or picked. Tells whether cards were added.
  */
-export function supplyNewCards(study: Study, now: Time): boolean {
+export function supplyNewCards(study: Study, now: Time, perDay: number): boolean {
   const time = isoText(now);
   const unseen = cardsOf(study).filter(
     (card) => isNew(card) && !isReverse(card) && isDue(card, time),
@@ -64,7 +61,7 @@ export function supplyNewCards(study: Study, now: Time): boolean {
   if (unseen.some(({ data }) => data.source === 'lesson')) return false;
   const next = allCards
     .filter(({ kind, id }) => kind !== 'grammar' && !study.find(scopeOfKind[kind], id))
-    .slice(0, Math.max(supply - unseen.length, 0));
+    .slice(0, Math.max(supplyDays * perDay - unseen.length, 0));
   return addCards(study, next, 'supply', now);
 }
 

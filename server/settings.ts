@@ -4,15 +4,19 @@ import { NotificationKind, notificationSettingKey } from '../src/core/models/soc
 import { syncedPreferences } from '../src/core/preferences/definitions';
 import { blocksOf } from './acquaintances';
 import { signedIn } from './learners';
-import { bodyOf, ok, refuse } from './reply';
+import { Progress } from './progress';
+import { bodyOf, localeOf, ok, refuse } from './reply';
 import type { Routes } from './routes';
+import { isPace, paceOf } from './study-pace';
 import type { Learner, World } from './world';
 
 /** What learners choose, the same on all their devices. */
 export function settings(routes: Routes): void {
   routes.get(
     '/api/settings/bootstrap',
-    signedIn((context, learner) => ok(context, bootstrapOf(context.get('world'), learner))),
+    signedIn((context, learner) =>
+      ok(context, bootstrapOf(context.get('world'), learner, localeOf(context))),
+    ),
   );
   routes.patch(
     '/api/user/settings',
@@ -45,15 +49,22 @@ const accepts = new Map<string, Accepts>([
     key,
     isFlag,
   ]),
+  ['pace', isPace],
+  ['dailyGoal', (value) => Number.isInteger(value) && Number(value) > 0],
   ['uiLocale', (value) => UiLocale.fromWire(value) !== null],
   ['friendRequestPolicy', (value) => FriendRequestPolicy.fromWire(value) !== null],
   ['profileVisibility', (value) => ProfileVisibility.fromWire(value) !== null],
 ]);
 
-const bootstrapOf = (world: World, learner: Learner) => {
+const bootstrapOf = (world: World, learner: Learner, locale: UiLocale) => {
   const { settings: chosen, linkedAccounts } = learner;
   return {
-    settings: chosen,
+    // The application shows the goal and the pace as they are written here.
+    settings: {
+      ...chosen,
+      dailyGoal: new Progress(world, learner).dailyGoal,
+      pace: paceOf(learner).name[locale],
+    },
     linkedAccounts,
     region: { region: 'SEA' },
     notifications: Object.fromEntries(notificationKeys.map((key) => [key, chosen[key]])),

@@ -39,12 +39,12 @@ export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Json
   };
 }
 
-/** Each review brings one more meaning, so that a card begins with what matters most. */
+/** Each review brings one more meaning, which stays: so a card begins with what matters most. */
 export function collectionOf({ id, senses }: DictionaryWord, study: Study) {
   const found = study.find('wordCards', `${id}:jp_to_en`)?.data;
   const card = found && isCollected(found) ? found : null;
   const suspended = Boolean(card?.suspendedAt);
-  const unlocked = card ? senses.slice(0, 1 + Number(card.reps)) : [];
+  const unlocked = card ? senses.slice(0, 1 + Number(card.mostReps ?? card.reps)) : [];
   return {
     collected: Boolean(card) && !suspended,
     suspended,

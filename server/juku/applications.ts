@@ -32,7 +32,8 @@ export function applicationOf(learner: Learner): Json | null {
 }
 
 const path = '/:locale/juku/apply';
-const week = 7 * 86_400_000;
+const inviteLife = 14 * 86_400_000;
+const shortestMotivation = 20;
 
 /** The page on which learners apply to teach. The desk of the admins, who decide, stands below it. */
 export function applications(routes: Routes): void {
@@ -51,7 +52,8 @@ function show(context: RouteContext, said = ''): Response | Promise<Response> {
     const application = found({ email, ...learner });
     return application?.status === 'pending' ? [{ email, motivation: application.motivation }] : [];
   });
-  return context.html(deskPage(said, open, allClasses(world)));
+  const locale = context.req.param('locale') === 'id' ? 'id' : 'en';
+  return context.html(deskPage(locale, said, open, allClasses(world)));
 }
 
 function carryOut(context: RouteContext, given: Json): string {
@@ -63,6 +65,7 @@ function carryOut(context: RouteContext, given: Json): string {
       if (!learner) return 'Nobody has this email address.';
       if (isVerified(learner)) return `${learner.displayName} may teach already.`;
       const motivation = textOf(given.motivation).trim();
+      if (motivation.length < shortestMotivation) return 'Please write at least 20 characters.';
       learner.parts.teaching = { motivation, status: 'pending', decisionNote: null };
       return 'Your application is with an admin.';
     }
@@ -83,7 +86,7 @@ function carryOut(context: RouteContext, given: Json): string {
     case 'invite': {
       if (!classroom) return 'This class is gone.';
       const token = randomUUID();
-      classroom.invites.push({ token, endsAt: isoText(Date.now() + week) });
+      classroom.invites.push({ token, endsAt: isoText(Date.now() + inviteLife) });
       return `Open /juku/invite/${token} in the application.`;
     }
     default:

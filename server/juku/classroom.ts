@@ -64,7 +64,6 @@ export interface Classroom {
   readonly invites: { readonly token: string; readonly endsAt: string }[];
   readonly tasks: Task[];
   readonly announcements: Announcement[];
-  readonly reports: unknown[];
 }
 
 export const mostStudents = 100;
@@ -89,7 +88,6 @@ export function openClass(
     invites: [],
     tasks: [],
     announcements: [],
-    reports: [],
     ...given,
   };
   world.part<Classroom[]>(owner, 'classes', () => []).push(classroom);

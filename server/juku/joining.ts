@@ -138,9 +138,11 @@ function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom
     const meta = { currentClassId: current.id, currentClassName: current.name };
     return refuseFor(context, 'alreadyEnrolled', { meta });
   }
-  const owner = ownerOf(world, classroom);
-  const isUnwelcome = roleIn(classroom, learner) !== null || !owner;
-  if (isUnwelcome || areApart(world, learner, owner)) return refuseFor(context, 'blocked');
+  const isApart = membersOf(world, classroom).some(({ person }) =>
+    areApart(world, learner, person),
+  );
+  const isUnwelcome = roleIn(classroom, learner) !== null || !ownerOf(world, classroom);
+  if (isUnwelcome || isApart) return refuseFor(context, 'blocked');
   return refusalOfFull(context, classroom);
 }
 

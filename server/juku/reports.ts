@@ -1,23 +1,24 @@
+import { FeedbackCategory } from '../../src/core/models/social';
+import { Threads } from '../feedback-threads';
 import { bodyOf, ok, refuse, textOf } from '../reply';
 import type { Routes } from '../routes';
 import { forStudents } from './access';
-import { writtenNow } from './classroom';
 import { once } from './once';
 
 const reasons = ['harassment', 'spam', 'inappropriate_content', 'other'];
 const longest = 1000;
 
-/** Read by the people behind the application; nobody in the class learns of it. */
+/** Kept with the learner's own letters to the team, who answers there: nobody in the class learns of it. */
 export function reports(routes: Routes): void {
   routes.post(
     '/api/classroom/:classId/report',
-    forStudents(async ({ context, learner, classroom }) => {
+    forStudents(async ({ context, world, learner, classroom }) => {
       const given = await bodyOf(context);
       const { targetKind, targetId, reportedUserId, reason, detail } = given;
+      const announcement = classroom.announcements.find(({ id }) => id === targetId);
       const isThere =
         targetKind === 'class' ||
-        (targetKind === 'announcement' &&
-          classroom.announcements.some(({ id }) => id === targetId)) ||
+        (targetKind === 'announcement' && announcement !== undefined) ||
         (targetKind === 'member' &&
           classroom.members.some(({ userId }) => userId === reportedUserId));
       if (!isThere || reportedUserId === learner.id) return refuse(context, 404, 'NOT_FOUND');
@@ -25,16 +26,14 @@ export function reports(routes: Routes): void {
       if (!reasons.includes(textOf(reason)) || body.length > longest) {
         return refuse(context, 400, 'BAD_REQUEST');
       }
-      await once(context.get('world'), learner, given, () => {
-        const report = {
-          ...writtenNow(body),
-          authorId: learner.id,
-          targetKind,
-          targetId: textOf(targetId) || textOf(reportedUserId) || null,
-          reason,
-        };
-        classroom.reports.push(report);
-        return report;
+      await once(world, learner, given, () => {
+        const { id } = new Threads(world, learner).begin({
+          category: FeedbackCategory.wire.userReport,
+          message: [classroom.name, announcement?.body, body].filter(Boolean).join('\n'),
+          reportReason: textOf(reason),
+          ...(targetKind === 'member' && { reportedUserId: textOf(reportedUserId) }),
+        });
+        return { id };
       });
       return ok(context);
     }),

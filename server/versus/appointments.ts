@@ -28,6 +28,8 @@ export function reportMatch(world: World, { match, winner }: MatchOutcome): void
   if (!pairing?.outcome) return;
   const scoreOf = (id = '') => match.seats.find(({ player }) => player.key === id)?.score ?? 0;
   const scores = match.summary ? pairing.players.map((player) => scoreOf(player?.id)) : [];
-  pairing.outcome = { winnerId: winner?.player.key ?? pairing.outcome.winnerId, scores };
+  // After a draw the one who stands above in the bracket goes on.
+  const drawn = match.summary ? pairing.players[0]?.id : undefined;
+  pairing.outcome = { winnerId: winner?.player.key ?? drawn ?? pairing.outcome.winnerId, scores };
   pairing.endsAt = Date.now();
 }

@@ -85,20 +85,6 @@ export function recordMatch(world: World, outcome: MatchOutcome): Json | null {
   return matchType === 'ranked' ? { matchId: id, players: rate(world, outcome) } : null;
 }
 
-/** The matches of the others stay, without the name of somebody who has left. */
-export function forgetName(world: World, { id }: Learner): void {
-  const nameless = (player: Json) =>
-    player.userId === id ? { ...player, displayName: 'Guest' } : player;
-  for (const learner of world.state.learners) {
-    if (!learner.parts.versus) continue;
-    const career = careerOf(world, learner);
-    career.matches = career.matches.map((match) => ({
-      ...match,
-      players: (match.players as readonly Json[]).map(nameless),
-    }));
-  }
-}
-
 function earn(world: World, learner: Learner, career: Career, xp: number): void {
   new Progress(world, learner).report({ xpEarned: xp });
   career.xpToday = { date: today(), xp: xpTodayOf(career) + xp };

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Time } from '../../src/core/records/time';
 import { shuffled } from '../cards';
+import { Progress } from '../progress';
 import type { World } from '../world';
 import { botNames } from './bots';
 
@@ -36,6 +37,8 @@ const minute = 60_000;
 const registration = 15_000;
 const untilWalkover = 10 * minute;
 const finishedKept = 20;
+/** XP for the first, the second and the two who lose in the semifinals. */
+const prizes = { first: 100, second: 50, third: 25 };
 
 export type TournamentStatus = 'registration' | 'active' | 'completed';
 export function statusOf({ rounds }: Tournament): TournamentStatus {
@@ -46,7 +49,7 @@ export function statusOf({ rounds }: Tournament): TournamentStatus {
 /** The newest first. They move on by themselves, also while nobody looks. */
 export function tournamentsIn(world: World, now: Time): readonly Tournament[] {
   const kept = world.shared<{ all: readonly Tournament[] }>('tournaments', () => ({ all: [] }));
-  for (const one of kept.all) moveOn(one, now);
+  for (const one of kept.all) moveOn(world, one, now);
   for (const level of JlptLevel.members.toReversed()) {
     const isOpen = (one: Tournament) => one.level === level && statusOf(one) === 'registration';
     if (!kept.all.some(isOpen)) kept.all = [newTournament(level), ...kept.all];
@@ -102,7 +105,7 @@ export function arrive(pairing: Pairing, playerId: string, now: Time): void {
   pairing.endsAt = now + untilWalkover;
 }
 
-function moveOn(one: Tournament, now: Time): void {
+function moveOn(world: World, one: Tournament, now: Time): void {
   const { startsAt, rounds } = one;
   if (rounds.length === 0 && startsAt !== null && startsAt <= now) draw(one, startsAt);
   for (const [at, round] of one.rounds.entries()) {
@@ -111,10 +114,19 @@ function moveOn(one: Tournament, now: Time): void {
       if (isOver || !outcome || endsAt > now) continue;
       pairing.isOver = true;
       const winner = players.find((player) => player?.id === outcome.winnerId) ?? null;
+      const loser = players.find((player) => player?.id !== outcome.winnerId) ?? null;
       const next = one.rounds[at + 1]?.[Math.floor(place / 2)];
       if (next) takeSeat(next, place % 2, winner, endsAt);
+      else reward(world, winner, prizes.first);
+      if (at === one.rounds.length - 1) reward(world, loser, prizes.second);
+      if (at === one.rounds.length - 2) reward(world, loser, prizes.third);
     }
   }
+}
+
+function reward(world: World, entrant: Entrant | null, xpEarned: number): void {
+  const learner = world.learnerById(entrant?.id ?? '');
+  if (learner) new Progress(world, learner).report({ xpEarned });
 }
 
 function draw(one: Tournament, now: Time): void {

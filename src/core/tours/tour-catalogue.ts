@@ -28,8 +28,8 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       anchorId: 'nav.learn',
       title: both('Start here', 'Mulai dari sini'),
       body: both(
-        'Learn, Practice, Play and Library live in the top menu.',
-        'Belajar, Latihan, Bermain, dan Pustaka ada di menu atas.',
+        'Learn and Play are in the menu. More, at its end, also has Practice and Library.',
+        'Belajar dan Bermain ada di menu. Lainnya, di ujungnya, juga memuat Latihan dan Pustaka.',
       ),
     },
     {
@@ -46,8 +46,8 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       anchorId: 'nav.help',
       title: both('Help is always near', 'Bantuan selalu dekat'),
       body: both(
-        'Look for the question mark on any screen, or open this guide, whenever you need a hand.',
-        'Cari ikon tanda tanya di layar mana pun, atau buka panduan ini, kapan pun kamu butuh bantuan.',
+        'Open More and choose Help & guide whenever you need a hand.',
+        'Buka Lainnya, lalu pilih Bantuan & panduan kapan pun kamu butuh bantuan.',
       ),
     },
   ],
@@ -75,8 +75,8 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       anchorId: 'help.handbook',
       title: both('Handbooks', 'Buku panduan'),
       body: both(
-        'Download a PDF handbook for students or Sensei.',
-        'Unduh buku panduan PDF untuk murid atau Sensei.',
+        'See what the handbooks for students and Sensei cover.',
+        'Lihat isi buku panduan untuk murid dan Sensei.',
       ),
     },
   ],
@@ -115,8 +115,8 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       anchorId: 'learn.tracks',
       title: both('Pick a track', 'Pilih trek'),
       body: both(
-        'Switch tracks here, such as Foundation, Kanji or Vocab.',
-        'Pindah trek di sini, misalnya Fondasi, Kanji, atau Kosakata.',
+        "Switch tracks here, for example when you're done with Foundation.",
+        'Pindah trek di sini, misalnya setelah Fondasi selesai.',
       ),
     },
   ],
@@ -135,8 +135,8 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       anchorId: 'play.rank',
       title: both('Your rank', 'Peringkatmu'),
       body: both(
-        'This card shows your tier and recent results. Play Ranked to climb.',
-        'Kartu ini menampilkan tier dan hasil terakhirmu. Main Ranked untuk naik tier.',
+        "This card shows your tier and today's Versus XP. Play Ranked to climb.",
+        'Kartu ini menampilkan tier dan XP Versus-mu hari ini. Main Ranked untuk naik tier.',
       ),
     },
   ],

@@ -124,8 +124,8 @@ function OnboardingLevelPage() {
       ))}
       <p className={styles.note}>
         {t(
-          'You can change your level anytime in Settings.',
-          'Level bisa diubah kapan saja di Pengaturan.',
+          'You can change your level anytime in Settings on the web.',
+          'Level bisa diubah kapan saja di Pengaturan versi web.',
         )}
       </p>
     </>

@@ -19,17 +19,14 @@ export interface RoadmapItem {
 /** What is not there yet. An item leaves this list when it is released. */
 export const roadmapItems: readonly RoadmapItem[] = [
   {
-    id: 'install-and-remind',
+    id: 'notices-on-the-phone',
     stage: 'now',
     rail: 'platform',
     character: 'tsuru',
-    title: both(
-      'Install Velunkora and get review reminders',
-      'Pasang Velunkora dan dapat pengingat review',
-    ),
+    title: both('Notifications while the app is closed', 'Notifikasi saat aplikasi ditutup'),
     body: both(
-      'Add Velunkora to your home screen like a normal app, and get a gentle nudge when cards are due.',
-      'Taruh Velunkora di layar utama seperti aplikasi biasa, lalu dapat pengingat saat ada kartu yang jatuh tempo.',
+      "Friend requests, replies and news from your class reach your phone, even when Velunkora isn't open.",
+      'Permintaan teman, balasan, dan kabar dari kelasmu sampai di ponsel, walau Velunkora sedang tidak dibuka.',
     ),
     featured: true,
   },
@@ -72,14 +69,14 @@ export const roadmapItems: readonly RoadmapItem[] = [
     featured: true,
   },
   {
-    id: 'listening',
+    id: 'passages-to-hear',
     stage: 'next',
     rail: 'practice',
     character: 'karasu',
-    title: both('Listening practice', 'Latihan menyimak'),
+    title: both('Passages to listen to', 'Wacana untuk disimak'),
     body: both(
-      'Hear the sentence, then answer. Reading Japanese and understanding it spoken are two different skills and only one of them is covered well today.',
-      'Dengar kalimatnya, baru jawab. Membaca bahasa Jepang dan memahaminya saat diucapkan adalah dua keterampilan berbeda, dan baru satu yang tergarap serius di sini.',
+      'Words, sentences and conversations already have sound. Next come whole passages: listen first, then answer the questions.',
+      'Kata, kalimat, dan percakapan sudah bisa didengar. Berikutnya wacana utuh: simak dulu, baru jawab soalnya.',
     ),
   },
   {
@@ -95,14 +92,14 @@ export const roadmapItems: readonly RoadmapItem[] = [
     featured: true,
   },
   {
-    id: 'offline-review',
+    id: 'offline-drills',
     stage: 'next',
     rail: 'platform',
     character: 'kappa',
-    title: both('Review without a connection', 'Mengulang tanpa koneksi'),
+    title: both('Quizzes and drills without a connection', 'Kuis dan latihan tanpa koneksi'),
     body: both(
-      'Do your cards on the train, in a lift, or anywhere the signal drops, and let everything sync when you are back online.',
-      'Kerjakan kartumu di kereta, di dalam lift, atau di mana pun sinyalnya putus, lalu biarkan semuanya tersinkron begitu kamu daring lagi.',
+      'Reviews and lessons already work on the train. Quizzes and word drills are to follow, and count once you are back online.',
+      'Review dan pelajaran sudah bisa dikerjakan di kereta. Kuis dan latihan kosakata menyusul, dan hasilnya dihitung begitu kamu online lagi.',
     ),
   },
   {

@@ -24,8 +24,8 @@ const guestFeatures = (): readonly GuestFeature[] => [
     icon: languageJapaneseKanaIcon,
     title: both('Kana Practice', 'Latihan Kana'),
     description: both(
-      'Drill every hiragana and katakana three ways, by typing, by multiple choice, and by ear.',
-      'Latih setiap hiragana dan katakana lewat tiga cara, dengan mengetik, pilihan ganda, dan menyimak.',
+      'Every hiragana and katakana, first in short lessons, then on cards that come back until you know them.',
+      'Semua hiragana dan katakana, dimulai dari pelajaran singkat, lalu jadi kartu yang muncul lagi sampai kamu hafal.',
     ),
     route: to('/kana'),
   },

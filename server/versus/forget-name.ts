@@ -1,0 +1,32 @@
+import type { Json } from '../reply';
+import type { Learner, World } from '../world';
+import { careerOf } from './career';
+import { challengesIn, type Side } from './challenges';
+import { tournamentsIn, type Entrant } from './tournaments';
+
+/** What others have played stays, without the name of somebody who has left. */
+export function forgetName(world: World, { id }: Learner): void {
+  const nameless = (player: Json) =>
+    player.userId === id ? { ...player, displayName: 'Guest' } : player;
+  for (const learner of world.state.learners) {
+    if (!learner.parts.versus) continue;
+    const career = careerOf(world, learner);
+    career.matches = career.matches.map((match) => ({
+      ...match,
+      players: (match.players as readonly Json[]).map(nameless),
+    }));
+  }
+  const unnamed = <T extends Side | Entrant>(one: T): T =>
+    one.id === id ? { ...one, name: 'Guest' } : one;
+  const now = Date.now();
+  for (const one of challengesIn(world, now)) {
+    one.challenger = unnamed(one.challenger);
+    one.challengee &&= unnamed(one.challengee);
+  }
+  for (const one of tournamentsIn(world, now)) {
+    one.entrants = one.entrants.map(unnamed);
+    for (const { players } of one.rounds.flat()) {
+      for (const [side, player] of players.entries()) players[side] = player && unnamed(player);
+    }
+  }
+}
