@@ -22,7 +22,10 @@ export const wordsByLevel = once(async () => {
       sense !== undefined &&
       !unfit.test([...sense.classes.en, ...sense.glosses.en].join()));
   const byLevel = (level: Level) =>
-    words.filter((word) => word.level === level && fits(word) && (level !== 'N5' || word.taught));
+    words.filter(
+      (word) =>
+        word.level === level && fits(word) && (!['N5', 'N4'].includes(level) || word.taught),
+    );
   return new Map(levels.map((level) => [level, byLevel(level)]));
 });
 

@@ -1,14 +1,15 @@
-import { words, type Word } from './content/words';
+import { words, wordsOfN4, type Word } from './content/words';
 
-const placeOf = new Map(words.map((word, place) => [word, place]));
+const placeOf = new Map([...words, ...wordsOfN4].map((word, place) => [word, place]));
 
 /** All other words: first those of the same class, and of them first those of the same subject. */
 export function likeFirst(word: Word): readonly Word[] {
   const place = placeOf.get(word) ?? 0;
+  const all = word.level === 'N4' ? wordsOfN4 : words;
   const distance = (other: Word) =>
     Math.abs((placeOf.get(other) ?? 0) - place) +
     (other.wordClass === word.wordClass ? 0 : words.length);
-  return words.filter((other) => other !== word).sort((a, b) => distance(a) - distance(b));
+  return all.filter((other) => other !== word).sort((a, b) => distance(a) - distance(b));
 }
 
 /** Whether one could be taken for the other: by its writing, its reading or a meaning. */

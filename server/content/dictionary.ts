@@ -4,7 +4,7 @@ import { once } from '../../src/core/text/once';
 import { isCrude, listedKanji, listedWords, type ListedKanji, type ListedWord } from './jisho';
 import { stableId } from './text-tables';
 import { wordClassIn } from './word-classes';
-import { wordClasses, words, type Word } from './words';
+import { wordClasses, words, wordsOfN4, type Word } from './words';
 
 export const levels = ['N5', 'N4', 'N3', 'N2', 'N1'] as const;
 export type Level = (typeof levels)[number];
@@ -41,7 +41,8 @@ export const dictionary = once(async () => {
     const one = listedWord(word, kanji);
     byId.set(one.id, one);
   }
-  for (const word of words) byId.set(word.id, taughtWord(word, byId.get(word.id)));
+  for (const word of [...words, ...wordsOfN4])
+    byId.set(word.id, taughtWord(word, byId.get(word.id)));
   const all = [...byId.values()].sort(
     (a, b) => placeOf(a) - placeOf(b) || a.writing.length - b.writing.length,
   );
@@ -59,7 +60,7 @@ function taughtWord(word: Word, listed: DictionaryWord | undefined): DictionaryW
   const others = listed?.senses.slice(1) ?? [];
   const senses = [sense, ...others.filter(({ glosses }) => !sharesOne(glosses.en, meanings.en))];
   const entry = listed?.entry ?? '';
-  return { id, writing, kana, level: 'N5', isCommon: true, senses, entry, taught: word };
+  return { id, writing, kana, level: word.level, isCommon: true, senses, entry, taught: word };
 }
 
 const sharesOne = (some: readonly string[], others: readonly string[]) =>

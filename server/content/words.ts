@@ -6,6 +6,7 @@ import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
  */
 export interface Word {
   readonly id: number;
+  readonly level: 'N5' | 'N4';
   readonly writing: string;
   readonly kana: string;
   readonly wordClass: WordClass;
@@ -55,10 +56,31 @@ const themes = [
   'nature-and-travel',
 ];
 export const words: readonly Word[] = themes.flatMap((theme) =>
-  rowsOf(`words/${theme}.txt`).map(word),
+  rowsOf(`words/${theme}.txt`).map((columns) => word(columns, 'N5')),
 );
 
-function word(columns: readonly string[]): Word {
+const themesOfN4 = [
+  'people',
+  'feelings-and-talk',
+  'home-and-things',
+  'verbs',
+  'food-and-shopping',
+  'adjectives',
+  'small-words',
+  'time',
+  'places-and-travel',
+  'school',
+  'body-and-health',
+  'free-time',
+  'nature-and-dangers',
+  'work-and-society',
+  'polite-words',
+];
+export const wordsOfN4: readonly Word[] = themesOfN4.flatMap((theme) =>
+  rowsOf(`words/n4-${theme}.txt`).map((columns) => word(columns, 'N4')),
+);
+
+function word(columns: readonly string[], level: Word['level']): Word {
   const [
     writing = '',
     kana = '',
@@ -73,6 +95,7 @@ function word(columns: readonly string[]): Word {
     throw new Error(`Not a word: ${columns.join(' | ')}`);
   return {
     id: stableId(writing, kana),
+    level,
     writing,
     kana,
     wordClass: wordClass as WordClass,
