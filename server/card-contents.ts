@@ -6,15 +6,22 @@ import { kanaByChar, type KanaEntry } from '../src/core/text/kana-table';
 import { normalizeClozeAnswer } from '../src/core/text/typed-answer';
 import type { Card } from './cards';
 import { dictionary } from './content/dictionary';
-import { grammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
+import { allGrammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
 import { explained } from './content/grammar-terms';
 import { romajiOf } from './content/romaji';
 import { inKana, stableId, withoutReadings } from './content/text-tables';
-import { wordClasses, words, type Word } from './content/words';
+import { wordClasses, words, wordsOfN4, type Word } from './content/words';
 import type { Json } from './reply';
 
-const wordsById = new Map(words.map((word) => [word.id, word]));
-const pointsById = new Map(grammarPoints.map((point) => [point.id, point]));
+const wordsById = new Map([...words, ...wordsOfN4].map((word) => [word.id, word]));
+const pointsById = new Map(allGrammarPoints.map((point) => [point.id, point]));
+
+/** Null for kana, and for words that are only in the dictionary. */
+export const levelOf = ({ kind, data }: Card): Word['level'] | null =>
+  (kind === 'word'
+    ? wordsById.get(Number(data.wordId))
+    : pointsById.get(Number(data.grammarPointId))
+  )?.level ?? null;
 
 /** What a card shows. Null for one that is not in our books. */
 export async function contentOf({ kind, data }: Card, locale: UiLocale): Promise<Json | null> {
@@ -41,7 +48,7 @@ const kanaContent = ({ kana, romaji, alternatives, script }: KanaEntry): Json =>
 });
 
 export const wordContent = (
-  { id, writing, kana, wordClass, meanings }: Word,
+  { id, level, writing, kana, wordClass, meanings }: Word,
   locale: UiLocale,
 ): Json => ({
   cardType: 'word',
@@ -50,7 +57,7 @@ export const wordContent = (
   expression: writing,
   kana,
   romaji: romajiOf(kana),
-  jlptLevel: 'N5',
+  jlptLevel: level,
   meanings: meanings[locale],
   partOfSpeech: [wordClasses[wordClass][locale]],
 });
@@ -74,14 +81,14 @@ async function lookedUpWord(id: number, locale: UiLocale): Promise<Json | null> 
 
 /** Each review brings the next sentence, so that no answer is known by heart. */
 function grammarContent(point: GrammarPoint, reviews: number, locale: UiLocale): Json {
-  const { id, reading, meaning, clozes } = point;
+  const { id, level, reading, meaning, clozes } = point;
   const [title, structure] = [point.title, point.structure].map((text) => explained(text, locale));
   const cloze = clozes[reviews % clozes.length];
   const [meaningEn, meaningId] = locale === 'en' ? [meaning.en, null] : [null, meaning.id];
   return {
     cardType: 'grammar',
     grammarPointId: id,
-    point: { id, title, level: 'N5', reading, structure, meaningEn, meaningId },
+    point: { id, title, level, reading, structure, meaningEn, meaningId },
     cloze: cloze ? clozeContent(cloze) : null,
   };
 }

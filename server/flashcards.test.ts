@@ -161,7 +161,7 @@ test.each([
   const water = { meanings, partOfSpeech: classes, kana: 'みず', romaji: 'mizu' };
   expect(cards.find(({ expression }) => expression === '水')).toMatchObject(water);
   expect(await cardsIn('/api/flashcard/browse?level=N5')).toHaveLength(50);
-  expect(await cardsIn('/api/flashcard/browse?level=N4')).toEqual([]);
+  expect(await cardsIn('/api/flashcard/browse?level=N3')).toEqual([]);
 });
 
 test('new cards for a month are always at hand, and each day brings no more than its number', async () => {

@@ -1,8 +1,8 @@
 import { ReviewDeck } from '../src/core/models/flashcards';
 import { defaultSchedulerConfig } from '../src/features/flashcards/scheduler/scheduler-config';
-import { contentOf, wordContent } from './card-contents';
+import { contentOf, levelOf, wordContent } from './card-contents';
 import { shuffled, type Card } from './cards';
-import { words } from './content/words';
+import { words, wordsOfN4 } from './content/words';
 import { Desk } from './desk';
 import { signedIn } from './learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from './reply';
@@ -38,9 +38,10 @@ export function flashcards(routes: Routes): void {
       const cards = deskOf(context, learner).cardsOf(deckOf(deck));
       // Who begins has only what lies ready.
       const hasCollected = cards.some(({ data }) => isCollected(data));
-      const wanted = cards.filter(({ kind, data }) => {
+      const wanted = cards.filter((card) => {
+        const { data } = card;
         if (scope === 'leeches') return data.leechAt !== null;
-        if (scope === 'level') return level === 'N5' && kind !== 'kana';
+        if (scope === 'level') return level !== undefined && levelOf(card) === level;
         return isCollected(data) || !hasCollected;
       });
       return ok(context, await queueOf(context, shuffled(wanted), limit));
@@ -68,7 +69,8 @@ export function flashcards(routes: Routes): void {
     '/api/flashcard/browse',
     signedIn((context) => {
       const { level, limit } = context.req.query();
-      const shown = level === 'N5' ? shuffled(words).slice(0, countOf(limit, 50)) : [];
+      const ofLevel = [...words, ...wordsOfN4].filter((word) => word.level === level);
+      const shown = shuffled(ofLevel).slice(0, countOf(limit, 50));
       return ok(context, { cards: shown.map((word) => wordContent(word, localeOf(context))) });
     }),
   );

@@ -2,7 +2,7 @@ import { isoText } from '../src/core/records/time';
 import { beforeAllNew } from './cards';
 import { stageOf } from './collected-words';
 import { newCard } from './collection';
-import { grammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
+import { allGrammarPoints, type Cloze, type GrammarPoint } from './content/grammar';
 import { explained } from './content/grammar-terms';
 import { inKana, withoutReadings } from './content/text-tables';
 import { Desk } from './desk';
@@ -26,7 +26,7 @@ export function grammar(routes: Routes): void {
     signedIn((context, learner) => {
       const { study } = new Desk(context.get('world'), learner);
       const { level, page = '1', pageSize = '50' } = context.req.query();
-      const points = level === 'N5' ? grammarPoints : [];
+      const points = allGrammarPoints.filter((point) => point.level === level);
       const size = Math.min(Math.max(Number(pageSize) || 50, 1), 100);
       const start = (Math.max(Number(page) || 1, 1) - 1) * size;
       const rows = points.slice(start, start + size).map((point) => rowOf(point, study, context));
@@ -40,7 +40,7 @@ export function grammar(routes: Routes): void {
 const changing = (change: (point: GrammarPoint, study: Study) => void) =>
   signedIn(async (context: RouteContext, learner: Learner) => {
     const { grammarPointId } = await bodyOf(context);
-    const point = grammarPoints.find(({ id }) => id === grammarPointId);
+    const point = allGrammarPoints.find(({ id }) => id === grammarPointId);
     if (!point) return refuse(context, 404, 'UNKNOWN_POINT');
     change(point, new Desk(context.get('world'), learner).study);
     return ok(context, {});
@@ -77,10 +77,10 @@ function rowOf(point: GrammarPoint, study: Study, context: RouteContext): Json {
   const locale = localeOf(context);
   const card = cardOf(point, study);
   const collected = isPicked(card);
-  const { id, title, structure, meaning, clozes } = point;
+  const { id, level, title, structure, meaning, clozes } = point;
   return {
     title: explained(title, locale),
-    level: 'N5',
+    level,
     collected,
     stage: card && collected ? stageOf(card) : null,
     point: {

@@ -13,7 +13,7 @@ import { schoolingOf } from './juku/classroom';
 import { beginFirstClass } from './juku/first-class';
 import { countOpen } from './juku/tasks';
 import { signedIn, teacher } from './learners';
-import { guestPools, quizPools } from './quiz-pools';
+import { guestPools, quizPools, sizeOfN4 } from './quiz-pools';
 import { passagesFor } from './reading';
 import { localeOf, ok, type Json } from './reply';
 import { Rides } from './rides';
@@ -44,7 +44,12 @@ function toolsFor(context: RouteContext): Json {
   return {
     authenticated: learner !== undefined,
     allowedLevels: ['N5'],
-    quiz: { levels: [{ level: 'N5', available }] },
+    quiz: {
+      levels: [
+        { level: 'N5', available },
+        ...(learner ? [{ level: 'N4', available: sizeOfN4 }] : []),
+      ],
+    },
     reading: slots(passagesFor(context)),
     translate: slots(textsFor(context)),
     draw: learner && writingOf(context.get('world'), learner),

@@ -1,13 +1,13 @@
 import type { UiLocale } from '../src/core/models/account';
 import { cardsOf, type Card } from './cards';
-import { grammarPoints } from './content/grammar';
+import { allGrammarPoints } from './content/grammar';
 import { explained } from './content/grammar-terms';
-import { words } from './content/words';
+import { words, wordsOfN4 } from './content/words';
 import { scopeOfKind, type Study } from './study';
 
 const names = new Map<string, string>([
-  ...words.map(({ id, writing }) => [`word:${id}`, `vocab:${writing}`] as const),
-  ...grammarPoints.map(({ id, title }) => [`grammar:${id}`, `grammar:${title}`] as const),
+  ...[...words, ...wordsOfN4].map(({ id, writing }) => [`word:${id}`, `vocab:${writing}`] as const),
+  ...allGrammarPoints.map(({ id, title }) => [`grammar:${id}`, `grammar:${title}`] as const),
 ]);
 
 /** How surely a learner knows each word and grammar point that they have answered, the weakest first. */

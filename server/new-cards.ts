@@ -3,8 +3,8 @@ import { isoText, type Time } from '../src/core/records/time';
 import { kanaTable } from '../src/core/text/kana-table';
 import { beforeAllNew, cardsOf, isDue, isNew, isReverse } from './cards';
 import { newCard } from './collection';
-import { grammarPoints, type GrammarPoint } from './content/grammar';
-import { words, type Word } from './content/words';
+import { allGrammarPoints, type GrammarPoint } from './content/grammar';
+import { words, wordsOfN4, type Word } from './content/words';
 import type { Json } from './reply';
 import { isCollected, scopeOfKind, type Study } from './study';
 
@@ -42,11 +42,11 @@ export interface SuppliedCard extends CardName {
 
 const placed = (card: CardName, place: number): SuppliedCard => ({ ...card, place });
 
-/** All of level N5, in the order in which it comes to those who follow no lessons. */
+/** All of levels N5 and N4, in the order in which it comes to those who follow no lessons. */
 export const allCards: readonly SuppliedCard[] = [
   ...kanaTable().map(({ kana }, place) => placed(kanaCard(kana), place)),
-  ...words.map((word, place) => placed(wordCard(word), place)),
-  ...grammarPoints.map((point, place) => placed(grammarCard(point), place)),
+  ...[...words, ...wordsOfN4].map((word, place) => placed(wordCard(word), place)),
+  ...allGrammarPoints.map((point, place) => placed(grammarCard(point), place)),
 ].sort((a, b) => a.place / pace[a.kind] - b.place / pace[b.kind]);
 
 /**

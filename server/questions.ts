@@ -5,7 +5,7 @@ import { katakanaToHiragana } from '../src/core/text/kana';
 import { kanaTable, type KanaEntry } from '../src/core/text/kana-table';
 import { shuffled } from './cards';
 import type { Cloze } from './content/grammar';
-import { words, type Word } from './content/words';
+import { words, wordsOfN4, type Word } from './content/words';
 import { isAlike, likeFirst, misreadingsOf } from './mistakes';
 
 /** Answers to choose from. Only the one at `correctIndex` is right. */
@@ -41,7 +41,8 @@ function distinctFrom(word: Word): readonly Word[] {
 
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */
 export function readingChoices(word: Word, count = 4): Choices<string> {
-  const right = words.filter(({ writing }) => writing === word.writing).map(({ kana }) => kana);
+  const alsoWritten = [...words, ...wordsOfN4].filter(({ writing }) => writing === word.writing);
+  const right = alsoWritten.map(({ kana }) => kana);
   const isHiragana = (kana: string) => katakanaToHiragana(kana) === kana;
   const others = likeFirst(word).map(({ kana }) => kana);
   const alike = others.filter((kana) => isHiragana(kana) === isHiragana(word.kana));

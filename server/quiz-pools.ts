@@ -2,9 +2,9 @@ import type { UiLocale } from '../src/core/models/account';
 import { containsKanji } from '../src/core/text/kana';
 import { both } from '../src/core/text/language';
 import { shuffled } from './cards';
-import { grammarPoints, type Cloze } from './content/grammar';
+import { grammarPoints, grammarPointsOfN4, type Cloze, type GrammarPoint } from './content/grammar';
 import { piecesOf, rowsOf, withoutReadings } from './content/text-tables';
-import { words, type Word } from './content/words';
+import { words, wordsOfN4, type Word } from './content/words';
 import { readingChoices, wordChoices } from './questions';
 import { choiceQuestion, written, type Ask, type QuizQuestion } from './quiz-question';
 import { conversation, gapQuestion, sentenceOrder, similarity } from './quiz-sentences';
@@ -45,21 +45,29 @@ const vocabMatch =
 
 const particles = 'は が を に へ で と も の か や から まで より ね よ'.split(' ');
 const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
-const clozes = grammarPoints.flatMap((point) => point.clozes);
 
-/** All that can be asked, by the type of the question. There are words of level N5 only. */
-export const quizPools: ReadonlyMap<string, readonly Ask[]> = new Map([
-  ['sentence_order', rowsOf('scrambled.txt').map(sentenceOrder)],
-  ['particle', clozes.filter(asksParticle).map(gapQuestion('particle'))],
-  ['word_form', clozes.filter((cloze) => !asksParticle(cloze)).map(gapQuestion('word_form'))],
-  ['conversation', rowsOf('exchanges.txt').map(conversation)],
-  ['vocab_similarity', rowsOf('paraphrases.txt').map(similarity)],
-  ['kanji_reading', words.filter(isReadInExample).map(kanjiReading)],
-  ['vocab_match', words.map(vocabMatch)],
-]);
+/** All that can be asked, by the type of the question. */
+type Pools = ReadonlyMap<string, readonly Ask[]>;
+
+function poolsOf(folder: string, points: readonly GrammarPoint[], words: readonly Word[]): Pools {
+  const clozes = points.flatMap((point) => point.clozes);
+  return new Map([
+    ['sentence_order', rowsOf(`${folder}scrambled.txt`).map(sentenceOrder)],
+    ['particle', clozes.filter(asksParticle).map(gapQuestion('particle'))],
+    ['word_form', clozes.filter((cloze) => !asksParticle(cloze)).map(gapQuestion('word_form'))],
+    ['conversation', rowsOf(`${folder}exchanges.txt`).map(conversation)],
+    ['vocab_similarity', rowsOf(`${folder}paraphrases.txt`).map(similarity)],
+    ['kanji_reading', words.filter(isReadInExample).map(kanjiReading)],
+    ['vocab_match', words.map(vocabMatch)],
+  ]);
+}
+
+export const quizPools: Pools = poolsOf('', grammarPoints, words);
+export const quizPoolsOfN4: Pools = poolsOf('n4/', grammarPointsOfN4, wordsOfN4);
+export const sizeOfN4 = [...quizPoolsOfN4.values()].flat().length;
 
 /** The slice of them for guests: the first ones of each type. */
-export const guestPools: typeof quizPools = new Map(
+export const guestPools: Pools = new Map(
   Array.from(quizPools, ([type, pool], at) => [type, pool.slice(0, at < 3 ? 2 : 1)]),
 );
 

@@ -2,7 +2,7 @@ import { readJsonListOf } from '../src/core/records/json/readers';
 import { intOrZero, mapOrEmpty } from '../src/core/records/json/values';
 import { BestScores } from './best-scores';
 import { PracticeSessions, refuseExpired } from './practice-sessions';
-import { drawQuestions, guestPools, quizPools } from './quiz-pools';
+import { drawQuestions, guestPools, quizPools, quizPoolsOfN4 } from './quiz-pools';
 import type { QuizQuestion } from './quiz-question';
 import { bodyOf, localeOf, ok, refuse, textOf } from './reply';
 import type { RouteContext, Routes } from './routes';
@@ -10,6 +10,7 @@ import { Study } from './study';
 import { learnerOf } from './tokens';
 
 interface Quiz {
+  readonly level: string;
   readonly questions: readonly QuizQuestion[];
   /** The first answer to a question is the one that counts. */
   readonly checked: Map<string, unknown>;
@@ -30,7 +31,7 @@ export function quiz(routes: Routes): void {
     const count = Math.min(intOrZero(context.req.query('count')), maxPerSession);
     const questions = drawQuestions(chosen, count, localeOf(context));
     const sessionId = sessionsOf(context).open(
-      { questions, checked: new Map() },
+      { level: context.req.query('level') ?? '', questions, checked: new Map() },
       learnerOf(context),
     );
     return ok(
@@ -67,7 +68,7 @@ async function submit(context: RouteContext): Promise<Response> {
   sessions.close(sessionId);
   const counts = countsOf(found, answers);
   if (!learner) return ok(context, { ...counts, xpEarned: 0 });
-  new BestScores(context.get('world'), learner, 'quiz').add('N5', counts.score);
+  new BestScores(context.get('world'), learner, 'quiz').add(found.level, counts.score);
   const { progress } = new Study(context.get('world'), learner);
   const before = progress.streak.current;
   const xpEarned = progress.report({ drillXp: 2 * counts.correctCount });
@@ -101,9 +102,10 @@ const nothing: typeof quizPools = new Map();
 
 function offerTo(context: RouteContext) {
   const isGuest = !learnerOf(context);
-  const pools = isGuest ? guestPools : quizPools;
-  const hasQuestions = context.req.query('level') === 'N5';
-  return { pools: hasQuestions ? pools : nothing, maxPerSession: isGuest ? 5 : 30 };
+  const pools = isGuest ? { N5: guestPools } : { N5: quizPools, N4: quizPoolsOfN4 };
+  const level = context.req.query('level') ?? '';
+  const offered = new Map(Object.entries(pools)).get(level) ?? nothing;
+  return { pools: offered, maxPerSession: isGuest ? 5 : 30 };
 }
 
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { grammarPoints } from './grammar';
+import { allGrammarPoints } from './grammar';
 import { explained } from './grammar-terms';
 import { inKana, withoutReadings } from './text-tables';
 import { words } from './words';
@@ -9,9 +9,9 @@ const han = /\p{Script=Han}/u;
 
 test('there is enough for a month, and every item has an id of its own', () => {
   expect(words.length).toBeGreaterThan(680);
-  expect(grammarPoints.length).toBeGreaterThan(40);
+  expect(allGrammarPoints.length).toBeGreaterThan(40);
   expect(new Set(words.map(({ id }) => id)).size).toBe(words.length);
-  expect(new Set(grammarPoints.map(({ id }) => id)).size).toBe(grammarPoints.length);
+  expect(new Set(allGrammarPoints.map(({ id }) => id)).size).toBe(allGrammarPoints.length);
 });
 
 test('every example can be read without knowing kanji, and holds its word', () => {
@@ -32,7 +32,7 @@ test('a comma between brackets does not part a meaning', () => {
 
 test('grammar is explained to Indonesians without a word of English', () => {
   const latin = (text: string): readonly string[] => text.match(/[a-z]+/g) ?? [];
-  for (const { title, structure } of grammarPoints) {
+  for (const { title, structure } of allGrammarPoints) {
     const [english, indonesian] = [
       `${title} ${structure}`,
       explained(`${title} ${structure}`, 'id'),
@@ -43,7 +43,7 @@ test('grammar is explained to Indonesians without a word of English', () => {
 });
 
 test('every grammar sentence has readings, one right answer shown and three wrong ones', () => {
-  for (const { clozes } of grammarPoints) {
+  for (const { clozes } of allGrammarPoints) {
     expect(clozes.length).toBeGreaterThan(1);
     for (const { sentence, answers, wrong } of clozes) {
       const texts = [sentence, ...answers, ...wrong];

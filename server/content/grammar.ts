@@ -1,12 +1,13 @@
 import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
 
 /**
- * Grammar points of level N5, each with sentences that leave it out. In the file a point is a line
+ * Grammar points, each with sentences that leave it out. In the file a point is a line
  * "# title | reading | structure | English | Indonesian", and below it stand its sentences:
  * sentence with the {answer/other right answers} | wrong answers | English | Indonesian.
  */
 export interface GrammarPoint {
   readonly id: number;
+  readonly level: 'N5' | 'N4';
   readonly title: string;
   readonly reading: string;
   readonly structure: string;
@@ -24,12 +25,15 @@ export interface Cloze {
   readonly id: string;
 }
 
-export const grammarPoints: readonly GrammarPoint[] = readPoints();
+/** Of level N5. */
+export const grammarPoints = readPoints('grammar.txt', 'N5');
+export const grammarPointsOfN4 = readPoints('n4/grammar.txt', 'N4');
+export const allGrammarPoints = [...grammarPoints, ...grammarPointsOfN4];
 
-function readPoints(): GrammarPoint[] {
+function readPoints(file: string, level: GrammarPoint['level']): readonly GrammarPoint[] {
   const points: (GrammarPoint & { clozes: Cloze[] })[] = [];
-  for (const row of rowsOf('grammar.txt')) {
-    if (row[0]?.startsWith('# ')) points.push(pointOf(row));
+  for (const row of rowsOf(file)) {
+    if (row[0]?.startsWith('# ')) points.push({ ...pointOf(row), level });
     else points.at(-1)?.clozes.push(clozeOf(row));
   }
   return points;

@@ -1,7 +1,7 @@
 import { listed, rowsOf } from './text-tables';
 
 /**
- * The kanji of level N5, as lines of text like the words: kanji | strokes | on readings | kun readings,
+ * The kanji of a level, as lines of text like the words: kanji | strokes | on readings | kun readings,
  * with a point before the kana written after the kanji | English | Indonesian.
  */
 export interface Kanji {
@@ -12,16 +12,19 @@ export interface Kanji {
   readonly meanings: { readonly en: readonly string[]; readonly id: readonly string[] };
 }
 
-export const allKanji: readonly Kanji[] = rowsOf('kanji.txt').map(
-  ([kanji = '', strokes, onReadings, kunReadings, en, id]) => ({
+const kanjiIn = (file: string): readonly Kanji[] =>
+  rowsOf(file).map(([kanji = '', strokes, onReadings, kunReadings, en, id]) => ({
     kanji,
     strokes: Number(strokes),
     onReadings: listed(onReadings),
     kunReadings: listed(kunReadings),
     meanings: { en: listed(en), id: listed(id) },
-  }),
-);
+  }));
+
+/** Of level N5. */
+export const allKanji = kanjiIn('kanji.txt');
+export const kanjiOfN4 = kanjiIn('n4/kanji.txt');
 
 export const kanjiByName: ReadonlyMap<string, Kanji> = new Map(
-  allKanji.map((one) => [one.kanji, one]),
+  [...allKanji, ...kanjiOfN4].map((one) => [one.kanji, one]),
 );
