@@ -73,7 +73,8 @@ test.each(['reading', 'translate'])(
       const who = as ? { as } : {};
       const shelf = await ask(`/api/${tool}/passages?level=N5`, who);
       const { passages } = (await ask('/api/practice/hub', who))[tool] as { passages: Json[] };
-      expect(passages).toHaveLength((shelf as unknown as Json[]).length);
+      const ofN5 = passages.filter(({ level }) => level === 'N5');
+      expect(ofN5).toHaveLength((shelf as unknown as Json[]).length);
     }
   },
 );

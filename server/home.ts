@@ -3,7 +3,7 @@ import { kanaTable } from '../src/core/text/kana-table';
 import { friendsOf } from './acquaintances';
 import { cardsOf, isDue, isNew } from './cards';
 import { statsOf } from './collected-words';
-import { dictionary } from './content/dictionary';
+import { dictionary, type Level } from './content/dictionary';
 import { Overview } from './course/overview';
 import { Standing } from './course/standing';
 import { DailyPacks } from './daily-packs';
@@ -40,7 +40,9 @@ function toolsFor(context: RouteContext): Json {
   const learner = learnerOf(context);
   const pools = [...(learner ? quizPools : guestPools).values()];
   const available = pools.reduce((sum, { length }) => sum + length, 0);
-  const slots = (texts: readonly unknown[]) => ({ passages: texts.map(() => ({ level: 'N5' })) });
+  const slots = (texts: readonly { readonly level: Level }[]) => ({
+    passages: texts.map(({ level }) => ({ level })),
+  });
   return {
     authenticated: learner !== undefined,
     allowedLevels: ['N5'],

@@ -19,9 +19,9 @@ export function reading(routes: Routes): void {
   routes.get('/api/reading/passages', (context) =>
     ok(
       context,
-      context.req.query('level') === 'N5'
-        ? passagesFor(context).map((passage) => summaryOf(passage, context))
-        : [],
+      passagesFor(context)
+        .filter(({ level }) => level === context.req.query('level'))
+        .map((passage) => summaryOf(passage, context)),
     ),
   );
   routes.get(
@@ -77,11 +77,11 @@ function scoresOf(context: RouteContext): BestScores | null {
 }
 
 function summaryOf(passage: Passage, context: RouteContext): Json {
-  const { id, title, translatedTitle, genre, paragraphs } = passage;
+  const { id, level, title, translatedTitle, genre, paragraphs } = passage;
   const text = paragraphs.map(withoutReadings).join('');
   return {
     id: String(id),
-    level: 'N5',
+    level,
     title: translatedTitle[localeOf(context)],
     titleJa: withoutReadings(title),
     genre,
@@ -92,12 +92,12 @@ function summaryOf(passage: Passage, context: RouteContext): Json {
 }
 
 function contentOf(
-  { id, title, translatedTitle, genre, paragraphs }: Passage,
+  { id, level, title, translatedTitle, genre, paragraphs }: Passage,
   context: RouteContext,
 ) {
   return {
     id: String(id),
-    level: 'N5',
+    level,
     title: translatedTitle[localeOf(context)],
     titleJa: withoutReadings(title),
     titleTokens: spokenWords(title).map(wordContent),

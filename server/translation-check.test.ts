@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 
-import { inKana } from './content/text-tables';
-import { translations } from './course/translations';
-import { compareTranslation } from './translation-check';
+import { inKana, withoutReadings } from './content/text-tables';
+import { translations, translationsOfN4 } from './course/translations';
+import { compareTranslation, nearestReference } from './translation-check';
 
 const texts = {
   sari: ['私[わたし]はインドネシア人[じん]です。', '名前[なまえ]はサリです。'],
@@ -44,5 +44,19 @@ test.each(translations.map(({ japanese }) => [inKana(japanese), japanese]))(
   'who writes %s in kana is as right as in kanji',
   (kana, japanese) => {
     expect(compareTranslation([japanese], kana).score).toBe(1);
+  },
+);
+
+test.each(translationsOfN4.map(({ slug, sentences }) => [slug, sentences] as const))(
+  'who says %s in other words that are right is right',
+  (_, sentences) => {
+    const last = sentences.map(({ japanese, others }) =>
+      others.reduce(
+        (text, [part = '', ...instead]) => text.replace(part, instead.at(-1) ?? ''),
+        japanese,
+      ),
+    );
+    const written = last.map(withoutReadings).join('\n');
+    expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
   },
 );

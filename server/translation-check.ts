@@ -3,6 +3,7 @@ import { align, lettersOf, soundsOf, type Aligned } from './alignment';
 import { spokenWords, type SpokenWord } from './content/spoken-words';
 import { piecesOf, withoutReadings, type AnnotatedText } from './content/text-tables';
 import { tokensOf, type Token } from './content/tokenizer';
+import type { Translation } from './course/translations';
 
 interface ComparedWord {
   readonly text: string;
@@ -56,6 +57,31 @@ export function compareTranslation(
       })),
     ),
   };
+}
+
+/** The model answers, in the words that the learner has chosen where there are several. */
+export function nearestReference(
+  sentences: readonly Pick<Translation, 'japanese' | 'others'>[],
+  written: string,
+): readonly AnnotatedText[] {
+  // The same word may stand in two sentences: the sound tells in which.
+  const likenessOf = (reference: readonly AnnotatedText[]) => {
+    const { score, phoneticScore } = compareTranslation(reference, written);
+    return score + phoneticScore;
+  };
+  let nearest = sentences.map(({ japanese }) => japanese);
+  let likeness = likenessOf(nearest);
+  for (const [at, { others }] of sentences.entries()) {
+    for (const [part = '', ...instead] of others) {
+      const before = nearest;
+      for (const other of instead) {
+        const varied = before.with(at, (before[at] ?? '').replace(part, other));
+        const found = likenessOf(varied);
+        if (found > likeness) [nearest, likeness] = [varied, found];
+      }
+    }
+  }
+  return nearest;
 }
 
 const isSpoken = ({ isPunctuation }: SpokenWord): boolean => !isPunctuation;

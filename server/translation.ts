@@ -1,12 +1,13 @@
 import type { UiLocale } from '../src/core/models/account';
 import { BestScores, takeAttempt } from './best-scores';
+import type { Level } from './content/dictionary';
 import { withoutReadings } from './content/text-tables';
 import { tracks, type Unit } from './course/outline';
-import { translations, type Translation } from './course/translations';
+import { translations, translationsOfN4, type Translation } from './course/translations';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json } from './reply';
 import type { RouteContext, Routes } from './routes';
 import { learnerOf } from './tokens';
-import { compareTranslation } from './translation-check';
+import { compareTranslation, nearestReference } from './translation-check';
 import type { Learner } from './world';
 
 /** What a text is worth that is translated as the reference does it. */
@@ -18,26 +19,30 @@ const guestsCount = 3;
 /** The sentences that can be said after a unit. */
 interface Text {
   readonly id: string;
+  readonly level: Level;
   readonly title: Unit['title'];
   readonly sentences: readonly Translation[];
 }
 
-const texts: readonly Text[] = tracks
-  .flatMap(({ units }) => units)
-  .map(({ code, slug, title }) => ({
-    id: slug,
-    title,
-    sentences: translations.filter(({ unit }) => unit === code),
-  }))
-  .filter(({ sentences }) => sentences.length > 0);
+const texts: readonly Text[] = [
+  ...tracks
+    .flatMap(({ units }) => units)
+    .map(({ code, slug, title }) => ({
+      id: slug,
+      level: 'N5' as const,
+      title,
+      sentences: translations.filter(({ unit }) => unit === code),
+    })),
+  ...translationsOfN4.map(({ slug, ...text }) => ({ id: slug, level: 'N4' as const, ...text })),
+].filter(({ sentences }) => sentences.length > 0);
 
 export function translation(routes: Routes): void {
   routes.get('/api/translate/passages', (context) =>
     ok(
       context,
-      context.req.query('level') === 'N5'
-        ? textsFor(context).map((text) => summaryOf(text, context))
-        : [],
+      textsFor(context)
+        .filter(({ level }) => level === context.req.query('level'))
+        .map((text) => summaryOf(text, context)),
     ),
   );
   routes.get('/api/translate/passages/:id', (context) => {
@@ -46,7 +51,8 @@ export function translation(routes: Routes): void {
     const lang = langOf(context.req.query('lang'));
     const sourceParagraphs = text.sentences.map(({ source }) => source[lang]);
     const title = text.title[localeOf(context)];
-    return ok(context, { id: text.id, level: 'N5', title, sourceLang: lang, sourceParagraphs });
+    const { id, level } = text;
+    return ok(context, { id, level, title, sourceLang: lang, sourceParagraphs });
   });
   routes.post('/api/translate/check', async (context) => {
     const body = await bodyOf(context);
@@ -88,7 +94,7 @@ function summaryOf(text: Text, context: RouteContext): Json {
   const learner = learnerOf(context);
   return {
     id: text.id,
-    level: 'N5',
+    level: text.level,
     title: text.title[localeOf(context)],
     preview: text.sentences.map(({ source }) => source[lang]).join(' '),
     ...(learner && scoresOf(context, learner).of(taskOf(text, lang))),
@@ -96,10 +102,10 @@ function summaryOf(text: Text, context: RouteContext): Json {
 }
 
 function checked(text: Text, body: Json, context: RouteContext): Json {
-  const reference = text.sentences.map(({ japanese }) => japanese);
+  const written = textOf(body.userInput);
   const { score, phoneticScore, kanjiCoverage, paragraphs } = compareTranslation(
-    reference,
-    textOf(body.userInput),
+    nearestReference(text.sentences, written),
+    written,
   );
   const comparison = {
     score,

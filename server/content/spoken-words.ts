@@ -78,7 +78,7 @@ const particles: { readonly [written: string]: string } = { は: 'わ', へ: '�
 
 function soundOf({ surface, partOfSpeech }: Token, kana: string): string {
   if (partOfSpeech === '助詞') return particles[surface] ?? kana;
-  return kana.replace(/^(こんにち|こんばん)は$/, '$1わ');
+  return kana.replace(/^(こんにち|こんばん|で|それで)は$/, '$1わ');
 }
 
 const joined = (a: SpokenWord, b: SpokenWord): SpokenWord => ({
@@ -95,7 +95,10 @@ function continues(token: Token, before: Token): boolean {
   const { surface, baseForm, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
   if (before.partOfSpeech === '接頭詞') return true;
   if (!inflected.includes(before.partOfSpeech)) return false;
-  if (partOfSpeech === '助動詞') return !['です', 'だ'].includes(baseForm);
+  // After a verb, だ is its past: 飲んだ.
+  if (partOfSpeech === '助動詞') {
+    return !['です', 'だ'].includes(baseForm) || before.partOfSpeech === '動詞';
+  }
   if (partOfSpeech === '動詞') return kind === '接尾';
   return kind === '接続助詞' && ['て', 'で', 'ば'].includes(surface);
 }

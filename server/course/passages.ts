@@ -1,4 +1,5 @@
 import type { Both } from '../../src/core/text/language';
+import type { Level } from '../content/dictionary';
 import { columnsOf, linesOf, partsOf, stableId, type AnnotatedText } from '../content/text-tables';
 import { bothOf, isItem } from './lesson-text';
 
@@ -9,6 +10,7 @@ import { bothOf, isItem } from './lesson-text';
  */
 export interface Passage {
   readonly id: number;
+  readonly level: Level;
   /** After which it can be read. */
   readonly unit: string;
   readonly title: AnnotatedText;
@@ -26,14 +28,22 @@ export interface PassageQuestion {
   readonly evidence: number | null;
 }
 
-export const passages: readonly Passage[] = partsOf(
-  linesOf(new URL('texts/passages.txt', import.meta.url)),
-  (line) => line.startsWith('# '),
-).map(([head, ...lines]) => {
+export const passages: readonly Passage[] = [
+  ...passagesIn('passages.txt', 'N5'),
+  ...passagesIn('n4-passages.txt', 'N4'),
+];
+
+function passagesIn(name: string, level: Level): readonly Passage[] {
+  const lines = linesOf(new URL(`texts/${name}`, import.meta.url));
+  return partsOf(lines, (line) => line.startsWith('# ')).map((part) => passageOf(part, level));
+}
+
+function passageOf([head, ...lines]: readonly [string, ...string[]], level: Level): Passage {
   const [unit = '', title = '', en = '', id = '', genre = ''] = columnsOf(head.slice(2));
   const isQuestion = (line: string) => line.startsWith('? ');
   return {
     id: stableId(title),
+    level,
     unit,
     title,
     translatedTitle: { en, id },
@@ -41,7 +51,7 @@ export const passages: readonly Passage[] = partsOf(
     paragraphs: lines.filter((line) => !isQuestion(line) && !isItem(line)),
     questions: partsOf(lines, isQuestion).map(questionOf),
   };
-});
+}
 
 function questionOf([head, ...answers]: readonly [string, ...string[]]): PassageQuestion {
   const [en = '', id = '', paragraph] = columnsOf(head.slice(2));

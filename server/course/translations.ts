@@ -1,6 +1,5 @@
 import type { Both } from '../../src/core/text/language';
-import { columnsOf, linesOf, type AnnotatedText } from '../content/text-tables';
-import { bothOf } from './lesson-text';
+import { columnsOf, linesOf, listed, partsOf, type AnnotatedText } from '../content/text-tables';
 
 /** A sentence to be said in Japanese. */
 export interface Translation {
@@ -8,13 +7,26 @@ export interface Translation {
   readonly unit: string;
   readonly japanese: AnnotatedText;
   readonly source: Both;
+  /** Parts of the sentence, each with what may stand for it. */
+  readonly others: readonly (readonly AnnotatedText[])[];
 }
 
-export const translations: readonly Translation[] = linesOf(
-  new URL('texts/translations.txt', import.meta.url),
-)
+const linesIn = (name: string) => linesOf(new URL(`texts/${name}`, import.meta.url));
+
+export const translations: readonly Translation[] = linesIn('translations.txt')
   .filter((line) => !line.startsWith('#'))
-  .map((line) => {
-    const [unit = '', japanese = '', ...source] = columnsOf(line);
-    return { unit, japanese, source: bothOf(source) };
-  });
+  .map(translationOf);
+
+/** No unit teaches N4 yet, so these texts have titles of their own: # unit | title | judul | slug. */
+export const translationsOfN4 = partsOf(linesIn('n4-translations.txt'), (line) =>
+  line.startsWith('# '),
+).map(([head, ...lines]) => {
+  const [, en = '', id = '', slug = ''] = columnsOf(head.slice(2));
+  return { slug, title: { en, id }, sentences: lines.map(translationOf) };
+});
+
+function translationOf(line: string): Translation {
+  const [unit = '', japanese = '', en = '', id = '', others] = columnsOf(line);
+  const parts = listed(others).map((part) => part.split(' = '));
+  return { unit, japanese, source: { en, id }, others: parts };
+}

@@ -32,9 +32,10 @@ test('lessons and passages use only what was taught, and every exercise can be d
 });
 
 test('every question about a passage has three answers, and one is right', () => {
-  expect(passages).toHaveLength(16);
+  expect(passages).toHaveLength(36);
   for (const { questions } of passages) {
-    expect(questions.map(({ choices }) => choices.length)).toEqual([3, 3, 3]);
+    expect(questions.length).toBeGreaterThanOrEqual(3);
+    expect(questions.every(({ choices }) => choices.length === 3)).toBe(true);
     expect(questions.every(({ correctIndex }) => correctIndex >= 0)).toBe(true);
   }
 });
