@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 
 /** What a measurement gives: a name, a number and its unit. */
 export type Figure = readonly [name: string, value: number, unit: string];

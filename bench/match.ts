@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { io, type Socket } from 'socket.io-client';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { kanaTable } from '../src/core/text/kana-table';
 import { median, signIn, type Bench } from './bench';
 

@@ -1,5 +1,5 @@
 import { createServer } from '../server/app';
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { memoryStore } from '../src/core/data/database/memory-store';
 import { studyChange } from '../src/core/data/outbox/queued-change';
 import { insertOutboxEntry } from '../src/core/data/stores/outbox-store';

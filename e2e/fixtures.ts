@@ -8,7 +8,7 @@ import {
   type Page,
 } from '@playwright/test';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 
 // Some machines ask the network for a second address of "localhost", and wait for it.
 const api = `http://127.0.0.1:${process.env.API_PORT}`;

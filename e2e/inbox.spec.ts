@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { expect, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
 
 const tell = (server: Server, title: string, link?: string) =>

@@ -1,6 +1,6 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 
-import { seed, teacher } from '../server/learners';
+import { seed, teacher } from '../server/shared/learners';
 import { expect, seen, sendPassword, signIn, test } from './fixtures';
 
 const api = `http://127.0.0.1:${process.env.API_PORT}`;

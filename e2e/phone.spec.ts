@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 
 import { unknownCalls } from '../scripts/android/platform-calls.mjs';
 import { declarations, hasAndroidTools } from '../scripts/android/tools.mjs';
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { PhonePushService } from '../src/core/platform/phone/phone-push';
 import { expect, seen, sendPassword, signIn, test } from './fixtures';
 import { buildPhone, classes, impoverish, RunningPhone } from './phone';

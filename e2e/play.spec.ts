@@ -1,4 +1,4 @@
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { expect, seen, signIn, test } from './fixtures';
 
 test('a learner alone can play a tournament', async ({ page }) => {

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 
 import type { Page } from '@playwright/test';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { expect, seen, sendPassword, signIn, test, type Server } from './fixtures';
 
 const path = '/api/user/settings';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { expect, seen, sendPassword, test } from './fixtures';
 
 const title = (page: Page) => seen(page).getByRole('heading', { level: 1 });

@@ -1,4 +1,4 @@
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { expect, keptOnDevice, seen, sendPassword, signIn, test } from './fixtures';
 
 const navigation = { name: 'Main' };

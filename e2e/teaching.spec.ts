@@ -1,4 +1,4 @@
-import { teacher } from '../server/learners';
+import { teacher } from '../server/shared/learners';
 import { expect, seen, sendPassword, test } from './fixtures';
 
 const student = 'budi@velunkora.test';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { seed } from '../server/learners';
+import { seed } from '../server/shared/learners';
 import { expect, seen, sendPassword, signIn, test } from './fixtures';
 
 const press = (page: Page, name: string | RegExp) =>

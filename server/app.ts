@@ -1,47 +1,47 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
-import { account } from './account';
-import { assessments } from './assessments';
-import { auth } from './auth';
-import { blocks } from './blocks';
-import { challenges } from './challenges';
-import { collection } from './collection';
-import { conquest } from './conquest';
-import { dailyClaim } from './daily-claim';
-import { dictionary } from './dictionary';
-import { discovery } from './discovery';
-import { feedback } from './feedback';
-import { flashcards } from './flashcards';
-import { friendRequests } from './friend-requests';
-import { friends } from './friends';
-import { grammar } from './grammar';
-import { help } from './help';
-import { home } from './home';
-import { inbox } from './inbox';
-import { juku } from './juku';
-import { finishTasksOf } from './juku/tasks';
-import { lessons } from './lessons';
-import { lookup } from './lookup';
-import { play } from './play';
-import { profiles } from './profiles';
-import { quiz } from './quiz';
-import { reading } from './reading';
-import { refuse } from './reply';
-import { reviewStats } from './review-stats';
-import type { Env, Routes } from './routes';
-import { settings } from './settings';
-import { sync } from './sync';
-import { system } from './system';
-import { telemetry } from './telemetry';
+import { assessments } from './features/assessments/assessments';
+import { auth } from './features/auth/auth';
+import { collection } from './features/collection/collection';
+import { conquest } from './features/conquest/conquest';
+import { dailyClaim } from './features/daily-claim/daily-claim';
+import { dictionary } from './features/dictionary/dictionary';
+import { lookup } from './features/dictionary/lookup';
+import { discovery } from './features/discovery/discovery';
+import { flashcards } from './features/flashcards/flashcards';
+import { reviewStats } from './features/flashcards/review-stats';
+import { grammar } from './features/grammar/grammar';
+import { help } from './features/help/help';
+import { home } from './features/home/home';
+import { inbox } from './features/inbox/inbox';
+import { juku } from './features/juku/juku';
+import { finishTasksOf } from './features/juku/tasks';
+import { lessons } from './features/learn/lessons';
+import { challenges } from './features/play/challenges';
+import { play } from './features/play/play';
+import { tournaments } from './features/play/tournaments';
+import { quiz } from './features/quiz/quiz';
+import { reading } from './features/reading/reading';
+import { account } from './features/settings/account';
+import { settings } from './features/settings/settings';
+import { blocks } from './features/social/blocks';
+import { feedback } from './features/social/feedback';
+import { friendRequests } from './features/social/friend-requests';
+import { friends } from './features/social/friends';
+import { profiles } from './features/social/profiles';
+import { sync } from './features/sync/sync';
+import { system } from './features/system/system';
+import { telemetry } from './features/system/telemetry';
+import { translation } from './features/translate/translation';
+import { wordPractice } from './features/word-practice/word-practice';
+import { writing } from './features/writing/writing';
+import { refuse } from './shared/reply';
+import type { Env, Routes } from './shared/routes';
 import { testSwitches } from './test-switches';
-import { tournaments } from './tournaments';
-import { translation } from './translation';
-import { wordPractice } from './word-practice';
 import { Worlds } from './worlds';
-import { writing } from './writing';
 
-/** A feature is one file: a function that adds its routes. List it here. */
+/** Each adds the routes of a feature. */
 const features: readonly ((routes: Routes) => void)[] = [
   account,
   assessments,

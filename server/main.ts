@@ -4,7 +4,7 @@ import { serve } from '@hono/node-server';
 
 import { createServer } from './app';
 import { prepareContent } from './content/prepare';
-import { seed, teacher } from './learners';
+import { seed, teacher } from './shared/learners';
 import { liveMatches } from './versus/live-matches';
 import { Worlds } from './worlds';
 

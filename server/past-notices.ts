@@ -1,7 +1,7 @@
 import { to } from '../src/core/places';
 import { isoText, type Time } from '../src/core/records/time';
-import { inboxOf, notify, type Notice } from './inbox';
-import type { Learner, World } from './world';
+import { inboxOf, notify, type Notice } from './shared/notices';
+import type { Learner, World } from './shared/world';
 
 const hour = 3_600_000;
 const day = 24 * hour;

@@ -1,9 +1,9 @@
 import { isoText } from '../src/core/records/time';
-import { askFriendship, befriend } from './acquaintances';
-import { newLearner } from './learners';
-import { studyBefore } from './past';
-import { Study } from './study';
-import type { Learner, World } from './world';
+import { askFriendship, befriend } from './shared/acquaintances';
+import { newLearner } from './shared/learners';
+import { studyBefore } from './shared/past';
+import { Study } from './shared/study';
+import type { Learner, World } from './shared/world';
 
 const day = 24 * 60 * 60_000;
 

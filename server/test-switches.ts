@@ -1,8 +1,8 @@
 import type { HttpBindings } from '@hono/node-server';
 
-import { notify, pushMessageOf } from './inbox';
-import { bodyOf, ok, refuse, textOf, type Json } from './reply';
-import type { Routes } from './routes';
+import { notify, pushMessageOf } from './shared/notices';
+import { bodyOf, ok, refuse, textOf, type Json } from './shared/reply';
+import type { Routes } from './shared/routes';
 import { liveModes, type LiveMode } from './versus/rules';
 
 /** What is done to the next requests of a path. */

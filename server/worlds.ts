@@ -1,13 +1,13 @@
 import { learnBefore } from './course/past-lessons';
 import { Standing } from './course/standing';
-import { seed, seededLearners } from './learners';
-import { studyBefore } from './past';
 import { tellBefore } from './past-notices';
 import { settlePeople } from './people';
-import { Study } from './study';
+import { seed, seededLearners } from './shared/learners';
+import { studyBefore } from './shared/past';
+import { Study } from './shared/study';
+import { learnerOfToken } from './shared/tokens';
+import { World } from './shared/world';
 import { TestSwitches } from './test-switches';
-import { learnerOfToken } from './tokens';
-import { World } from './world';
 
 export interface NamedWorld {
   readonly name: string;

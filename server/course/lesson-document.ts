@@ -1,6 +1,6 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { both, type Both } from '../../src/core/text/language';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import { exerciseBlocks } from './exercise-blocks';
 import type { BlockText, StepText } from './lesson-text';
 import { kanjiKnownAt, type Lesson } from './outline';

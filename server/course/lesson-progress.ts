@@ -1,7 +1,7 @@
 import { isoText, type Time } from '../../src/core/records/time';
-import { supplyTaughtCards } from '../new-cards';
-import type { Json } from '../reply';
-import type { Study } from '../study';
+import { supplyTaughtCards } from '../shared/new-cards';
+import type { Json } from '../shared/reply';
+import type { Study } from '../shared/study';
 import type { Lesson } from './outline';
 import { cardsOfStep } from './teaching';
 

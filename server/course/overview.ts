@@ -1,5 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import { checkpointOf, examOf, testOutOf, type Assessment } from './assessments';
 import { places, tracks, type Lesson, type Unit } from './outline';
 import { Path, type NodeState } from './path';

@@ -1,5 +1,5 @@
 import { isoText, type Time } from '../../src/core/records/time';
-import type { Study } from '../study';
+import type { Study } from '../shared/study';
 import { checkpointOf, examOf } from './assessments';
 import { xpOfLesson, xpOfStep } from './lesson-progress';
 import { places, tracks, type Place } from './outline';

@@ -6,7 +6,7 @@ import { kanjiByName, type Kanji } from '../content/kanji';
 import { listed } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import type { Page } from './page';
 import type { BlockWriter } from './text-blocks';
 

@@ -1,5 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import { contentOfLesson } from './lesson-document';
 import { places } from './outline';
 

@@ -1,5 +1,5 @@
-import type { Study } from '../study';
-import type { Learner, World } from '../world';
+import type { Study } from '../shared/study';
+import type { Learner, World } from '../shared/world';
 import { examOf, testOutOf } from './assessments';
 import type { Lesson, Track, Unit } from './outline';
 

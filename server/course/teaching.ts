@@ -1,6 +1,6 @@
 import { listed } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
-import { grammarCard, kanaCard, wordCard, type CardName } from '../new-cards';
+import { grammarCard, kanaCard, wordCard, type CardName } from '../shared/new-cards';
 import type { BlockText } from './lesson-text';
 import type { Lesson } from './outline';
 import { kanaIn } from './script-blocks';

@@ -1,6 +1,6 @@
 import { listed } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import type { BlockText } from './lesson-text';
 import type { Page } from './page';
 

@@ -1,4 +1,4 @@
-import type { World } from '../world';
+import type { World } from '../shared/world';
 import type { Appointment } from './arena';
 import { botPlayer } from './bots';
 import type { MatchOutcome } from './match';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import { Arena, type ArenaSettings } from './arena';
 import { QuickClock } from './quick-clock';
 import type { LiveMode } from './rules';

@@ -1,5 +1,5 @@
-import type { Json } from '../reply';
-import type { Learner, World } from '../world';
+import type { Json } from '../shared/reply';
+import type { Learner, World } from '../shared/world';
 import { careerOf } from './career';
 import { challengesIn, type Side } from './challenges';
 import { tournamentsIn, type Entrant } from './tournaments';

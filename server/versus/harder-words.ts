@@ -1,8 +1,8 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import { containsKanji } from '../../src/core/text/kana';
 import type { DictionaryWord, Level } from '../content/dictionary';
-import { choicesAmong, wordsByLevel } from '../drill-words';
-import type { Choices } from '../questions';
+import { choicesAmong, wordsByLevel } from '../shared/drill-words';
+import type { Choices } from '../shared/questions';
 
 type Words = ReadonlyMap<string, readonly DictionaryWord[]>;
 let words: Words = new Map();

@@ -4,7 +4,7 @@ import { Server, type Socket } from 'socket.io';
 
 import { deviceClock } from '../../src/core/platform/clock';
 import { mapOrEmpty, stringOrNull } from '../../src/core/records/json/values';
-import { learnerOfToken } from '../tokens';
+import { learnerOfToken } from '../shared/tokens';
 import type { NamedWorld, Worlds } from '../worlds';
 import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';

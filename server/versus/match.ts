@@ -1,7 +1,7 @@
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import { VersusMode } from '../../src/core/models/play';
 import type { Clock } from '../../src/core/platform/clock';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import { questionsFor } from './questions';
 import { Round, type Table } from './round';
 import { rulesOf, type LiveMode } from './rules';

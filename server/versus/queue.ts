@@ -1,6 +1,6 @@
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Clock } from '../../src/core/platform/clock';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import type { Player } from './seat';
 
 export type QueuedType = 'quick' | 'ranked';

@@ -1,5 +1,5 @@
 import type { Clock } from '../../src/core/platform/clock';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 import { botMove } from './bots';
 import { isRight, type VersusQuestion } from './questions';
 import { gainOf, penaltyOf, rulesOf, type LiveMode, type ModeRules } from './rules';

@@ -1,5 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
-import type { Json } from '../reply';
+import type { Json } from '../shared/reply';
 
 /** Who plays: a learner by their id, or a guest for as long as they are connected. */
 export interface Player {

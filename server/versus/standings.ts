@@ -1,6 +1,6 @@
-import { areFriends } from '../acquaintances';
-import type { Json } from '../reply';
-import type { Learner, World } from '../world';
+import { areFriends } from '../shared/acquaintances';
+import type { Json } from '../shared/reply';
+import type { Learner, World } from '../shared/world';
 import { careerOf, isPlaced, tierOf } from './career';
 
 /** Who is placed and shows it, the best first. Everybody here is of one region and one country. */

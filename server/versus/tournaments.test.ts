@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { World } from '../world';
+import { World } from '../shared/world';
 import { appointmentOf } from './appointments';
 import { pairingOf, register, statusOf, tournamentsIn, withdraw } from './tournaments';
 

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Time } from '../../src/core/records/time';
-import { shuffled } from '../cards';
-import { Progress } from '../progress';
-import type { World } from '../world';
+import { shuffled } from '../shared/cards';
+import { Progress } from '../shared/progress';
+import type { World } from '../shared/world';
 import { botNames } from './bots';
 
 export interface Entrant {

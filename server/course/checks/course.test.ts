@@ -5,7 +5,7 @@ import { readLessonBlock } from '../../../src/features/learn/data/lesson-block';
 import { grammarPoints } from '../../content/grammar';
 import { allKanji } from '../../content/kanji';
 import { words } from '../../content/words';
-import { grammarCard, kanaCard, wordCard, type CardName } from '../../new-cards';
+import { grammarCard, kanaCard, wordCard, type CardName } from '../../shared/new-cards';
 import { contentOfLesson } from '../lesson-document';
 import type { BlockText } from '../lesson-text';
 import { places, tracks } from '../outline';

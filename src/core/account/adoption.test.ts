@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { seed } from '../../../server/learners';
+import { seed } from '../../../server/shared/learners';
 import { onLogRecord } from '../platform/log';
 import { Prefs } from '../platform/prefs';
 import { preferences } from '../preferences/definitions';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { seed } from '../../../server/learners';
+import { seed } from '../../../server/shared/learners';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider } from '../preferences/preferences';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { seed } from '../../../server/learners';
+import { seed } from '../../../server/shared/learners';
 import { ignoreData } from '../network/client';
 import { apiClientProvider } from './api';
 import { parseAuthCallback, signInUrlFor } from './auth-callback';

@@ -1,6 +1,6 @@
 import { createServer } from '../../../server/app';
-import { seed } from '../../../server/learners';
-import type { Routes } from '../../../server/routes';
+import { seed } from '../../../server/shared/learners';
+import type { Routes } from '../../../server/shared/routes';
 import type { ProductEvent } from '../data/telemetry/product-events';
 import { telemetryContextProvider, telemetryEmitterProvider } from '../data/telemetry/providers';
 import type { TelemetryContext, TelemetryEnvelope } from '../data/telemetry/telemetry-context';

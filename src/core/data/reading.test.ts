@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { seed } from '../../../server/learners';
+import { seed } from '../../../server/shared/learners';
 import { localeControllerProvider } from '../account/locale';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { seed } from '../../../server/learners';
+import { seed } from '../../../server/shared/learners';
 import { TestLearner } from '../../core/account/test-learner';
 import { cards } from '../../core/data/tables/schema';
 import { noticeProvider } from '../../core/design/overlay/notices';

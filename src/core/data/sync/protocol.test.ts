@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { newCard } from '../../../../server/collection';
+import { newCard } from '../../../../server/shared/cards';
 import { onLogRecord } from '../../platform/log';
 import { memoryStore } from '../database/memory-store';
 import { parseLessonNoteKey } from '../stores/pulled-values';

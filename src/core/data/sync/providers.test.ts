@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { seed } from '../../../../server/learners';
+import { seed } from '../../../../server/shared/learners';
 import { adoptionQueueProvider } from '../../account/adoption';
 import { budi, TestDevice, type TestWindow } from '../../account/test-device';
 import { override } from '../../state/provider';

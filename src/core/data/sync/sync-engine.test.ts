@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { newCard } from '../../../../server/collection';
+import { newCard } from '../../../../server/shared/cards';
 import type { NetworkClass } from '../../models/sync';
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';

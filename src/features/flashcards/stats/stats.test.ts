@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { seed } from '../../../../server/learners';
+import { seed } from '../../../../server/shared/learners';
 import { TestLearner } from '../../../core/account/test-learner';
 import type { Reading } from '../../../core/data/reading';
 import type { Provider } from '../../../core/state/provider';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { createServer } from '../../../../server/app';
-import { teacher } from '../../../../server/learners';
+import { teacher } from '../../../../server/shared/learners';
 import { TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';

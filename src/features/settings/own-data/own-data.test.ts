@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { seed } from '../../../../server/learners';
+import { seed } from '../../../../server/shared/learners';
 import { sessionProvider } from '../../../core/account/session';
 import { budi } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';

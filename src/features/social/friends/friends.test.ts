@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { createServer } from '../../../../server/app';
-import { seed } from '../../../../server/learners';
+import { seed } from '../../../../server/shared/learners';
 import { TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import type { Reading } from '../../../core/data/reading';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { seed } from '../../../../server/learners';
+import { seed } from '../../../../server/shared/learners';
 import { budi } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import { rankTierById, rankTierLabel } from '../../../core/models/rank-ladder';

@@ -1,4 +1,4 @@
-import type { Learner } from '../../../../../server/world';
+import type { Learner } from '../../../../../server/shared/world';
 import { CardState } from '../../../models/flashcards';
 import { isoText, type Time } from '../../../records/time';
 import { cards, localReviews, outboxEntries } from '../../tables/schema';

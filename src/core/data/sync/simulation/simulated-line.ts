@@ -1,4 +1,4 @@
-import type { Routes } from '../../../../../server/routes';
+import type { Routes } from '../../../../../server/shared/routes';
 import type { Fetch } from '../../../network/engine';
 import type { Dice } from './dice';
 import type { SimulatedTime } from './simulated-time';

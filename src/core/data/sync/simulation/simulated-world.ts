@@ -1,9 +1,9 @@
 import { createServer } from '../../../../../server/app';
-import { newCard } from '../../../../../server/collection';
-import { seed as seededLearner } from '../../../../../server/learners';
-import { Study } from '../../../../../server/study';
-import { issueToken } from '../../../../../server/tokens';
-import type { Learner, World } from '../../../../../server/world';
+import { newCard } from '../../../../../server/shared/cards';
+import { seed as seededLearner } from '../../../../../server/shared/learners';
+import { Study } from '../../../../../server/shared/study';
+import { issueToken } from '../../../../../server/shared/tokens';
+import type { Learner, World } from '../../../../../server/shared/world';
 import { isoText } from '../../../records/time';
 import type { CardRow } from '../../tables/schema';
 import { changesStillWaiting, disagreements } from './agreement';

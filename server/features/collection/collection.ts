@@ -1,0 +1,76 @@
+import { newCard } from '../../shared/cards';
+import { listed, statsOf } from '../../shared/collected-words';
+import { cardIdOf, collectWord } from '../../shared/kept-words';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import { readerOf } from '../../shared/word-summaries';
+
+/** The words that a learner has chosen to study. */
+export function collection(routes: Routes): void {
+  routes.get(
+    '/api/collection',
+    signedIn(async (context, learner) => {
+      const { page = '1', pageSize = '30', ...wanted } = context.req.query();
+      const study = new Study(context.get('world'), learner);
+      const found = await listed(study, readerOf(context).locale, wanted);
+      const size = Math.min(Math.max(Number(pageSize) || 30, 1), 100);
+      const start = (Math.max(Number(page) || 1, 1) - 1) * size;
+      return ok(context, found.slice(start, start + size));
+    }),
+  );
+  routes.get(
+    '/api/collection/stats',
+    signedIn(async (context, learner) =>
+      ok(context, await statsOf(new Study(context.get('world'), learner))),
+    ),
+  );
+  routes.post(
+    '/api/collection',
+    signedIn(async (context, learner) => {
+      const { wordId, clientMutationId } = await bodyOf(context);
+      if (!Number.isInteger(wordId)) return refuse(context, 400, 'UNKNOWN_WORD');
+      const study = new Study(context.get('world'), learner);
+      const { answer } = study.once(textOf(clientMutationId), () =>
+        collectWord(study, Number(wordId)),
+      );
+      return ok(context, answer);
+    }),
+  );
+  routes.post(
+    '/api/collection/:id/reset',
+    signedIn((context, learner) => {
+      const study = new Study(context.get('world'), learner);
+      const wordId = Number(context.req.param('id'));
+      const isThere = changeCard(study, wordId, (card) => ({
+        ...newCard(
+          { wordId, direction: 'jp_to_en' },
+          card.source === 'lesson' ? 'lesson' : 'collection',
+        ),
+        collectedAt: card.collectedAt,
+        chosenAt: card.chosenAt,
+      }));
+      return isThere ? ok(context, { wordId, reset: true }) : refuse(context, 404, 'NOT_COLLECTED');
+    }),
+  );
+  routes.delete(
+    '/api/collection/:id',
+    signedIn((context, learner) => {
+      const study = new Study(context.get('world'), learner);
+      const wordId = Number(context.req.param('id'));
+      const suspendedAt = new Date().toISOString();
+      const isThere = changeCard(study, wordId, (card) => ({ ...card, suspendedAt }));
+      return isThere
+        ? ok(context, { wordId, suspended: true })
+        : refuse(context, 404, 'NOT_COLLECTED');
+    }),
+  );
+}
+
+/** False when the word is not in the collection. */
+function changeCard(study: Study, wordId: number, change: (card: Json) => Json): boolean {
+  const card = study.find('wordCards', cardIdOf(wordId))?.data;
+  if (card) study.put('wordCards', cardIdOf(wordId), change(card));
+  return Boolean(card);
+}

@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { matchesAnswerHash } from '../../../src/core/text/answer-hash';
+import { createServer } from '../../app';
+import { seed } from '../../shared/learners';
+import type { Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+
+interface Card {
+  readonly cardId: number;
+  readonly wordId: number;
+  readonly nonce: string;
+  readonly correctToken: string;
+  readonly status: string;
+  readonly choices: readonly { readonly senseId: number; readonly text: string }[];
+}
+type Today = Json & { readonly pack: { readonly cards: readonly Card[] } | null };
+
+let server: Routes;
+let headers: Record<string, string>;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2030-05-01T23:00Z') });
+  server = createServer();
+  headers = {};
+  await signIn();
+});
+afterEach(() => vi.useRealTimers());
+
+async function ask(path: string, body?: object) {
+  const method = body ? 'POST' : 'GET';
+  const sent = body ? { body: JSON.stringify(body) } : {};
+  const reply = await server.request(path, { method, headers, ...sent });
+  const { data } = (await reply.json()) as { data: Json };
+  return { status: reply.status, data };
+}
+
+async function signIn() {
+  const { data } = await ask('/auth/login', seed);
+  headers = { authorization: `Bearer ${String(data.token)}` };
+}
+
+const today = async () => (await ask('/api/daily-claim/today')).data as Today;
+const open = () => ask('/api/daily-claim/open', { clientMutationId: 'open' });
+const cardsOf = ({ pack }: Today) => pack?.cards ?? [];
+
+const choiceOf = ({ nonce, correctToken: token, choices }: Card, isRight: boolean) =>
+  choices.find(({ senseId }) => matchesAnswerHash({ nonce, token }, String(senseId)) === isRight)
+    ?.senseId;
+
+let sent = 0;
+const answer = (card: Card, isRight = true, clientMutationId = `answer ${++sent}`) =>
+  ask('/api/daily-claim/answer', {
+    cardId: card.cardId,
+    selectedSenseId: choiceOf(card, isRight),
+    clientMutationId,
+  });
+
+const xp = async () => ((await ask('/api/user/home')).data.progress as Json).xp as number;
+const packsOnHome = async () =>
+  ((await ask('/api/user/home')).data.dailyClaim as Json).remaining as number;
+
+test('a day brings one pack, and each of its words comes into the collection', async () => {
+  expect(await today()).toMatchObject({ quota: 5, remaining: 5, claimedToday: 0, pack: null });
+  const { data } = await open();
+  const cards = cardsOf(data as Today);
+  expect(cards).toHaveLength(5);
+  expect(cards.every(({ choices }) => new Set(choices.map(({ text }) => text)).size === 4)).toBe(
+    true,
+  );
+  expect(await packsOnHome()).toBe(1);
+  const [first, ...others] = cards as [Card, ...Card[]];
+  expect((await answer(first, false)).data).toEqual({ correct: false, attemptsLeft: 1 });
+  expect((await answer(first, false)).data).toMatchObject({
+    resolved: {
+      status: 'revealed',
+      correctSenseId: choiceOf(first, true),
+      xpEarned: 0,
+      collected: true,
+    },
+  });
+  const replies = [];
+  for (const card of others) replies.push((await answer(card)).data);
+  expect(replies.at(-1)).toMatchObject({
+    correct: true,
+    resolved: { status: 'claimed', collected: true },
+    packComplete: { accuracy: 0.8, bonusXp: 10 },
+  });
+  expect(await today()).toMatchObject({ remaining: 0, claimedToday: 5 });
+  expect(await packsOnHome()).toBe(0);
+  expect((await open()).status).toBe(403);
+  const collected = (await ask('/api/collection?pageSize=50')).data as unknown as {
+    wordId: number;
+  }[];
+  const ids = JSON.stringify(collected);
+  expect(cards.every(({ wordId }) => ids.includes(String(wordId)))).toBe(true);
+});
+
+test('two devices share a pack, and a card pays once', async () => {
+  const [first] = cardsOf((await open()).data as Today) as [Card];
+  expect(cardsOf((await open()).data as Today)[0]).toEqual(first);
+  const before = await xp();
+  const reply = await answer(first, true, 'lost');
+  const after = await xp();
+  expect(after).toBeGreaterThan(before);
+  expect(await answer(first, true, 'lost')).toEqual(reply);
+  expect((await answer(first)).status).toBe(409);
+  expect(await xp()).toBe(after);
+});
+
+test('a pack ends with its day; what was not answered comes back in the next one', async () => {
+  const [first, ...others] = cardsOf((await open()).data as Today) as [Card, ...Card[]];
+  const reply = await answer(first, true, 'late');
+  vi.setSystemTime(Date.parse('2030-05-02T00:00Z'));
+  expect(await answer(first, true, 'late')).toEqual(reply);
+  expect((await answer(others[0] as Card)).status).toBe(404);
+  expect(await today()).toMatchObject({ remaining: 5, pack: null });
+  const next = cardsOf((await open()).data as Today).map(({ wordId }) => wordId);
+  expect(next).toEqual(expect.arrayContaining(others.map(({ wordId }) => wordId)));
+  expect(next).not.toContain(first.wordId);
+});

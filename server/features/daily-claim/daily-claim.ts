@@ -1,0 +1,45 @@
+import { intOrNull } from '../../../src/core/records/json/values';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import type { Learner } from '../../shared/world';
+import { DailyPacks } from './daily-packs';
+
+export function dailyClaim(routes: Routes): void {
+  const packsOf = (context: RouteContext, learner: Learner) => {
+    const world = context.get('world');
+    const study = new Study(world, learner);
+    return { study, packs: new DailyPacks(world, learner, study) };
+  };
+  routes.get(
+    '/api/daily-claim/today',
+    signedIn((context, learner) =>
+      ok(context, packsOf(context, learner).packs.today(localeOf(context))),
+    ),
+  );
+  // No need for the id of the request: a second one finds the pack that the first has opened.
+  routes.post(
+    '/api/daily-claim/open',
+    signedIn((context, learner) => {
+      const { packs } = packsOf(context, learner);
+      if (!packs.open()) return refuse(context, 403, 'NO_PACK_LEFT');
+      return ok(context, packs.today(localeOf(context)));
+    }),
+  );
+  routes.post(
+    '/api/daily-claim/answer',
+    signedIn(async (context, learner) => {
+      const { cardId, selectedSenseId, clientMutationId } = await bodyOf(context);
+      const { study, packs } = packsOf(context, learner);
+      const { answer } = study.once(textOf(clientMutationId), () =>
+        packs.answer(intOrNull(cardId), intOrNull(selectedSenseId), localeOf(context)),
+      );
+      return typeof answer === 'number'
+        ? refuse(context, answer, refusals[answer])
+        : ok(context, answer);
+    }),
+  );
+}
+
+const refusals = { 400: 'NO_SUCH_CHOICE', 404: 'CARD_NOT_FOUND', 409: 'ALREADY_SETTLED' };

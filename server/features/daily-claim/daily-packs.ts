@@ -1,0 +1,187 @@
+import { randomUUID } from 'node:crypto';
+
+import type { UiLocale } from '../../../src/core/models/account';
+import type { CardRarity, CardStatus } from '../../../src/core/models/discovery';
+import { isoText } from '../../../src/core/records/time';
+import { utcDayWindow } from '../../../src/core/records/utc-day';
+import { answerHash } from '../../../src/core/text/answer-hash';
+import { romajiOf } from '../../content/romaji';
+import { words, type Word } from '../../content/words';
+import { shuffled } from '../../shared/cards';
+import { hasWord, keepWord, reviewWord } from '../../shared/kept-words';
+import { wordChoices } from '../../shared/questions';
+import type { Json } from '../../shared/reply';
+import type { Study } from '../../shared/study';
+import type { Learner, World } from '../../shared/world';
+
+/** The words of a day. */
+const quota = 5;
+const attempts = 2;
+/** For a right answer at the first and at the second try. */
+const xpOfTry = [8, 4];
+const bonusXp = 10;
+/** From so many of the words that come next, so that no two learners open the same pack. */
+const drawnFrom = 30;
+
+interface Card {
+  readonly cardId: number;
+  readonly wordId: number;
+  /** The words whose meanings are offered. */
+  readonly choices: readonly number[];
+  readonly nonce: string;
+  wrongAttempts: number;
+  status: CardStatus;
+}
+
+interface Pack {
+  readonly packId: number;
+  /** The begin of the day that it belongs to. */
+  readonly day: number;
+  readonly cards: readonly Card[];
+  completedAt: string | null;
+}
+
+const byId = new Map(words.map((word) => [word.id, word]));
+
+/** One pack of new words a day. What is not answered by midnight UTC comes back in the next one. */
+export class DailyPacks {
+  private readonly stored: { pack: Pack | null; cards: number };
+
+  constructor(
+    world: World,
+    learner: Learner,
+    private readonly study: Study,
+  ) {
+    this.stored = world.part(learner, 'dailyClaim', () => ({ pack: null, cards: 0 }));
+  }
+
+  /** How many there still are to open or to finish today. */
+  get left(): number {
+    const pack = this.packOfToday;
+    return (pack ? !pack.completedAt : this.newWords.length > 0) ? 1 : 0;
+  }
+
+  today(locale: UiLocale): Json {
+    const pack = this.packOfToday;
+    const settled = pack?.cards.filter(({ status }) => status !== 'sealed') ?? [];
+    const supply = this.newWords.length;
+    return {
+      nextResetAt: isoText(utcDayWindow(Date.now()).end),
+      quota,
+      claimedToday: settled.length,
+      remaining: pack ? 0 : Math.min(quota, supply),
+      exhausted: supply === 0 && this.left === 0,
+      pack: pack && {
+        packId: pack.packId,
+        seq: 1,
+        size: pack.cards.length,
+        cards: pack.cards.map((card) => shown(card, locale)),
+        completedAt: pack.completedAt,
+      },
+      claimedWords: settled.map(({ wordId }) => {
+        const { writing, meaning } = textsOf(wordId, locale);
+        return { wordId, expression: writing, meaning, rarity: rarityOf(wordId), jlptLevel: 'N5' };
+      }),
+    };
+  }
+
+  /** False when the day has no pack left. One that is open stays as it is. */
+  open(): boolean {
+    if (this.left === 0) return false;
+    if (this.packOfToday) return true;
+    const unanswered = this.stored.pack?.cards.map(({ wordId }) => wordId) ?? [];
+    const next = this.newWords;
+    const drawn = new Set([
+      ...next.filter(({ id }) => unanswered.includes(id)),
+      ...shuffled(next.slice(0, drawnFrom)),
+    ]);
+    const cards = [...drawn].slice(0, quota).map((word) => this.newCard(word));
+    const { start: day } = utcDayWindow(Date.now());
+    this.stored.pack = { packId: cards[0]?.cardId ?? 0, day, cards, completedAt: null };
+    return true;
+  }
+
+  /** Gives a status where there is nothing to answer: no such choice or card, or one that is settled. */
+  answer(cardId: number | null, senseId: number | null, locale: UiLocale): Json | 400 | 404 | 409 {
+    const pack = this.packOfToday;
+    const card = pack?.cards.find((one) => one.cardId === cardId);
+    if (!pack || !card) return 404;
+    if (card.status !== 'sealed') return 409;
+    if (senseId === null || !card.choices.includes(senseId)) return 400;
+    const correct = senseId === card.wordId;
+    if (!correct) card.wrongAttempts++;
+    const attemptsLeft = attempts - card.wrongAttempts;
+    if (!correct && attemptsLeft > 0) return { correct, attemptsLeft };
+    card.status = correct ? 'claimed' : 'revealed';
+    return { correct, attemptsLeft, ...this.settle(pack, card, locale) };
+  }
+
+  private settle(pack: Pack, card: Card, locale: UiLocale): Json {
+    const { wordId, status } = card;
+    const xpEarned = xpOfTry[card.wrongAttempts] ?? 0;
+    const collected = keepWord(this.study, wordId, card.wrongAttempts === 0 ? 'good' : 'hard');
+    if (!collected && status === 'claimed') reviewWord(this.study, wordId);
+    const isComplete = pack.cards.every((one) => one.status !== 'sealed');
+    const { progress } = this.study;
+    progress.report({ xpEarned: xpEarned + (isComplete ? bonusXp : 0) });
+    const { meaning } = textsOf(wordId, locale);
+    const resolved = { status, correctSenseId: wordId, meaning, xpEarned, collected };
+    if (!isComplete) return { resolved };
+    pack.completedAt = isoText(Date.now());
+    const claimed = pack.cards.filter((one) => one.status === 'claimed').length;
+    const { current, longest } = progress.streak;
+    const accuracy = claimed / pack.cards.length;
+    return { resolved, packComplete: { bonusXp, accuracy, streak: { current, longest } } };
+  }
+
+  private get packOfToday(): Pack | null {
+    const { pack } = this.stored;
+    return pack?.day === utcDayWindow(Date.now()).start ? pack : null;
+  }
+
+  /** In the order in which they are taught. */
+  private get newWords(): readonly Word[] {
+    return words.filter(({ id }) => !hasWord(this.study, id));
+  }
+
+  private newCard(word: Word): Card {
+    return {
+      cardId: ++this.stored.cards,
+      wordId: word.id,
+      choices: wordChoices(word).choices.map(({ id }) => id),
+      nonce: randomUUID(),
+      wrongAttempts: 0,
+      status: 'sealed',
+    };
+  }
+}
+
+/** One word in ten is rare: the same ones for everybody. */
+const rarityOf = (wordId: number): CardRarity =>
+  wordId % 10 === 0 ? 'rare' : wordId % 10 < 4 ? 'uncommon' : 'common';
+
+function textsOf(wordId: number, locale: UiLocale) {
+  const { writing = '', kana = '', meanings } = byId.get(wordId) ?? {};
+  return { writing, kana, meaning: meanings?.[locale].slice(0, 3).join(', ') ?? '' };
+}
+
+/** With a hash of the answer, so that the device can judge a choice at once. */
+function shown({ choices, ...card }: Card, locale: UiLocale): Json {
+  const { cardId, wordId, nonce, status, wrongAttempts } = card;
+  const { writing, kana, meaning } = textsOf(wordId, locale);
+  return {
+    cardId,
+    wordId,
+    expression: writing,
+    kana,
+    romaji: romajiOf(kana),
+    jlptLevel: 'N5',
+    rarity: rarityOf(wordId),
+    status,
+    wrongAttempts,
+    nonce,
+    correctToken: answerHash(nonce, String(wordId)),
+    choices: choices.map((senseId) => ({ senseId, text: textsOf(senseId, locale).meaning })),
+    meaning: status === 'sealed' ? null : meaning,
+  };
+}

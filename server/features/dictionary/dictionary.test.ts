@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest';
+
+import { createServer } from '../../app';
+import { seed } from '../../shared/learners';
+import type { Json } from '../../shared/reply';
+
+const server = createServer();
+
+async function ask<T = Json>(path: string, headers = {}, body?: Json): Promise<T> {
+  const sent = body ? { method: 'POST', body: JSON.stringify(body) } : {};
+  const reply = await server.request(path, { headers, ...sent });
+  return ((await reply.json()) as { data: T }).data;
+}
+const search = (query: string, headers = {}) =>
+  ask<readonly Json[]>(`/api/dictionary/search?${query}`, headers);
+
+test('results come in pages, of one level and in the language of the learner', async () => {
+  const [first, second] = [await search('q=食'), await search('q=食&page=2')];
+  expect(first).toHaveLength(20);
+  expect(second.map(({ id }) => id)).not.toContain(first[0]?.id);
+  expect(first[0]).not.toHaveProperty('collected');
+  const hard = await search('q=食&levels=N1');
+  expect(new Set(hard.map(({ jlptLevel }) => jlptLevel))).toEqual(new Set(['N1']));
+  const [cat] = await search('q=猫', { 'x-ui-locale': 'id' });
+  expect(cat).toMatchObject({ kana: 'ねこ', romaji: 'neko', glosses: ['kucing'] });
+});
+
+test('a word comes with its kanji, its examples and what the learner has of it', async () => {
+  const { token } = await ask<{ token: string }>('/auth/login', {}, seedSignIn);
+  const headers = { authorization: `Bearer ${token}` };
+  const [found] = await search('q=憂鬱', headers);
+  expect(found).toMatchObject({ jlptLevel: 'N1', collected: false });
+  await ask('/api/collection', headers, { wordId: found?.id, clientMutationId: 'a' });
+  expect(await ask(`/api/dictionary/words/${String(found?.id)}/full`, headers)).toMatchObject({
+    word: { kanji: [{ char: '憂' }, { char: '鬱' }], collected: true },
+    examples: { page: 1, pageSize: 10 },
+    collection: { collected: true, unlockedSenseIds: [expect.any(Number)], cardState: 'new' },
+  });
+  const { cards } = await ask<{ cards: readonly Json[] }>('/api/flashcard/queue', headers);
+  expect(cards).toContainEqual(expect.objectContaining({ wordId: found?.id, kana: 'ゆううつ' }));
+});
+const seedSignIn = { email: seed.email, password: seed.password };
+
+test.each([
+  ['猫', '猫', '黒い<猫>が道にいます。'],
+  ['休む', '休', '少し<休><み>ませんか。'],
+  ['コーヒー', undefined, null],
+])('the examples of %s show it where it stands', async (writing, kanji, shown) => {
+  const [found] = await search(`q=${writing}`);
+  const { word, examples } = await ask<FullWord>(`/api/dictionary/words/${String(found?.id)}/full`);
+  expect(word.kanji[0]?.char).toBe(kanji);
+  const [first] = examples.items.map(({ tokens }) =>
+    tokens.map(({ text, isTarget }) => (isTarget ? `<${text}>` : text)).join(''),
+  );
+  expect(first).toMatch(/<.+>/);
+  if (shown) expect(first).toBe(shown);
+});
+interface FullWord {
+  readonly word: { readonly kanji: readonly { readonly char: string }[] };
+  readonly examples: {
+    readonly items: readonly {
+      readonly tokens: readonly { readonly text: string; readonly isTarget: boolean }[];
+    }[];
+  };
+}
+
+test('a kanji comes with the words that use it', async () => {
+  expect(await ask('/api/dictionary/kanji/%E5%BC%B7')).toMatchObject({
+    kanji: { char: '強', strokes: 11, grade: 2, freqRank: 163, jlptLevel: 'N4' },
+    words: expect.arrayContaining([expect.objectContaining({ expression: '勉強' })]),
+  });
+  expect((await server.request('/api/dictionary/kanji/x')).status).toBe(404);
+});
+
+test('what belongs to another word is not taken for one that sounds alike', async () => {
+  const text = '山田さんとお店で三つ';
+  const { tokens } = await ask<{ tokens: readonly Json[] }>(
+    '/api/dictionary/analyze',
+    {},
+    { text },
+  );
+  const found = tokens.map(({ word }) => (word as Json | null)?.expression);
+  expect(found).toEqual([undefined, '～さん', undefined, undefined, '店', undefined, '三つ']);
+});
+
+test('a text is broken into words, inflected ones too', async () => {
+  const analysis = await ask<{ tokens: readonly Json[] }>(
+    '/api/dictionary/analyze',
+    {},
+    {
+      text: '猫が魚を食べました。\ud842',
+    },
+  );
+  const words = analysis.tokens.map(({ text, word }) => [text, (word as Json | null)?.expression]);
+  expect(words.slice(0, 5)).toEqual([
+    ['猫', '猫'],
+    ['が', undefined],
+    ['魚', '魚'],
+    ['を', undefined],
+    ['食べ', '食べる'],
+  ]);
+  const long = await ask('/api/dictionary/analyze', {}, { text: '猫'.repeat(5000) });
+  expect(long).toMatchObject({ truncated: true, analyzedLength: 2000 });
+  const foreign = await ask('/api/dictionary/analyze', {}, { text: 'selamat pagi' });
+  expect(foreign).toMatchObject({ hasJapanese: false, tokens: [] });
+});

@@ -1,0 +1,91 @@
+import { containsKanji } from '../../../src/core/text/kana';
+import { dictionary as allWords, levels, type DictionaryWord } from '../../content/dictionary';
+import { exampleFor, examplesOf } from '../../content/examples';
+import { searchWords } from '../../content/word-search';
+import { kanjiInfo } from '../../shared/kanji-info';
+import { numberOf, ok, pageOf, refuse, type Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { collectionOf, readerOf, summaryOf, type Reader } from '../../shared/word-summaries';
+
+/** What there is to look up. Guests may, too. */
+export function dictionary(routes: Routes): void {
+  routes.get('/api/dictionary/search', async (context) => {
+    const { q = '', levels: wanted } = context.req.query();
+    const level = levels.find((one) => one === wanted);
+    const reader = readerOf(context);
+    const found = pageOf(context, await searchWords(q.slice(0, 100), level), 20);
+    return ok(
+      context,
+      found.map((word) => summaryOf(word, reader)),
+    );
+  });
+  routes.get('/api/dictionary/kanji/:char', async (context) => {
+    const { words, kanji } = await allWords();
+    const one = kanji.get(context.req.param('char'));
+    if (!one) return refuse(context, 404, 'UNKNOWN_KANJI');
+    const reader = readerOf(context);
+    const using = pageOf(
+      context,
+      words.filter(({ writing }) => writing.includes(one.kanji)),
+      20,
+    );
+    const shown = using.map((word) => summaryOf(word, reader));
+    return ok(context, { kanji: kanjiInfo(one, reader.locale), words: shown });
+  });
+  routes.get('/api/dictionary/words/:id/full', async (context) => {
+    const word = (await allWords()).byId.get(Number(context.req.param('id')));
+    if (!word) return refuse(context, 404, 'UNKNOWN_WORD');
+    const reader = readerOf(context);
+    const examples = await examplesOf(word);
+    return ok(context, {
+      word: await fullWord(word, reader),
+      examples: {
+        items: pageOf(context, examples, 10).map((example) => exampleFor(word, example)),
+        total: examples.length,
+        page: numberOf(context, 'page', 1),
+        pageSize: numberOf(context, 'pageSize', 10),
+      },
+      collection: reader.study && collectionOf(word, reader.study),
+    });
+  });
+}
+
+async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
+  const { words, kanji } = await allWords();
+  const chars = [...new Set(word.writing)].filter(containsKanji);
+  const isSame = ({ entry }: DictionaryWord) => entry !== '' && entry === word.entry;
+  const others = words.filter((other) => other !== word && isSame(other));
+  const related = words.filter(
+    (other) =>
+      other !== word && !isSame(other) && chars.some((char) => other.writing.includes(char)),
+  );
+  const { locale } = reader;
+  return {
+    ...summaryOf(word, reader),
+    altKanji: others.filter(({ kana }) => kana === word.kana).map(({ writing }) => writing),
+    altKana: others.filter(({ writing }) => writing === word.writing).map(({ kana }) => kana),
+    kanjiChars: chars,
+    tags: [],
+    senses: word.senses.map(({ id, glosses, classes }) => ({
+      id,
+      glossTexts: glosses[locale],
+      partOfSpeech: classes[locale],
+    })),
+    kanji: chars.flatMap((char) => {
+      const one = kanji.get(char);
+      return one ? [kanjiInfo(one, locale)] : [];
+    }),
+    related: related
+      .slice(0, 30)
+      .filter(isFirstSoWritten)
+      .slice(0, 6)
+      .map(({ id, writing }) => ({ expression: writing, wordId: id })),
+    retiredAt: null,
+  };
+}
+
+const isFirstSoWritten = (
+  { writing }: DictionaryWord,
+  at: number,
+  all: readonly DictionaryWord[],
+): boolean => all.findIndex((other) => other.writing === writing) === at;

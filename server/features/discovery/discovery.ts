@@ -1,0 +1,120 @@
+import { answerChoices, DiscoveryDifficulty } from '../../../src/core/models/discovery';
+import { intOrNull } from '../../../src/core/records/json/values';
+import { romajiToKana } from '../../../src/core/text/romaji';
+import { normalizeAnswer } from '../../../src/core/text/word-answer';
+import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
+import { romajiOf } from '../../content/romaji';
+import { searchWords } from '../../content/word-search';
+import { isWaiting, keepWord, reviewWord } from '../../shared/kept-words';
+import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
+import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import { learnerOf } from '../../shared/tokens';
+import { meaningQuestions, type MeaningQuestion } from './meaning-questions';
+
+const mostSuggestions = 6;
+
+interface Challenge extends MeaningQuestion {
+  readonly word: DictionaryWord;
+  /** Those of the same search that have no answer yet. */
+  readonly search: { open: number };
+  /** What was answered, and the reply: the same answer, sent again, gets the same one. */
+  taken: { readonly senseId: number | null; readonly reply: Json } | null;
+}
+
+/** Learners look up a word and say what it means. */
+export function discovery(routes: Routes): void {
+  routes.post('/api/discovery/discover', discover);
+  routes.post('/api/discovery/answer', answer);
+  routes.get('/api/discovery/suggest', async (context) => {
+    const suggestions = (await wordsLike(context.req.query('q') ?? '')).slice(0, mostSuggestions);
+    return ok(context, {
+      suggestions: suggestions.map(({ writing, kana, level }) => ({
+        expression: writing,
+        kana: kana === writing ? null : kana,
+        jlptLevel: level,
+      })),
+    });
+  });
+}
+
+async function discover(context: RouteContext): Promise<Response> {
+  const { input, level, difficulty } = await bodyOf(context);
+  const wanted = levels.find((one) => one === level);
+  const word = await wordFor(textOf(input), wanted);
+  if (!word) {
+    const isElsewhere = wanted && (await wordFor(textOf(input)));
+    return isElsewhere ? refuse(context, 422, 'OTHER_LEVEL') : ok(context, { challenges: [] });
+  }
+  const count = answerChoices[DiscoveryDifficulty.fromWire(difficulty) ?? 'easy'];
+  const questions = await meaningQuestions(word, count, localeOf(context));
+  const search = { open: questions.length };
+  const [sessions, learner] = [sessionsOf(context), learnerOf(context)];
+  const challenges = questions.map((question) => ({
+    challengeId: sessions.open({ ...question, word, search, taken: null }, learner),
+    wordId: word.id,
+    expression: word.writing,
+    kana: word.kana,
+    romaji: romajiOf(word.kana),
+    jlptLevel: word.level,
+    choices: question.choices,
+  }));
+  return ok(context, { challenges });
+}
+
+async function answer(context: RouteContext): Promise<Response> {
+  const body = await bodyOf(context);
+  const challenge = sessionsOf(context).find(body.challengeId, learnerOf(context));
+  if (!challenge) return refuseExpired(context);
+  const senseId = intOrNull(body.senseId);
+  if (challenge.taken && challenge.taken.senseId !== senseId) {
+    return refuse(context, 410, 'ALREADY_ANSWERED');
+  }
+  challenge.taken ??= { senseId, reply: settle(context, challenge, senseId) };
+  return ok(context, challenge.taken.reply);
+}
+
+function settle(context: RouteContext, challenge: Challenge, senseId: number | null): Json {
+  const { word, choices, correctSenseId, search } = challenge;
+  const correct = senseId === correctSenseId;
+  const learner = learnerOf(context);
+  const isLast = --search.open === 0;
+  const verdict = { correct, correctSenseId, xpEarned: 0, collected: false, boosted: false };
+  if (!learner) return { ...verdict, persisted: false };
+  const study = new Study(context.get('world'), learner);
+  const { progress } = study;
+  const discoverySessionsCompleted = isLast ? 1 : 0;
+  // A point for each choice that there was.
+  const drillXp = correct ? choices.length : 0;
+  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted });
+  const boosted = correct && isWaiting(study, word.id);
+  if (boosted) reviewWord(study, word.id);
+  const collected = correct && keepWord(study, word.id, 'good');
+  const { current, longest } = progress.streak;
+  const streak = { current, longest };
+  return { ...verdict, xpEarned, collected, boosted, persisted: true, streak };
+}
+
+/** The word that is written or sounds like that. */
+async function wordFor(input: string, level?: Level): Promise<DictionaryWord | undefined> {
+  const text = input.trim();
+  const sound = normalizeAnswer(romajiToKana(text, { complete: true }));
+  const found = await searchWords(text, level);
+  return (
+    found.find(({ writing }) => writing === text) ??
+    found.find(({ kana }) => normalizeAnswer(kana) === sound)
+  );
+}
+
+/** Most slips are made towards the end: what comes before them is looked up. */
+async function wordsLike(text: string): Promise<readonly DictionaryWord[]> {
+  for (let begin = text.trim().slice(0, 20); begin !== ''; begin = begin.slice(0, -1)) {
+    const found = await searchWords(begin);
+    if (found.length > 0) return found;
+  }
+  return [];
+}
+
+const sessionsOf = (context: RouteContext) =>
+  new PracticeSessions<Challenge>(context.get('world'), 'discovery');

@@ -1,0 +1,92 @@
+import { ReviewDeck } from '../../../src/core/models/flashcards';
+import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
+import { words, wordsOfN4 } from '../../content/words';
+import { shuffled, type Card } from '../../shared/cards';
+import { Desk } from '../../shared/desk';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { isCollected } from '../../shared/study';
+import type { Learner } from '../../shared/world';
+import { contentOf, levelOf, wordContent } from './card-contents';
+
+/** What there is to study, and what its cards show. The reviews themselves arrive by sync. */
+export function flashcards(routes: Routes): void {
+  routes.get(
+    '/api/flashcard/hub',
+    signedIn((context, learner) => ok(context, deskOf(context, learner).hub())),
+  );
+  routes.get(
+    '/api/flashcard/queue',
+    signedIn(async (context, learner) => {
+      const { deck, limit } = context.req.query();
+      const cards = deskOf(context, learner).queue(deckOf(deck));
+      return ok(context, await queueOf(context, cards, limit));
+    }),
+  );
+  routes.get(
+    '/api/grammar/queue',
+    signedIn(async (context, learner) => {
+      const cards = deskOf(context, learner).queue('grammar');
+      return ok(context, await queueOf(context, cards, context.req.query('limit')));
+    }),
+  );
+  routes.post(
+    '/api/flashcard/cram/start',
+    signedIn(async (context, learner) => {
+      const { scope, deck, level, limit } = await bodyOf(context);
+      const cards = deskOf(context, learner).cardsOf(deckOf(deck));
+      // Who begins has only what lies ready.
+      const hasCollected = cards.some(({ data }) => isCollected(data));
+      const wanted = cards.filter((card) => {
+        const { data } = card;
+        if (scope === 'leeches') return data.leechAt !== null;
+        if (scope === 'level') return level !== undefined && levelOf(card) === level;
+        return isCollected(data) || !hasCollected;
+      });
+      return ok(context, await queueOf(context, shuffled(wanted), limit));
+    }),
+  );
+  routes.post(
+    '/api/flashcard/undo',
+    signedIn(async (context, learner) => {
+      const { clientMutationId } = await bodyOf(context);
+      const name = textOf(clientMutationId) || null;
+      const review = deskOf(context, learner).study.takeBackReview(name);
+      return review ? ok(context, { reverted: true }) : refuse(context, 404, 'NO_REVIEW');
+    }),
+  );
+  routes.post(
+    '/api/flashcard/reverse',
+    signedIn(async (context, learner) => {
+      const { enabled } = await bodyOf(context);
+      const desk = deskOf(context, learner);
+      desk.switchReverse(enabled === true);
+      return ok(context, { enabled: desk.reverseEnabled });
+    }),
+  );
+  routes.get(
+    '/api/flashcard/browse',
+    signedIn((context) => {
+      const { level, limit } = context.req.query();
+      const ofLevel = [...words, ...wordsOfN4].filter((word) => word.level === level);
+      const shown = shuffled(ofLevel).slice(0, countOf(limit, 50));
+      return ok(context, { cards: shown.map((word) => wordContent(word, localeOf(context))) });
+    }),
+  );
+}
+
+const deskOf = (context: RouteContext, learner: Learner) => new Desk(context.get('world'), learner);
+
+async function queueOf(context: RouteContext, cards: readonly Card[], limit: unknown) {
+  const contents = await Promise.all(cards.map((card) => contentOf(card, localeOf(context))));
+  return {
+    cards: contents.filter((one) => one !== null).slice(0, countOf(limit, 200)),
+    schedulerConfig: defaultSchedulerConfig,
+  };
+}
+
+const deckOf = (name: unknown): ReviewDeck => ReviewDeck.fromWire(name) ?? 'all';
+
+const countOf = (value: unknown, otherwise: number): number =>
+  Number(value) > 0 ? Number(value) : otherwise;

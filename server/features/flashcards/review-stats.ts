@@ -1,0 +1,125 @@
+import { isoText, parseTime, type Time } from '../../../src/core/records/time';
+import {
+  localDateOf,
+  statsZoneOrUtc,
+  type DayZone,
+} from '../../../src/features/flashcards/data/day-zone';
+import { cardsOf, dueOf, type Card } from '../../shared/cards';
+import { signedIn } from '../../shared/learners';
+import { localeOf, ok, textOf } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import type { Learner } from '../../shared/world';
+import { masteryOf } from './mastery';
+
+const day = 86_400_000;
+
+/** What has become of a learner's reviews. */
+export function reviewStats(routes: Routes): void {
+  routes.get(
+    '/api/flashcard/stats',
+    signedIn((context, learner) => {
+      const days = Number(context.req.query('days')) || 91;
+      const zone = statsZoneOrUtc(learner.settings.timezone);
+      return ok(context, statisticsOf(studyOf(context, learner), zone, days));
+    }),
+  );
+  routes.get(
+    '/api/user/mastery/points',
+    signedIn((context, learner) => {
+      const limit = Number(context.req.query('limit')) || 30;
+      return ok(context, masteryOf(studyOf(context, learner), limit, localeOf(context)));
+    }),
+  );
+}
+
+const studyOf = (context: RouteContext, learner: Learner) =>
+  new Study(context.get('world'), learner);
+
+function statisticsOf(study: Study, zone: DayZone, days: number) {
+  const now = Date.now();
+  const cards = cardsOf(study);
+  const dateOf = (time: string) => dateText(localDateOf(parseTime(time) ?? now, zone));
+  const since = isoText(now - days * day);
+  const reviewed = study.reviews.map((one) => one.occurredAt).filter((time) => time >= since);
+  return {
+    retention: {
+      d7: retentionSince(study, now - 7 * day),
+      d30: retentionSince(study, now - 30 * day),
+      all: retentionSince(study, 0),
+    },
+    heatmap: Array.from(tally(reviewed.map(dateOf)), ([date, count]) => ({ date, count })),
+    forecast: forecastOf(cards, localDateOf(now, zone), dateOf),
+    intervals: intervalsOf(cards),
+    totals: totalsOf(cards, isoText(now)),
+  };
+}
+
+const dateText = (date: Time) => isoText(date).slice(0, 10);
+
+/** The cards due on each of thirty days. What was due before today still is. Empty before the first review. */
+function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) => string) {
+  const dates = Array.from({ length: 30 }, (_, index) => dateText(today + index * day));
+  const [first = ''] = dates;
+  const active = cards.filter(({ data }) => data.state !== 'new' && data.suspendedAt === null);
+  const due = tally(
+    active.map((card) => dateOf(dueOf(card))).map((at) => (at < first ? first : at)),
+  );
+  return active.length === 0 ? [] : dates.map((date) => ({ date, due: due.get(date) ?? 0 }));
+}
+
+/** How many of the reviews of known cards were no "again", in percent. */
+export function retentionSince(study: Study, since: Time): number | null {
+  const reviews = study.reviews.filter(
+    ({ occurredAt, mode, before }) =>
+      occurredAt >= isoText(since) &&
+      mode !== 'cram' &&
+      (before === null || before.state === 'review'),
+  );
+  const recalled = reviews.filter(({ grade }) => grade !== 'again');
+  return reviews.length === 0 ? null : (recalled.length / reviews.length) * 100;
+}
+
+function tally(texts: readonly string[]): ReadonlyMap<string, number> {
+  const counts = new Map<string, number>();
+  for (const text of texts.toSorted()) counts.set(text, (counts.get(text) ?? 0) + 1);
+  return counts;
+}
+
+const buckets = [
+  ['1-3', 1, 3],
+  ['4-7', 4, 7],
+  ['8-14', 8, 14],
+  ['15-30', 15, 30],
+  ['31-90', 31, 90],
+  ['91+', 91, Infinity],
+] as const;
+
+/** For how many days the cards rest that are known. */
+function intervalsOf(cards: readonly Card[]) {
+  const days = cards
+    .filter(({ data }) => data.state === 'review')
+    .map(({ data }) => Math.round(Number(data.intervalDays)));
+  return buckets.map(([bucket, least, most]) => ({
+    bucket,
+    count: days.filter((one) => least <= one && one <= most).length,
+  }));
+}
+
+function totalsOf(cards: readonly Card[], now: string) {
+  const count = (has: (card: Card) => boolean) => cards.filter(has).length;
+  const ofKind = (wanted: Card['kind']) => count(({ kind }) => kind === wanted);
+  const inState = (...states: string[]) => count(({ data }) => states.includes(textOf(data.state)));
+  return {
+    words: ofKind('word'),
+    kana: ofKind('kana'),
+    grammar: ofKind('grammar'),
+    new: inState('new'),
+    learning: inState('learning', 'relearning'),
+    review: inState('review'),
+    suspended: count(({ data }) => data.suspendedAt !== null),
+    buried: count(({ data }) => textOf(data.buriedUntil) > now),
+    leeches: count(({ data }) => data.leechAt !== null),
+    mastered: count(({ data }) => data.masteredAt !== null),
+  };
+}

@@ -1,0 +1,98 @@
+import { isoText } from '../../../src/core/records/time';
+import { allGrammarPoints, type Cloze, type GrammarPoint } from '../../content/grammar';
+import { explained } from '../../content/grammar-terms';
+import { inKana, withoutReadings } from '../../content/text-tables';
+import { beforeAllNew, newCard } from '../../shared/cards';
+import { stageOf } from '../../shared/collected-words';
+import { Desk } from '../../shared/desk';
+import { signedIn } from '../../shared/learners';
+import { grammarCard } from '../../shared/new-cards';
+import { bodyOf, localeOf, ok, refuse, type Json } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { isCollected, type Study } from '../../shared/study';
+import type { Learner } from '../../shared/world';
+
+/** The grammar points of a level, and which of them a learner has among the reviews. */
+export function grammar(routes: Routes): void {
+  routes.get(
+    '/api/grammar/summary',
+    signedIn((context, learner) =>
+      ok(context, new Desk(context.get('world'), learner).grammarSummary()),
+    ),
+  );
+  routes.get(
+    '/api/grammar/browse',
+    signedIn((context, learner) => {
+      const { study } = new Desk(context.get('world'), learner);
+      const { level, page = '1', pageSize = '50' } = context.req.query();
+      const points = allGrammarPoints.filter((point) => point.level === level);
+      const size = Math.min(Math.max(Number(pageSize) || 50, 1), 100);
+      const start = (Math.max(Number(page) || 1, 1) - 1) * size;
+      const rows = points.slice(start, start + size).map((point) => rowOf(point, study, context));
+      return ok(context, rows, { total: points.length });
+    }),
+  );
+  routes.post('/api/grammar/collect', changing(collect));
+  routes.post('/api/grammar/remove', changing(remove));
+}
+
+const changing = (change: (point: GrammarPoint, study: Study) => void) =>
+  signedIn(async (context: RouteContext, learner: Learner) => {
+    const { grammarPointId } = await bodyOf(context);
+    const point = allGrammarPoints.find(({ id }) => id === grammarPointId);
+    if (!point) return refuse(context, 404, 'UNKNOWN_POINT');
+    change(point, new Desk(context.get('world'), learner).study);
+    return ok(context, {});
+  });
+
+const cardOf = (point: GrammarPoint, study: Study): Json | null =>
+  study.find('grammarCards', grammarCard(point).id)?.data ?? null;
+
+/** What lies ready without the learner having seen or picked it is still to be picked. */
+const isPicked = (card: Json | null): boolean =>
+  card !== null && !card.suspendedAt && isCollected(card);
+
+/** Comes back to where it was; one that was never seen comes before all other new cards. */
+function collect(point: GrammarPoint, study: Study): void {
+  const known = cardOf(point, study);
+  if (isPicked(known)) return;
+  const { id, identity } = grammarCard(point);
+  const due = isoText(beforeAllNew(study, Date.now()));
+  const isSeen = known && known.state !== 'new';
+  const card = isSeen
+    ? { ...known, suspendedAt: null }
+    : { ...newCard(identity, 'collection'), due };
+  study.put('grammarCards', id, card);
+}
+
+function remove(point: GrammarPoint, study: Study): void {
+  const known = cardOf(point, study);
+  if (!known) return;
+  const suspendedAt = new Date().toISOString();
+  study.put('grammarCards', grammarCard(point).id, { ...known, suspendedAt });
+}
+
+function rowOf(point: GrammarPoint, study: Study, context: RouteContext): Json {
+  const locale = localeOf(context);
+  const card = cardOf(point, study);
+  const collected = isPicked(card);
+  const { id, level, title, structure, meaning, clozes } = point;
+  return {
+    title: explained(title, locale),
+    level,
+    collected,
+    stage: card && collected ? stageOf(card) : null,
+    point: {
+      id,
+      meaningEn: meaning.en,
+      meaningId: meaning.id,
+      structure: explained(structure, locale),
+      examples: clozes.map(exampleOf),
+    },
+  };
+}
+
+function exampleOf({ sentence, answers, en, id }: Cloze): Json {
+  const text = sentence.replace('{blank}', answers[0] ?? '');
+  return { ja: withoutReadings(text), reading: inKana(text), en, id };
+}

@@ -1,0 +1,151 @@
+import { isoText } from '../../../src/core/records/time';
+import { kanaTable } from '../../../src/core/text/kana-table';
+import { dictionary, type Level } from '../../content/dictionary';
+import { Overview } from '../../course/overview';
+import { Standing } from '../../course/standing';
+import { friendsOf } from '../../shared/acquaintances';
+import { cardsOf, isDue, isNew } from '../../shared/cards';
+import { statsOf } from '../../shared/collected-words';
+import { Desk } from '../../shared/desk';
+import { signedIn, teacher } from '../../shared/learners';
+import { countUnread } from '../../shared/notices';
+import { localeOf, ok, type Json } from '../../shared/reply';
+import { Rides } from '../../shared/rides';
+import type { RouteContext, Routes } from '../../shared/routes';
+import type { Study } from '../../shared/study';
+import { learnerOf } from '../../shared/tokens';
+import { WordAnswers } from '../../shared/weak-words';
+import type { Learner, World } from '../../shared/world';
+import { WritingStanding } from '../../shared/writing-standing';
+import { careerOf, isPlaced } from '../../versus/career';
+import { DailyPacks } from '../daily-claim/daily-packs';
+import { schoolingOf } from '../juku/classroom';
+import { beginFirstClass } from '../juku/first-class';
+import { countOpen } from '../juku/tasks';
+import { guestPools, quizPools, sizeOfN4 } from '../quiz/quiz-pools';
+import { passagesFor } from '../reading/reading';
+import { textsFor } from '../translate/translation';
+
+/** Where the features meet: each figure is the one that its own page shows. */
+export function home(routes: Routes): void {
+  routes.get(
+    '/api/user/home',
+    signedIn(async (context, learner) => ok(context, await summaryOf(context, learner))),
+  );
+  routes.get('/api/practice/hub', (context) => ok(context, toolsFor(context)));
+}
+
+/** What there is to practise with. */
+function toolsFor(context: RouteContext): Json {
+  const learner = learnerOf(context);
+  const pools = [...(learner ? quizPools : guestPools).values()];
+  const available = pools.reduce((sum, { length }) => sum + length, 0);
+  const slots = (texts: readonly { readonly level: Level }[]) => ({
+    passages: texts.map(({ level }) => ({ level })),
+  });
+  return {
+    authenticated: learner !== undefined,
+    allowedLevels: ['N5'],
+    quiz: {
+      levels: [
+        { level: 'N5', available },
+        ...(learner ? [{ level: 'N4', available: sizeOfN4 }] : []),
+      ],
+    },
+    reading: slots(passagesFor(context)),
+    translate: slots(textsFor(context)),
+    draw: learner && writingOf(context.get('world'), learner),
+  };
+}
+
+async function summaryOf(context: RouteContext, learner: Learner): Promise<Json> {
+  const world = context.get('world');
+  const desk = new Desk(world, learner);
+  const { study } = desk;
+  const { totals, byLevel } = await statsOf(study);
+  const standing = new Standing(world, learner, study);
+  return {
+    progress: progressOf(study),
+    reviews: { ...reviewsOf(desk), nextCard: await nextCardOf(desk) },
+    draw: writingOf(world, learner),
+    dailyClaim: { remaining: new DailyPacks(world, learner, study).left },
+    learn: { continue: new Overview(standing, localeOf(context)).continue },
+    stats: { totalCollected: totals.collected, levelStats: byLevel },
+    kana: kanaOf(study),
+    play: playOf(world, learner),
+    classroom: await classroomOf(world, learner),
+    wordPractice: {
+      weakWords: (await new WordAnswers(world, learner, study).weakWords()).length,
+      conquestStars: new Rides(world, learner).stars,
+    },
+    social: { friendCount: friendsOf(world, learner).length },
+    unreadNotifications: countUnread(world, learner),
+  };
+}
+
+function progressOf({ progress }: Study): Json {
+  const { xp, streak, lessonStreak, wordGoal, today } = progress;
+  return {
+    xp,
+    streak: { currentStreak: streak.current, longestStreak: streak.longest },
+    freezes: streak.freezes,
+    lessonStreak,
+    dailyGoal: wordGoal,
+    today,
+  };
+}
+
+function reviewsOf(desk: Desk): Json {
+  const { decks, queue } = desk.hub();
+  const due = (deck: string) => decks[deck]?.due ?? 0;
+  return {
+    vocabDue: due('words') + (desk.reverseEnabled ? due('reverse') : 0),
+    kanaDue: due('kana'),
+    grammarDue: due('grammar'),
+    newReady: queue.newRemainingToday,
+  };
+}
+
+/** The word that a review would begin with. */
+async function nextCardOf(desk: Desk): Promise<Json | undefined> {
+  const [card] = desk.queue('words');
+  if (!card || !isDue(card, isoText(Date.now()))) return undefined;
+  const word = (await dictionary()).byId.get(Number(card.data.wordId));
+  return word && { wordId: word.id, word: word.writing, reading: word.kana };
+}
+
+const writingOf = (world: World, learner: Learner): Json => ({
+  dueCount: new WritingStanding(world, learner).due.length,
+});
+
+/** Nobody has a rank before the first match for it. */
+function playOf(world: World, learner: Learner): Json {
+  const career = careerOf(world, learner);
+  const mmr = { rating: career.mmr, calibrated: isPlaced(career) };
+  return career.rankedPlayed > 0 ? { mmr } : {};
+}
+
+async function classroomOf(world: World, learner: Learner): Promise<Json> {
+  if (learner.email === teacher.email) await beginFirstClass(world);
+  const { attended, taught } = schoolingOf(world, learner);
+  return {
+    teaching: taught.length,
+    student: attended && {
+      classId: attended.id,
+      className: attended.name,
+      pendingAssignments: countOpen(attended, learner),
+    },
+  };
+}
+
+/** The basic signs of both scripts. Left out until the learner has met the first one. */
+function kanaOf(study: Study): Json | undefined {
+  const cards = cardsOf(study, 'kana');
+  if (cards.every(isNew)) return undefined;
+  const mastered = new Set(cards.filter(({ data }) => data.masteredAt).map(({ id }) => id));
+  const countsOf = (script: string) => {
+    const signs = kanaTable().filter((one) => one.script === script && one.category === 'basic');
+    return { mastered: signs.filter(({ kana }) => mastered.has(kana)).length, total: signs.length };
+  };
+  return { hiragana: countsOf('hiragana'), katakana: countsOf('katakana') };
+}

@@ -1,0 +1,51 @@
+import { intOrNull } from '../../../src/core/records/json/values';
+import { isoText } from '../../../src/core/records/time';
+import { signedIn } from '../../shared/learners';
+import { inboxOf, isUnread } from '../../shared/notices';
+import { bodyOf, ok } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+
+const mostPerPage = 100;
+
+/** What learners are told, until they throw it away. */
+export function inbox(routes: Routes): void {
+  routes.get(
+    '/api/notifications',
+    signedIn((context, learner) => {
+      const { page: pageText, pageSize: sizeText, unread } = context.req.query();
+      const page = Math.max(intOrNull(pageText) ?? 1, 1);
+      const pageSize = Math.min(Math.max(intOrNull(sizeText) ?? 20, 1), mostPerPage);
+      const all = inboxOf(context.get('world'), learner);
+      const asked = unread === 'true' ? all.filter(isUnread) : all;
+      const items = asked.slice((page - 1) * pageSize, page * pageSize);
+      return ok(context, items, { total: asked.length, page, pageSize });
+    }),
+  );
+  const mark = (isMeant: (id: string, ids: unknown) => boolean) =>
+    signedIn(async (context, learner) => {
+      const { ids } = await bodyOf(context);
+      const meant = inboxOf(context.get('world'), learner).filter(
+        (one) => isUnread(one) && isMeant(one.id, ids),
+      );
+      for (const one of meant) one.readAt = isoText(Date.now());
+      return ok(context, { count: meant.length });
+    });
+  routes.post(
+    '/api/notifications/mark-read',
+    mark((id, ids) => Array.isArray(ids) && ids.includes(id)),
+  );
+  routes.post(
+    '/api/notifications/mark-all-read',
+    mark(() => true),
+  );
+  // Gone already is gone: another device may have been faster.
+  routes.delete(
+    '/api/notifications/:id',
+    signedIn((context, learner) => {
+      const all = inboxOf(context.get('world'), learner);
+      const place = all.findIndex(({ id }) => id === context.req.param('id'));
+      if (place >= 0) all.splice(place, 1);
+      return ok(context);
+    }),
+  );
+}

@@ -1,0 +1,157 @@
+import { ClassJoinPolicy, ClassMemberRole, ClassStatus } from '../../../src/core/models/juku';
+import { signedIn } from '../../shared/learners';
+import { Progress, today } from '../../shared/progress';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { streakOf } from '../../shared/streak';
+import type { Learner, World } from '../../shared/world';
+import { forMembers, refuseFor } from './access';
+import { applicationOf, isVerified } from './applications';
+import {
+  allClasses,
+  schoolingOf,
+  membersOf,
+  openClass,
+  release,
+  roleIn,
+  studentsOf,
+  type Classroom,
+} from './classroom';
+import { once } from './once';
+import { countOpen } from './tasks';
+
+const week = 7 * 86_400_000;
+
+export function classes(routes: Routes): void {
+  routes.get(
+    '/api/juku/overview',
+    signedIn((context, learner) => ok(context, overviewOf(context.get('world'), learner))),
+  );
+  routes.post(
+    '/api/classroom/',
+    signedIn(async (context, learner) => {
+      if (!isVerified(learner)) return refuseFor(context, 'notVerifiedGuru');
+      const given = await bodyOf(context);
+      const name = textOf(given.name).trim();
+      const description = textOf(given.description).trim() || null;
+      const joinPolicy = ClassJoinPolicy.fromWire(given.joinPolicy);
+      const isComplete = name.length >= 2 && joinPolicy !== 'unknown';
+      if (!isComplete || name.length > 80 || (description ?? '').length > 500) {
+        return refuse(context, 400, 'BAD_REQUEST');
+      }
+      const world = context.get('world');
+      const made = await once(world, learner, given, () =>
+        summaryOf(world, learner, openClass(world, learner, { name, description, joinPolicy })),
+      );
+      return ok(context, made);
+    }),
+  );
+  routes.get(
+    '/api/classroom/:classId',
+    forMembers(({ context, world, learner, classroom }) => {
+      const members = membersOf(world, classroom).map(({ person, role }) => memberOf(person, role));
+      return ok(context, { ...summaryOf(world, learner, classroom), members });
+    }),
+  );
+  routes.get(
+    '/api/classroom/:classId/leaderboard',
+    forMembers(({ context, world, classroom }) => ok(context, rankingOf(world, classroom))),
+  );
+  // Whoever only asks to join is no member yet, and may still take that back.
+  routes.post(
+    '/api/classroom/:classId/leave',
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const isMeant = ({ id }: Classroom) => id === context.req.param('classId');
+      const classroom = allClasses(world).find(isMeant);
+      const role = classroom && roleIn(classroom, learner);
+      if (!classroom || (!role && !classroom.requests.includes(learner.id))) {
+        return refuseFor(context, 'notAMember');
+      }
+      if (role === 'owner') return refuseFor(context, 'lastOwner');
+      release(classroom, learner);
+      return ok(context);
+    }),
+  );
+}
+
+export const memberOf = ({ id, displayName, username }: Learner, role: ClassMemberRole): Json => ({
+  userId: id,
+  displayName,
+  username,
+  role: ClassMemberRole.wire[role],
+});
+
+function overviewOf(world: World, learner: Learner): Json {
+  const { attended, requested, taught } = schoolingOf(world, learner);
+  const summary = (one: Classroom) => summaryOf(world, learner, one);
+  return {
+    me: { verifiedGuru: isVerified(learner), application: applicationOf(learner) },
+    asStudent: attended && {
+      summary: summary(attended),
+      pendingAssignments: countOpen(attended, learner),
+    },
+    asSensei: taught.map((one) => ({ summary: summary(one), openSubmissions: countUnseen(one) })),
+    pendingRequest: requested ? { classroomId: requested.id, name: requested.name } : null,
+  };
+}
+
+/** Finished work about which the Sensei has said nothing yet. */
+const countUnseen = ({ tasks, members }: Classroom): number =>
+  tasks
+    .flatMap(({ work }) => members.flatMap(({ userId }) => work[userId] ?? []))
+    .filter(({ finishedAt, feedback }) => finishedAt !== null && feedback === null).length;
+
+function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
+  const { id, name, code, status, leaderboardEnabled } = classroom;
+  const role = roleIn(classroom, learner);
+  const students = studentsOf(world, classroom);
+  return {
+    id,
+    name,
+    code,
+    status: ClassStatus.wire[status],
+    studentCount: students.length,
+    leaderboardEnabled,
+    myRole: role && ClassMemberRole.wire[role],
+    ...livelinessOf(students.map((student) => new Progress(world, student))),
+  };
+}
+
+/** Full energy: all have learned on each day of the week. The streak: half of them did, day by day. */
+function livelinessOf(all: readonly Progress[]) {
+  const dates = all.flatMap((progress) => progress.dates);
+  const recent = dates.filter((date) => date > today() - week);
+  const counts = new Map<number, number>();
+  for (const date of dates) {
+    counts.set(date, (counts.get(date) ?? 0) + 1);
+  }
+  const shared = Array.from(counts).filter(([, count]) => 2 * count >= all.length);
+  return {
+    energy: all.length === 0 ? 0 : Math.round((100 * recent.length) / (7 * all.length)),
+    streakDays: streakOf(
+      shared.map(([date]) => date),
+      today(),
+    ).current,
+  };
+}
+
+/** Without those who want to be on no leaderboard. */
+function rankingOf(world: World, classroom: Classroom): Json {
+  if (!classroom.leaderboardEnabled) return { enabled: false };
+  const rows = studentsOf(world, classroom)
+    .filter(({ settings }) => settings.leaderboardVisible !== false)
+    .map((student) => ({
+      userId: student.id,
+      displayName: student.displayName,
+      value: new Progress(world, student).week.xpEarned,
+    }))
+    .filter(({ value }) => value > 0)
+    .sort((a, b) => b.value - a.value);
+  const rankOf = (value: number) => 1 + rows.findIndex((row) => row.value === value);
+  return {
+    enabled: true,
+    metric: 'weekly_xp',
+    rows: rows.map((row) => ({ ...row, rank: rankOf(row.value) })),
+  };
+}

@@ -1,0 +1,152 @@
+import { ClassJoinPolicy, ClassMemberStatus } from '../../../src/core/models/juku';
+import { isoText } from '../../../src/core/records/time';
+import { areApart } from '../../shared/acquaintances';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, ok } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import type { Learner, World } from '../../shared/world';
+import { forStaff, refusalOfClosed, refuseFor } from './access';
+import {
+  allClasses,
+  classOfStudent,
+  enroll,
+  membersOf,
+  mostStudents,
+  release,
+  roleIn,
+  studentsOf,
+  type Classroom,
+} from './classroom';
+import { tellApproved, tellOfRequest } from './news';
+import { finishTasks } from './tasks';
+
+/** How learners come into a class. */
+export function joining(routes: Routes): void {
+  // Also for guests, who have a link and want to see where it leads.
+  routes.get('/api/classroom/join/:code/preview', (context) => {
+    const world = context.get('world');
+    const classroom = classWithCode(context);
+    if (!classroom || classroom.status !== 'active') return refuseFor(context, 'invalidCode');
+    const { id, name, description, joinPolicy } = classroom;
+    return ok(context, {
+      id,
+      name,
+      description,
+      ownerName: ownerOf(world, classroom)?.displayName,
+      studentCount: studentsOf(world, classroom).length,
+      joinPolicy: ClassJoinPolicy.wire[joinPolicy],
+    });
+  });
+  routes.post(
+    '/api/classroom/join/:code',
+    signedIn((context, learner) => {
+      const classroom = classWithCode(context);
+      if (!classroom) return refuseFor(context, 'invalidCode');
+      return join(context, learner, classroom, classroom.joinPolicy === 'codeOpen');
+    }),
+  );
+  routes.post(
+    '/api/classroom/invite/accept/:token',
+    signedIn((context, learner) => {
+      const isMeant = ({ token }: { readonly token: string }) =>
+        token === context.req.param('token');
+      const classroom = allClasses(context.get('world')).find((one) => one.invites.some(isMeant));
+      const invite = classroom?.invites.find(isMeant);
+      if (!classroom || !invite) return refuseFor(context, 'invalidCode');
+      if (invite.endsAt <= isoText(Date.now())) return refuseFor(context, 'inviteExpired');
+      return join(context, learner, classroom, true);
+    }),
+  );
+  requests(routes);
+}
+
+function requests(routes: Routes): void {
+  const path = '/api/classroom/:classId/join-requests';
+  const asking = (world: World, classroom: Classroom) =>
+    classroom.requests.flatMap((id) => world.learnerById(id) ?? []);
+  routes.get(
+    path,
+    forStaff(({ context, world, classroom }) =>
+      ok(
+        context,
+        asking(world, classroom).map(({ id, displayName }) => ({
+          userId: id,
+          user: { displayName },
+        })),
+      ),
+    ),
+  );
+  routes.post(
+    `${path}/:userId/decide`,
+    forStaff(async ({ context, world, classroom }) => {
+      const isMeant = ({ id }: Learner) => id === context.req.param('userId');
+      const person = asking(world, classroom).find(isMeant);
+      // Another teacher was faster, or the learner has taken it back.
+      if (!person) return refuseFor(context, 'notAMember');
+      const { approve } = await bodyOf(context);
+      if (approve !== true) {
+        release(classroom, person);
+        return ok(context);
+      }
+      const refusal = refusalOfClosed(context, classroom) ?? refusalOfFull(context, classroom);
+      if (refusal) return refusal;
+      enroll(classroom, person);
+      tellApproved(world, classroom, person);
+      await finishTasks(world, person);
+      return ok(context);
+    }),
+  );
+}
+
+const classWithCode = (context: RouteContext): Classroom | undefined => {
+  const code = context.req.param('code')?.toUpperCase();
+  return allClasses(context.get('world')).find(
+    (one) => one.code === code && one.joinPolicy !== 'inviteOnly',
+  );
+};
+
+const ownerOf = (world: World, classroom: Classroom): Learner | undefined =>
+  membersOf(world, classroom).find(({ role }) => role === 'owner')?.person;
+
+async function join(
+  context: RouteContext,
+  learner: Learner,
+  classroom: Classroom,
+  isOpen: boolean,
+): Promise<Response> {
+  const world = context.get('world');
+  const refusal = refusalOfClosed(context, classroom) ?? refusalOf(context, learner, classroom);
+  if (refusal) return refusal;
+  // Again is no fault: the first reply may have been lost.
+  if (isOpen && roleIn(classroom, learner) === null) {
+    enroll(classroom, learner);
+    await finishTasks(world, learner);
+  } else if (roleIn(classroom, learner) === null && !classroom.requests.includes(learner.id)) {
+    classroom.requests.push(learner.id);
+    tellOfRequest(world, classroom, learner);
+  }
+  const status = roleIn(classroom, learner) === 'student' ? 'active' : 'pending';
+  const { id: classroomId, name } = classroom;
+  return ok(context, { classroomId, name, status: ClassMemberStatus.wire[status] });
+}
+
+function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom) {
+  const world = context.get('world');
+  const current = classOfStudent(world, learner);
+  if (current === classroom) return null;
+  if (current) {
+    const meta = { currentClassId: current.id, currentClassName: current.name };
+    return refuseFor(context, 'alreadyEnrolled', { meta });
+  }
+  const isApart = membersOf(world, classroom).some(({ person }) =>
+    areApart(world, learner, person),
+  );
+  const isUnwelcome = roleIn(classroom, learner) !== null || !ownerOf(world, classroom);
+  if (isUnwelcome || isApart) return refuseFor(context, 'blocked');
+  return refusalOfFull(context, classroom);
+}
+
+const refusalOfFull = (context: RouteContext, classroom: Classroom) =>
+  studentsOf(context.get('world'), classroom).length >= mostStudents
+    ? refuseFor(context, 'classFull')
+    : null;

@@ -1,0 +1,261 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+
+import { createServer } from '../../app';
+import { newLearner, seed, teacher } from '../../shared/learners';
+import type { Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import { issueToken } from '../../shared/tokens';
+import type { Learner, World } from '../../shared/world';
+import { Worlds } from '../../worlds';
+import { allClasses, enroll, type Classroom } from './classroom';
+
+const day = 86_400_000;
+
+let server: Routes;
+let world: World;
+let classroom: Classroom;
+const people: { [name: string]: Learner } = {};
+
+async function ask(who: string, path: string, body?: object) {
+  const learner = people[who];
+  const reply = await server.request(path, {
+    method: body ? 'POST' : 'GET',
+    headers: learner ? { authorization: `Bearer ${issueToken(world, learner)}` } : {},
+    ...(body && { body: JSON.stringify(body) }),
+  });
+  const json = (await reply.json()) as { data: Json; code?: string; meta?: Json };
+  return { status: reply.status, ...json };
+}
+
+function settle(name: string): Learner {
+  const person = newLearner({ email: `${name}@velunkora.test` });
+  world.state.learners.push(person);
+  return (people[name] = person);
+}
+
+const inClass = (path = '') => `/api/classroom/${classroom.id}${path}`;
+
+const newTask = {
+  type: 'PRACTICE_TARGET',
+  title: 'Two words',
+  targetKind: 'WORDS_COLLECTED',
+  targetThreshold: 2,
+};
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const worlds = new Worlds();
+  ({ world } = worlds.named(''));
+  server = createServer(worlds);
+  people.owner = world.learnerByEmail(teacher.email) as Learner;
+  await ask('owner', '/api/juku/overview');
+  classroom = allClasses(world)[0] as Classroom;
+  for (const name of ['student', 'assistant', 'asking', 'stranger']) settle(name);
+  enroll(classroom, people.student as Learner);
+  classroom.members.push({ userId: people.assistant?.id ?? '', role: 'assistant' });
+  classroom.requests.push(people.asking?.id ?? '');
+});
+afterEach(() => void vi.useRealTimers());
+
+describe('who may do what', () => {
+  const roles = ['guest', 'stranger', 'asking', 'student', 'assistant', 'owner'];
+  const member = [401, 403, 403, 200, 200, 200];
+  const student = [401, 403, 403, 200, 403, 403];
+  const staff = [401, 403, 403, 403, 200, 200];
+  const task = () => `/assignments/${classroom.tasks[0]?.id}`;
+  const studentId = () => people.student?.id;
+
+  test.each<[string, readonly number[], () => string, (() => object)?]>([
+    ['see the class', member, () => ''],
+    ['see the tasks', member, () => '/assignments'],
+    ['see a task', member, task],
+    ['see announcements', member, () => '/announcements'],
+    ['see the ranking', member, () => '/leaderboard'],
+    ['write a comment', member, () => `${task()}/comments`, () => ({ body: 'Sampai kapan?' })],
+    ['check a task', student, () => `${task()}/evaluate`, () => ({})],
+    ['report', student, () => '/report', () => ({ targetKind: 'class', reason: 'spam' })],
+    ['see the students', staff, () => '/roster-progress'],
+    ['see who asks', staff, () => '/join-requests'],
+    ['see a student', staff, () => `/students/${studentId()}`],
+    ['give a task', staff, () => '/assignments', () => newTask],
+    ['announce', staff, () => '/announcements', () => ({ body: 'Halo' })],
+    ['say a word', staff, () => `${task()}/feedback`, () => ({ studentId: studentId() })],
+    [
+      'decide about a request',
+      staff,
+      () => `/join-requests/${people.asking?.id}/decide`,
+      () => ({ approve: true }),
+    ],
+    ['remove a student', staff, () => `/members/${studentId()}/remove`, () => ({})],
+    ['leave', [401, 403, 200, 200, 200, 409], () => '/leave', () => ({})],
+  ])('%s: %j', async (_, expected, path, body) => {
+    const statuses: number[] = [];
+    for (const role of roles) {
+      const before = structuredClone(classroom);
+      statuses.push((await ask(role, inClass(path()), body?.())).status);
+      Object.assign(classroom, before);
+    }
+    expect(statuses).toEqual(expected);
+  });
+
+  test('who guesses an id learns no more than that they are not in that class', async () => {
+    const guessed = await ask('stranger', '/api/classroom/1');
+    expect(guessed).toEqual(await ask('stranger', inClass()));
+    expect(guessed).toMatchObject({ status: 403, code: 'NOT_A_MEMBER' });
+    expect(await ask('owner', inClass(`/students/${people.stranger?.id}`))).toMatchObject({
+      status: 403,
+      code: 'STUDENT_NOT_VISIBLE',
+    });
+  });
+});
+
+test('a task finishes itself with what the student does, and says when it was late', async () => {
+  const dueAt = new Date(Date.now() + day).toISOString();
+  await ask('owner', inClass('/assignments'), { ...newTask, dueAt });
+  const submission = async (who: string) => {
+    const { data } = await ask(who, inClass('/assignments'));
+    return (data as unknown as { mySubmission: Json }[])[0]?.mySubmission;
+  };
+  settle('late');
+  enroll(classroom, people.late as Learner);
+  expect(await submission('student')).toMatchObject({ state: 'NOT_STARTED', progressTarget: 2 });
+  await ask('student', '/api/collection', { wordId: 1 });
+  await ask('student', '/api/collection', { wordId: 1 });
+  expect(await submission('student')).toMatchObject({ state: 'IN_PROGRESS', progressValue: 1 });
+  await ask('student', '/api/collection', { wordId: 2 });
+  const { data: told } = await ask('student', '/api/notifications');
+  expect(told).toMatchObject([{ kind: 'classroom', body: { id: 'Two words' } }]);
+  vi.setSystemTime(Date.now() + 2 * day);
+  for (const wordId of [1, 2]) await ask('late', '/api/collection', { wordId });
+  expect(await submission('student')).toMatchObject({ state: 'COMPLETED' });
+  expect(await submission('late')).toMatchObject({ state: 'COMPLETED_LATE' });
+});
+
+test.each<[string, () => string, object]>([
+  ['A comment', () => inClass(`/assignments/${classroom.tasks[0]?.id}/comments`), { body: 'Ya' }],
+  ['An announcement', () => inClass('/announcements'), { body: 'Halo' }],
+  ['A task', () => inClass('/assignments'), newTask],
+  ['A class', () => '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' }],
+])(
+  '%s is there once, also when it is sent again because its answer was lost',
+  async (_, path, body) => {
+    const send = (clientMutationId: string) => ask('owner', path(), { ...body, clientMutationId });
+    const first = await send('a');
+    const before = structuredClone(allClasses(world));
+    expect(await send('a')).toEqual(first);
+    expect(allClasses(world)).toEqual(before);
+    expect((await send('b')).data.id).not.toBe(first.data.id);
+  },
+);
+
+test('a student is told once of a kind word, also when it is sent again', async () => {
+  const path = inClass(`/assignments/${classroom.tasks[0]?.id}/feedback`);
+  const word = { studentId: people.student?.id, comment: 'Hebat!', clientMutationId: 'a' };
+  await ask('owner', path, word);
+  await ask('owner', path, word);
+  const { data } = await ask('student', '/api/notifications');
+  expect(JSON.stringify(data).match(/"en":"Hebat!"/g)).toHaveLength(1);
+});
+
+test.each([
+  ['no threshold', { targetThreshold: 0 }],
+  ['more than there is', { targetThreshold: 1001 }],
+  ['a kind that is not offered', { targetKind: 'CONQUEST_STARS', targetThreshold: 1 }],
+  ['an empty title', { title: ' a ' }],
+])('a task with %s is refused', async (_, changes) => {
+  const before = classroom.tasks.length;
+  const reply = await ask('owner', inClass('/assignments'), { ...newTask, ...changes });
+  expect([reply.status, classroom.tasks.length]).toEqual([400, before]);
+});
+
+test('the figures of a student are those that the student sees', async () => {
+  people.agnes = world.learnerByUsername('agnes') as Learner;
+  const { data } = await ask('owner', inClass(`/students/${people.agnes.id}`));
+  const home = await ask('agnes', '/api/user/home');
+  const { xp, streak } = home.data.progress as { xp: number; streak: { currentStreak: number } };
+  expect(data.headline).toEqual({ xp, streak: streak.currentStreak });
+  expect(xp).toBe(new Study(world, people.agnes).progress.xp);
+  expect(xp).toBeGreaterThan(0);
+});
+
+describe('joining', () => {
+  const join = (who: string, code = classroom.code) => ask(who, `/api/classroom/join/${code}`, {});
+
+  test('a code lets in at once, and a second time says the same', async () => {
+    for (const code of [classroom.code, classroom.code.toLowerCase()]) {
+      expect(await join('stranger', code)).toMatchObject({ data: { status: 'ACTIVE' } });
+    }
+    expect(await ask('stranger', inClass())).toMatchObject({ status: 200 });
+  });
+
+  test('only one class at a time, also while a request waits', async () => {
+    const given = { name: 'Kelas Pagi', joinPolicy: 'CODE_APPROVAL' };
+    const { data } = await ask('owner', '/api/classroom/', given);
+    const code = String(data.code);
+    expect(await join('stranger', code)).toMatchObject({ data: { status: 'PENDING' } });
+    expect(await join('stranger')).toMatchObject({
+      status: 409,
+      code: 'ALREADY_ENROLLED',
+      meta: { currentClassId: data.id, currentClassName: 'Kelas Pagi' },
+    });
+    await ask('stranger', `/api/classroom/${String(data.id)}/leave`, {});
+    expect(await join('stranger')).toMatchObject({ data: { status: 'ACTIVE' } });
+  });
+
+  test.each<[string, () => void, number, string]>([
+    ['unknown', () => void (classroom = { ...classroom, code: 'KIKU-000' }), 404, 'INVALID_CODE'],
+    ['of a class that closed', () => (classroom.status = 'archived'), 409, 'CLASS_ARCHIVED'],
+    [
+      'of a full class',
+      () => Array.from({ length: 90 }, (_, at) => enroll(classroom, settle(`more${at}`))),
+      409,
+      'CLASS_FULL',
+    ],
+  ])('a code %s is refused', async (_, change, status, code) => {
+    change();
+    expect(await join('stranger')).toMatchObject({ status, code });
+  });
+
+  test('an invite opens the class until it ends', async () => {
+    classroom.invites.push({ token: 'one', endsAt: new Date(Date.now() + day).toISOString() });
+    const accept = (who: string, token = 'one') =>
+      ask(who, `/api/classroom/invite/accept/${token}`, {});
+    expect(await accept('stranger', 'other')).toMatchObject({ code: 'INVALID_CODE' });
+    expect(await accept('asking')).toMatchObject({ data: { status: 'ACTIVE' } });
+    vi.setSystemTime(Date.now() + 2 * day);
+    expect(await accept('stranger')).toMatchObject({ status: 410, code: 'INVITE_EXPIRED' });
+  });
+});
+
+test('in a class that has closed nobody writes any more', async () => {
+  classroom.status = 'archived';
+  const [comments, feedback] = ['comments', 'feedback'].map(
+    (part) => `/assignments/${classroom.tasks[0]?.id}/${part}`,
+  );
+  for (const [who, path, body] of [
+    ['owner', '/announcements', { body: 'Halo' }],
+    ['owner', '/assignments', newTask],
+    ['student', comments, { body: 'Halo' }],
+    ['owner', feedback, { studentId: people.student?.id, comment: 'Halo' }],
+  ] as const) {
+    expect(await ask(who, inClass(path), body)).toMatchObject({
+      status: 409,
+      code: 'CLASS_ARCHIVED',
+    });
+  }
+  expect(await ask('student', inClass())).toMatchObject({ status: 200 });
+});
+
+test('only those whom an admin has approved open a class', async () => {
+  people.dewi = world.learnerByEmail(seed.email) as Learner;
+  const open = () => ask('dewi', '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' });
+  const send = (fields: Record<string, string>) =>
+    server.request('/id/juku/apply', { method: 'POST', body: new URLSearchParams(fields) });
+  expect(await open()).toMatchObject({ status: 403, code: 'NOT_VERIFIED_GURU' });
+  await send({ action: 'apply', email: seed.email, motivation: '<b>Ingin</b> mengajar' });
+  expect(await (await server.request('/id/juku/apply')).text()).toContain('&lt;b&gt;Ingin');
+  expect(await open()).toMatchObject({ status: 403 });
+  await send({ action: 'approve', email: seed.email });
+  expect(await open()).toMatchObject({ status: 200, data: { myRole: 'OWNER' } });
+});

@@ -1,0 +1,41 @@
+import { FeedbackCategory } from '../../../src/core/models/social';
+import { Threads } from '../../shared/feedback-threads';
+import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { forStudents } from './access';
+import { once } from './once';
+
+const reasons = ['harassment', 'spam', 'inappropriate_content', 'other'];
+const longest = 1000;
+
+/** Kept with the learner's own letters to the team, who answers there: nobody in the class learns of it. */
+export function reports(routes: Routes): void {
+  routes.post(
+    '/api/classroom/:classId/report',
+    forStudents(async ({ context, world, learner, classroom }) => {
+      const given = await bodyOf(context);
+      const { targetKind, targetId, reportedUserId, reason, detail } = given;
+      const announcement = classroom.announcements.find(({ id }) => id === targetId);
+      const isThere =
+        targetKind === 'class' ||
+        (targetKind === 'announcement' && announcement !== undefined) ||
+        (targetKind === 'member' &&
+          classroom.members.some(({ userId }) => userId === reportedUserId));
+      if (!isThere || reportedUserId === learner.id) return refuse(context, 404, 'NOT_FOUND');
+      const body = textOf(detail);
+      if (!reasons.includes(textOf(reason)) || body.length > longest) {
+        return refuse(context, 400, 'BAD_REQUEST');
+      }
+      await once(world, learner, given, () => {
+        const { id } = new Threads(world, learner).begin({
+          category: FeedbackCategory.wire.userReport,
+          message: [classroom.name, announcement?.body, body].filter(Boolean).join('\n'),
+          reportReason: textOf(reason),
+          ...(targetKind === 'member' && { reportedUserId: textOf(reportedUserId) }),
+        });
+        return { id };
+      });
+      return ok(context);
+    }),
+  );
+}

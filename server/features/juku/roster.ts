@@ -1,0 +1,148 @@
+import { both } from '../../../src/core/text/language';
+import { praiseStickers } from '../../../src/features/juku/data/praise-stickers';
+import { cardsOf, isDue, isNew } from '../../shared/cards';
+import { statsOf } from '../../shared/collected-words';
+import { Progress, today } from '../../shared/progress';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import { WordAnswers } from '../../shared/weak-words';
+import type { Learner, World } from '../../shared/world';
+import { retentionSince } from '../flashcards/review-stats';
+import { forStaff, refuseFor, whileOpen, type Visit } from './access';
+import { memberOf } from './classes';
+import { release, roleIn, studentsOf, workOn, type Classroom } from './classroom';
+import { tellFeedback } from './news';
+import { once } from './once';
+import { Reached } from './reached';
+import { contentOfTask, submissionOf, withTask } from './tasks';
+
+const day = 86_400_000;
+const mostWeakWords = 12;
+const longestFeedback = 4000;
+
+/** What those who teach see of their students, and what they say to them. */
+export function roster(routes: Routes): void {
+  routes.get(
+    '/api/classroom/:classId/roster-progress',
+    forStaff(async ({ context, world, classroom }) => {
+      const students = studentsOf(world, classroom);
+      const rows = await Promise.all(students.map((one) => rowOf(world, classroom, one)));
+      const columns = classroom.tasks.map(({ id, title }) => ({ id, title }));
+      return ok(context, { assignments: columns, rows });
+    }),
+  );
+  routes.get(
+    '/api/classroom/:classId/students/:userId',
+    forStaff(async ({ context, world, classroom }) => {
+      const student = studentIn(world, classroom, context.req.param('userId'));
+      if (!student) return refuseFor(context, 'studentNotVisible');
+      return ok(context, await dashboardOf(world, classroom, student));
+    }),
+  );
+  routes.post(
+    '/api/classroom/:classId/members/:userId/remove',
+    forStaff(({ context, world, classroom }) => {
+      const person = world.learnerById(context.req.param('userId') ?? '');
+      const role = person && roleIn(classroom, person);
+      if (!role) return refuseFor(context, 'notAMember');
+      if (role !== 'student') return refuseFor(context, 'insufficientRole');
+      release(classroom, person);
+      return ok(context);
+    }),
+  );
+  routes.post(
+    '/api/classroom/:classId/assignments/:taskId/feedback',
+    forStaff(whileOpen(withTask(giveFeedback))),
+  );
+}
+
+const studentIn = (world: World, classroom: Classroom, id: unknown): Learner | undefined =>
+  studentsOf(world, classroom).find((student) => student.id === id);
+
+async function giveFeedback(
+  { context, world, learner, classroom }: Visit,
+  task: Parameters<typeof workOn>[0],
+): Promise<Response> {
+  const given = await bodyOf(context);
+  const { studentId, comment, praiseKey, markDone } = given;
+  const student = studentIn(world, classroom, studentId);
+  if (!student) return refuseFor(context, 'studentNotVisible');
+  if (textOf(comment).length > longestFeedback) return refuse(context, 400, 'BAD_REQUEST');
+  await once(world, learner, given, () => {
+    const work = workOn(task, student);
+    if (typeof comment === 'string') work.feedback = comment.trim() || null;
+    const praise = praiseStickers.find(({ id }) => id === praiseKey)?.label;
+    const written = typeof comment === 'string' ? work.feedback : null;
+    const said = praise ?? (written && both(written, written));
+    if (said) tellFeedback(world, classroom, task, student, said);
+    if (markDone === true) work.isMarkedDone = true;
+    return {};
+  });
+  return ok(context);
+}
+
+async function rowOf(world: World, { tasks }: Classroom, student: Learner): Promise<Json> {
+  const reached = new Reached(world, student);
+  const cells = await Promise.all(
+    tasks.map(async (task) => ({
+      assignmentId: task.id,
+      ...(await submissionOf(task, student, reached)),
+    })),
+  );
+  return {
+    member: memberOf(student, 'student'),
+    srsDue: countDue(new Study(world, student)),
+    cells,
+    needsAttention: needsAttention(world, tasks, student),
+  };
+}
+
+/** New cards wait for nobody. */
+function countDue(study: Study): number {
+  const now = new Date().toISOString();
+  return cardsOf(study).filter((card) => !isNew(card) && isDue(card, now)).length;
+}
+
+/** Who has not learned for a week, or missed the end of a task. */
+function needsAttention(world: World, tasks: Classroom['tasks'], student: Learner): boolean {
+  const lastDate = Math.max(0, ...new Progress(world, student).dates);
+  const now = new Date().toISOString();
+  const isMissed = (task: Classroom['tasks'][number]) => {
+    const { finishedAt, isMarkedDone } = workOn(task, student);
+    return task.dueAt !== null && task.dueAt <= now && finishedAt === null && !isMarkedDone;
+  };
+  return lastDate <= today() - 7 * day || tasks.some(isMissed);
+}
+
+async function dashboardOf(world: World, { tasks }: Classroom, student: Learner): Promise<Json> {
+  const study = new Study(world, student);
+  const reached = new Reached(world, student);
+  const { xp, streak } = study.progress;
+  const { totals, byLevel } = await statsOf(study);
+  const weakWords = await new WordAnswers(world, student, study).weakWords();
+  const retention = retentionSince(study, Date.now() - 7 * day);
+  const levelStats = byLevel
+    .filter(({ level, collected }) => level === 'N5' || collected > 0)
+    .map(async ({ level, total }) => ({
+      level,
+      mastered: await reached.of({ targetKind: 'srsWordsMastered', targetLevel: level }),
+      total,
+    }));
+  const submissions = tasks.map(async (task) => ({
+    assignment: contentOfTask(task),
+    submission: await submissionOf(task, student, reached),
+  }));
+  return {
+    member: memberOf(student, 'student'),
+    headline: { xp, streak: streak.current },
+    levelStats: await Promise.all(levelStats),
+    srs: {
+      due: countDue(study),
+      mastered: totals.mastered,
+      retention7: retention === null ? null : retention / 100,
+    },
+    weakWords: weakWords.slice(0, mostWeakWords).map(({ writing }) => ({ expression: writing })),
+    submissions: await Promise.all(submissions),
+  };
+}

@@ -1,0 +1,149 @@
+import { randomUUID } from 'node:crypto';
+
+import { AssignmentTargetKind, SubmissionState } from '../../../src/core/models/juku';
+import { intOrNull } from '../../../src/core/records/json/values';
+import { isoText, parseTime } from '../../../src/core/records/time';
+import { targetKinds } from '../../../src/features/juku/data/target-kinds';
+import { levels } from '../../content/dictionary';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { learnerOf } from '../../shared/tokens';
+import type { Learner, World } from '../../shared/world';
+import { forMembers, forStaff, forStudents, whileOpen, type Visit } from './access';
+import { allClasses, roleIn, studentsOf, workOn, type Classroom, type Task } from './classroom';
+import { tellOfTask } from './news';
+import { once } from './once';
+import { Reached } from './reached';
+
+const mostTitle = 120;
+const mostInstructions = 4000;
+
+/** What a class has to do. */
+export function tasks(routes: Routes): void {
+  const path = '/api/classroom/:classId/assignments';
+  routes.get(
+    path,
+    forMembers(async (visit) => {
+      const shown = visit.classroom.tasks.map((task) => shownTo(visit, task));
+      return ok(visit.context, await Promise.all(shown));
+    }),
+  );
+  routes.post(
+    path,
+    forStaff(
+      whileOpen(async ({ context, world, learner, classroom }) => {
+        const given = await bodyOf(context);
+        const task = taskFrom(given);
+        if (!task) return refuse(context, 400, 'BAD_REQUEST');
+        const made = await once(world, learner, given, async () => {
+          classroom.tasks.unshift(task);
+          tellOfTask(world, classroom, task);
+          for (const student of studentsOf(world, classroom)) await finishTasks(world, student);
+          return { id: task.id };
+        });
+        return ok(context, made);
+      }),
+    ),
+  );
+  // The tasks check themselves after everything that a student does; this only says what came of it.
+  routes.post(
+    `${path}/:taskId/evaluate`,
+    forStudents(
+      withTask(({ context, learner }, task) =>
+        ok(context, { justCompleted: workOn(task, learner).finishedAt !== null }),
+      ),
+    ),
+  );
+}
+
+export const withTask =
+  (answer: (visit: Visit, task: Task) => Response | Promise<Response>) => (visit: Visit) => {
+    const { context, classroom } = visit;
+    const task = classroom.tasks.find(({ id }) => id === context.req.param('taskId'));
+    return task ? answer(visit, task) : refuse(context, 404, 'NOT_FOUND');
+  };
+
+function taskFrom(given: Json): Task | null {
+  const title = textOf(given.title).trim();
+  const instructions = textOf(given.instructions).trim();
+  const targetKind = AssignmentTargetKind.fromWire(given.targetKind);
+  const targetThreshold = intOrNull(given.targetThreshold) ?? 0;
+  const targetLevel = levels.find((level) => level === given.targetLevel) ?? null;
+  const dueAt = parseTime(textOf(given.dueAt));
+  const target = targetKinds.get(targetKind);
+  const isReachable = target && 1 <= targetThreshold && targetThreshold <= target.max;
+  if (given.type !== 'PRACTICE_TARGET' || !target?.isOffered || !isReachable) return null;
+  if (title.length < 2 || title.length > mostTitle) return null;
+  if (instructions.length > mostInstructions) return null;
+  return {
+    id: randomUUID(),
+    title,
+    instructions: instructions || null,
+    targetKind,
+    targetThreshold,
+    targetLevel,
+    dueAt: dueAt === null ? null : isoText(dueAt),
+    comments: [],
+    work: {},
+  };
+}
+
+const contentOf = ({ work: _work, comments: _comments, targetKind, ...task }: Task): Json => ({
+  ...task,
+  targetKind: AssignmentTargetKind.wire[targetKind],
+});
+
+/** Students see how they are with it themselves, those who teach how many are done. */
+export async function shownTo({ world, learner, classroom, role }: Visit, task: Task) {
+  if (role === 'student') {
+    const mySubmission = await submissionOf(task, learner, new Reached(world, learner));
+    return { ...contentOf(task), mySubmission };
+  }
+  const students = studentsOf(world, classroom);
+  const done = students.filter((student) => workOn(task, student).finishedAt !== null);
+  return { ...contentOf(task), completedCount: done.length, totalCount: students.length };
+}
+
+export async function submissionOf(task: Task, student: Learner, reached: Reached): Promise<Json> {
+  const progressValue = await reached.of(task);
+  const { feedback, isMarkedDone } = workOn(task, student);
+  return {
+    state: SubmissionState.wire[stateOf(task, student, progressValue)],
+    progressValue,
+    progressTarget: task.targetThreshold,
+    teacherFeedback: feedback,
+    manualDone: isMarkedDone,
+  };
+}
+
+export { contentOf as contentOfTask };
+
+function stateOf(task: Task, student: Learner, reached: number): SubmissionState {
+  const { finishedAt } = workOn(task, student);
+  if (finishedAt === null) return reached > 0 ? 'inProgress' : 'notStarted';
+  return task.dueAt !== null && finishedAt > task.dueAt ? 'completedLate' : 'completed';
+}
+
+const openTasks = ({ tasks: all }: Classroom, student: Learner): readonly Task[] =>
+  all.filter((task) => workOn(task, student).finishedAt === null);
+
+/** What a student has still to do; the word of the Sensei is enough. */
+export const countOpen = (classroom: Classroom, student: Learner): number =>
+  openTasks(classroom, student).filter((task) => !workOn(task, student).isMarkedDone).length;
+
+/** Done after each change, so that nobody has to hand anything in. */
+export async function finishTasksOf(context: RouteContext): Promise<void> {
+  const learner = learnerOf(context);
+  if (learner) await finishTasks(context.get('world'), learner);
+}
+
+/** What is finished stays finished, and has its time. */
+export async function finishTasks(world: World, student: Learner, at = Date.now()): Promise<void> {
+  const classroom = allClasses(world).find((one) => roleIn(one, student) === 'student');
+  if (!classroom) return;
+  const reached = new Reached(world, student);
+  for (const task of openTasks(classroom, student)) {
+    const isDone = (await reached.of(task)) >= task.targetThreshold;
+    if (isDone) workOn(task, student).finishedAt = isoText(at);
+  }
+}

@@ -1,0 +1,49 @@
+import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import type { World } from '../../shared/world';
+import { forMembers, whileOpen } from './access';
+import { writtenNow, type Comment } from './classroom';
+import { once } from './once';
+import { shownTo, withTask } from './tasks';
+
+const longestComment = 1000;
+
+/** A task with what its class says about it. */
+export function threads(routes: Routes): void {
+  const path = '/api/classroom/:classId/assignments/:taskId';
+  routes.get(
+    path,
+    forMembers(
+      withTask(async (visit, task) => {
+        const comments = task.comments.map((one) => commentOf(visit.world, one));
+        return ok(visit.context, { assignment: await shownTo(visit, task), comments });
+      }),
+    ),
+  );
+  routes.post(
+    `${path}/comments`,
+    forMembers(
+      whileOpen(
+        withTask(async ({ context, world, learner }, task) => {
+          const given = await bodyOf(context);
+          const body = textOf(given.body).trim();
+          if (body === '' || body.length > longestComment) {
+            return refuse(context, 400, 'BAD_REQUEST');
+          }
+          const posted = await once(world, learner, given, () => {
+            const comment = { ...writtenNow(body), userId: learner.id };
+            task.comments.push(comment);
+            return commentOf(world, comment);
+          });
+          return ok(context, posted);
+        }),
+      ),
+    ),
+  );
+}
+
+/** What people have written stays when they are gone. */
+const commentOf = (world: World, { userId, ...comment }: Comment) => ({
+  ...comment,
+  displayName: world.learnerById(userId)?.displayName ?? '',
+});

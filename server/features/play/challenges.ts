@@ -1,0 +1,138 @@
+import type { UiLocale } from '../../../src/core/models/account';
+import { JlptLevel, parseJlptLevel } from '../../../src/core/models/jlpt-level';
+import { VersusMode } from '../../../src/core/models/play';
+import { areApart } from '../../shared/acquaintances';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import type { Learner, World } from '../../shared/world';
+import {
+  accept,
+  answer,
+  challengesIn,
+  isExpired,
+  isOpen,
+  isOver,
+  send,
+  sideOf,
+  type Challenge,
+  type Side,
+} from '../../versus/challenges';
+import { liveModes } from '../../versus/rules';
+
+/** So many may wait for somebody who takes them up. */
+const mostOpen = 5;
+
+export function challenges(routes: Routes): void {
+  routes.get(
+    '/api/versus/challenges',
+    signedIn((context, learner) => {
+      const { page, pageSize } = context.req.query();
+      const all = challengesFor(context, learner);
+      const size = Number(pageSize) || 10;
+      const start = (Math.max(1, Number(page) || 1) - 1) * size;
+      const shown = all.slice(start, start + size).map((one) => shownTo(context, learner, one));
+      return ok(context, shown, { total: all.length });
+    }),
+  );
+  routes.post(
+    '/api/versus/challenge',
+    signedIn(async (context, learner) => {
+      const { mode, jlptLevel } = await bodyOf(context);
+      const liveMode = liveModes.find((one) => VersusMode.wire[one] === mode);
+      const level = parseJlptLevel(jlptLevel);
+      if (!liveMode || !level) return refuse(context, 400, 'INVALID_PAYLOAD');
+      const [world, now] = [context.get('world'), Date.now()];
+      const isOwn = (one: Challenge) => one.challenger.id === learner.id && isOpen(one, now);
+      if (challengesIn(world, now).filter(isOwn).length >= mostOpen) {
+        return refuse(context, 409, 'TOO_MANY_CHALLENGES');
+      }
+      const from = { id: learner.id, name: learner.displayName };
+      const sent = send(world, { mode: liveMode, level, now, from });
+      return ok(context, shownTo(context, learner, sent));
+    }),
+  );
+  routes.get('/api/versus/challenge/:id', withChallenge());
+  routes.post(
+    '/api/versus/challenge/:id/accept',
+    withChallenge((one, { id, displayName }, _, world) => {
+      if (sideOf(one, id)) return true;
+      if (!isOpen(one, Date.now())) return false;
+      accept(world, one, { id, name: displayName });
+      return true;
+    }),
+  );
+  routes.post(
+    '/api/versus/challenge/:id/submit',
+    withChallenge((one, { id }, { answers }, world) => {
+      if (!sideOf(one, id) || isExpired(one, Date.now()) || !Array.isArray(answers)) return false;
+      answer(world, one, { id, answers });
+      return true;
+    }),
+  );
+}
+
+/** The learner's own, and those that wait for anyone. */
+function challengesFor(context: RouteContext, learner: Learner): readonly Challenge[] {
+  const [world, now] = [context.get('world'), Date.now()];
+  return challengesIn(world, now).filter((one) => {
+    if (sideOf(one, learner.id)) return true;
+    const sender = world.learnerById(one.challenger.id);
+    return isOpen(one, now) && !(sender && areApart(world, learner, sender));
+  });
+}
+
+/** Answers with the challenge, once `act` has done what was asked. */
+const withChallenge = (
+  act: (
+    one: Challenge,
+    learner: Learner,
+    body: { readonly answers?: unknown },
+    world: World,
+  ) => boolean = () => true,
+) =>
+  signedIn(async (context, learner) => {
+    const id = context.req.param('id');
+    const one = challengesFor(context, learner).find((challenge) => challenge.id === id);
+    if (!one) return refuse(context, 404, 'NOT_FOUND');
+    const isDone = act(one, learner, await bodyOf(context), context.get('world'));
+    if (!isDone) return refuse(context, 409, 'CHALLENGE_CLOSED');
+    return ok(context, shownTo(context, learner, one));
+  });
+
+/** Nobody sees the questions before they are theirs to answer, nor the other's score before the end. */
+function shownTo(context: RouteContext, { id }: Learner, one: Challenge) {
+  const { challenger, challengee, mode, questions } = one;
+  const own = sideOf(one, id);
+  const isDone = isOver(one);
+  const isDue = own !== null && own.score === null && !isExpired(one, Date.now());
+  const scoreOf = (side: Side | null) => (isDone || side === own ? (side?.score ?? null) : null);
+  const locale: UiLocale = localeOf(context);
+  return {
+    id: one.id,
+    status: statusFor(one, isDue),
+    mode: VersusMode.wire[mode],
+    jlptLevel: JlptLevel.wire[one.level],
+    challenger: personOf(challenger),
+    challengee: challengee && personOf(challengee),
+    challengerScore: scoreOf(challenger),
+    challengeeScore: scoreOf(challengee),
+    winnerId: isDone ? winnerOf(challenger, challengee) : null,
+    questions: isDue ? questions.map(({ shown }) => shown[locale]) : [],
+  };
+}
+
+/** `accepted` asks the reader to play; who has played waits for the other. */
+function statusFor(one: Challenge, isDue: boolean): string {
+  if (isOver(one)) return 'completed';
+  if (isExpired(one, Date.now())) return 'expired';
+  return isDue && one.challengee ? 'accepted' : 'pending';
+}
+
+const personOf = ({ id, name }: Side) => ({ id, displayName: name });
+
+function winnerOf(one: Side, other: Side | null): string | null {
+  const [first, second] = [one.score ?? 0, other?.score ?? 0];
+  if (first === second) return null;
+  return first > second ? one.id : (other?.id ?? null);
+}

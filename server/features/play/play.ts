@@ -1,0 +1,121 @@
+import { VersusMode } from '../../../src/core/models/play';
+import { friendsOf } from '../../shared/acquaintances';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, ok, refuse } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { learnerOf } from '../../shared/tokens';
+import type { Learner, World } from '../../shared/world';
+import {
+  careerOf,
+  isPlaced,
+  isRankedOpen,
+  mayPinModes,
+  placementMatches,
+  quickMatchesForRanked,
+  tierOf,
+  xpTodayOf,
+  type Career,
+} from '../../versus/career';
+import { liveModes } from '../../versus/rules';
+import { standingsFor } from '../../versus/standings';
+import { activeTournamentsOf } from './tournaments';
+
+/** What has come of a learner's matches. The matches themselves are live: see versus/. */
+export function play(routes: Routes): void {
+  routes.get('/api/play/dashboard', (context) => ok(context, dashboardOf(context)));
+  routes.get(
+    '/api/versus/quota',
+    signedIn((context, learner) => {
+      const career = careerIn(context, learner);
+      const completedQm = Math.min(career.quickPlayed, quickMatchesForRanked);
+      const ranked = { locked: !isRankedOpen(career), completedQm };
+      return ok(context, { ranked: { ...ranked, requiredQm: quickMatchesForRanked } });
+    }),
+  );
+  routes.get(
+    '/api/versus/calibration/status',
+    signedIn((context, learner) => ok(context, placementOf(careerIn(context, learner)))),
+  );
+  routes.get('/api/versus/leaderboard/mmr', (context) => {
+    const { scope, limit } = context.req.query();
+    const entries = standingsFor(context.get('world'), learnerOf(context), scope === 'friends');
+    return ok(context, { entries: entries.slice(0, Number(limit) || 50) });
+  });
+  routes.get(
+    '/api/versus/mode-preferences',
+    signedIn((context, learner) => ok(context, favouritesIn(careerIn(context, learner)))),
+  );
+  routes.put(
+    '/api/versus/mode-preferences',
+    signedIn(async (context, learner) => {
+      const career = careerIn(context, learner);
+      if (!mayPinModes(career)) return refuse(context, 403, 'FORBIDDEN');
+      const { modes } = await bodyOf(context);
+      if (!Array.isArray(modes)) return refuse(context, 400, 'INVALID_PAYLOAD');
+      const wanted = modes.flatMap((wire) =>
+        liveModes.filter((one) => VersusMode.wire[one] === wire),
+      );
+      career.favourites = [...new Set(wanted)].slice(0, 3);
+      return ok(context, favouritesIn(career));
+    }),
+  );
+  routes.get(
+    '/api/versus/history',
+    signedIn((context, learner) => {
+      const { mode, page, pageSize } = context.req.query();
+      const { matches } = careerIn(context, learner);
+      const found = mode ? matches.filter((match) => match.mode === mode) : matches;
+      const size = Number(pageSize) || 10;
+      const start = (Math.max(1, Number(page) || 1) - 1) * size;
+      return ok(context, found.slice(start, start + size), { total: found.length });
+    }),
+  );
+}
+
+const careerIn = (context: RouteContext, learner: Learner) =>
+  careerOf(context.get('world'), learner);
+
+const favouritesIn = (career: Career) => ({
+  preferredModes: career.favourites.map((mode) => VersusMode.wire[mode]),
+  unlocked: mayPinModes(career),
+});
+
+function dashboardOf(context: RouteContext) {
+  const learner = learnerOf(context);
+  const [globalTop = null] = standingsFor(context.get('world'), learner);
+  if (!learner) return { globalTop, authenticated: false, rankedUnlocked: false };
+  const career = careerIn(context, learner);
+  return {
+    globalTop,
+    activeTournaments: activeTournamentsOf(context.get('world'), learner),
+    friends: friendsAtPlay(context.get('world'), learner),
+    authenticated: true,
+    rankedUnlocked: isRankedOpen(career),
+    topRating: career.rankedPlayed > 0 ? ratingOf(career) : null,
+    recentMatches: career.matches.slice(0, 5),
+    dailyQuota: { xpEarned: xpTodayOf(career) },
+  };
+}
+
+const friendsAtPlay = (world: World, learner: Learner) =>
+  friendsOf(world, learner).map(({ person }) => {
+    const { id, displayName } = person;
+    const career = careerOf(world, person);
+    const isRated = isPlaced(career) && person.settings.leaderboardVisible !== false;
+    return { displayName, overallMmr: isRated ? career.mmr : null, online: world.atPlay.has(id) };
+  });
+
+const ratingOf = (career: Career) => ({
+  overallMmr: career.mmr,
+  currentTier: { id: tierOf(career) },
+  calibrationCompleted: isPlaced(career),
+  calibrationMatchesPlayed: Math.min(career.rankedPlayed, placementMatches),
+});
+
+const placementOf = (career: Career) => ({
+  completed: isPlaced(career),
+  matchesPlayed: Math.min(career.rankedPlayed, placementMatches),
+  required: placementMatches,
+  revealedTier: isPlaced(career) ? { id: tierOf(career) } : null,
+  notStarted: career.rankedPlayed === 0,
+});

@@ -1,0 +1,96 @@
+import { JlptLevel } from '../../../src/core/models/jlpt-level';
+import { signedIn } from '../../shared/learners';
+import { ok, refuse } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { learnerOf } from '../../shared/tokens';
+import type { Learner, World } from '../../shared/world';
+import {
+  isIn,
+  pairingOf,
+  places,
+  register,
+  statusOf,
+  tournamentsIn,
+  withdraw,
+  type Pairing,
+  type Tournament,
+} from '../../versus/tournaments';
+
+export function tournaments(routes: Routes): void {
+  routes.get('/api/versus/tournaments', (context) => {
+    const { status } = context.req.query();
+    const all = tournamentsIn(context.get('world'), Date.now());
+    const found = status ? all.filter((one) => statusOf(one) === status) : all;
+    const learner = learnerOf(context);
+    return ok(
+      context,
+      found.slice(0, 10).map((one) => summaryOf(one, learner)),
+    );
+  });
+  routes.get('/api/versus/tournament/:id', (context) => {
+    const found = tournamentIn(context);
+    if (!found) return refuse(context, 404, 'NOT_FOUND');
+    const rounds = found.rounds.map((round, at) => ({
+      roundNumber: at + 1,
+      matchups: round.map(matchupOf),
+    }));
+    return ok(context, { ...summaryOf(found, learnerOf(context)), rounds });
+  });
+  routes.get(
+    '/api/versus/tournament/:id/my-match',
+    signedIn((context, { id }) => {
+      const found = tournamentIn(context);
+      const matchId = found && pairingOf(found, id)?.matchId;
+      return ok(context, matchId ? { matchId } : null);
+    }),
+  );
+  routes.post(
+    '/api/versus/tournament/:id/register',
+    signedIn((context, { id, displayName }) => {
+      const found = tournamentIn(context);
+      const entrant = { id, name: displayName, isBot: false };
+      const isTaken = found && register(found, entrant, Date.now());
+      return isTaken ? ok(context) : refuse(context, 409, 'REGISTRATION_CLOSED');
+    }),
+  );
+  routes.delete(
+    '/api/versus/tournament/:id/register',
+    signedIn((context, { id }) => {
+      const found = tournamentIn(context);
+      const isOut = found && withdraw(found, id);
+      return isOut ? ok(context) : refuse(context, 409, 'REGISTRATION_CLOSED');
+    }),
+  );
+}
+
+/** Those that the learner still has to do with. */
+export const activeTournamentsOf = (world: World, learner: Learner) =>
+  tournamentsIn(world, Date.now())
+    .filter((one) => isIn(one, learner.id) && statusOf(one) !== 'completed')
+    .map((one) => summaryOf(one, learner));
+
+const tournamentIn = (context: RouteContext): Tournament | undefined =>
+  tournamentsIn(context.get('world'), Date.now()).find(({ id }) => id === context.req.param('id'));
+
+const summaryOf = (one: Tournament, learner: Learner | undefined) => ({
+  id: one.id,
+  status: statusOf(one),
+  jlptLevel: JlptLevel.wire[one.level],
+  participantCount: one.entrants.length,
+  maxParticipants: places,
+  isRegistered: learner !== undefined && isIn(one, learner.id),
+});
+
+function matchupOf({ players: [first, second], outcome, isOver }: Pairing) {
+  const [firstScore = null, secondScore = null] = (isOver && outcome?.scores) || [];
+  return {
+    player1Id: first?.id ?? null,
+    player1Name: first?.name ?? null,
+    player1Score: firstScore,
+    player2Id: second?.id ?? null,
+    player2Name: second?.name ?? null,
+    player2Score: secondScore,
+    winnerId: (isOver && outcome?.winnerId) || null,
+    bye: false,
+  };
+}

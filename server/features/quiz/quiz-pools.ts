@@ -1,0 +1,97 @@
+import type { UiLocale } from '../../../src/core/models/account';
+import { containsKanji } from '../../../src/core/text/kana';
+import { both } from '../../../src/core/text/language';
+import {
+  grammarPoints,
+  grammarPointsOfN4,
+  type Cloze,
+  type GrammarPoint,
+} from '../../content/grammar';
+import { piecesOf, rowsOf, withoutReadings } from '../../content/text-tables';
+import { words, wordsOfN4, type Word } from '../../content/words';
+import { shuffled } from '../../shared/cards';
+import { readingChoices, wordChoices } from '../../shared/questions';
+import { choiceQuestion, written, type Ask, type QuizQuestion } from '../../shared/quiz-question';
+import { conversation, gapQuestion, sentenceOrder, similarity } from './quiz-sentences';
+
+/** A word that its example writes as the dictionary does: so the sentence can ask for it. */
+const isReadInExample = ({ writing, kana, example }: Word) =>
+  containsKanji(writing) && example.japanese.includes(`${writing}[${kana}]`);
+
+const kanjiReading =
+  (word: Word): Ask =>
+  (locale) => {
+    const { writing, kana, example } = word;
+    const [before = '', ...after] = example.japanese.split(`${writing}[${kana}]`);
+    const { choices, correctIndex } = readingChoices(word);
+    return choiceQuestion(
+      'kanji_reading',
+      { choices: choices.map(written), correctIndex },
+      {
+        instruction: both('How is this word read?', 'Kata ini dibaca apa?')[locale],
+        sentence: withoutReadings(example.japanese),
+        sentenceTokens: [
+          ...piecesOf(before),
+          { text: writing, isTarget: true },
+          ...piecesOf(after.join(writing)),
+        ],
+        targetWord: writing,
+      },
+    );
+  };
+
+const vocabMatch =
+  (word: Word): Ask =>
+  (locale) =>
+    choiceQuestion('vocab_match', wordChoices(word), {
+      instruction: both('Which word means this?', 'Kata mana yang artinya ini?')[locale],
+      definitionText: word.meanings[locale].join(', '),
+    });
+
+const particles = 'は が を に へ で と も の か や から まで より ね よ'.split(' ');
+const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
+
+/** All that can be asked, by the type of the question. */
+type Pools = ReadonlyMap<string, readonly Ask[]>;
+
+function poolsOf(folder: string, points: readonly GrammarPoint[], words: readonly Word[]): Pools {
+  const clozes = points.flatMap((point) => point.clozes);
+  return new Map([
+    ['sentence_order', rowsOf(`${folder}scrambled.txt`).map(sentenceOrder)],
+    ['particle', clozes.filter(asksParticle).map(gapQuestion('particle'))],
+    ['word_form', clozes.filter((cloze) => !asksParticle(cloze)).map(gapQuestion('word_form'))],
+    ['conversation', rowsOf(`${folder}exchanges.txt`).map(conversation)],
+    ['vocab_similarity', rowsOf(`${folder}paraphrases.txt`).map(similarity)],
+    ['kanji_reading', words.filter(isReadInExample).map(kanjiReading)],
+    ['vocab_match', words.map(vocabMatch)],
+  ]);
+}
+
+export const quizPools: Pools = poolsOf('', grammarPoints, words);
+export const quizPoolsOfN4: Pools = poolsOf('n4/', grammarPointsOfN4, wordsOfN4);
+export const sizeOfN4 = [...quizPoolsOfN4.values()].flat().length;
+
+/** The slice of them for guests: the first ones of each type. */
+export const guestPools: Pools = new Map(
+  Array.from(quizPools, ([type, pool], at) => [type, pool.slice(0, at < 3 ? 2 : 1)]),
+);
+
+/** Asks each type in turn, as long as it has something new. */
+export function drawQuestions(
+  pools: typeof quizPools,
+  count: number,
+  locale: UiLocale,
+): readonly QuizQuestion[] {
+  const mixed = shuffled(Array.from(pools.values(), shuffled));
+  const longest = Math.max(0, ...mixed.map((pool) => pool.length));
+  const inTurns = Array.from({ length: longest }, (_, at) =>
+    mixed.flatMap((pool) => pool[at] ?? []),
+  );
+  return inTurns
+    .flat()
+    .slice(0, count)
+    .map((ask, at) => {
+      const { shown, isRight } = ask(locale);
+      return { shown: { ...shown, id: `q${at + 1}` }, isRight };
+    });
+}

@@ -1,0 +1,93 @@
+import { both } from '../../../src/core/text/language';
+import type { Cloze } from '../../content/grammar';
+import { inKana, listed, piecesOf, withoutReadings } from '../../content/text-tables';
+import { shuffled } from '../../shared/cards';
+import { clozeChoices } from '../../shared/questions';
+import { choiceQuestion, gap, written, type Ask } from '../../shared/quiz-question';
+
+// Questions on sentences, each made from a line of a file or a sentence of a grammar point.
+
+const choicesOf = (cloze: Pick<Cloze, 'answers' | 'wrong'>) => {
+  const { choices, correctIndex } = clozeChoices(cloze);
+  return { choices: choices.map(written), correctIndex };
+};
+
+const instructions = {
+  particle: both('Choose the particle', 'Pilih partikelnya'),
+  word_form: both('Choose what fits', 'Pilih yang cocok'),
+};
+
+export const gapQuestion =
+  (type: keyof typeof instructions) =>
+  (cloze: Cloze): Ask =>
+  (locale) => {
+    const sentence = cloze.sentence.replace('{blank}', gap);
+    return choiceQuestion(type, choicesOf(cloze), {
+      instruction: instructions[type][locale],
+      sentence: withoutReadings(sentence),
+      sentenceKana: inKana(sentence),
+      sentenceTokens: piecesOf(sentence),
+    });
+  };
+
+/** What is said | the answer | answers that do not fit. */
+export const conversation =
+  ([line = '', right = '', wrong]: readonly string[]): Ask =>
+  (locale) =>
+    choiceQuestion('conversation', choicesOf({ answers: [right], wrong: listed(wrong) }), {
+      instruction: both('What does Ken answer?', 'Apa jawaban Ken?')[locale],
+      dialog: [
+        {
+          speaker: 'Sari',
+          text: withoutReadings(line),
+          kana: inKana(line),
+          tokens: piecesOf(line),
+        },
+        { speaker: 'Ken', text: gap },
+      ],
+    });
+
+/** A sentence with {what is asked about} | what says nearly the same | what does not. */
+export const similarity =
+  ([context = '', right = '', wrong]: readonly string[]): Ask =>
+  (locale) => {
+    const [before = '', target = '', after = ''] = context.split(/[{}]/);
+    const whole = before + target + after;
+    return choiceQuestion(
+      'vocab_similarity',
+      choicesOf({ answers: [right], wrong: listed(wrong) }),
+      {
+        instruction: both('Which says nearly the same?', 'Mana yang artinya hampir sama?')[locale],
+        context: withoutReadings(whole),
+        contextKana: inKana(whole),
+        contextTokens: [
+          ...piecesOf(before),
+          ...piecesOf(target).map((piece) => ({ ...piece, isTarget: true })),
+          ...piecesOf(after),
+        ],
+        targetWord: withoutReadings(target),
+        targetWordKana: inKana(target),
+      },
+    );
+  };
+
+/** Its/pieces/in order | another order that is right as well, such as 213 | English | Indonesian. */
+export const sentenceOrder =
+  ([sentence = '', otherOrder = '', en = '', id = '']: readonly string[]): Ask =>
+  (locale) => {
+    const fragments = sentence.split('/');
+    const other = Array.from(otherOrder, (place) => fragments[Number(place) - 1] ?? '');
+    const right = [fragments, other].map((order) => order.map(withoutReadings).join('/'));
+    const mixed = shuffled(fragments);
+    return {
+      shown: {
+        type: 'sentence_order',
+        instruction: both(en, id)[locale],
+        fragments: mixed.map(withoutReadings),
+        fragmentsKana: mixed.map(inKana),
+        fragmentsTokens: mixed.map(piecesOf),
+      },
+      isRight: (answer) =>
+        Array.isArray(answer) && answer.length > 0 && right.includes(answer.join('/')),
+    };
+  };

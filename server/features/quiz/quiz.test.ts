@@ -1,0 +1,82 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { createServer } from '../../app';
+import { seed } from '../../shared/learners';
+import type { Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { drawQuestions, quizPools } from './quiz-pools';
+
+let server: Routes;
+let headers: Record<string, string>;
+beforeEach(() => {
+  server = createServer();
+  headers = {};
+});
+
+async function ask(method: string, path: string, body?: object) {
+  const reply = await server.request(path, {
+    method,
+    headers,
+    ...(body ? { body: JSON.stringify(body) } : {}),
+  });
+  const { data, code, sessionId } = (await reply.json()) as {
+    data: Json;
+    code?: string;
+    sessionId?: string;
+  };
+  return { status: reply.status, data, code, sessionId };
+}
+
+async function signIn() {
+  const { data } = await ask('POST', '/auth/login', seed);
+  headers = { authorization: `Bearer ${String(data.token)}` };
+}
+
+test.each(['en', 'id'] as const)('each question has one right answer, in %s', (locale) => {
+  const some = new Map(Array.from(quizPools, ([type, pool]) => [type, pool.slice(0, 40)]));
+  const all = drawQuestions(some, Infinity, locale);
+  expect(new Set(all.map(({ shown }) => shown.type)).size).toBe(7);
+  for (const { shown, isRight } of all) {
+    expect(JSON.stringify(shown)).not.toMatch(/\p{Script=Han}\[|[{}]\p{Script=Han}|undefined/u);
+    if (shown.type === 'sentence_order') continue;
+    const choices = shown.choices as readonly string[];
+    expect([shown, new Set(choices).size]).toEqual([shown, choices.length]);
+    expect(choices.filter((_, at) => isRight(at))).toHaveLength(1);
+  }
+});
+
+test('a sentence can be put right, also in its other order', () => {
+  const pools = new Map([['sentence_order', quizPools.get('sentence_order') ?? []]]);
+  const found = drawQuestions(pools, Infinity, 'en').find(({ shown }) =>
+    String(shown.instruction).startsWith('Kyoto'),
+  );
+  expect(found?.isRight(['京都は', '東京より', '静か', 'です'])).toBe(true);
+  expect(found?.isRight(['東京より', '京都は', '静か', 'です'])).toBe(true);
+  expect(found?.isRight(['京都は', '静か', '東京より', 'です'])).toBe(false);
+  expect(found?.isRight([])).toBe(false);
+});
+
+test('the first answer counts, and a quiz is paid once', async () => {
+  await signIn();
+  const { sessionId } = await ask('GET', '/api/quiz/questions?level=N5&count=5&types=particle');
+  const check = (answer: number) =>
+    ask('POST', '/api/quiz/check', { sessionId, questionId: 'q1', answer });
+  const first = await check(0);
+  expect(await check(0)).toEqual(first);
+  expect((await check(1)).status).toBe(409);
+  const answers = [0, 1, 2].map((answer) => ({ questionId: 'q1', answer }));
+  const { data } = await ask('POST', '/api/quiz/submit', { sessionId, answers });
+  const correctCount = first.data.correct ? 1 : 0;
+  expect(data).toMatchObject({ correctCount, totalCount: 5, xpEarned: 2 * correctCount });
+  expect(await ask('POST', '/api/quiz/submit', { sessionId, answers })).toMatchObject({
+    status: 404,
+    code: 'SESSION_EXPIRED',
+  });
+});
+
+test('guests get a small slice', async () => {
+  const { data } = await ask('GET', '/api/quiz/meta?level=N5');
+  expect(data).toMatchObject({ maxCount: 10, maxPerSession: 5, curated: true });
+  const { data: questions } = await ask('GET', '/api/quiz/questions?level=N5&count=30');
+  expect(questions).toHaveLength(5);
+});

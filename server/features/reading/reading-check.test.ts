@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest';
+
+import { spokenWords } from '../../content/spoken-words';
+import { passages } from '../../course/passages';
+import { hearWords } from './reading-check';
+
+const wordsOf = (text: string) => spokenWords(text).filter(({ isPunctuation }) => !isPunctuation);
+const words = wordsOf(
+  '私[わたし]は、東京[とうきょう]の大[おお]きい図書館[としょかん]で本[ほん]を読[よ]みました。',
+);
+
+/** The words that were not heard, each with what was typed for it. */
+const missed = (typed: string) =>
+  hearWords(words, typed).flatMap((one, index) =>
+    one.isRight ? [] : [`${words[index]?.text}:${one.typed ?? ''}`],
+  );
+
+test.each([
+  ['watashi wa toukyou no ookii toshokan de hon o yomimashita', []],
+  ['Watashi ha Tōkyō no oukii tosyokan de hon wo yomimasita.', []],
+  ['watashiwatoukyounoookiitoshokandehonoyomimashita', []],
+  ['わたしは とうきょうの おおきい としょかんで ほんを よみました。', []],
+  ['watashi toukyou no ookii toshokan de hon o yomimashita', ['は:']],
+  ['watashi wa tokyo no ookii toshokan de hon o yomimashita', ['東京:tokyo']],
+  ['watashi wa toukyou no totemo ookii toshokan de zasshi o yomimashita', ['本:zasshi']],
+  ['', words.map(({ text }) => `${text}:`)],
+])('a reading typed as "%s"', (typed, expected) => {
+  expect(missed(typed)).toEqual(expected);
+});
+
+test('shimbun is as good as shinbun', () => {
+  const heard = hearWords(wordsOf('三枚[さんまい]の新聞[しんぶん]'), 'sammai no shimbun');
+  expect(heard.map(({ isRight }) => isRight)).toEqual([true, true, true]);
+});
+
+test.each(passages.map(({ title, paragraphs }) => [title, paragraphs] as const))(
+  'whoever types all words of %s as they are heard is right',
+  (_, paragraphs) => {
+    const all = paragraphs.flatMap(wordsOf);
+    const heard = hearWords(all, all.map(({ sound }) => sound).join(' '));
+    expect(heard.filter(({ isRight }) => !isRight)).toEqual([]);
+  },
+);
+
+test('who types only the beginning of a long text is heard there', () => {
+  const all = passages.flatMap(({ paragraphs }) => paragraphs.slice(0, 1)).flatMap(wordsOf);
+  const typed = all.slice(0, 12).map(({ sound }) => sound);
+  const heard = hearWords(all.slice(0, 150), typed.join(' '));
+  expect(heard.map(({ isRight }) => isRight).lastIndexOf(true)).toBe(11);
+  expect(heard.filter(({ isRight }) => isRight)).toHaveLength(12);
+});
+
+test('the last word that was typed is found where it belongs, also when it is wrong', () => {
+  const text = passages.find(({ translatedTitle }) => translatedTitle.en === 'To Kyoto by bus');
+  const all = (text?.paragraphs ?? []).flatMap(wordsOf);
+  const heard = hearWords(all, 'senshuu tomodachi to basu de toukyou e');
+  expect(heard.flatMap(({ typed }) => typed ?? []).join(' ')).toBe(
+    'senshuu tomodachi to basu de toukyou e',
+  );
+  expect(heard[5]).toEqual({ isRight: false, typed: 'toukyou' });
+});
+
+test('then, では, sounds like the particles, and 飲んだ is one word', () => {
+  const sounds = spokenWords('では、お茶[ちゃ]を飲[の]んだ。').map(({ sound }) => sound);
+  expect(sounds).toEqual(['でわ', '、', 'おちゃ', 'お', 'のんだ', '。']);
+});
+
+test('a word keeps its ending, and particles sound as they are said', () => {
+  const text = '二十[にじゅっ]キロの荷物[にもつ]を持[も]っていました。こんにちは！';
+  expect(spokenWords(text).map(({ text: one, sound }) => `${one} ${sound}`)).toEqual([
+    '二十キロ にじゅっキロ',
+    'の の',
+    '荷物 にもつ',
+    'を お',
+    '持って もって',
+    'いました いました',
+    '。 。',
+    'こんにちは こんにちわ',
+    '！ ！',
+  ]);
+});

@@ -1,0 +1,73 @@
+import { UiLocale } from '../../../src/core/models/account';
+import { FriendRequestPolicy, ProfileVisibility } from '../../../src/core/models/settings';
+import { NotificationKind, notificationSettingKey } from '../../../src/core/models/social';
+import { syncedPreferences } from '../../../src/core/preferences/definitions';
+import { blocksOf } from '../../shared/acquaintances';
+import { signedIn } from '../../shared/learners';
+import { Progress } from '../../shared/progress';
+import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { isPace, paceOf } from '../../shared/study-pace';
+import type { Learner, World } from '../../shared/world';
+
+/** What learners choose, the same on all their devices. */
+export function settings(routes: Routes): void {
+  routes.get(
+    '/api/settings/bootstrap',
+    signedIn((context, learner) =>
+      ok(context, bootstrapOf(context.get('world'), learner, localeOf(context))),
+    ),
+  );
+  routes.patch(
+    '/api/user/settings',
+    signedIn(async (context, learner) => {
+      const changes = await bodyOf(context);
+      // All or nothing: the device puts all of them back.
+      const unfit = Object.entries(changes).find(([key, value]) => !accepts.get(key)?.(value));
+      if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });
+      learner.settings = { ...learner.settings, ...changes };
+      return ok(context);
+    }),
+  );
+}
+
+type Accepts = (value: unknown) => boolean;
+const isFlag: Accepts = (value) => typeof value === 'boolean';
+
+const notificationKeys = NotificationKind.members.flatMap((kind) => {
+  const key = notificationSettingKey(kind);
+  return key === null ? [] : [key];
+});
+
+/** What the account keeps, and which values it takes. */
+const accepts = new Map<string, Accepts>([
+  ...syncedPreferences.map((one): [string, Accepts] => [
+    one.accountKey,
+    (value) => one.decode(value) !== null || (value === null && one.defaultValue === null),
+  ]),
+  ...[...notificationKeys, 'leaderboardVisible', 'searchable'].map((key): [string, Accepts] => [
+    key,
+    isFlag,
+  ]),
+  ['pace', isPace],
+  ['dailyGoal', (value) => Number.isInteger(value) && Number(value) > 0],
+  ['uiLocale', (value) => UiLocale.fromWire(value) !== null],
+  ['friendRequestPolicy', (value) => FriendRequestPolicy.fromWire(value) !== null],
+  ['profileVisibility', (value) => ProfileVisibility.fromWire(value) !== null],
+]);
+
+const bootstrapOf = (world: World, learner: Learner, locale: UiLocale) => {
+  const { settings: chosen, linkedAccounts } = learner;
+  return {
+    // The application shows the goal and the pace as they are written here.
+    settings: {
+      ...chosen,
+      dailyGoal: new Progress(world, learner).dailyGoal,
+      pace: paceOf(learner).name[locale],
+    },
+    linkedAccounts,
+    region: { region: 'SEA' },
+    notifications: Object.fromEntries(notificationKeys.map((key) => [key, chosen[key]])),
+    blockedCount: blocksOf(world, learner).length,
+  };
+};

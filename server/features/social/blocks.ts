@@ -1,0 +1,46 @@
+import { randomUUID } from 'node:crypto';
+
+import { blocksOf, endFriendship } from '../../shared/acquaintances';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+
+/** Whom learners have shut out. */
+export function blocks(routes: Routes): void {
+  routes.get(
+    '/api/users/blocks',
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const blocked = blocksOf(world, learner).flatMap((block) => {
+        const person = world.learnerById(block.userId);
+        if (!person) return [];
+        const { displayName, username } = person;
+        return [{ ...block, displayName, username }];
+      });
+      return ok(context, blocked);
+    }),
+  );
+  routes.post(
+    '/api/users/blocks',
+    signedIn(async (context, learner) => {
+      const world = context.get('world');
+      const person = world.learnerById(textOf((await bodyOf(context)).userId));
+      if (!person || person === learner) return refuse(context, 404, 'NOT_FOUND');
+      const blocked = blocksOf(world, learner);
+      if (!blocked.some(({ userId }) => userId === person.id)) {
+        blocked.push({ id: randomUUID(), userId: person.id, createdAt: new Date().toISOString() });
+      }
+      endFriendship(world, learner, person);
+      return ok(context);
+    }),
+  );
+  routes.delete(
+    '/api/users/blocks/:userId',
+    signedIn((context, learner) => {
+      const blocked = blocksOf(context.get('world'), learner);
+      const place = blocked.findIndex(({ userId }) => userId === context.req.param('userId'));
+      if (place >= 0) blocked.splice(place, 1);
+      return ok(context);
+    }),
+  );
+}

@@ -1,0 +1,109 @@
+import { FeedbackCategory } from '../../../src/core/models/social';
+import { mapOrEmpty } from '../../../src/core/records/json/values';
+import {
+  lettersTo,
+  longestMessage,
+  messagesOf,
+  reply,
+  Threads,
+} from '../../shared/feedback-threads';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { learnerOf } from '../../shared/tokens';
+import type { Learner } from '../../shared/world';
+import { answersOfTheTeam } from './feedback-desk';
+
+/** What learners write to the people behind the application, and what those answer. */
+export function feedback(routes: Routes): void {
+  const threadsOf = (context: RouteContext, learner: Learner) =>
+    new Threads(context.get('world'), learner);
+  routes.get(
+    '/api/feedback/can-submit',
+    signedIn((context, learner) =>
+      ok(context, { remaining: threadsOf(context, learner).leftToday() }),
+    ),
+  );
+  routes.get(
+    '/api/feedback/mine',
+    signedIn((context, learner) => {
+      const threads = threadsOf(context, learner);
+      const shown = pageOf(context, threads.all, 10);
+      const total = threads.all.length;
+      return ok(
+        context,
+        shown.map((one) => threads.shown(one)),
+        { total },
+      );
+    }),
+  );
+  routes.post('/api/feedback', async (context) => {
+    const given = await bodyOf(context);
+    if (!learnerOf(context)) return takeLetter(context, given);
+    return signedIn((_, learner) => begin(context, threadsOf(context, learner), learner, given))(
+      context,
+    );
+  });
+  routes.get(
+    '/api/feedback/:id/messages',
+    signedIn((context, learner) => {
+      const thread = threadsOf(context, learner).find(context.req.param('id') ?? '');
+      return thread ? ok(context, messagesOf(thread)) : refuse(context, 404, 'NOT_FOUND');
+    }),
+  );
+  routes.post(
+    '/api/feedback/:id/messages',
+    signedIn(async (context, learner) => {
+      const thread = threadsOf(context, learner).find(context.req.param('id') ?? '');
+      const given = await bodyOf(context);
+      const body = textOf(given.body).trim();
+      if (!thread) return refuse(context, 404, 'NOT_FOUND');
+      if (!isMessage(body)) return refuse(context, 400, 'BAD_REQUEST');
+      const clientMutationId = textOf(given.clientMutationId);
+      return ok(context, reply(thread, { authorKind: 'learner', body, clientMutationId }));
+    }),
+  );
+  answersOfTheTeam(routes);
+}
+
+/** From somebody who cannot sign in. They are answered by mail. */
+function takeLetter(context: RouteContext, given: Json): Response {
+  const message = textOf(given.message).trim();
+  if (!isMessage(message)) return refuse(context, 400, 'BAD_REQUEST');
+  const letters = lettersTo(context.get('world'));
+  const id = textOf(given.clientMutationId);
+  if (id === '' || !letters.some((one) => one.id === id)) letters.unshift({ id, message });
+  return ok(context);
+}
+
+function begin(context: RouteContext, threads: Threads, learner: Learner, given: Json) {
+  const clientMutationId = textOf(given.clientMutationId);
+  const known = threads.begunBy(clientMutationId);
+  if (known) return ok(context, threads.shown(known));
+  const category = FeedbackCategory.fromWire(given.category);
+  const message = textOf(given.message).trim();
+  const isReport = category === 'userReport';
+  if (!category || !isMessage(message, isReport)) return refuse(context, 400, 'BAD_REQUEST');
+  const reported = isReport && context.get('world').learnerById(textOf(given.reportedUserId));
+  if (isReport && (!reported || reported === learner)) return refuse(context, 404, 'NOT_FOUND');
+  if (threads.leftToday(category) === 0) {
+    const { resetAt } = threads;
+    return refuse(context, 429, 'QUOTA_EXHAUSTED', { code: 'QUOTA_EXHAUSTED', resetAt });
+  }
+  const about = reported && {
+    reportReason: textOf(given.reportReason),
+    reportedUserId: reported.id,
+  };
+  const thread = threads.begin({
+    category: FeedbackCategory.wire[category],
+    message,
+    clientMutationId,
+    anonymous: given.anonymous === true,
+    clientContext: mapOrEmpty(given.clientContext),
+    ...about,
+  });
+  return ok(context, threads.shown(thread));
+}
+
+const isMessage = (text: string, mayBeEmpty = false) =>
+  text.length <= longestMessage && (mayBeEmpty || text !== '');

@@ -1,0 +1,125 @@
+import { FriendRequestPolicy } from '../../../src/core/models/settings';
+import { to } from '../../../src/core/places';
+import { both } from '../../../src/core/text/language';
+import {
+  areApart,
+  areFriends,
+  askFriendship,
+  befriend,
+  endRequests,
+  haveCommonFriend,
+  isExpired,
+  requestBetween,
+  requestsOf,
+} from '../../shared/acquaintances';
+import { signedIn } from '../../shared/learners';
+import { notify } from '../../shared/notices';
+import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import type { RouteContext, Routes } from '../../shared/routes';
+import type { Learner, World } from '../../shared/world';
+import { personOf } from './people-search';
+
+/** Who has asked to be known. */
+export function friendRequests(routes: Routes): void {
+  routes.get(
+    '/api/friends/requests',
+    signedIn((context, learner) => {
+      const received = requestsTo(context.get('world'), learner);
+      return ok(
+        context,
+        received.map(({ id, expiresAt, sender }) => ({ id, expiresAt, sender: personOf(sender) })),
+      );
+    }),
+  );
+  routes.get(
+    '/api/friends/requests/sent',
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const sent = requestsOf(world, learner).flatMap(({ id, expiresAt, receiverId }) => {
+        const receiver = world.learnerById(receiverId);
+        return receiver ? [{ id, expiresAt, receiver: personOf(receiver) }] : [];
+      });
+      return ok(context, sent);
+    }),
+  );
+  routes.post(
+    '/api/friends/request',
+    signedIn(async (context, learner) => {
+      const { receiverId } = await bodyOf(context);
+      return request(context, learner, textOf(receiverId));
+    }),
+  );
+  const answer = (isAccepted: boolean) =>
+    signedIn((context, learner) => {
+      const world = context.get('world');
+      const id = Number(context.req.param('id'));
+      const found = requestsTo(world, learner).find((one) => one.id === id);
+      if (!found) return refuse(context, 410, 'REQUEST_GONE');
+      endRequests(world, learner, found.sender);
+      if (isExpired(found)) return refuse(context, 410, 'REQUEST_GONE');
+      if (isAccepted) acceptedBy(world, learner, found.sender);
+      return ok(context);
+    });
+  routes.post('/api/friends/request/:id/accept', answer(true));
+  routes.post('/api/friends/request/:id/reject', answer(false));
+  routes.delete(
+    '/api/friends/request/:id',
+    signedIn((context, learner) => {
+      const sent = requestsOf(context.get('world'), learner);
+      const place = sent.findIndex(({ id }) => id === Number(context.req.param('id')));
+      if (place < 0) return refuse(context, 410, 'REQUEST_GONE');
+      const [withdrawn] = sent.splice(place, 1);
+      return withdrawn && isExpired(withdrawn) ? refuse(context, 410, 'REQUEST_GONE') : ok(context);
+    }),
+  );
+}
+
+function request(context: RouteContext, learner: Learner, receiverId: string): Response {
+  const world = context.get('world');
+  const receiver = world.learnerById(receiverId);
+  // Whoever is blocked learns no more than from somebody who wants no requests.
+  if (!receiver || receiver === learner || receiver.block || areApart(world, learner, receiver)) {
+    return refuse(context, 403, 'FORBIDDEN');
+  }
+  if (areFriends(world, learner, receiver)) return refuse(context, 409, 'ALREADY_FRIENDS');
+  if (requestBetween(world, learner, receiver)) return refuse(context, 409, 'REQUEST_PENDING');
+  if (requestBetween(world, receiver, learner)) {
+    acceptedBy(world, learner, receiver);
+    return ok(context, { autoAccepted: true });
+  }
+  if (!mayAsk(world, learner, receiver)) return refuse(context, 403, 'FORBIDDEN');
+  askFriendship(world, learner, receiver);
+  const name = learner.displayName;
+  notify(world, receiver, {
+    kind: 'social',
+    title: both(`${name} wants to be your friend`, `${name} ingin berteman denganmu`),
+    link: to('/friends'),
+  });
+  return ok(context, { autoAccepted: false });
+}
+
+function acceptedBy(world: World, learner: Learner, sender: Learner): void {
+  befriend(world, learner, sender);
+  const name = learner.displayName;
+  notify(world, sender, {
+    kind: 'social',
+    title: both(`You and ${name} are friends now`, `Sekarang kamu dan ${name} berteman`),
+    link: to('/friends'),
+  });
+}
+
+function mayAsk(world: World, sender: Learner, receiver: Learner): boolean {
+  const policy = FriendRequestPolicy.fromWire(receiver.settings.friendRequestPolicy) ?? 'everyone';
+  if (policy === 'friendsOfFriends') return haveCommonFriend(world, sender, receiver);
+  return policy === 'everyone';
+}
+
+/** The newest first. Also expired ones, until they are put away. */
+const requestsTo = (world: World, receiver: Learner) =>
+  world.state.learners
+    .flatMap((sender) =>
+      requestsOf(world, sender)
+        .filter(({ receiverId }) => receiverId === receiver.id)
+        .map((one) => ({ ...one, sender })),
+    )
+    .toSorted((a, b) => Date.parse(b.expiresAt) - Date.parse(a.expiresAt));

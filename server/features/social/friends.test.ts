@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { createServer } from '../../app';
+import type { Routes } from '../../shared/routes';
+import { issueToken } from '../../shared/tokens';
+import { Worlds } from '../../worlds';
+
+const budi = 'budi@velunkora.test';
+const permata = 'permata.n4@velunkora.test';
+
+let server: Routes;
+const tokens: { [email: string]: string } = {};
+const ids: { [email: string]: string } = {};
+
+async function ask(who: string, path: string, body?: object, method = body ? 'POST' : 'GET') {
+  const headers = { authorization: `Bearer ${tokens[who] ?? ''}` };
+  const sent = body ? { body: JSON.stringify(body) } : {};
+  const reply = await server.request(path, { method, headers, ...sent });
+  const json = (await reply.json()) as { data: unknown; error?: string };
+  return { status: reply.status, ...json };
+}
+const set = (email: string, changes: object) => ask('', '/test/learner', { email, ...changes });
+const request = (from: string, to: string) =>
+  ask(from, '/api/friends/request', { receiverId: ids[to] });
+const listOf = async (who: string, path = '/api/friends') =>
+  (await ask(who, path)).data as { id: number }[];
+const found = async (who: string, query: string) =>
+  (await ask(who, `/api/friends/search?q=${encodeURIComponent(query)}`)).data;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const worlds = new Worlds();
+  const { world } = worlds.named('');
+  server = createServer(worlds);
+  for (const email of [permata, budi]) {
+    const learner = world.learnerByEmail(email);
+    if (!learner) throw new Error(`${email} is there from the start.`);
+    tokens[email] = issueToken(world, learner);
+    ids[email] = learner.id;
+  }
+});
+afterEach(() => void vi.useRealTimers());
+
+test('two who ask each other are friends at once, until one removes the other', async () => {
+  expect(await request(budi, permata)).toMatchObject({ data: { autoAccepted: false } });
+  expect(await request(budi, permata)).toMatchObject({ status: 409, error: 'REQUEST_PENDING' });
+  expect(await request(permata, budi)).toMatchObject({ data: { autoAccepted: true } });
+  expect(await request(budi, permata)).toMatchObject({ status: 409, error: 'ALREADY_FRIENDS' });
+  expect(await listOf(budi)).toMatchObject([{ username: 'permata.n4' }]);
+  const titleOf = async (who: string) => (await ask(who, '/api/notifications')).data;
+  expect(await titleOf(permata)).toMatchObject([{ title: { en: 'Budi wants to be your friend' } }]);
+  expect(await titleOf(budi)).toMatchObject([
+    { title: { en: 'You and Permata Sari are friends now' }, link: '/friends' },
+  ]);
+  expect(await listOf(permata, '/api/friends/requests')).toEqual([]);
+  await ask(permata, `/api/friends/${ids[budi]}`, undefined, 'DELETE');
+  expect(await listOf(budi)).toEqual([]);
+});
+
+test.each([
+  ['accept', 'accept', 1],
+  ['reject', 'accept', 0],
+])('a request is answered once: %s, then %s', async (first, second, friends) => {
+  await request(budi, permata);
+  const [{ id } = { id: 0 }] = await listOf(permata, '/api/friends/requests');
+  const answer = (who: string, how: string) => ask(who, `/api/friends/request/${id}/${how}`, {});
+  expect(await answer(budi, 'accept')).toMatchObject({ status: 410 }); // only the other may
+  expect(await answer(permata, first)).toMatchObject({ status: 200 });
+  expect(await answer(permata, second)).toMatchObject({ status: 410 });
+  expect(await listOf(permata)).toHaveLength(friends);
+});
+
+test('after seven days nobody can accept, and an answer puts the request away', async () => {
+  await request(budi, permata);
+  const [{ id } = { id: 0 }] = await listOf(permata, '/api/friends/requests');
+  vi.setSystemTime(Date.now() + 7 * 24 * 60 * 60_000);
+  expect(await listOf(permata, '/api/friends/requests')).toHaveLength(1);
+  expect(await ask(permata, `/api/friends/request/${id}/accept`, {})).toMatchObject({
+    status: 410,
+  });
+  expect(await listOf(permata, '/api/friends/requests')).toEqual([]);
+  expect(await listOf(permata)).toEqual([]);
+  expect(await request(budi, permata)).toMatchObject({ status: 200 });
+});
+
+test('a block ends the friendship, and neither can ask, find or look at the other', async () => {
+  await request(budi, permata);
+  await request(permata, budi);
+  await ask(permata, '/api/users/blocks', { userId: ids[budi] });
+  for (const [one, other, name] of [
+    [budi, permata, 'permata'],
+    [permata, budi, 'budi'],
+  ] as const) {
+    expect(await listOf(one)).toEqual([]);
+    expect(await request(one, other)).toMatchObject({ status: 403 });
+    expect(await found(one, name)).toEqual([]);
+  }
+  expect(await ask(budi, '/api/user/profile/permata.n4')).toMatchObject({ status: 404 });
+});
+
+test.each([
+  ['everyone', 200],
+  ['friends_of_friends', 403],
+  ['nobody', 403],
+])('who lets %s ask', async (friendRequestPolicy, status) => {
+  await set(permata, { settings: { friendRequestPolicy } });
+  expect(await request(budi, permata)).toMatchObject({ status });
+});
+
+test('a profile for friends opens to friends alone', async () => {
+  await set(permata, { settings: { profileVisibility: 'friends' } });
+  expect(await ask(budi, '/api/user/profile/permata.n4')).toMatchObject({ status: 404 });
+  await request(budi, permata);
+  await request(permata, budi);
+  expect(await ask(budi, '/api/user/profile/permata.n4')).toMatchObject({
+    data: { viewer: { isSelf: false, isFriend: true } },
+  });
+  expect(await ask('', '/api/user/profile/permata.n4')).toMatchObject({ status: 404 });
+});
+
+test.each([
+  ['perm', 1],
+  ['@permata', 1],
+  ['ＰＥＲＭＡＴＡ', 1],
+  ['p', 0],
+  ['@Permata Sari', 0],
+  ["' OR 1=1 --", 0],
+])('%s finds %i', async (query, count) => {
+  expect(await found(budi, query)).toHaveLength(count);
+  await set(permata, { settings: { searchable: false } });
+  expect(await found(budi, query)).toEqual([]);
+});

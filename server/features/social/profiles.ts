@@ -1,0 +1,56 @@
+import { ProfileVisibility } from '../../../src/core/models/settings';
+import { areApart, areFriends } from '../../shared/acquaintances';
+import { ok, refuse } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { isCollected, Study } from '../../shared/study';
+import { learnerOf } from '../../shared/tokens';
+import type { Learner, World } from '../../shared/world';
+import { careerOf, isPlaced, tierOf } from '../../versus/career';
+
+/** What learners show of themselves. Also those who are not signed in may look. */
+export function profiles(routes: Routes): void {
+  routes.get('/api/user/profile/:username', (context) => {
+    const world = context.get('world');
+    const learner = world.learnerByUsername(context.req.param('username'));
+    const viewing = learnerOf(context);
+    if (!learner || !maySee(world, viewing, learner)) return refuse(context, 404, 'NOT_FOUND');
+    const isSelf = viewing === learner;
+    const viewer = { isSelf, isFriend: viewing ? areFriends(world, viewing, learner) : false };
+    const own = isSelf ? { visibility: visibilityOf(learner) } : {};
+    const standing = standingOf(world, learner, isSelf);
+    return ok(context, { ...profileOf(world, learner), viewer, standing, ...own });
+  });
+}
+
+const visibilityOf = ({ settings }: Learner): ProfileVisibility =>
+  ProfileVisibility.fromWire(settings.profileVisibility) ?? 'public';
+
+function maySee(world: World, viewing: Learner | undefined, learner: Learner): boolean {
+  if (viewing === learner) return true;
+  if (learner.block || (viewing && areApart(world, viewing, learner))) return false;
+  const visibility = visibilityOf(learner);
+  const isFriend = viewing !== undefined && areFriends(world, viewing, learner);
+  return visibility === 'public' || (visibility === 'friends' && isFriend);
+}
+
+/** Whoever hides on the leaderboards does not show it here either. */
+function standingOf(world: World, learner: Learner, isSelf: boolean) {
+  const career = careerOf(world, learner);
+  const isShown = isSelf || learner.settings.leaderboardVisible !== false;
+  return isShown && isPlaced(career) ? { mmr: career.mmr, tierId: tierOf(career) } : null;
+}
+
+function profileOf(world: World, learner: Learner) {
+  const { id, username, displayName, createdAt, settings } = learner;
+  const study = new Study(world, learner);
+  const collected = study.rowsOf('wordCards').filter(({ data }) => isCollected(data));
+  const words = new Set(collected.map(({ data }) => data.wordId));
+  const { xp, streak } = study.progress;
+  const learning = {
+    xp,
+    currentStreak: streak.current,
+    longestStreak: streak.longest,
+    wordsCollected: words.size,
+  };
+  return { id, username, displayName, joinedAt: createdAt, level: settings.level, learning };
+}

@@ -1,0 +1,90 @@
+import { cardKindOfChange, cardKinds } from '../../../src/core/data/stores/card-kinds';
+import { clampOccurredAt } from '../../../src/core/data/sync/push-protocol';
+import { ReviewGrade } from '../../../src/core/models/flashcards';
+import { SyncMutationKind, type CardKind } from '../../../src/core/models/sync';
+import { mapOrEmpty } from '../../../src/core/records/json/values';
+import { isoText, parseTime } from '../../../src/core/records/time';
+import { gradeCard } from '../../shared/grading';
+import { signedIn } from '../../shared/learners';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { scopeOfKind, Study, type SharedRow } from '../../shared/study';
+
+const pageSize = 200;
+const mostEntries = 500;
+
+/** Takes the changes of a learner's devices, and tells each what the others have changed. */
+export function sync(routes: Routes): void {
+  routes.post(
+    '/api/sync/push',
+    signedIn(async (context, learner) => {
+      const { entries } = await bodyOf(context);
+      if (!Array.isArray(entries) || entries.length > mostEntries) {
+        return refuse(context, 400, 'INVALID_BATCH');
+      }
+      const study = new Study(context.get('world'), learner);
+      const results = entries.map((entry) => takeEntry(study, mapOrEmpty(entry)));
+      return ok(context, { results, serverTime: new Date().toISOString() });
+    }),
+  );
+  routes.get(
+    '/api/sync/pull',
+    signedIn((context, learner) => {
+      const { scopes = '', since = '0', limit = '' } = context.req.query();
+      const study = new Study(context.get('world'), learner);
+      const changed = study.changedSince(scopes.split(','), Number(since) || 0);
+      return ok(context, pageOf(changed, since, Number(limit) || pageSize));
+    }),
+  );
+}
+
+function pageOf(changed: readonly SharedRow[], since: string, size: number) {
+  const page = changed.slice(0, size);
+  const changes = page.flatMap(({ scope, id, updatedAt, data }) =>
+    data ? [{ scope, id, updatedAt, data }] : [],
+  );
+  const tombstones = page.flatMap(({ scope, id, updatedAt, data }) =>
+    data ? [] : [{ scope, id, deletedAt: updatedAt }],
+  );
+  return {
+    changes,
+    tombstones,
+    cursor: String(page.at(-1)?.version ?? since),
+    hasMore: changed.length > size,
+    serverTime: new Date().toISOString(),
+  };
+}
+
+/** One bad entry does not cost the others of its batch. */
+function takeEntry(study: Study, entry: Json) {
+  const clientMutationId = textOf(entry.clientMutationId);
+  const { answer: error, isRepeat } = study.once(clientMutationId, () => takeReview(study, entry));
+  if (error !== null) return { clientMutationId, status: 'rejected', error };
+  return { clientMutationId, status: isRepeat ? 'replayed' : 'applied' };
+}
+
+/** Gives what is wrong with it, or null. */
+function takeReview(study: Study, entry: Json): string | null {
+  const kind = cardKindOfChange(SyncMutationKind.fromWire(entry.kind));
+  const clientMutationId = textOf(entry.clientMutationId);
+  if (!kind || clientMutationId === '') return 'UNKNOWN_KIND';
+  const payload = mapOrEmpty(entry.payload);
+  const [grade, mode] = [ReviewGrade.fromWire(payload.grade), textOf(payload.mode)];
+  if (!grade) return 'UNKNOWN_GRADE';
+  const [scope, cardId] = [scopeOfKind[kind], cardIdOf(payload, kind)];
+  const card = study.find(scope, cardId);
+  if (!card) return 'CARD_NOT_FOUND';
+  const now = Date.now();
+  const at = clampOccurredAt(parseTime(textOf(entry.occurredAt)) ?? now, now);
+  // A card that was deleted elsewhere stays deleted; the answer still counts as practice.
+  const before = mode === 'cram' ? null : card.data;
+  if (before) study.put(scope, cardId, gradeCard(before, kind, cardId, grade, at));
+  const occurredAt = isoText(at);
+  study.take({ clientMutationId, scope, cardId, grade, mode, occurredAt, before });
+  return null;
+}
+
+const cardIdOf = (payload: Json, kind: CardKind): string =>
+  Object.keys(cardKinds[kind].identity)
+    .map((field) => String(payload[field]))
+    .join(':');

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+
+import { inKana, withoutReadings } from '../../content/text-tables';
+import { translations, translationsOfN4 } from '../../course/translations';
+import { compareTranslation, nearestReference } from './translation-check';
+
+const texts = {
+  sari: ['私[わたし]はインドネシア人[じん]です。', '名前[なまえ]はサリです。'],
+  umbrella: ['これは私[わたし]の傘[かさ]ではありません。'],
+  five: ['明日[あした]は五時[ごじ]に起[お]きなければなりません。'],
+  train: ['電車[でんしゃ]で会社[かいしゃ]へ行[い]きます。'],
+};
+
+test.each([
+  ['sari', '私はインドネシア人です。\n名前はサリです。', 1, 1, 1],
+  ['sari', 'インドネシア人です。名前はサリです。', 1, 1, 0.75],
+  ['sari', 'わたしはいんどねしあじんです。なまえはさりです。', 1, 1, 0],
+  ['sari', '名前はサリです。私はインドネシア人です。', 1, 0.22, 1],
+  ['sari', '私の名前はサリです。', 0.79, 0.56, 0.75],
+  ['sari', '犬がいます。', 0, 0.22, 0],
+  ['sari', '。', 0, 0, 0],
+  ['umbrella', 'これは私の傘じゃありません。', 1, 1, 1],
+  ['five', 'あしたは5じに起きなければなりません', 1, 1, 0.2],
+  ['five', 'あしたは５時に起きなければなりません', 1, 1, 0.4],
+  ['train', 'でんしゃでかいしゃにいきます。', 0.93, 0.91, 0],
+  ['train', 'でんしゃで　がっこうへ　いきます。', 0.73, 0.77, 0],
+] as const)('%s, said as "%s"', (name, answer, score, phoneticScore, kanjiCoverage) => {
+  const rounded = (share: number | null) => share && Math.round(share * 100) / 100;
+  const compared = compareTranslation(texts[name], answer);
+  expect({
+    score: rounded(compared.score),
+    phoneticScore: rounded(compared.phoneticScore),
+    kanjiCoverage: rounded(compared.kanjiCoverage),
+  }).toEqual({ score, phoneticScore, kanjiCoverage });
+});
+
+test('each word counts as often as the reference has it', () => {
+  const { paragraphs } = compareTranslation(['犬[いぬ]と猫[ねこ]'], '猫と猫と鳥。');
+  const marked = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
+  expect(marked).toEqual(['猫', 'と', '(猫)', '(と)', '(鳥)', '(。)']);
+});
+
+test.each(translations.map(({ japanese }) => [inKana(japanese), japanese]))(
+  'who writes %s in kana is as right as in kanji',
+  (kana, japanese) => {
+    expect(compareTranslation([japanese], kana).score).toBe(1);
+  },
+);
+
+test.each(translationsOfN4.map(({ slug, sentences }) => [slug, sentences] as const))(
+  'who says %s in other words that are right is right',
+  (_, sentences) => {
+    const last = sentences.map(({ japanese, others }) =>
+      others.reduce(
+        (text, [part = '', ...instead]) => text.replace(part, instead.at(-1) ?? ''),
+        japanese,
+      ),
+    );
+    const written = last.map(withoutReadings).join('\n');
+    expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
+  },
+);

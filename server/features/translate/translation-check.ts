@@ -1,0 +1,202 @@
+import { containsKanji, isKanaOnly } from '../../../src/core/text/kana';
+import { spokenWords, type SpokenWord } from '../../content/spoken-words';
+import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
+import { tokensOf, type Token } from '../../content/tokenizer';
+import type { Translation } from '../../course/translations';
+import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
+
+interface ComparedWord {
+  readonly text: string;
+  readonly correct: boolean;
+  readonly isPunctuation: boolean;
+}
+
+export interface Comparison {
+  /** From 0 to 1, as all shares here. */
+  readonly score: number;
+  readonly phoneticScore: number;
+  /** How many of the reference's kanji were written; null where it has none. */
+  readonly kanjiCoverage: number | null;
+  readonly paragraphs: readonly (readonly ComparedWord[])[];
+}
+
+/** Longer than any reference; what follows is not read. */
+const longest = 1000;
+
+/**
+ * Compares a translation with a good one. Words count wherever they stand, in kanji as in kana, and long
+ * ones count more than particles.
+ */
+export function compareTranslation(
+  reference: readonly AnnotatedText[],
+  written: string,
+): Comparison {
+  const answer = written
+    .slice(0, longest)
+    .replace(/[\u3000０-９]/g, (wide) => wide.normalize('NFKC'));
+  const model = asSaidBy(answer, reference.join('\n'));
+  const wanted = spokenWords(model).filter(isSpoken);
+  const paragraphs = answer
+    .split(/\n+/)
+    .filter((one) => one.trim() !== '')
+    .map((one) => wordsLike(wanted, withReadingsOf(model, one)));
+  const given = paragraphs.flat().filter(isSpoken);
+  const used = wordsUsed(given, wanted);
+  const [counted, needed] = [withoutSelf(given, wanted), withoutSelf(wanted, given)];
+  const matched = lengthOf(counted.filter((word) => used.has(word)));
+  const all = lengthOf(counted) + lengthOf(needed);
+  return {
+    score: all === 0 ? 0 : Math.min((2 * matched) / all, 1),
+    phoneticScore: likeness(counted, needed),
+    kanjiCoverage: kanjiCoverage(withoutReadings(model), answer),
+    paragraphs: paragraphs.map((words) =>
+      words.map((word) => ({
+        text: word.text,
+        correct: used.has(word),
+        isPunctuation: word.isPunctuation,
+      })),
+    ),
+  };
+}
+
+/** The model answers, in the words that the learner has chosen where there are several. */
+export function nearestReference(
+  sentences: readonly Pick<Translation, 'japanese' | 'others'>[],
+  written: string,
+): readonly AnnotatedText[] {
+  // The same word may stand in two sentences: the sound tells in which.
+  const likenessOf = (reference: readonly AnnotatedText[]) => {
+    const { score, phoneticScore } = compareTranslation(reference, written);
+    return score + phoneticScore;
+  };
+  let nearest = sentences.map(({ japanese }) => japanese);
+  let likeness = likenessOf(nearest);
+  for (const [at, { others }] of sentences.entries()) {
+    for (const [part = '', ...instead] of others) {
+      const before = nearest;
+      for (const other of instead) {
+        const varied = before.with(at, (before[at] ?? '').replace(part, other));
+        const found = likenessOf(varied);
+        if (found > likeness) [nearest, likeness] = [varied, found];
+      }
+    }
+  }
+  return nearest;
+}
+
+const isSpoken = ({ isPunctuation }: SpokenWord): boolean => !isPunctuation;
+
+/** じゃありません is as good as ではありません. */
+const asSaidBy = (answer: string, model: AnnotatedText): AnnotatedText =>
+  /じゃ(あり|な)/.test(answer) ? model.replace(/では(?=あり|な)/g, 'じゃ') : model;
+
+/** Kanji that both have are read as the reference says: 九時 is くじ. */
+function withReadingsOf(model: AnnotatedText, text: string): AnnotatedText {
+  const readings = new Map<string, string>(
+    piecesOf(model).flatMap(({ text: kanji, reading }) =>
+      reading ? [[kanji, reading] as const] : [],
+    ),
+  );
+  const known = [...readings.keys()].sort((a, b) => b.length - a.length).join('|');
+  const [one, all] = [new RegExp(known, 'g'), new RegExp(`^(${known})+$`)];
+  return text
+    .replace(/[[\]]/g, '')
+    .replace(/\d{1,2}/g, kanjiNumber)
+    .replace(/[々\p{Script=Han}]+/gu, (run) =>
+      all.test(run) ? run.replace(one, (kanji) => `${kanji}[${readings.get(kanji) ?? ''}]`) : run,
+    );
+}
+
+/** The tokenizer takes much kana in one go for a single word: then the words of the reference part it. */
+function wordsLike(wanted: readonly SpokenWord[], text: AnnotatedText): readonly SpokenWord[] {
+  const long = wanted.map(({ kana }) => kana).filter((kana) => kana.length > 2);
+  if (long.length === 0 || !tokensOf(withoutReadings(text)).some(isUnknownKana)) {
+    return spokenWords(text);
+  }
+  const names = long.sort((a, b) => b.length - a.length).join('|');
+  return text.split(new RegExp(`(${names})(?![^[]*\\])`)).flatMap((piece) => {
+    const known = wanted.find(({ kana }) => kana === piece);
+    return known ? [{ ...known, text: piece }] : spokenWords(piece);
+  });
+}
+
+const isUnknownKana = ({ surface, partOfSpeech }: Token): boolean =>
+  partOfSpeech === 'UNK' && isKanaOnly(surface);
+
+/** 5時 is as good as 五時. */
+function kanjiNumber(number: string): string {
+  const [tens, ones] = [Math.floor(Number(number) / 10), Number(number) % 10];
+  const digit = (value: number) => '一二三四五六七八九'.charAt(value - 1);
+  return `${tens > 1 ? digit(tens) : ''}${tens > 0 ? '十' : ''}${digit(ones)}`;
+}
+
+const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
+const writtenIn = ({ kana }: SpokenWord) => lettersOf(soundsOf(kana));
+const soundIn = (word: SpokenWord) => lettersIn(word).join('');
+const lengthOf = (words: readonly SpokenWord[]) => words.flatMap(lettersIn).length;
+
+/** Those that the reference has too, each as often as there. */
+function wordsUsed(
+  given: readonly SpokenWord[],
+  wanted: readonly SpokenWord[],
+): ReadonlySet<SpokenWord> {
+  const left = wanted.map(soundIn);
+  const used = new Set<SpokenWord>();
+  for (const word of given) {
+    const place = left.indexOf(soundIn(word));
+    if (place >= 0) {
+      left.splice(place, 1);
+      used.add(word);
+    }
+  }
+  // Without kanji, words are cut in other places, and は may pass for a part of one: there the letters
+  // decide, as they are written.
+  const runs = sharedRuns(align(given.flatMap(writtenIn), wanted.flatMap(writtenIn)));
+  let next = 0;
+  for (const word of given) {
+    const own = runs.slice(next, (next += writtenIn(word).length));
+    if (own.every((run) => run === own[0] && run.length >= shortestRun)) used.add(word);
+  }
+  return used;
+}
+
+/** Fewer letters may be the same by chance. */
+const shortestRun = 8;
+
+/** For each letter, the unbroken part of the reference that it belongs to. */
+function sharedRuns(aligned: readonly (Aligned | null)[]): readonly (readonly Aligned[])[] {
+  let run: Aligned[] = [];
+  return aligned.map((one) => {
+    if (!one?.isSame) return [];
+    if (run.at(-1)?.at !== one.at - 1) run = [];
+    run.push(one);
+    return run;
+  });
+}
+
+/** "I" is mostly left out in Japanese, so it counts only where both say it. */
+function withoutSelf(
+  words: readonly SpokenWord[],
+  others: readonly SpokenWord[],
+): readonly SpokenWord[] {
+  const isSelf = (all: readonly SpokenWord[], at: number) =>
+    all
+      .slice(at, at + 2)
+      .map(soundIn)
+      .join(' ') === 'watashi wa';
+  if (others.some((_, at) => isSelf(others, at))) return words;
+  return words.filter((_, at) => !isSelf(words, at) && !isSelf(words, at - 1));
+}
+
+/** How much of it sounds the same. */
+function likeness(given: readonly SpokenWord[], wanted: readonly SpokenWord[]): number {
+  const [mine, model] = [given.flatMap(lettersIn), wanted.flatMap(lettersIn)];
+  const same = align(mine, model).filter((one) => one?.isSame).length;
+  return same / Math.max(mine.length, model.length, 1);
+}
+
+function kanjiCoverage(model: string, answer: string): number | null {
+  const kanji = new Set(Array.from(model).filter(containsKanji));
+  if (kanji.size === 0) return null;
+  return Array.from(kanji).filter((one) => answer.includes(one)).length / kanji.size;
+}

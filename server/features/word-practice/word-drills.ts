@@ -1,0 +1,59 @@
+import type { UiLocale } from '../../../src/core/models/account';
+import type { Level } from '../../content/dictionary';
+import type { Json } from '../../shared/reply';
+import { Rides, specOf } from '../../shared/rides';
+import { Study } from '../../shared/study';
+import { WordAnswers } from '../../shared/weak-words';
+import { collectionOf } from '../../shared/word-summaries';
+import type { Learner, World } from '../../shared/world';
+import { wordLine, type WordQuestion } from './word-questions';
+
+/** What a learner was asked, and on which ride. */
+export interface Drill {
+  readonly questions: readonly WordQuestion[];
+  readonly ride: { readonly level: Level; readonly stationId: string } | null;
+}
+
+const xpPerWord = 2;
+
+/** Counts the answers. On a ride a question without one is a wrong one. */
+export function settleDrill(
+  { questions, ride }: Drill,
+  given: ReadonlyMap<string, unknown>,
+  world: World,
+  locale: UiLocale,
+  learner?: Learner,
+): Json {
+  const asked = ride ? questions : questions.filter(({ shown }) => given.has(String(shown.qid)));
+  const results = asked.map(({ word, shown, isRight }) => {
+    const qid = String(shown.qid);
+    return { qid, ...wordLine(word, locale), correct: isRight(given.get(qid)) };
+  });
+  const correctCount = results.filter(({ correct }) => correct).length;
+  const total = results.length;
+  const accuracy = total > 0 ? correctCount / total : 0;
+  const counts = { correctCount, total, accuracy, results };
+  if (!learner) return { ...counts, xpEarned: 0, xpCapped: false, collectible: [] };
+
+  const study = new Study(world, learner);
+  const { progress } = study;
+  const answers = new WordAnswers(world, learner, study);
+  asked.forEach(({ word }, index) => answers.record(word.id, results[index]?.correct === true));
+  const before = progress.streak.current;
+  const wanted = xpPerWord * correctCount;
+  const drillXp = progress.report({ drillXp: wanted });
+  const spec = ride && specOf(ride.level);
+  const reward = spec
+    ? new Rides(world, learner).ride(spec, ride.stationId, accuracy, progress)
+    : 0;
+  const { streak } = progress;
+  return {
+    ...counts,
+    xpEarned: drillXp + reward,
+    xpCapped: drillXp < wanted,
+    collectible: asked
+      .filter(({ word }) => !collectionOf(word, study).collected)
+      .map(({ word }) => ({ ...wordLine(word, locale), jlptLevel: word.level })),
+    streak: { ...streak, isFirstToday: streak.current > before },
+  };
+}

@@ -1,0 +1,158 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import type { WordPracticeMode } from '../../../src/core/models/word-practice';
+import { answerHash, matchesAnswerHash } from '../../../src/core/text/answer-hash';
+import { normalizeAnswer } from '../../../src/core/text/word-answer';
+import { createServer } from '../../app';
+import { wordsByLevel } from '../../shared/drill-words';
+import { seed } from '../../shared/learners';
+import type { Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { wordQuestion } from './word-questions';
+
+let server: Routes;
+let headers: Record<string, string>;
+beforeEach(() => {
+  server = createServer();
+  headers = {};
+});
+
+async function ask(path: string, body?: object) {
+  const method = body ? 'POST' : 'GET';
+  const sent = body ? { body: JSON.stringify(body) } : {};
+  const reply = await server.request(path, { method, headers, ...sent });
+  const { data, code } = (await reply.json()) as { data: Json; code?: string };
+  return { status: reply.status, data, code };
+}
+
+async function signIn() {
+  const { data } = await ask('/auth/login', seed);
+  headers = { authorization: `Bearer ${String(data.token)}` };
+}
+
+interface Shown {
+  readonly qid: string;
+  readonly nonce: string;
+  readonly answerToken: string;
+  readonly choices: readonly string[];
+}
+
+/** So many answers are right, the others wrong. */
+function answersTo(questions: readonly Shown[], right: number) {
+  return questions.map(({ qid: questionId, nonce, answerToken: token, choices }, place) => {
+    const isRight = (_: string, index: number) =>
+      matchesAnswerHash({ nonce, token }, String(index));
+    const answer = choices.findIndex(isRight);
+    return { questionId, answer: place < right ? answer : (answer + 1) % choices.length };
+  });
+}
+
+async function begin(body: object) {
+  const { data } = await ask('/api/word-practice/session', { mode: 'meaning', count: 15, ...body });
+  return { sessionId: data.sessionId, questions: data.questions as readonly Shown[] };
+}
+
+const rideTo = (stationId: string, level = 'N5') =>
+  begin({ source: 'conquest', conquest: { level, stationId } });
+
+test.each(['N5', 'N4', 'N3', 'N2', 'N1'] as const)(
+  'the wrong choices at %s are never right',
+  async (level) => {
+    const words = (await wordsByLevel()).get(level) ?? [];
+    const some = words.filter((_, index) => index % Math.ceil(words.length / 30) === 0);
+    for (const mode of ['meaning', 'word', 'listening'] satisfies WordPracticeMode[]) {
+      for (const word of some) {
+        const { shown, isRight } = await wordQuestion(word, mode, 'id');
+        const choices = shown.choices as readonly string[];
+        expect([word.writing, new Set(choices).size]).toEqual([word.writing, 4]);
+        expect(choices.every((one) => one !== '')).toBe(true);
+        expect(choices.filter((_, index) => isRight(index))).toHaveLength(1);
+      }
+    }
+  },
+);
+
+test('a typed reading is known by the hash of its normal form', async () => {
+  const words = (await wordsByLevel()).get('N5') ?? [];
+  const word = words.find(({ writing }) => writing === '大きい');
+  if (!word) throw new Error('Not in the list.');
+  const { shown, isRight } = await wordQuestion(word, 'reading', 'en');
+  const hash = answerHash(String(shown.nonce), normalizeAnswer('ookii'));
+  expect(shown.readingTokens).toContain(hash);
+  expect(['おおきい', 'ookii', 'おきい', ''].map(isRight)).toEqual([true, true, false, false]);
+});
+
+test('a session is paid once, and a repeat hears the same', async () => {
+  await signIn();
+  const { sessionId, questions } = await begin({ source: 'level', levels: ['N5'] });
+  const answers = answersTo(questions, 12);
+  const submit = (clientMutationId: string) =>
+    ask('/api/word-practice/submit', { sessionId, clientMutationId, answers });
+  const first = await submit('one');
+  expect(first.data).toMatchObject({ correctCount: 12, total: 15, accuracy: 0.8, xpEarned: 24 });
+  expect(await submit('one')).toEqual(first);
+  expect(await submit('two')).toMatchObject({ status: 404, code: 'SESSION_EXPIRED' });
+  const collectible = first.data.collectible as readonly { wordId: number }[];
+  const wordIds = collectible.map(({ wordId }) => wordId);
+  const { data } = await ask('/api/word-practice/collect', { wordIds });
+  expect(data).toEqual({ collected: wordIds.length, requested: wordIds.length });
+});
+
+test('a cleared station opens its neighbours on the ring, and its best ride stays', async () => {
+  await signIn();
+  const ride = async (right: number) => {
+    const { sessionId, questions } = await rideTo('jy-01');
+    const answers = answersTo(questions, right).slice(0, right); // the others were never reached
+    const clientMutationId = `ride ${right}`;
+    const body = { sessionId, clientMutationId, answers };
+    return (await ask('/api/word-practice/submit', body)).data;
+  };
+  const stations = async () => {
+    const { data } = await ask('/api/conquest/overview');
+    const [road] = data.roads as readonly { stations: readonly Json[]; nextStationId: string }[];
+    return { next: road?.nextStationId, of: (at: number) => road?.stations.at(at) };
+  };
+  expect((await stations()).next).toBe('jy-01');
+  expect(
+    (
+      await ask('/api/word-practice/session', {
+        source: 'conquest',
+        conquest: { level: 'N5', stationId: 'jy-02' },
+      })
+    ).status,
+  ).toBe(422);
+  await ride(8);
+  expect((await stations()).of(0)).toMatchObject({ status: 'available', stars: 0, clearCount: 0 });
+  expect(await ride(15)).toMatchObject({ xpEarned: 30 + 20 + 15 });
+  expect(await ride(9)).toMatchObject({ xpEarned: 18 });
+  const { next, of } = await stations();
+  expect(of(0)).toMatchObject({ status: 'cleared', stars: 3, bestAccuracy: 1, clearCount: 2 });
+  expect([of(1)?.status, of(2)?.status, of(-1)?.status]).toEqual([
+    'available',
+    'locked',
+    'available',
+  ]);
+  expect(next).toBe('jy-02');
+});
+
+test('guests get five questions and earn nothing', async () => {
+  const { data } = await ask('/api/word-practice/sources');
+  expect(data).toMatchObject({ guest: true, guestMaxQuestions: 5, levels: [{ level: 'N5' }] });
+  const { sessionId, questions } = await begin({ source: 'level', levels: ['N1'] });
+  const answers = answersTo(questions, 5);
+  const reply = await ask('/api/word-practice/submit', { sessionId, answers });
+  expect(reply.data).toMatchObject({ total: 5, correctCount: 5, xpEarned: 0 });
+});
+
+test('what was missed last, on a card or in a drill, is a weak word', async () => {
+  await signIn();
+  const weak = async () => (await ask('/api/word-practice/sources')).data.weak as { count: number };
+  const { count } = await weak();
+  const { sessionId, questions } = await begin({
+    source: 'conquest',
+    conquest: { level: 'N4', stationId: 'g-01' },
+  });
+  const answers = answersTo(questions, 5);
+  await ask('/api/word-practice/submit', { sessionId, clientMutationId: 'x', answers });
+  expect((await weak()).count).toBe(count + 10);
+});

@@ -1,0 +1,149 @@
+import { JlptLevel } from '../../../src/core/models/jlpt-level';
+import { WordPracticeMode, WordPracticeSource } from '../../../src/core/models/word-practice';
+import { intOrZero, mapOrEmpty } from '../../../src/core/records/json/values';
+import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
+import { shuffled } from '../../shared/cards';
+import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';
+import { collectWord } from '../../shared/kept-words';
+import { signedIn } from '../../shared/learners';
+import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
+import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { Rides, specOf } from '../../shared/rides';
+import type { RouteContext, Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import { learnerOf } from '../../shared/tokens';
+import { WordAnswers } from '../../shared/weak-words';
+import { settleDrill, type Drill } from './word-drills';
+import { canAsk, expectedReading, wordQuestion } from './word-questions';
+
+const guestMaxQuestions = 5;
+const maxQuestions = 50;
+
+export function wordPractice(routes: Routes): void {
+  routes.get('/api/word-practice/sources', async (context) => {
+    const learner = learnerOf(context);
+    const byLevel = await wordsByLevel();
+    const offered = learner ? levels : levels.slice(0, 1);
+    const counts = offered.map((level) => ({ level, wordCount: byLevel.get(level)?.length ?? 0 }));
+    if (!learner) return ok(context, { levels: counts, guest: true, guestMaxQuestions });
+    const [collection, weak] = await Promise.all([
+      wordsFrom(context, 'collection', {}),
+      wordsFrom(context, 'weak', {}),
+    ]);
+    return ok(context, {
+      levels: counts,
+      guest: false,
+      guestMaxQuestions,
+      collection: { total: collection.length },
+      weak: { count: weak.length },
+    });
+  });
+
+  routes.post('/api/word-practice/session', start);
+
+  routes.post('/api/word-practice/check', async (context) => {
+    const { sessionId, questionId, answer } = await bodyOf(context);
+    const drill = sessionsOf(context).find(sessionId, learnerOf(context));
+    const question = drill?.questions.find(({ shown }) => shown.qid === questionId);
+    if (!question) return refuseExpired(context);
+    const expected = question.shown.mode === 'reading' ? expectedReading(question.word) : null;
+    return ok(context, { correct: question.isRight(answer), expected });
+  });
+
+  routes.post('/api/word-practice/submit', submit);
+
+  routes.post(
+    '/api/word-practice/collect',
+    signedIn(async (context, learner) => {
+      const { wordIds } = await bodyOf(context);
+      const wanted = (Array.isArray(wordIds) ? wordIds : []).map(Number).filter(Number.isInteger);
+      const study = new Study(context.get('world'), learner);
+      const added = wanted.filter((wordId) => !collectWord(study, wordId).alreadyCollected);
+      return ok(context, { collected: added.length, requested: wanted.length });
+    }),
+  );
+}
+
+async function start(context: RouteContext): Promise<Response> {
+  const body = await bodyOf(context);
+  const learner = learnerOf(context);
+  const source = WordPracticeSource.fromWire(body.source) ?? 'level';
+  const mode = WordPracticeMode.fromWire(body.mode) ?? 'meaning';
+  const words = (await wordsFrom(context, source, body)).filter((word) => canAsk(mode, word));
+  if (words.length < fewestWords) return refuse(context, 422, 'POOL_TOO_SMALL');
+  const most = learner ? maxQuestions : guestMaxQuestions;
+  const count = Math.min(Math.max(intOrZero(body.count), 1), most);
+  // Of the weak words the newest are asked, in any order.
+  const chosen = source === 'weak' ? shuffled(words.slice(0, count)) : shuffled(words);
+  const questions = await Promise.all(
+    chosen.slice(0, count).map((word) => wordQuestion(word, mode, localeOf(context))),
+  );
+  const ride = source === 'conquest' ? rideOf(body) : null;
+  return ok(context, {
+    sessionId: sessionsOf(context).open({ questions, ride }, learner),
+    mode,
+    source,
+    levels: Array.isArray(body.levels) ? body.levels : [],
+    degraded: false,
+    guest: !learner,
+    ...(ride && { conquest: ride }),
+    questions: questions.map(({ shown }) => shown),
+  });
+}
+
+/** A repeat gets the first reply again, also when the session has ended meanwhile. */
+async function submit(context: RouteContext): Promise<Response> {
+  const { sessionId, clientMutationId, answers } = await bodyOf(context);
+  const learner = learnerOf(context);
+  const sessions = sessionsOf(context);
+  const given = new Map(
+    (Array.isArray(answers) ? answers : []).map((one) => {
+      const { questionId, answer } = mapOrEmpty(one);
+      return [textOf(questionId), answer];
+    }),
+  );
+  const settle = (): Json | null => {
+    const drill = sessions.find(sessionId, learner);
+    if (!drill) return null;
+    if (learner) sessions.close(sessionId);
+    return settleDrill(drill, given, context.get('world'), localeOf(context), learner);
+  };
+  const study = learner && new Study(context.get('world'), learner);
+  const reply = study ? study.once(textOf(clientMutationId), settle).answer : settle();
+  return reply ? ok(context, reply) : refuseExpired(context);
+}
+
+async function wordsFrom(
+  context: RouteContext,
+  source: WordPracticeSource,
+  body: Json,
+): Promise<readonly DictionaryWord[]> {
+  const [world, learner] = [context.get('world'), learnerOf(context)];
+  const byLevel = await wordsByLevel();
+  if (source === 'level') {
+    const wanted = Array.isArray(body.levels) && learner ? body.levels : ['N5'];
+    return levels
+      .filter((level) => wanted.includes(level))
+      .flatMap((one) => byLevel.get(one) ?? []);
+  }
+  if (source === 'conquest') {
+    const { level, stationId } = rideOf(body);
+    const spec = specOf(level);
+    const stations = spec ? await new Rides(world, learner).stationsOf(level, spec) : [];
+    const station = stations.find(({ id }) => id === stationId);
+    return station && ['available', 'cleared'].includes(station.status) ? station.words : [];
+  }
+  if (!learner) return [];
+  const study = new Study(world, learner);
+  if (source === 'collection') return collectedWords(study);
+  return new WordAnswers(world, learner, study).weakWords();
+}
+
+function rideOf({ conquest }: Json): { readonly level: Level; readonly stationId: string } {
+  const { level, stationId } = mapOrEmpty(conquest);
+  const known = JlptLevel.wire[JlptLevel.fromWire(level) ?? 'n5'];
+  return { level: known as Level, stationId: textOf(stationId) };
+}
+
+const sessionsOf = (context: RouteContext) =>
+  new PracticeSessions<Drill>(context.get('world'), 'wordPractice');

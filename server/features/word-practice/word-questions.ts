@@ -1,0 +1,90 @@
+import { randomUUID } from 'node:crypto';
+
+import type { UiLocale } from '../../../src/core/models/account';
+import type { WordPracticeMode } from '../../../src/core/models/word-practice';
+import { answerHash } from '../../../src/core/text/answer-hash';
+import { containsKanji } from '../../../src/core/text/kana';
+import { normalizeAnswer } from '../../../src/core/text/word-answer';
+import type { DictionaryWord } from '../../content/dictionary';
+import { romajiOf } from '../../content/romaji';
+import { drillChoices, meaningOf, readingsOf } from '../../shared/drill-words';
+import { choiceToken } from '../../shared/questions';
+import { textOf, type Json } from '../../shared/reply';
+
+/** As the server keeps it. The learner is shown all but the answer. */
+export interface WordQuestion {
+  readonly word: DictionaryWord;
+  readonly shown: Json;
+  readonly isRight: (answer: unknown) => boolean;
+}
+
+/** A word in kana is its own reading. */
+export const canAsk = (mode: WordPracticeMode, { writing }: DictionaryWord): boolean =>
+  mode !== 'reading' || containsKanji(writing);
+
+export async function wordQuestion(
+  word: DictionaryWord,
+  mode: WordPracticeMode,
+  locale: UiLocale,
+): Promise<WordQuestion> {
+  const common = { qid: randomUUID(), wordId: word.id, jlptLevel: word.level, mode };
+  const { shown, isRight } =
+    mode === 'reading'
+      ? await readingQuestion(word, locale)
+      : await choiceQuestion(word, mode, locale);
+  return { word, shown: { ...common, ...shown }, isRight };
+}
+
+/** Devices compare normal forms, so that is what they get the hashes of. */
+async function readingQuestion(word: DictionaryWord, locale: UiLocale) {
+  const accepted = (await readingsOf(word)).map(normalizeAnswer);
+  const nonce = randomUUID();
+  return {
+    shown: {
+      nonce,
+      prompt: word.writing,
+      meaningHint: meaningOf(word, locale),
+      readingTokens: accepted.map((reading) => answerHash(nonce, reading)),
+    },
+    isRight: (answer: unknown) => accepted.includes(normalizeAnswer(textOf(answer))),
+  };
+}
+
+async function choiceQuestion(
+  word: DictionaryWord,
+  mode: Exclude<WordPracticeMode, 'reading'>,
+  locale: UiLocale,
+) {
+  const { choices, correctIndex } = await drillChoices(word);
+  const { nonce, token: answerToken } = choiceToken({ choices, correctIndex });
+  const written = {
+    choices: choices.map(({ writing }) => writing),
+    choiceKana: choices.map(({ kana }) => kana),
+  };
+  const asked = {
+    meaning: {
+      prompt: word.writing,
+      promptKana: word.kana,
+      choices: choices.map((one) => meaningOf(one, locale)),
+    },
+    word: { prompt: meaningOf(word, locale), ...written },
+    listening: { prompt: word.writing, audioText: word.kana.replace('～', ''), ...written },
+  }[mode];
+  return {
+    shown: { nonce, answerToken, ...asked },
+    isRight: (answer: unknown) => answer === correctIndex,
+  };
+}
+
+/** What a learner is told of a word at the end. */
+export const wordLine = (word: DictionaryWord, locale: UiLocale): Json => ({
+  wordId: word.id,
+  expression: word.writing,
+  kana: word.kana,
+  meaning: meaningOf(word, locale),
+});
+
+export const expectedReading = ({ kana }: DictionaryWord): Json => ({
+  kana,
+  romaji: romajiOf(kana),
+});

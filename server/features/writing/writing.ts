@@ -1,0 +1,102 @@
+import type { UiLocale } from '../../../src/core/models/account';
+import { intOrZero } from '../../../src/core/records/json/values';
+import { kanaTable } from '../../../src/core/text/kana-table';
+import { once } from '../../../src/core/text/once';
+import { schoolKanji } from '../../content/jisho';
+import { kanjiInfo } from '../../shared/kanji-info';
+import { signedIn } from '../../shared/learners';
+import { PracticeSessions } from '../../shared/practice-sessions';
+import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
+import { learnerOf } from '../../shared/tokens';
+import { WritingStanding } from '../../shared/writing-standing';
+
+const xpOfPass = 2;
+const mostCharacters = 10;
+
+export function writing(routes: Routes): void {
+  routes.get(
+    '/api/draw/queue',
+    signedIn(async (context, learner) => {
+      const standing = new WritingStanding(context.get('world'), learner);
+      const fresh = [...(await writable()).keys()].filter((one) => !standing.hasBegun(one));
+      const named = (characters: readonly string[]) =>
+        characters.slice(0, 2 * mostCharacters).map((character) => ({ character }));
+      return ok(context, {
+        due: named(standing.due),
+        suggestedNew: named(fresh),
+        counts: standing.counts,
+      });
+    }),
+  );
+
+  routes.get('/api/draw/catalog', async (context) => {
+    const { script, level } = context.req.query();
+    const entries =
+      script === 'kanji' ? await kanjiEntries(localeOf(context), level) : kana(script);
+    return ok(context, { entries });
+  });
+
+  routes.post('/api/draw/session', async (context) => {
+    const { characters } = await bodyOf(context);
+    const scripts = await writable();
+    const known = [...new Set((Array.isArray(characters) ? characters : []).map(textOf))]
+      .filter((character) => scripts.has(character))
+      .slice(0, mostCharacters);
+    const [world, learner] = [context.get('world'), learnerOf(context)];
+    const beginner = { passCount: 0, level: 1, effectiveLevel: 1, dueState: 'new' };
+    const standing = learner ? new WritingStanding(world, learner) : null;
+    return ok(context, {
+      sessionId: new PracticeSessions(world, 'writing').open(known, learner),
+      items: known.map((character) => ({
+        character,
+        script: scripts.get(character),
+        ...(standing?.of(character) ?? beginner),
+      })),
+    });
+  });
+
+  routes.post(
+    '/api/draw/attempt',
+    signedIn(async (context, learner) => {
+      const { character, mistakes, clientMutationId } = await bodyOf(context);
+      const char = textOf(character);
+      if (!(await writable()).has(char)) return refuse(context, 400, 'UNKNOWN_CHARACTER');
+      // It counts whenever it arrives: the session may be over by then.
+      const world = context.get('world');
+      const study = new Study(world, learner);
+      const { answer } = study.once(textOf(clientMutationId), () => {
+        const verdict = new WritingStanding(world, learner).take(char, intOrZero(mistakes));
+        const drillXp = verdict.passed ? xpOfPass : 0;
+        return { ...verdict, xpEarned: study.progress.report({ drillXp }) };
+      });
+      return ok(context, answer);
+    }),
+  );
+}
+
+const kana = (script = 'hiragana'): readonly Json[] =>
+  kanaTable()
+    .filter((one) => one.script === script && one.category !== 'combo')
+    .map(({ kana: char, romaji, row: group }) => ({ char, script: 'kana', romaji, group }));
+
+/** The most used first. */
+const kanji = once(async () =>
+  (await schoolKanji()).toSorted((a, b) => (a.frequency || 9999) - (b.frequency || 9999)),
+);
+
+const kanjiEntries = async (locale: UiLocale, level?: string): Promise<readonly Json[]> =>
+  (await kanji())
+    .filter((one) => !level || one.level.startsWith(level))
+    .map((one) => ({ ...kanjiInfo(one, locale), script: 'kanji' }));
+
+/** Every character with its script, in the order in which they are best learned. */
+const writable = once(async (): Promise<ReadonlyMap<string, string>> => {
+  const allKana = [...kana('hiragana'), ...kana('katakana')].map(({ char }) => textOf(char));
+  const byLevel = (await kanji()).toSorted((a, b) => b.level.localeCompare(a.level));
+  return new Map([
+    ...allKana.map((one) => [one, 'kana'] as const),
+    ...byLevel.map((one) => [one.kanji, 'kanji'] as const),
+  ]);
+});

@@ -1,7 +1,0 @@
-import { ok } from './reply';
-import type { Routes } from './routes';
-
-/** How often an article of the help centre is read and liked. Nobody counts it here. */
-export function help(routes: Routes): void {
-  routes.post('/api/help/stat', (context) => ok(context));
-}

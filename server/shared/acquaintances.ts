@@ -1,0 +1,103 @@
+import { randomInt } from 'node:crypto';
+
+import { isoText } from '../../src/core/records/time';
+import type { Learner, World } from './world';
+
+interface Block {
+  readonly id: string;
+  readonly userId: string;
+  readonly createdAt: string;
+}
+
+interface Friendship {
+  readonly userId: string;
+  readonly friendSince: string;
+}
+
+/** Kept with the learner who asks. */
+interface FriendRequest {
+  readonly id: number;
+  readonly receiverId: string;
+  readonly expiresAt: string;
+}
+
+/** So long a friend request waits for its answer. */
+const patience = 7 * 24 * 60 * 60_000;
+
+/** Whom a learner has shut out. */
+export const blocksOf = (world: World, learner: Learner): Block[] =>
+  world.part(learner, 'blocks', () => []);
+
+/** Neither sees the other then, whoever of them has blocked. */
+export const areApart = (world: World, one: Learner, other: Learner): boolean =>
+  blocksOf(world, one).some(({ userId }) => userId === other.id) ||
+  blocksOf(world, other).some(({ userId }) => userId === one.id);
+
+/** The newest first. */
+export const friendsOf = (world: World, learner: Learner) =>
+  friendshipsOf(world, learner).flatMap(({ userId, friendSince }) => {
+    const person = world.learnerById(userId);
+    return person ? [{ person, friendSince }] : [];
+  });
+
+/** Each of two friends has the other among theirs. */
+const friendshipsOf = (world: World, learner: Learner): Friendship[] =>
+  world.part(learner, 'friends', () => []);
+
+export const areFriends = (world: World, one: Learner, other: Learner): boolean =>
+  friendshipsOf(world, one).some(({ userId }) => userId === other.id);
+
+export const haveCommonFriend = (world: World, one: Learner, other: Learner): boolean => {
+  const known = new Set(friendshipsOf(world, one).map(({ userId }) => userId));
+  return friendshipsOf(world, other).some(({ userId }) => known.has(userId));
+};
+
+/** Whom a learner has asked to be their friend. */
+export const requestsOf = (world: World, sender: Learner): FriendRequest[] =>
+  world.part(sender, 'friendRequests', () => []);
+
+export const isExpired = ({ expiresAt }: FriendRequest): boolean =>
+  Date.parse(expiresAt) <= Date.now();
+
+/** The request that still waits for the receiver. */
+export const requestBetween = (world: World, sender: Learner, receiver: Learner) =>
+  requestsOf(world, sender).find((one) => one.receiverId === receiver.id && !isExpired(one));
+
+export function askFriendship(
+  world: World,
+  sender: Learner,
+  receiver: Learner,
+  now = Date.now(),
+): void {
+  endRequests(world, sender, receiver);
+  requestsOf(world, sender).unshift({
+    // Never given twice: another device may still answer an old one.
+    id: randomInt(1, 2 ** 47),
+    receiverId: receiver.id,
+    expiresAt: isoText(now + patience),
+  });
+}
+
+export function befriend(world: World, one: Learner, other: Learner, now = Date.now()): void {
+  endFriendship(world, one, other);
+  const friendSince = isoText(now);
+  friendshipsOf(world, one).unshift({ userId: other.id, friendSince });
+  friendshipsOf(world, other).unshift({ userId: one.id, friendSince });
+}
+
+/** Also all requests between the two. */
+export function endFriendship(world: World, one: Learner, other: Learner): void {
+  drop(friendshipsOf(world, one), ({ userId }) => userId === other.id);
+  drop(friendshipsOf(world, other), ({ userId }) => userId === one.id);
+  endRequests(world, one, other);
+}
+
+/** Whoever of the two has asked. */
+export function endRequests(world: World, one: Learner, other: Learner): void {
+  drop(requestsOf(world, one), ({ receiverId }) => receiverId === other.id);
+  drop(requestsOf(world, other), ({ receiverId }) => receiverId === one.id);
+}
+
+function drop<T>(items: T[], isGone: (item: T) => boolean): void {
+  items.splice(0, items.length, ...items.filter((item) => !isGone(item)));
+}

@@ -1,0 +1,106 @@
+import { composeSoundMarks, foldJapaneseWidth } from '../../src/core/text/japanese-width';
+import { romajiToKana } from '../../src/core/text/romaji';
+import { romajiOf } from '../content/romaji';
+
+/** How a text sounds, in the one romaji for all: tōkyō, toukyou and とうきょう are the same, and shimbun is shinbun. */
+export function soundsOf(text: string): string {
+  const long = text
+    .normalize('NFD')
+    .replace(/([aiueo])[\u0302\u0304]/gi, '$1-')
+    .replace(/m(?=[bmp])/gi, 'n')
+    .normalize('NFC');
+  return romajiOf(composeSoundMarks(romajiToKana(foldJapaneseWidth(long), { complete: true })));
+}
+
+/** The letters of sounds, to be compared by `isSameSound`. */
+export const lettersOf = (sounds: string): readonly string[] =>
+  Array.from(sounds.replace(/(?<=o)[ou]/g, 'O').replace(/(?<=e)[ei]/g, 'E'));
+
+const lengthened: { readonly [letter: string]: string } = { O: 'ou', E: 'ei' };
+
+/** oo sounds like ou, and ee like ei. What lengthens a vowel here may begin a word there. */
+const isSameSound = (a = '', b = ''): boolean =>
+  a === b || !!lengthened[a]?.includes(b) || !!lengthened[b]?.includes(a);
+
+export interface Aligned {
+  /** Its place in the other text. */
+  readonly at: number;
+  readonly isSame: boolean;
+}
+
+/** What it costs to leave out a letter. Blanks say where words may begin, but nobody has to type them. */
+const weightOf = (letter: string | undefined): number => (letter === ' ' ? 1 : 4);
+
+function changeOf(a: string | undefined, b: string | undefined): number {
+  if (isSameSound(a, b)) return 0;
+  return a === ' ' || b === ' ' ? Infinity : weightOf(a);
+}
+
+/** How a letter is reached: laid on one of the other text, left out there, or added by it. */
+const steps = [
+  { down: 1, right: 1 },
+  { down: 1, right: 0 },
+  { down: 0, right: 1 },
+] as const;
+const laid = 0;
+
+/**
+ * A gap costs more than its letters, so that who types only the beginning is heard there. Words that are left
+ * out are dearer than some that are too much.
+ */
+const gapCosts = { leftOut: 10, added: 4 };
+
+/** Lays one text on another so that the least is different. Null where the other lacks a letter. */
+export function align(text: readonly string[], other: readonly string[]): (Aligned | null)[] {
+  const columns = other.length + 1;
+  const costs = steps.map(() => new Float64Array((text.length + 1) * columns).fill(Infinity));
+  const costOf = (step: number, row: number, column: number) =>
+    row < 0 || column < 0 ? Infinity : (costs[step]?.[row * columns + column] ?? Infinity);
+  // A gap rather lies between two words than in one.
+  const tear = (letters: readonly string[], at: number) =>
+    (letters[at - 1] ?? ' ') !== ' ' && (letters[at] ?? ' ') !== ' ' ? 1 : 0;
+
+  /** By which step the one before is best reached, and what that costs. */
+  const before = (step: number, row: number, column: number): readonly [number, number] => {
+    const { down, right } = steps[step] ?? steps[laid];
+    // Whoever stops early has left out nothing between two words.
+    const leavingOut = column === other.length ? 0 : gapCosts.leftOut + tear(other, column);
+    const opening = right === 0 ? leavingOut : gapCosts.added + tear(text, row);
+    let best: readonly [number, number] = [laid, Infinity];
+    for (let last = 0; last < steps.length; last++) {
+      const opens = step !== laid && step !== last ? opening : 0;
+      const cost = costOf(last, row - down, column - right) + opens;
+      if (cost < best[1]) best = [last, cost];
+    }
+    return best;
+  };
+  const own = [
+    (row: number, column: number) => changeOf(text[row - 1], other[column - 1]),
+    (row: number) => weightOf(text[row - 1]),
+    (_: number, column: number) => weightOf(other[column - 1]),
+  ];
+
+  for (let row = 0; row <= text.length; row++) {
+    for (let column = 0; column < columns; column++) {
+      costs.forEach((table, step) => {
+        const start = row + column === 0 && step === laid;
+        const cost = start ? 0 : before(step, row, column)[1] + (own[step]?.(row, column) ?? 0);
+        table[row * columns + column] = cost;
+      });
+    }
+  }
+
+  const aligned = text.map((): Aligned | null => null);
+  let [row, column] = [text.length, other.length];
+  const ends = steps.map((_, step) => costOf(step, row, column));
+  let step = ends.indexOf(Math.min(...ends));
+  while (row + column > 0) {
+    const [last] = before(step, row, column);
+    const { down, right } = steps[step] ?? steps[laid];
+    row -= down;
+    column -= right;
+    if (step === laid) aligned[row] = { at: column, isSame: isSameSound(text[row], other[column]) };
+    step = last;
+  }
+  return aligned;
+}

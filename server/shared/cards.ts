@@ -1,0 +1,68 @@
+import type { ReviewDeck } from '../../src/core/models/flashcards';
+import { CardKind } from '../../src/core/models/sync';
+import { parseTime, type Time } from '../../src/core/records/time';
+import { belongsTo } from '../../src/features/flashcards/data/review-decks';
+import { textOf, type Json } from './reply';
+import { scopeOfKind, type Study } from './study';
+
+/** A card as the server keeps it. Its times are texts, which sort and compare as they are. */
+export interface Card {
+  readonly kind: CardKind;
+  readonly id: string;
+  readonly data: Json;
+}
+
+/** Those of a deck, the longest due first. */
+export function cardsOf(study: Study, deck: ReviewDeck = 'all'): readonly Card[] {
+  const cards = CardKind.members.flatMap((kind) =>
+    study.rowsOf(scopeOfKind[kind]).map(({ id, data }): Card => ({ kind, id, data })),
+  );
+  return cards.filter((card) => isIn(deck, card)).sort((a, b) => (dueOf(a) < dueOf(b) ? -1 : 1));
+}
+
+export const isIn = (deck: ReviewDeck, { kind, data }: Card): boolean =>
+  belongsTo(deck, { kind, direction: textOf(data.direction) || null });
+
+export const dueOf = ({ data }: Card): string => textOf(data.due);
+export const isNew = ({ data }: Card): boolean => data.state === 'new';
+export const isReverse = ({ data }: Card): boolean => data.direction === 'en_to_jp';
+
+/** A date before those of all new cards: what the learner has chosen does not wait for a month. */
+export function beforeAllNew(study: Study, now: Time): Time {
+  const first = cardsOf(study).find(isNew);
+  return Math.min(now, parseTime(first ? dueOf(first) : '') ?? now) - 1;
+}
+
+export const isPaused = ({ data }: Card): boolean => data.suspendedAt !== null;
+
+export const isDue = (card: Card, now: string): boolean =>
+  dueOf(card) <= now && !isPaused(card) && textOf(card.data.buriedUntil) <= now;
+
+export const shuffled = <T>(items: readonly T[]): readonly T[] =>
+  items
+    .map((item) => ({ item, luck: Math.random() }))
+    .sort((a, b) => a.luck - b.luck)
+    .map(({ item }) => item);
+
+/** A card that nobody has seen yet. `identity` says which one it is. */
+export function newCard(identity: Json, source: string, now = new Date().toISOString()): Json {
+  return {
+    ...identity,
+    source,
+    collectedAt: now,
+    due: now,
+    state: 'new',
+    stepIndex: 0,
+    intervalDays: 0,
+    easeFactor: 2.5,
+    reps: 0,
+    lapses: 0,
+    stability: null,
+    difficulty: null,
+    lastReviewAt: null,
+    masteredAt: null,
+    leechAt: null,
+    suspendedAt: null,
+    buriedUntil: null,
+  };
+}

@@ -1,0 +1,123 @@
+import type { UiLocale } from '../../src/core/models/account';
+import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
+import { romajiOf } from '../content/romaji';
+import { isDue, type Card } from './cards';
+import { textOf, type Json } from './reply';
+import { isCollected, type Study } from './study';
+import { collectionOf } from './word-summaries';
+
+interface Collected {
+  readonly word: DictionaryWord;
+  readonly card: Card;
+}
+
+async function collected(study: Study): Promise<readonly Collected[]> {
+  const { byId } = await dictionary();
+  return study.rowsOf('wordCards').flatMap(({ id, data }) => {
+    const isTheirs = data.direction === 'jp_to_en' && isCollected(data);
+    const word = isTheirs && byId.get(Number(data.wordId));
+    return word ? [{ word, card: { kind: 'word' as const, id, data } }] : [];
+  });
+}
+
+export async function statsOf(study: Study) {
+  const { words } = await dictionary();
+  const all = await collected(study);
+  const now = new Date().toISOString();
+  const count = (isCounted: (card: Card) => boolean) =>
+    all.filter(({ card }) => isCounted(card)).length;
+  const totals = {
+    collected: all.length,
+    due: count((card) => isDue(card, now)),
+    mastered: count(({ data }) => Boolean(data.masteredAt)),
+    leeches: count(({ data }) => Boolean(data.leechAt)),
+  };
+  const byLevel = levels.map((level) => ({
+    level,
+    collected: all.filter(({ word }) => word.level === level).length,
+    total: words.filter((word) => word.level === level).length,
+  }));
+  return { totals, byLevel };
+}
+
+export async function listed(
+  study: Study,
+  locale: UiLocale,
+  { q = '', level, stage, flag, sort = 'recent' }: { readonly [name: string]: string | undefined },
+): Promise<readonly Json[]> {
+  const now = new Date().toISOString();
+  const typed = q.trim().toLowerCase();
+  const found = (await collected(study)).filter(
+    ({ word, card: { data } }) =>
+      (!level || word.level === level) &&
+      (!stage || stageOf(data) === stage) &&
+      (!flag || isFlagged(data, flag, now)) &&
+      (typed === '' || saysOf(word, locale).some((text) => text.includes(typed))),
+  );
+  const order = orders[sort] ?? orders.recent;
+  return found.sort(order).map((one) => rowOf(one, study, locale));
+}
+
+const saysOf = ({ writing, kana, senses }: DictionaryWord, locale: UiLocale) => [
+  writing,
+  kana,
+  romajiOf(kana),
+  ...senses.flatMap(({ glosses }) => glosses[locale].map((gloss) => gloss.toLowerCase())),
+];
+
+const latestFirst = (name: string) => (a: Collected, b: Collected) =>
+  textOf(b.card.data[name]).localeCompare(textOf(a.card.data[name]));
+
+const addedAt = ({ data }: Card) => textOf(data.chosenAt ?? data.collectedAt);
+const recent = (a: Collected, b: Collected) => addedAt(b.card).localeCompare(addedAt(a.card));
+const orders: { readonly [sort: string]: (a: Collected, b: Collected) => number } & {
+  readonly recent: typeof recent;
+} = {
+  recent,
+  due: (a, b) => latestFirst('due')(b, a),
+  level: (a, b) => levels.indexOf(a.word.level) - levels.indexOf(b.word.level) || recent(a, b),
+  mastered: (a, b) => latestFirst('masteredAt')(a, b) || recent(a, b),
+};
+
+function isFlagged(data: Json, flag: string, now: string): boolean {
+  if (flag === 'leech') return Boolean(data.leechAt);
+  if (flag === 'suspended') return Boolean(data.suspendedAt);
+  return !data.suspendedAt && textOf(data.buriedUntil) > now;
+}
+
+/** What comes back after three weeks or later is known well. */
+export function stageOf({ state, masteredAt, intervalDays }: Json): string {
+  if (masteredAt) return 'master';
+  if (state === 'new') return 'new';
+  if (state !== 'review') return 'learning';
+  return Number(intervalDays) < 21 ? 'young' : 'mature';
+}
+
+function rowOf({ word, card: { data } }: Collected, study: Study, locale: UiLocale): Json {
+  const { id, writing, kana, level, senses } = word;
+  const unlocked = new Set(collectionOf(word, study).unlockedSenseIds);
+  const { state, due, intervalDays, masteredAt, leechAt, suspendedAt, buriedUntil } = data;
+  return {
+    wordId: id,
+    expression: writing,
+    kana,
+    romaji: romajiOf(kana),
+    jlptLevel: level,
+    usuallyKana: false,
+    wordRetired: false,
+    meanings: senses
+      .filter((sense) => unlocked.has(sense.id))
+      .map((sense) => ({ senseId: sense.id, glossTexts: sense.glosses[locale] })),
+    unlocked: { count: unlocked.size, total: senses.length },
+    srs: {
+      state,
+      stage: stageOf(data),
+      due,
+      intervalDays,
+      masteredAt,
+      leechAt,
+      suspendedAt,
+      buriedUntil,
+    },
+  };
+}

@@ -1,0 +1,53 @@
+import { cardFromPull } from '../../src/core/data/stores/pulled-values';
+import { CardState, type ReviewGrade } from '../../src/core/models/flashcards';
+import type { CardKind } from '../../src/core/models/sync';
+import { isoText, type Time } from '../../src/core/records/time';
+import {
+  applyReview,
+  type ReviewOutcome,
+} from '../../src/features/flashcards/scheduler/apply-review';
+import { defaultSchedulerConfig } from '../../src/features/flashcards/scheduler/scheduler-config';
+import type { Json } from './reply';
+
+/** The card after a review: by the same rules as on the device, so that both come to the same. */
+export function gradeCard(
+  data: Json,
+  kind: CardKind,
+  cardId: string,
+  grade: ReviewGrade,
+  at: Time,
+): Json {
+  const card = cardFromPull(data, kind);
+  const name = `${kind}:${cardId}`;
+  // One that arrives late, after another device's, counts from that one on.
+  const now = Math.max(at, card.lastReviewAt ?? at);
+  const outcome = applyReview(card, defaultSchedulerConfig, grade, now, name);
+  const graded = cardAfter(data, outcome, now);
+  // One that is missed again and again rests until the learner takes it up again.
+  return outcome.leech ? { ...graded, suspendedAt: isoText(now) } : graded;
+}
+
+/** Writes down what has become of a card. */
+export function cardAfter(
+  data: Json,
+  { schedule, leech, mastered }: ReviewOutcome,
+  now: Time,
+): Json {
+  const { state, stepIndex, intervalDays, easeFactor, reps, lapses } = schedule;
+  return {
+    ...data,
+    state: CardState.wire[state],
+    stepIndex,
+    due: isoText(schedule.due),
+    intervalDays,
+    easeFactor,
+    reps,
+    mostReps: Math.max(reps, Number(data.mostReps ?? data.reps)),
+    lapses,
+    stability: schedule.stability,
+    difficulty: schedule.difficulty,
+    lastReviewAt: isoText(now),
+    masteredAt: data.masteredAt ?? (mastered ? isoText(now) : null),
+    leechAt: data.leechAt ?? (leech ? isoText(now) : null),
+  };
+}

@@ -1,0 +1,34 @@
+import type { UiLocale } from '../../src/core/models/account';
+import { levels } from '../content/dictionary';
+import type { ListedKanji } from '../content/jisho';
+import { kanjiByName } from '../content/kanji';
+import type { Json } from './reply';
+
+/** A kanji as the application shows it; our own words for those of the first level. */
+export function kanjiInfo(listed: ListedKanji, locale: UiLocale): Json {
+  const taught = kanjiByName.get(listed.kanji);
+  return {
+    char: listed.kanji,
+    strokes: listed.strokes,
+    meanings: taught?.meanings[locale] ?? listed.meaning.split(';'),
+    onYomi: readings(listed.onReadings),
+    kunYomi: readings(listed.kunReadings),
+    radicals: [listed.radical],
+    grade: gradeOf(listed.grade),
+    freqRank: listed.frequency || null,
+    jlptLevel: levels.find((level) => listed.level.startsWith(level)) ?? null,
+  };
+}
+
+const readings = (text: string): readonly string[] =>
+  text
+    .replaceAll('*', '')
+    .split('、')
+    .filter((reading) => reading !== '');
+
+/** The years at school are counted on, as Indonesian schools do. */
+function gradeOf(text: string): number | null {
+  const [, year, school] = /\((\d).* of (primary|junior high) school\)/.exec(text) ?? [];
+  if (!year) return text.includes('(high school)') ? 10 : null;
+  return Number(year) + (school === 'primary' ? 0 : 6);
+}

@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto';
+
+import type { ReviewGrade } from '../../src/core/models/flashcards';
+import { isoText } from '../../src/core/records/time';
+import { beforeAllNew, isDue, isNew, newCard } from './cards';
+import { gradeCard } from './grading';
+import type { Json } from './reply';
+import { isCollected, type Study } from './study';
+
+export const cardIdOf = (wordId: number) => `${wordId}:jp_to_en`;
+
+export function hasWord(study: Study, wordId: number): boolean {
+  const card = study.find('wordCards', cardIdOf(wordId))?.data;
+  return Boolean(card && isCollected(card));
+}
+
+/** A word that was paused comes back to where it was. */
+export function collectWord(study: Study, wordId: number): Json {
+  const found = study.find('wordCards', cardIdOf(wordId))?.data;
+  const known = found && isCollected(found) ? found : null;
+  const isPaused = Boolean(known?.suspendedAt);
+  if (!known) {
+    // Devices show new cards by this date, the earliest first.
+    const place = isoText(beforeAllNew(study, Date.now()));
+    const card = newCard({ wordId, direction: 'jp_to_en' }, 'collection', place);
+    study.put('wordCards', cardIdOf(wordId), { ...card, chosenAt: isoText(Date.now()) });
+    study.progress.report({ wordsCollected: 1 });
+  } else if (isPaused) {
+    study.put('wordCards', cardIdOf(wordId), { ...known, suspendedAt: null });
+  }
+  return { wordId, created: !known, resumed: isPaused, alreadyCollected: !!known && !isPaused };
+}
+
+/** Puts a word into the collection with its first grade, and tells whether it is new there. */
+export function keepWord(study: Study, wordId: number, grade: ReviewGrade): boolean {
+  if (hasWord(study, wordId)) return false;
+  collectWord(study, wordId);
+  const cardId = cardIdOf(wordId);
+  const card = study.find('wordCards', cardId)?.data;
+  if (card) study.put('wordCards', cardId, gradeCard(card, 'word', cardId, grade, Date.now()));
+  return true;
+}
+
+/** Whether a review of it is waiting. */
+export function isWaiting(study: Study, wordId: number): boolean {
+  const id = cardIdOf(wordId);
+  const data = study.find('wordCards', id)?.data;
+  const card = data && { kind: 'word' as const, id, data };
+  return Boolean(card && !isNew(card) && isDue(card, new Date().toISOString()));
+}
+
+/** Counts a right answer that was given elsewhere as a review of the word. */
+export function reviewWord(study: Study, wordId: number): void {
+  const cardId = cardIdOf(wordId);
+  const before = study.find('wordCards', cardId)?.data;
+  if (!before) return;
+  const now = Date.now();
+  const [grade, scope] = ['good', 'wordCards'] as const;
+  study.put(scope, cardId, gradeCard(before, 'word', cardId, grade, now));
+  const clientMutationId = randomUUID();
+  const occurredAt = isoText(now);
+  study.take({ clientMutationId, scope, cardId, grade, mode: 'scheduled', occurredAt, before });
+}

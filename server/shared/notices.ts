@@ -1,0 +1,68 @@
+import { randomUUID } from 'node:crypto';
+
+import type { UiLocale } from '../../src/core/models/account';
+import { NotificationKind, notificationSettingKey } from '../../src/core/models/social';
+import { isoText } from '../../src/core/records/time';
+import type { Both } from '../../src/core/text/language';
+import type { Json } from './reply';
+import type { Learner, World } from './world';
+
+export interface Notice {
+  readonly kind: Exclude<NotificationKind, 'unknown'>;
+  readonly title: Both;
+  readonly body?: Both;
+  /** The page that it opens: `to('/friends')`, of `core/places`. */
+  readonly link?: string;
+}
+
+interface Kept {
+  readonly id: string;
+  readonly kind: string;
+  readonly title: Both;
+  readonly body: Both | null;
+  readonly link: string | null;
+  readAt: string | null;
+  readonly createdAt: string;
+}
+
+/**
+ * Tells a learner something, unless they have switched that kind off:
+ *
+ *     notify(world, learner, {
+ *       kind: 'social',
+ *       title: { en: 'Nadia wants to be friends', id: 'Nadia ingin berteman' },
+ *       link: to('/friends'),
+ *     });
+ */
+export function notify(world: World, learner: Learner, notice: Notice, at = Date.now()): void {
+  const { kind, title, body = null, link = null } = notice;
+  const setting = notificationSettingKey(kind);
+  if (setting !== null && learner.settings[setting] === false) return;
+  const known = inboxOf(world, learner);
+  known.unshift({
+    id: randomUUID(),
+    kind: NotificationKind.wire[kind],
+    title,
+    body,
+    link,
+    readAt: null,
+    createdAt: isoText(at),
+  });
+}
+
+/** The same as a push message: its texts in the learner's language, for the notification of a device. */
+export const pushMessageOf = ({ kind, title, body, link }: Notice, locale: UiLocale): Json => ({
+  title: title[locale],
+  kind: NotificationKind.wire[kind],
+  ...(body && { body: body[locale] }),
+  ...(link !== undefined && { link }),
+});
+
+export const countUnread = (world: World, learner: Learner): number =>
+  inboxOf(world, learner).filter(isUnread).length;
+
+/** The newest first. */
+export const inboxOf = (world: World, learner: Learner): Kept[] =>
+  world.part(learner, 'inbox', () => []);
+
+export const isUnread = ({ readAt }: Kept): boolean => readAt === null;

@@ -1,0 +1,92 @@
+import type { CardSchedule } from '../../src/core/data/stores/card-store';
+import { cardFromPull } from '../../src/core/data/stores/pulled-values';
+import type { ReviewGrade } from '../../src/core/models/flashcards';
+import { isoText, type Time } from '../../src/core/records/time';
+import { applyReview } from '../../src/features/flashcards/scheduler/apply-review';
+import { defaultSchedulerConfig } from '../../src/features/flashcards/scheduler/scheduler-config';
+import { stableId } from '../content/text-tables';
+import { newCard } from './cards';
+import { cardAfter } from './grading';
+import { allCards, type SuppliedCard } from './new-cards';
+import type { Json } from './reply';
+import { scopeOfKind, type Study, type TakenReview } from './study';
+
+const day = 86_400_000;
+
+/** How many cards the learner has, how many days ago the first one came, and how many came a day. */
+const plans = {
+  kana: { cards: 114, since: 63, perDay: 2 },
+  word: { cards: 60, since: 35, perDay: 1.6 },
+  grammar: { cards: 12, since: 30, perDay: 0.4 },
+};
+const lastStudied = 1;
+
+interface StudiedCard {
+  readonly card: SuppliedCard;
+  readonly data: Json;
+  readonly reviews: readonly TakenReview[];
+}
+
+let latest: { readonly madeAt: Time; readonly cards: readonly StudiedCard[] } | null = null;
+
+/**
+ * Lets a learner have studied for nine weeks: on most days, and not always with success. A lazier one
+ * has only the first cards of each kind.
+ */
+export function studyBefore(study: Study, now: Time, perKind = Infinity): void {
+  // Tests make many worlds in a minute, and nobody changes what is in the past.
+  if (!latest || Math.abs(now - latest.madeAt) > 60_000) latest = { madeAt: now, cards: past(now) };
+  const own = latest.cards.filter(({ card }) => card.place < perKind);
+  for (const { card, data } of own) study.put(scopeOfKind[card.kind], card.id, data);
+  const reviews = own.flatMap((card) => card.reviews);
+  for (const review of reviews.sort(byTime)) study.take(review);
+}
+
+const byTime = (a: TakenReview, b: TakenReview) => (a.occurredAt < b.occurredAt ? -1 : 1);
+
+const past = (now: Time): readonly StudiedCard[] =>
+  allCards
+    .filter(({ kind, place }) => place < plans[kind].cards)
+    .map((card, index) => studied(card, now - index * 5000));
+
+function studied(card: SuppliedCard, now: Time): StudiedCard {
+  const { kind, id, identity, place } = card;
+  const { since, perDay } = plans[kind];
+  const begun = since - Math.floor(place / perDay);
+  const reviews: TakenReview[] = [];
+  let data = newCard(identity, 'supply', isoText(now - Math.max(begun, lastStudied) * day));
+  let schedule: CardSchedule = cardFromPull(data, kind);
+  for (let ago = begun; ago >= lastStudied; ago--) {
+    const at = now - ago * day;
+    if (ago % 9 === 4 || schedule.due > at) continue;
+    const grade = gradeOn(ago, card, schedule.state === 'review');
+    const outcome = applyReview(schedule, defaultSchedulerConfig, grade, at, `${kind}:${id}`);
+    ({ schedule } = outcome);
+    data = cardAfter(data, outcome, at);
+    reviews.push(reviewOf(card, grade, isoText(at)));
+  }
+  return { card, data, reviews };
+}
+
+const reviewOf = (
+  { kind, id }: SuppliedCard,
+  grade: ReviewGrade,
+  occurredAt: string,
+): TakenReview => ({
+  clientMutationId: `past ${kind} ${id} ${occurredAt}`,
+  scope: scopeOfKind[kind],
+  cardId: id,
+  grade,
+  mode: 'scheduled',
+  occurredAt,
+  before: null, // too long ago to be taken back
+});
+
+function gradeOn(ago: number, { kind, id, place }: SuppliedCard, isKnown: boolean): ReviewGrade {
+  const isStubborn = kind === 'word' && place === 1;
+  if (isStubborn) return isKnown ? 'again' : 'good';
+  const percent = stableId(id, String(ago)) % 100;
+  if (percent < 10) return 'again';
+  if (percent < 22) return 'hard';
+  return percent < 90 ? 'good' : 'easy';
+}

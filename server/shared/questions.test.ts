@@ -1,0 +1,78 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { kanaTable } from '../../src/core/text/kana-table';
+import { words } from '../content/words';
+import { newLearner } from './learners';
+import { misreadingsOf } from './mistakes';
+import { PracticeSessions } from './practice-sessions';
+import { kanaChoices, readingChoices, wordChoices, type Choices } from './questions';
+import { World } from './world';
+
+function rightAndWrong<T>({ choices, correctIndex }: Choices<T>) {
+  expect(choices).toHaveLength(4);
+  return { right: choices[correctIndex], wrong: choices.filter((_, at) => at !== correctIndex) };
+}
+
+test('no other word of a question is written, read or translated alike', () => {
+  for (const word of words) {
+    const { right, wrong } = rightAndWrong(wordChoices(word));
+    expect(right).toBe(word);
+    expect(new Set([right, ...wrong].map((one) => one?.meanings.id.join())).size).toBe(4);
+    const faces = ({ writing, kana, meanings }: typeof word) => [
+      writing,
+      kana,
+      ...meanings.en,
+      ...meanings.id,
+    ];
+    expect(wrong.flatMap(faces).filter((face) => faces(word).includes(face))).toEqual([]);
+  }
+});
+
+test('a reading is right for no other word that is written alike', () => {
+  const readings = (writing: string) =>
+    words.filter((one) => one.writing === writing).map(({ kana }) => kana);
+  for (const word of words) {
+    const { right, wrong } = rightAndWrong(readingChoices(word));
+    expect(right).toBe(word.kana);
+    expect(readings(word.writing).filter((kana) => wrong.includes(kana))).toEqual([]);
+  }
+});
+
+test.each([
+  ['がっこう', ['がこう', 'がっこ', 'かっこう']],
+  ['きて', ['きって', 'ぎて', 'きで']],
+  ['ここ', ['ここう', 'こっこ']],
+])('learners may read %s as %j', (kana, mistakes) => {
+  expect(misreadingsOf(kana)).toEqual(expect.arrayContaining(mistakes));
+});
+
+test('no two kana of a question can be typed alike', () => {
+  for (const entry of kanaTable()) {
+    const { right, wrong } = rightAndWrong(kanaChoices(entry));
+    expect(right).toBe(entry);
+    const romaji = wrong.flatMap((one) => [one.romaji, ...one.alternatives]);
+    expect([entry.romaji, ...entry.alternatives].filter((one) => romaji.includes(one))).toEqual([]);
+  }
+});
+
+afterEach(() => vi.useRealTimers());
+
+test('a session is open to whoever began it, also to a guest, for half an hour', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const [sari, ken] = ['sari@test', 'ken@test'].map((email) => newLearner({ email }));
+  const world = new World(null);
+  const sessions = new PracticeSessions<string>(world, 'quiz');
+  const [guests, saris] = [sessions.open('for a guest'), sessions.open('for Sari', sari)];
+  expect([sessions.find(guests), sessions.find(guests, ken)]).toEqual([
+    'for a guest',
+    'for a guest',
+  ]);
+  expect([sessions.find(saris, sari), sessions.find(saris, ken), sessions.find(saris)]).toEqual([
+    'for Sari',
+    null,
+    null,
+  ]);
+  expect(new PracticeSessions(world, 'words').find(guests)).toBe(null);
+  vi.setSystemTime(Date.now() + 30 * 60_000);
+  expect(sessions.find(guests)).toBe(null);
+});

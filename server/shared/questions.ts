@@ -1,0 +1,89 @@
+import { randomUUID } from 'node:crypto';
+
+import { answerHash, type AnswerToken } from '../../src/core/text/answer-hash';
+import { katakanaToHiragana } from '../../src/core/text/kana';
+import { kanaTable, type KanaEntry } from '../../src/core/text/kana-table';
+import type { Cloze } from '../content/grammar';
+import { words, wordsOfN4, type Word } from '../content/words';
+import { shuffled } from './cards';
+import { isAlike, likeFirst, misreadingsOf } from './mistakes';
+
+/** Answers to choose from. Only the one at `correctIndex` is right. */
+export interface Choices<T> {
+  readonly choices: readonly T[];
+  readonly correctIndex: number;
+}
+
+/**
+ * A word among others like it. No two are written, read or translated alike: so a question may show
+ * any of the three and ask for another.
+ */
+export function wordChoices(word: Word, count = 4): Choices<Word> {
+  const others = distinctFrom(word);
+  const wrong: Word[] = [];
+  for (const other of [...shuffled(others.slice(0, 3 * count)), ...others]) {
+    if (wrong.length === count - 1) break;
+    if (!wrong.some((one) => isAlike(one, other))) wrong.push(other);
+  }
+  return mixed(word, wrong);
+}
+
+const distinct = new Map<Word, readonly Word[]>();
+
+/** Kept, as it compares the word with all others, and hundreds of matches begin at once. */
+function distinctFrom(word: Word): readonly Word[] {
+  const known = distinct.get(word);
+  if (known) return known;
+  const others = likeFirst(word).filter((other) => !isAlike(word, other));
+  distinct.set(word, others);
+  return others;
+}
+
+/** How a word is read, among mistakes that learners make, and then the readings of words like it. */
+export function readingChoices(word: Word, count = 4): Choices<string> {
+  const alsoWritten = [...words, ...wordsOfN4].filter(({ writing }) => writing === word.writing);
+  const right = alsoWritten.map(({ kana }) => kana);
+  const isHiragana = (kana: string) => katakanaToHiragana(kana) === kana;
+  const others = likeFirst(word).map(({ kana }) => kana);
+  const alike = others.filter((kana) => isHiragana(kana) === isHiragana(word.kana));
+  const wrong = new Set([...shuffled(misreadingsOf(word.kana)), ...alike]);
+  return mixed(word.kana, [...wrong].filter((kana) => !right.includes(kana)).slice(0, count - 1));
+}
+
+/** A kana among those that look like it or stand in its row, each with a sound of its own. */
+export function kanaChoices(entry: KanaEntry, count = 4): Choices<KanaEntry> {
+  const soundsOf = ({ romaji, alternatives }: KanaEntry) => [romaji, ...alternatives];
+  const others = kanaTable().filter(
+    (other) =>
+      other.script === entry.script &&
+      other.category === entry.category &&
+      !soundsOf(other).some((sound) => soundsOf(entry).includes(sound)),
+  );
+  const groups = lookalikes.filter((group) => group.includes(entry.kana));
+  const isNear = ({ kana, row }: KanaEntry) =>
+    row === entry.row || groups.some((group) => group.includes(kana));
+  const near = new Set([...shuffled(others.filter(isNear)), ...shuffled(others)]);
+  return mixed(entry, [...near].slice(0, count - 1));
+}
+
+const lookalikes =
+  'あお いり うら きさち けはほ しつも たな ぬめ ねれわ のめ まも るろ アマ ウワフ エコユ クケタ シツソン スヌ チテ ナメ ラヲフ ルレ ロコ'.split(
+    ' ',
+  );
+
+/** What may fill the gap of a grammar sentence. */
+export const clozeChoices = ({
+  answers,
+  wrong,
+}: Pick<Cloze, 'answers' | 'wrong'>): Choices<string> => mixed(answers[0] ?? '', wrong);
+
+/** Lets a device check a choice without being told it. */
+export function choiceToken({ correctIndex }: Choices<unknown>): AnswerToken {
+  const nonce = randomUUID();
+  return { nonce, token: answerHash(nonce, String(correctIndex)) };
+}
+
+function mixed<T>(right: T, wrong: readonly T[]): Choices<T> {
+  const choices = shuffled([right, ...wrong]);
+  return { choices, correctIndex: choices.indexOf(right) };
+}

@@ -1,0 +1,46 @@
+import type { Context } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+import type { UiLocale } from '../../src/core/models/account';
+import { mapOrEmpty, textOrNull, type JsonObject } from '../../src/core/records/json/values';
+
+/** Every answer is `{ ok: true, data }`, with paging and the like beside it. */
+export const ok = (context: Context, data: unknown = null, extras: object = {}) =>
+  context.json({ ok: true, data, ...extras });
+
+/** Every refusal is `{ ok: false, error }`, with a code that programs understand. */
+export const refuse = (
+  context: Context,
+  status: ContentfulStatusCode,
+  error: string,
+  extras: object = {},
+) => context.json({ ok: false, error, ...extras }, status);
+
+export type Json = JsonObject;
+
+/** The JSON object of a request; an empty one where there is none. */
+export async function bodyOf(context: Context): Promise<Json> {
+  try {
+    return mapOrEmpty(await context.req.json());
+  } catch {
+    return {};
+  }
+}
+
+export const textOf = (value: unknown): string => textOrNull(value) ?? '';
+
+/** The language in which the learner reads the interface. */
+export const localeOf = (context: Context): UiLocale =>
+  context.req.header('x-ui-locale') === 'id' ? 'id' : 'en';
+
+/** The rows of a list that `page` and `pageSize` ask for. */
+export function pageOf<T>(context: Context, items: readonly T[], usualSize: number): readonly T[] {
+  const size = numberOf(context, 'pageSize', usualSize);
+  const start = (numberOf(context, 'page', 1) - 1) * size;
+  return items.slice(start, start + size);
+}
+
+export function numberOf(context: Context, name: string, usual: number): number {
+  const number = Number(context.req.query(name) ?? usual);
+  return Number.isInteger(number) && number > 0 && number <= 1000 ? number : usual;
+}

@@ -1,0 +1,28 @@
+import type { Time } from '../../src/core/records/time';
+
+export interface Streak {
+  readonly current: number;
+  readonly longest: number;
+  /** Spare days: each makes up for one that was missed, by itself. */
+  readonly freezes: number;
+}
+
+const day = 86_400_000;
+const mostFreezes = 3;
+const milestones = new Set([7, 14, 30, 60, 100, 180, 365]);
+
+/** Lives through the days again, so that what arrives late counts where it belongs. */
+export function streakOf(dates: readonly Time[], today: Time): Streak {
+  let [current, longest, freezes, last] = [0, 0, 0, 0];
+  for (const date of dates.toSorted((a, b) => a - b)) {
+    const missed = (date - last) / day - 1;
+    if (missed > freezes) current = 0;
+    else freezes -= missed;
+    current++;
+    longest = Math.max(longest, current);
+    if (milestones.has(current)) freezes = Math.min(freezes + 1, mostFreezes);
+    last = date;
+  }
+  const missedSince = Math.max((today - last) / day - 1, 0);
+  return { current: missedSince > freezes ? 0 : current, longest, freezes };
+}

@@ -1,0 +1,20 @@
+import { both } from '../../src/core/text/language';
+import type { Learner } from './world';
+
+/** How many new cards a day brings. Learners choose it on the website. */
+const paces = new Map<
+  unknown,
+  { readonly newCards: number; readonly name: ReturnType<typeof both> }
+>([
+  ['gentle', { newCards: 5, name: both('Gentle', 'Santai') }],
+  ['standard', { newCards: 20, name: both('Standard', 'Standar') }],
+  ['intense', { newCards: 50, name: both('Intense', 'Intensif') }],
+]);
+
+export const isPace = (value: unknown): boolean => paces.has(value);
+
+export function paceOf({ settings }: Learner) {
+  const pace = paces.get(settings.pace) ?? paces.get('standard');
+  if (!pace) throw new Error('No pace');
+  return pace;
+}

@@ -1,0 +1,148 @@
+import type { CardKind, SyncScope } from '../../src/core/models/sync';
+import { parseTime } from '../../src/core/records/time';
+import { Progress } from './progress';
+import type { Json } from './reply';
+import type { Learner, World } from './world';
+
+/** A row that the devices of a learner share. Without data it was deleted. */
+export interface SharedRow {
+  readonly scope: SyncScope;
+  readonly id: string;
+  /** The number of the learner's last change to it. A device asks for what is above its cursor. */
+  readonly version: number;
+  readonly updatedAt: string;
+  readonly data: Json | null;
+}
+
+/** One answer to a card, as it was taken. */
+export interface TakenReview {
+  readonly clientMutationId: string;
+  readonly scope: SyncScope;
+  readonly cardId: string;
+  readonly grade: string;
+  readonly mode: string;
+  readonly occurredAt: string;
+  /** The card before it, so that the review can be taken back. */
+  readonly before: Json | null;
+}
+
+interface Stored {
+  version: number;
+  /** Rows up to this one are of a learner who has begun anew since. */
+  forgottenAt?: number;
+  readonly rows: { [key: string]: SharedRow };
+  readonly reviews: TakenReview[];
+  /** What each change was answered with: a repeat gets the same answer and changes nothing. */
+  readonly answers: { [clientMutationId: string]: unknown };
+}
+
+const emptyStudy = (): Stored => ({ version: 0, rows: {}, reviews: [], answers: {} });
+
+/** What lies ready for a month is not collected before the learner has seen or chosen it. */
+export const isCollected = ({ source, state }: Json): boolean =>
+  source !== 'supply' || state !== 'new';
+
+/**
+ * The same whatever the grade, so that nobody grades better than they know, and no XP for cards that were
+ * not due. A word that lay ready comes into the collection with its first review.
+ */
+const gainOf = ({ before, mode }: TakenReview) => ({
+  xpEarned: mode === 'cram' ? 0 : 1,
+  reviewsDone: 1,
+  wordsCollected: before?.direction === 'jp_to_en' && !isCollected(before) ? 1 : 0,
+});
+
+export const scopeOfKind = {
+  word: 'wordCards',
+  kana: 'kanaCards',
+  grammar: 'grammarCards',
+} as const satisfies Record<CardKind, SyncScope>;
+
+/** What a learner has studied, for all who need it: sync, flashcards, lessons, collection. */
+export class Study {
+  readonly progress: Progress;
+  private readonly stored: Stored;
+
+  constructor(world: World, learner: Learner) {
+    this.stored = world.part(learner, 'study', emptyStudy);
+    this.progress = new Progress(world, learner);
+  }
+
+  get reviews(): readonly TakenReview[] {
+    return this.stored.reviews;
+  }
+
+  rowsOf(scope: SyncScope): readonly (SharedRow & { readonly data: Json })[] {
+    return Object.values(this.stored.rows).filter(
+      (row): row is SharedRow & { readonly data: Json } => row.scope === scope && row.data !== null,
+    );
+  }
+
+  find(scope: SyncScope, id: string): SharedRow | undefined {
+    const row = this.stored.rows[`${scope}:${id}`];
+    return row && row.version > (this.stored.forgottenAt ?? 0) ? row : undefined;
+  }
+
+  /** The learner begins anew. The rows stay as deleted ones, so that all devices are told. */
+  forget(): void {
+    for (const { scope, id, data } of Object.values(this.stored.rows)) {
+      if (data) this.put(scope, id, null);
+    }
+    this.stored.reviews.length = 0;
+    this.stored.forgottenAt = this.stored.version;
+  }
+
+  /** Without data the row is deleted, and the devices are told so. */
+  put(scope: SyncScope, id: string, data: Json | null): void {
+    const version = ++this.stored.version;
+    const updatedAt = new Date().toISOString();
+    this.stored.rows[`${scope}:${id}`] = { scope, id, version, updatedAt, data };
+  }
+
+  changedSince(scopes: readonly string[], version: number): readonly SharedRow[] {
+    return Object.values(this.stored.rows)
+      .filter((row) => scopes.includes(row.scope) && row.version > version)
+      .sort((a, b) => a.version - b.version);
+  }
+
+  take(review: TakenReview): void {
+    this.stored.reviews.push(review);
+    this.progress.report(gainOf(review), parseTime(review.occurredAt) ?? undefined);
+  }
+
+  /**
+   * Takes a scheduled review back, by name or the last one; its card is again as it was. One that its
+   * card has gone on from stays.
+   */
+  takeBackReview(clientMutationId: string | null): TakenReview | undefined {
+    const { reviews } = this.stored;
+    const isMeant = (one: TakenReview) =>
+      one.before !== null && (clientMutationId ?? one.clientMutationId) === one.clientMutationId;
+    const index = reviews.findLastIndex(isMeant);
+    const review = reviews[index];
+    const hasGoneOn = reviews
+      .slice(index + 1)
+      .some((one) => one.before && one.scope === review?.scope && one.cardId === review.cardId);
+    if (!review || hasGoneOn) return undefined;
+    reviews.splice(index, 1);
+    this.put(review.scope, review.cardId, review.before);
+    const { xpEarned, reviewsDone, wordsCollected } = gainOf(review);
+    const taken = {
+      xpEarned: -xpEarned,
+      reviewsDone: -reviewsDone,
+      wordsCollected: -wordsCollected,
+    };
+    this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
+    return review;
+  }
+
+  /** Does a change once, however often it arrives. One without an id is always done. */
+  once<T>(clientMutationId: string, change: () => T): { answer: T; isRepeat: boolean } {
+    const { answers } = this.stored;
+    const key = `id ${clientMutationId}`; // an id alone could be the name of something inherited
+    const isRepeat = key in answers;
+    const answer = isRepeat ? (answers[key] as T) : change();
+    if (clientMutationId !== '') answers[key] = answer;
+    return { answer, isRepeat };
+  }
+}

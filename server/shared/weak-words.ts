@@ -1,0 +1,43 @@
+import { isoText, parseTime } from '../../src/core/records/time';
+import { dictionary, type DictionaryWord } from '../content/dictionary';
+import type { Study } from './study';
+import type { Learner, World } from './world';
+
+/** The last answer that a learner gave in a drill, by the id of the word. */
+interface Stored {
+  readonly [wordId: string]: { readonly at: string; readonly correct: boolean };
+}
+
+const month = 30 * 86_400_000;
+
+/** Remembers how each word went in the drills. */
+export class WordAnswers {
+  private readonly stored: { -readonly [K in keyof Stored]: Stored[K] };
+
+  constructor(
+    world: World,
+    learner: Learner,
+    private readonly study: Study,
+  ) {
+    this.stored = world.part(learner, 'wordAnswers', () => ({}));
+  }
+
+  record(wordId: number, correct: boolean): void {
+    this.stored[wordId] = { at: isoText(Date.now()), correct };
+  }
+
+  /** Those whose last answer within a month was wrong, here or on a flashcard; the newest first. */
+  async weakWords(): Promise<readonly DictionaryWord[]> {
+    const { byId } = await dictionary();
+    const last = new Map(Object.entries(this.stored));
+    for (const { scope, cardId, grade, occurredAt: at } of this.study.reviews) {
+      const [wordId = '', direction] = cardId.split(':');
+      if (scope !== 'wordCards' || direction !== 'jp_to_en') continue;
+      if ((last.get(wordId)?.at ?? '') < at) last.set(wordId, { at, correct: grade !== 'again' });
+    }
+    return Array.from(last)
+      .filter(([, { at, correct }]) => !correct && Date.now() - (parseTime(at) ?? 0) < month)
+      .sort(([, a], [, b]) => b.at.localeCompare(a.at))
+      .flatMap(([id]) => byId.get(Number(id)) ?? []);
+  }
+}

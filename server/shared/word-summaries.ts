@@ -1,0 +1,55 @@
+import type { UiLocale } from '../../src/core/models/account';
+import { isKanaOnly } from '../../src/core/text/kana';
+import type { DictionaryWord } from '../content/dictionary';
+import { romajiOf } from '../content/romaji';
+import type { Json } from './reply';
+import { localeOf } from './reply';
+import type { RouteContext } from './routes';
+import { isCollected, Study } from './study';
+import { learnerOf } from './tokens';
+
+/** Who looks words up, and in which language. A guest has no study. */
+export interface Reader {
+  readonly locale: UiLocale;
+  readonly study: Study | null;
+}
+
+export function readerOf(context: RouteContext): Reader {
+  const learner = learnerOf(context);
+  const study = learner ? new Study(context.get('world'), learner) : null;
+  return { locale: localeOf(context), study };
+}
+
+/** A word as lists show it. */
+export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Json {
+  const glosses = word.senses[0]?.glosses[locale] ?? [];
+  return {
+    id: word.id,
+    expression: word.writing,
+    kana: word.kana,
+    romaji: romajiOf(word.kana),
+    jlptLevel: word.level,
+    common: word.isCommon,
+    isKanaOnly: isKanaOnly(word.writing),
+    usuallyKana: false,
+    glosses,
+    freqRank: null,
+    primaryMeaning: glosses[0] ?? null,
+    ...(study && { collected: collectionOf(word, study).collected }),
+  };
+}
+
+/** Each review brings one more meaning, which stays: so a card begins with what matters most. */
+export function collectionOf({ id, senses }: DictionaryWord, study: Study) {
+  const found = study.find('wordCards', `${id}:jp_to_en`)?.data;
+  const card = found && isCollected(found) ? found : null;
+  const suspended = Boolean(card?.suspendedAt);
+  const unlocked = card ? senses.slice(0, 1 + Number(card.mostReps ?? card.reps)) : [];
+  return {
+    collected: Boolean(card) && !suspended,
+    suspended,
+    unlockedSenseIds: unlocked.map((sense) => sense.id),
+    due: card?.due ?? null,
+    cardState: card?.state ?? null,
+  };
+}

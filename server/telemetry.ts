@@ -1,8 +1,0 @@
-import { ok } from './reply';
-import type { Routes } from './routes';
-
-/** What the application tells about itself. Nobody reads it here; the log of requests shows it. */
-export function telemetry(routes: Routes): void {
-  routes.post('/api/telemetry/events', (context) => ok(context));
-  routes.post('/api/telemetry/errors', (context) => ok(context));
-}
