@@ -1,7 +1,7 @@
 import type { Store } from '../../src/core/data/database/operations';
 import { StoreClient } from '../../src/core/data/database/store-client';
 import { changeOf, reviewOf, scheduleAfter, wordCard } from '../../src/core/data/stores/test-cards';
-import { newUuid } from '../../src/core/data/uuid';
+import { newUuid } from '../../src/core/records/uuid';
 import { sessionStarter } from './session';
 
 declare global {

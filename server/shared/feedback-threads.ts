@@ -5,7 +5,7 @@ import {
   startOfLocalDay,
   startOfNextLocalDay,
   statsZoneOrUtc,
-} from '../../src/features/flashcards/data/day-zone';
+} from '../../src/core/records/day-zone';
 import type { Json } from './reply';
 import type { Learner, World } from './world';
 

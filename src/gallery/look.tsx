@@ -2,8 +2,8 @@ import { useLayoutEffect, useMemo, useSyncExternalStore, type ReactNode } from '
 
 import { AppTheme } from '../core/design/app-theme';
 import { NoticeHost } from '../core/design/overlay/notices';
-import { palettePresets } from '../core/design/theme/palettes';
 import { AppPage } from '../core/design/theme/theme-scope';
+import { palettePresets } from '../core/models/palettes';
 import { useRouter } from '../core/router/context';
 import { LanguageScope } from '../core/text/language';
 

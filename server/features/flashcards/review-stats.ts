@@ -1,9 +1,5 @@
+import { localDateOf, statsZoneOrUtc, type DayZone } from '../../../src/core/records/day-zone';
 import { isoText, parseTime, type Time } from '../../../src/core/records/time';
-import {
-  localDateOf,
-  statsZoneOrUtc,
-  type DayZone,
-} from '../../../src/features/flashcards/data/day-zone';
 import { cardsOf, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { localeOf, ok, textOf } from '../../shared/reply';

@@ -1,5 +1,5 @@
-import { sectionPalette, type PalettePreset } from '../../core/design/theme/palettes';
 import type { ContainerStyle } from '../../core/models/design';
+import { sectionPalette, type PalettePreset } from '../../core/models/palettes';
 import { placeAt } from '../../core/places';
 
 /** Whether a path is the given one or lies below it. */

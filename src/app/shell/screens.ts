@@ -1,6 +1,8 @@
+import type { ComponentType } from 'react';
+
 import type { Pattern } from '../../core/places';
 import { lazyScreen } from '../../core/router/lazy-screen';
-import type { Routes } from '../../core/router/routes';
+import type { At } from '../../core/router/places';
 import { assessmentsRoutes } from '../../features/assessments/routes';
 import { authRoutes } from '../../features/auth/routes';
 import { collectionRoutes } from '../../features/collection/routes';
@@ -27,8 +29,8 @@ import { writingRoutes } from '../../features/writing/routes';
 
 const WebOnlyNotice = lazyScreen(async () => (await import('./web-only-notice')).WebOnlyNotice);
 
-/** The screen of every place. One that is missing does not compile. */
-export const screens: Routes<Pattern> = {
+/** The screen of every place, built from what its location says. A missing one does not compile. */
+export const screens: { readonly [P in Pattern]: ComponentType<At<P>> } = {
   ...assessmentsRoutes,
   ...authRoutes,
   ...collectionRoutes,

@@ -1,9 +1,9 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 
-import { uuidOf } from '../data/uuid';
 import { text, time } from '../records/kinds';
 import { record } from '../records/record';
+import { uuidOf } from '../records/uuid';
 import type { GuestLessonProgress } from './guest-progress';
 
 export interface AdoptionInput {

@@ -1,9 +1,9 @@
-import { newUuid } from '../data/uuid';
 import type { TokenStore } from '../network/token-store';
 import { appLog } from '../platform/log';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { jsonOrNull } from '../records/json/parse';
 import { mapOrEmpty, stringOrNull } from '../records/json/values';
+import { newUuid } from '../records/uuid';
 import { provider } from '../state/provider';
 import { readAccount, type Account } from './account';
 

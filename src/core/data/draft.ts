@@ -3,8 +3,8 @@ import { family } from '../account/provider';
 import { prefsProvider } from '../platform/prefs';
 import { deepEquals } from '../records/equality';
 import { textOrNull, type JsonObject } from '../records/json/values';
+import { newUuid } from '../records/uuid';
 import { controller, Notifier } from '../state/notifier';
-import { newUuid } from './uuid';
 
 /** What is being sent. The server takes it only once under this id. */
 export interface Sealed<T> {

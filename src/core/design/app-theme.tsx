@@ -6,6 +6,12 @@ import type {
   MotionPreference,
   PaletteScheme,
 } from '../models/design';
+import {
+  colorPresetByName,
+  defaultPalette,
+  presetOf,
+  type CustomPalette,
+} from '../models/palettes';
 import type { ThemeChoice } from '../models/settings';
 import { performanceProfile } from '../platform/performance-profile';
 import { useWatch } from '../state/react';
@@ -13,7 +19,6 @@ import { CopyDensityScope } from './density';
 import { useMediaQuery } from './media-query';
 import { MotionScope, usePrefersReducedMotion } from './motion/motion';
 import { setSystemBarColor } from './system-bar';
-import { colorPresetByName, defaultPalette, presetOf, type CustomPalette } from './theme/palettes';
 import { ThemeScope, themeStyle } from './theme/theme-scope';
 import { buildThemeTokens, type ThemeTokens } from './theme/tokens';
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { audioDuckerProvider, type SpeechOutcome } from '../platform/speech';
+import { audioDuckerProvider, type SpeechOutcome } from '../senses/speech';
 import { useWatch } from '../state/react';
 import { both } from '../text/language';
 import { useOverlays } from './overlay/overlays';

@@ -1,6 +1,5 @@
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
-import { both, type Both } from '../text/language';
 
 export const HomeCelebration = enumeration('HomeCelebration', [
   'dailyGoal',
@@ -22,8 +21,3 @@ export type HomeCardTone = OneOf<typeof HomeCardTone>;
 
 export const LearningGoal = enumeration('LearningGoal', ['jlpt', 'casual']);
 export type LearningGoal = OneOf<typeof LearningGoal>;
-
-export const learningGoalTitles: Readonly<Record<LearningGoal, Both>> = {
-  jlpt: both('Pass the JLPT', 'Lulus JLPT'),
-  casual: both('Learn casually', 'Belajar santai'),
-};

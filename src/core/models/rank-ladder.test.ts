@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { knownRankTier, rankTierById, rankTierForRating, rankTierLabel } from './rank-ladder';
+import { knownRankTier, rankTierById, rankTierForRating } from './rank-ladder';
 
 test.each([
   [0, 'Genin III'],
@@ -14,9 +14,7 @@ test.each([
   expect(rankTierForRating(rating).title).toBe(title),
 );
 
-test('a tier is known by its label, and an id of a newer server by nothing', () => {
-  expect(rankTierLabel(rankTierById(13)).id).toBe('Platinum I');
-  expect(rankTierLabel(rankTierById(19)).en).toBe('Apex');
+test('an id of a newer server is no tier', () => {
   expect([knownRankTier(0), knownRankTier(20), knownRankTier(null)]).toEqual([null, null, null]);
   expect(() => rankTierById(20)).toThrow('Tier id out of range: 20');
 });

@@ -1,6 +1,5 @@
 import { int, optional, text } from '../records/kinds';
 import { record } from '../records/record';
-import { both, type Both } from '../text/language';
 import { Subrank } from './play';
 
 /** One step of ranked play. */
@@ -64,19 +63,3 @@ export function rankTierForRating(rating: number): RankTier {
 
 /** For what the server sends: one unknown id must not break a page. */
 export const knownRankTier = (id: number | null): RankTier | null => ladder[(id ?? 0) - 1] ?? null;
-
-const leagueNames: Readonly<Record<Subrank, Both>> = {
-  bronze: both('Bronze', 'Perunggu'),
-  silver: both('Silver', 'Perak'),
-  gold: both('Gold', 'Emas'),
-  platinum: both('Platinum', 'Platinum'),
-  diamond: both('Diamond', 'Berlian'),
-  master: both('Master', 'Master'),
-  apex: both('Apex', 'Apex'),
-};
-
-/** As in Gold II and Emas II. */
-export function rankTierLabel({ league, division }: RankTier): Both {
-  const { en, id } = leagueNames[league];
-  return both(`${en} ${division}`.trim(), `${id} ${division}`.trim());
-}

@@ -1,8 +1,8 @@
 import { optional, text } from '../records/kinds';
 import { record } from '../records/record';
 import type { Time } from '../records/time';
-import { readInAppLink } from '../router/in-app-link';
 import { provider } from '../state/provider';
+import { readInAppLink } from './in-app-link';
 
 /** What a tapped notification carries. */
 export class PushPayload extends record('PushPayload', {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type PointerEvent, type RefObject } from 'react';
 
-import { hapticsProvider } from '../platform/haptics';
+import { hapticsProvider } from '../senses/haptics';
 import { useScope } from '../state/react';
 import type { SentenceDragData } from './sentence-order';
 import { carryAfterHold, slotAt, type Point } from './word-drag';

@@ -7,7 +7,7 @@ import type { PracticePhase, PracticeRecovery } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
 import type { Time } from '../records/time';
 import { BackHandlerScope } from '../router/back-handlers';
-import { useScreenAwake } from '../router/screen-awake';
+import { useScreenAwake } from '../senses/screen-awake';
 import { useText } from '../text/language';
 import { DeadlineCountdown } from './deadline-countdown';
 import { LiveRegion } from './live-region';

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
-import { hapticsProvider } from '../platform/haptics';
+import { hapticsProvider } from '../senses/haptics';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { ProviderScope } from '../state/react';

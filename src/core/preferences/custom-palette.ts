@@ -1,4 +1,4 @@
-import { CustomPalette, customPaletteText } from '../design/theme/palettes';
+import { CustomPalette, customPaletteText } from '../models/palettes';
 import { jsonObjectOrNull, type JsonObject } from '../records/json/values';
 import { readNumber, type Preference } from './preference';
 

@@ -1,7 +1,7 @@
-import { colorPresetByName, defaultPalette } from '../design/theme/palettes';
 import { ContrastPreference, CopyDensity, MotionPreference, PaletteScheme } from '../models/design';
 import { FuriganaPreference } from '../models/lesson';
 import { MascotIntensity } from '../models/mascot';
+import { colorPresetByName, defaultPalette } from '../models/palettes';
 import {
   GrammarInputMode,
   PrefetchPolicy,

@@ -1,11 +1,11 @@
 import { family } from '../../core/account/provider';
-import { newUuid } from '../../core/data/uuid';
 import type { ApiFailure } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { networkClassProvider } from '../../core/platform/connectivity';
 import { inTime } from '../../core/platform/in-time';
 import { steadyTime } from '../../core/platform/steady-time';
 import type { Time } from '../../core/records/time';
+import { newUuid } from '../../core/records/uuid';
 import { controller, Notifier } from '../../core/state/notifier';
 import { systemStatusApiProvider } from '../../core/system/system-status';
 import {

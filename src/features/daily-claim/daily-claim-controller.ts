@@ -1,12 +1,12 @@
 import { provider } from '../../core/account/provider';
-import { newUuid } from '../../core/data/uuid';
 import type { SfxName } from '../../core/models/foundation';
 import type { ApiFailure } from '../../core/network/failure';
 import { networkClassProvider } from '../../core/platform/connectivity';
-import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { AnswerIds } from '../../core/practice/answer-ids';
 import { cuesForAnswer } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
+import { newUuid } from '../../core/records/uuid';
+import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller, Notifier } from '../../core/state/notifier';
 import { matchesAnswerHash } from '../../core/text/answer-hash';
 import { collectionChange } from '../collection/collect-word';

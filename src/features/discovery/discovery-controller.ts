@@ -6,7 +6,6 @@ import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
 import type { DiscoveryDifficulty } from '../../core/models/discovery';
 import type { JlptLevel } from '../../core/models/jlpt-level';
 import type { ApiFailure } from '../../core/network/failure';
-import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { PracticeItemResult, SessionDeadline } from '../../core/practice/practice-session';
 import { practiceStatusShapeOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { currentItem } from '../../core/practice/session-figures';
@@ -20,6 +19,7 @@ import {
   runningPracticeSession,
 } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
+import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller, Notifier } from '../../core/state/notifier';
 import { collectionChange } from '../collection/collect-word';
 import type {

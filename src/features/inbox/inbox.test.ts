@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { budi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
-import { readInAppLink } from '../../core/router/in-app-link';
+import { readInAppLink } from '../../core/platform/in-app-link';
 import { readNotificationsPage } from './data/inbox-notification';
 import { notificationsControllerProvider as inbox } from './notifications-controller';
 import { pendingDeletes } from './pending-deletes';

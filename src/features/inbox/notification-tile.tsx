@@ -20,12 +20,12 @@ import {
   trophyIcon,
 } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
+import { notificationWeightOf, type NotificationKind } from '../../core/models/social';
+import { useText } from '../../core/text/language';
 import {
   notificationKindLabel,
   notificationWeightLabel,
-} from '../../core/models/notification-labels';
-import { notificationWeightOf, type NotificationKind } from '../../core/models/social';
-import { useText } from '../../core/text/language';
+} from '../../core/text/notification-labels';
 import { isUnread, type InboxNotification } from './data/inbox-notification';
 
 import styles from './inbox.module.css';

@@ -5,11 +5,12 @@ import { ProgressBar } from '../../core/design/components/progress-bar';
 import { errorCopyFor } from '../../core/design/error-copy';
 import { checkCircleFillIcon, coffeeIcon, flagIcon } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
-import { learningGoalTitles, type LearningGoal } from '../../core/models/home';
+import { type LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { useLayer } from '../../core/router/layers';
 import { useNotifier } from '../../core/state/react';
 import { both, useText, type Both } from '../../core/text/language';
+import { learningGoalTitles } from '../../core/text/learning-goals';
 import { onboardingControllerProvider, onboardingSteps } from './onboarding-controller';
 
 import styles from './onboarding.module.css';

@@ -3,10 +3,10 @@ import { onboardingPath, type OnboardingAnswers } from '../../core/account/auth-
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { outboxProvider } from '../../core/data/sync/providers';
-import { newUuid } from '../../core/data/uuid';
 import { appLog } from '../../core/platform/log';
 import { prefsProvider } from '../../core/platform/prefs';
 import { stringOrNull } from '../../core/records/json/values';
+import { newUuid } from '../../core/records/uuid';
 import { controller, Notifier } from '../../core/state/notifier';
 
 const key = 'velunkora_onboarding_answered';

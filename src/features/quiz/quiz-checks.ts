@@ -1,11 +1,11 @@
 import { ApiFailure } from '../../core/network/failure';
 import { networkClassProvider } from '../../core/platform/connectivity';
-import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
 import { dismissPracticeStatus, recordPracticeResult } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
+import { soundCuesProvider } from '../../core/senses/sound-cues';
 import {
   canCheckLocally,
   findHashedOptionIndex,

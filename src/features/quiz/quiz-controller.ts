@@ -3,7 +3,6 @@ import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { guestTryEvent, sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
-import { newUuid } from '../../core/data/uuid';
 import { ApiFailure } from '../../core/network/failure';
 import { SessionDeadline } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
@@ -20,6 +19,7 @@ import {
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../core/practice/session-steps';
+import { newUuid } from '../../core/records/uuid';
 import { controller } from '../../core/state/notifier';
 import { QuizChecks, sessionExpired } from './quiz-checks';
 import {

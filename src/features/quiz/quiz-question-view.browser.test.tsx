@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
-import { hapticsProvider } from '../../core/platform/haptics';
 import { PracticeItemResult } from '../../core/practice/practice-session';
+import { hapticsProvider } from '../../core/senses/haptics';
 import { Container } from '../../core/state/container';
 import { override } from '../../core/state/provider';
 import { ProviderScope } from '../../core/state/react';

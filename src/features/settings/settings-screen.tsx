@@ -11,9 +11,9 @@ import {
 } from '../../core/design/components/skeleton';
 import { tuneIcon } from '../../core/design/icons/catalogue';
 import type { SettingsSection } from '../../core/models/settings';
-import { settingsBootstrapControllerProvider } from '../../core/preferences/account-settings';
-import { settingsSyncControllerProvider } from '../../core/preferences/settings-sync';
 import { useWhenShown } from '../../core/router/page-refresh';
+import { settingsBootstrapControllerProvider } from '../../core/settings/account-settings';
+import { settingsSyncControllerProvider } from '../../core/settings/settings-sync';
 import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { SettingsSearchResults } from './search/search-results';

@@ -2,7 +2,6 @@ import { family } from '../../core/account/provider';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
-import { newUuid } from '../../core/data/uuid';
 import type { ApiFailure } from '../../core/network/failure';
 import { SessionDeadline } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
@@ -15,6 +14,7 @@ import {
   runningPracticeSession,
 } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
+import { newUuid } from '../../core/records/uuid';
 import { controller } from '../../core/state/notifier';
 import { collectionChange } from '../collection/collect-word';
 import type { WordPracticeSession } from './data/practice-replies';

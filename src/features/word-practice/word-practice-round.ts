@@ -1,10 +1,10 @@
 import { ApiFailure } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
-import { hapticsProvider } from '../../core/platform/haptics';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { deadlinePassedAt } from '../../core/practice/session-figures';
 import { recordPracticeResult } from '../../core/practice/session-steps';
+import { hapticsProvider } from '../../core/senses/haptics';
 import type { WordReadingQuestion } from './data/practice-question';
 import type { GivenWord } from './data/word-practice-repository';
 import { gradeChoice, gradeReading } from './grading';

@@ -1,7 +1,5 @@
 import { provider } from '../../core/account/provider';
-import { newUuid } from '../../core/data/uuid';
 import type { ApiFailure } from '../../core/network/failure';
-import { soundCuesProvider } from '../../core/platform/sound-cues';
 import { PracticeItemResult, practiceSession } from '../../core/practice/practice-session';
 import { withPracticeFailure } from '../../core/practice/practice-status';
 import {
@@ -21,6 +19,8 @@ import {
 } from '../../core/practice/session-steps';
 import { initial, int, optional, text } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
+import { newUuid } from '../../core/records/uuid';
+import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller, Notifier } from '../../core/state/notifier';
 import { kanaQuizRepositoryProvider, type KanaQuestion } from './kana-quiz-repository';
 

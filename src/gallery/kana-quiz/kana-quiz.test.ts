@@ -4,7 +4,7 @@ import { Session } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { ApiFailure, err } from '../../core/network/failure';
 import { HeldClock } from '../../core/platform/held-clock';
-import { SoundCues, soundCuesProvider } from '../../core/platform/sound-cues';
+import { SoundCues, soundCuesProvider } from '../../core/senses/sound-cues';
 import { Container } from '../../core/state/container';
 import { override } from '../../core/state/provider';
 import { kanaQuizControllerProvider, type KanaQuizController } from './kana-quiz-controller';

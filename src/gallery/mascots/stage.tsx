@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
-import { defaultPalette } from '../../core/design/theme/palettes';
 import { ThemeScope } from '../../core/design/theme/theme-scope';
 import { buildThemeTokens } from '../../core/design/theme/tokens';
 import { replayMascotState, type MascotAnimator } from '../../core/mascot/animator';
 import { useMascotAnimator } from '../../core/mascot/companion';
 import { MascotView } from '../../core/mascot/mascot-view';
 import { MascotState, type MascotCharacter } from '../../core/models/mascot';
+import { defaultPalette } from '../../core/models/palettes';
 
 import styles from './mascots.module.css';
 

@@ -9,7 +9,7 @@ import { PlayButton } from '../../core/design/components/play-button';
 import { useSpeech } from '../../core/design/use-speech';
 import { AnswerOptionState } from '../../core/models/design';
 import { SfxName } from '../../core/models/foundation';
-import { soundCuesProvider } from '../../core/platform/sound-cues';
+import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { Example } from '../example';

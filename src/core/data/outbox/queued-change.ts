@@ -1,9 +1,9 @@
 import { SyncMutationKind } from '../../models/sync';
 import type { JsonObject } from '../../records/json/values';
 import type { Time } from '../../records/time';
+import { newUuid } from '../../records/uuid';
 import type { NewOutboxEntry } from '../stores/outbox-store';
 import { syncPushPath } from '../sync/push-protocol';
-import { newUuid } from '../uuid';
 
 /** What a queued request may do on the server. */
 export type ChangeMethod = 'POST' | 'PATCH' | 'DELETE';

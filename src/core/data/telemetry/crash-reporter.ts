@@ -1,7 +1,7 @@
 import type { Clock } from '../../platform/clock';
 import { appLog } from '../../platform/log';
 import type { Duration, Time } from '../../records/time';
-import { newUuid } from '../uuid';
+import { newUuid } from '../../records/uuid';
 import {
   CrashReport,
   crashFingerprint,

@@ -1,7 +1,7 @@
 import type { ClientIdentity } from '../../account/api';
 import { appLog } from '../../platform/log';
 import type { Prefs } from '../../platform/prefs';
-import { newUuid } from '../uuid';
+import { newUuid } from '../../records/uuid';
 
 /** What goes with every event and report: which build, on what, in which run. Not who. */
 export interface TelemetryEnvelope {

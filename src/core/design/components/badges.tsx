@@ -1,7 +1,7 @@
 import { JlptLevel } from '../../models/jlpt-level';
 import { Icon, type IconSource } from '../icons/icon';
 import { cssColor } from '../theme/color';
-import { jlptLevelColor } from '../theme/palettes';
+import { jlptLevelColor } from '../theme/level-colors';
 import { classes } from './classes';
 
 import styles from './badges.module.css';

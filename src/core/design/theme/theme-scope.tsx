@@ -1,8 +1,8 @@
 import { createContext, useContext, useMemo, type CSSProperties, type ReactNode } from 'react';
 
 import type { ContainerStyle } from '../../models/design';
+import { defaultPalette, type PalettePreset } from '../../models/palettes';
 import { cssColor } from './color';
-import { defaultPalette, type PalettePreset } from './palettes';
 import { buildThemeTokens, type ThemeTokens } from './tokens';
 
 const Theme = createContext<ThemeTokens>(buildThemeTokens(defaultPalette, 'light'));

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 
-import { cssColor, OklchColor, oklchToColor } from './color';
 import {
   colorPresetByName,
   CustomPalette,
   defaultPalette,
   palettePresets,
   presetOf,
-} from './palettes';
+} from '../../models/palettes';
+import { cssColor, OklchColor, oklchToColor } from './color';
 import { buildThemeTokens, mixThemes, type ColorName } from './tokens';
 
 test.each([

@@ -1,6 +1,6 @@
 import type { ColorMode, ContainerStyle, PaletteScheme } from '../../models/design';
+import type { PalettePreset } from '../../models/palettes';
 import { mixColors, OklchColor, oklchToColor, type Color } from './color';
-import type { PalettePreset } from './palettes';
 import { contrastTones, toneTables, type ToneTable } from './tone-tables';
 
 export interface ThemeInputs {

@@ -1,6 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { statsZoneOrUtc } from './day-zone';
+import { statsZoneOrUtc } from '../../../core/records/day-zone';
 
 /** The learner's own days; those of UTC for a guest. */
 export const statsDayZone = provider('statsDayZone', (ref) =>

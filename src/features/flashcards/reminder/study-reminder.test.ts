@@ -5,7 +5,7 @@ import { TestLearner } from '../../../core/account/test-learner';
 import { cards } from '../../../core/data/tables/schema';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { pushService, type PushService } from '../../../core/platform/push';
-import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import type { Both } from '../../../core/text/language';
 import { reviewHubControllerProvider } from '../hub/review-hub-controller';
 import { offerStudyReminder, planStudyReminder } from './study-reminder';

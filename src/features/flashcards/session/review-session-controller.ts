@@ -1,11 +1,11 @@
 import { family } from '../../../core/account/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { whenSent } from '../../../core/data/status/when-sent';
-import { newUuid } from '../../../core/data/uuid';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { logger } from '../../../core/platform/log';
 import { whenDrawn } from '../../../core/platform/when-drawn';
 import type { Time } from '../../../core/records/time';
+import { newUuid } from '../../../core/records/uuid';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';

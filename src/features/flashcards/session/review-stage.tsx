@@ -7,10 +7,10 @@ import { replayMascotState, type MascotAnimator } from '../../../core/mascot/ani
 import { MascotView } from '../../../core/mascot/mascot-view';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { HapticCue } from '../../../core/models/foundation';
-import { hapticsProvider } from '../../../core/platform/haptics';
 import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
-import { useScreenAwake } from '../../../core/router/screen-awake';
+import { hapticsProvider } from '../../../core/senses/haptics';
+import { useScreenAwake } from '../../../core/senses/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { TourAnchor } from '../../../core/tours/tour-anchor';

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { replayMascotState, type MascotAnimator } from '../../../core/mascot/animator';
-import { hapticsProvider } from '../../../core/platform/haptics';
-import { soundCuesProvider } from '../../../core/platform/sound-cues';
+import { hapticsProvider } from '../../../core/senses/haptics';
+import { soundCuesProvider } from '../../../core/senses/sound-cues';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { noticeReactions } from './mascot-reactions';
 import { noticeCopy } from './notice-copy';

@@ -1,9 +1,9 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
+import { localDateOf } from '../../../core/records/day-zone';
 import { time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { localDateOf } from '../data/day-zone';
 import { statsDayZone } from '../data/stats-day-zone';
 import { buildHeatmapSummary, HeatmapSummary } from './heatmap';
 import { FlashcardStats, readFlashcardStats, readSyllabusMastery } from './review-statistics';

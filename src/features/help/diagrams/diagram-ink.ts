@@ -1,5 +1,5 @@
 import { cssColor } from '../../../core/design/theme/color';
-import { jlptLevelColor } from '../../../core/design/theme/palettes';
+import { jlptLevelColor } from '../../../core/design/theme/level-colors';
 import type { DiagramInk } from '../../../core/models/help';
 
 /** The colour of an ink in the theme around it, for styles. */

@@ -1,11 +1,12 @@
 import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
 import { groupsIcon, trophyIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { rankTierForRating, rankTierLabel } from '../../../core/models/rank-ladder';
+import { rankTierForRating } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { HomeMmr, HomeSummary } from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
 

@@ -4,7 +4,7 @@ import { BannerSection, NorenBanner } from '../../../core/design/components/nore
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { languageJapaneseKanaIcon } from '../../../core/design/icons/catalogue';
 import { cssColor } from '../../../core/design/theme/color';
-import { jlptLevelColor } from '../../../core/design/theme/palettes';
+import { jlptLevelColor } from '../../../core/design/theme/level-colors';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';

@@ -1,6 +1,7 @@
 import type { Page } from '../../../core/data/paged-list';
 import { NotificationKind } from '../../../core/models/social';
 import { LocalizedText, readLocalizedText } from '../../../core/models/system';
+import { readInAppLink } from '../../../core/platform/in-app-link';
 import { droppingReader, needed, readJsonListOf } from '../../../core/records/json/readers';
 import {
   dateOrNull,
@@ -10,7 +11,6 @@ import {
 } from '../../../core/records/json/values';
 import { optional, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { readInAppLink } from '../../../core/router/in-app-link';
 
 /** Something that the learner has been told. */
 export class InboxNotification extends record('InboxNotification', {

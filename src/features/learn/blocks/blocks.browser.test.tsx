@@ -2,7 +2,7 @@ import '../../../core/design/base.css';
 import { expect, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
 
-import type { SpeechOutcome } from '../../../core/platform/speech';
+import type { SpeechOutcome } from '../../../core/senses/speech';
 import { kanaByChar } from '../../../core/text/kana-table';
 import type { LessonAudioHandle } from './lesson-block-context';
 import { showBlock } from './test-block';

@@ -1,7 +1,7 @@
 import type { SfxName } from '../../../core/models/foundation';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { FuriganaPreference } from '../../../core/models/lesson';
-import type { SpeechOutcome } from '../../../core/platform/speech';
+import type { SpeechOutcome } from '../../../core/senses/speech';
 import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
 
 /** The voice of a lesson. None of its promises ever fails. */

@@ -9,10 +9,10 @@ import type { Store } from '../../../core/data/database/operations';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { newUuid } from '../../../core/data/uuid';
 import { SyncMutationKind } from '../../../core/models/sync';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { logger } from '../../../core/platform/log';
+import { newUuid } from '../../../core/records/uuid';
 
 const log = logger('velunkora.learn');
 

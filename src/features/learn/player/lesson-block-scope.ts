@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { useFuriganaPreference } from '../../../core/design/components/furigana';
-import { soundCuesProvider } from '../../../core/platform/sound-cues';
+import { soundCuesProvider } from '../../../core/senses/sound-cues';
 import { useWatch } from '../../../core/state/react';
 import type { LessonBlockContext } from '../blocks/lesson-block-context';
 import { useLessonVoice } from './lesson-voice';

@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { noVoice } from '../../../core/design/use-speech';
-import { audioDuckerProvider, type SpeechOutcome } from '../../../core/platform/speech';
+import { audioDuckerProvider, type SpeechOutcome } from '../../../core/senses/speech';
 import { useWatch } from '../../../core/state/react';
 import type { Both } from '../../../core/text/language';
 import type { LessonAudioHandle } from '../blocks/lesson-block-context';

@@ -4,16 +4,12 @@ import { Card } from '../../../core/design/components/card';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { boltIcon, chevronRightIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import {
-  knownRankTier,
-  rankTierForRating,
-  rankTierLabel,
-  type RankTier,
-} from '../../../core/models/rank-ladder';
+import { knownRankTier, rankTierForRating, type RankTier } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { PlayDashboard } from '../data/play-dashboard';
 import { TierMark } from '../ladder/tier-mark';
 

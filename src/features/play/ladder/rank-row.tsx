@@ -1,7 +1,8 @@
 import { Card } from '../../../core/design/components/card';
-import { knownRankTier, rankTierLabel } from '../../../core/models/rank-ladder';
+import { knownRankTier } from '../../../core/models/rank-ladder';
 import { formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { LeaderboardEntry } from '../data/leaderboard';
 
 import styles from './leaderboard.module.css';

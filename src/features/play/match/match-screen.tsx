@@ -7,7 +7,7 @@ import { useOverlays } from '../../../core/design/overlay/overlays';
 import { to } from '../../../core/places';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
-import { useScreenAwake } from '../../../core/router/screen-awake';
+import { useScreenAwake } from '../../../core/senses/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { matchControllerProvider, type MatchController } from '../live/match-controller';

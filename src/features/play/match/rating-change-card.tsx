@@ -3,8 +3,9 @@ import { CountUpNumber } from '../../../core/design/components/numbers';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { trendingDownIcon, trendingUpIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { knownRankTier, rankTierLabel, type RankTier } from '../../../core/models/rank-ladder';
+import { knownRankTier, type RankTier } from '../../../core/models/rank-ladder';
 import { useText } from '../../../core/text/language';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { MmrChange } from '../live/wire';
 
 import styles from './match.module.css';

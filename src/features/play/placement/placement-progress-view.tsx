@@ -8,10 +8,11 @@ import {
   visibilityOffIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { rankTierById, rankTierLabel } from '../../../core/models/rank-ladder';
+import { rankTierById } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { CalibrationStatus } from '../data/calibration';
 import { PlacementStamps } from './placement-stamps';
 

@@ -1,10 +1,11 @@
 import { ConfettiBurst } from '../../../core/design/celebrations/confetti-burst';
 import { Button } from '../../../core/design/components/button';
 import { leaderboardIcon, militaryTechIcon } from '../../../core/design/icons/catalogue';
-import { rankTierLabel, type RankTier } from '../../../core/models/rank-ladder';
+import { type RankTier } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import { TierMark } from '../ladder/tier-mark';
 import { PlacementStamps } from './placement-stamps';
 

@@ -9,7 +9,7 @@ import { ReadingTextSize, type ReadingDisplayMode } from '../../../core/models/s
 import { preferences } from '../../../core/preferences/definitions';
 import type { Preference } from '../../../core/preferences/preference';
 import { usePreference } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { PassageLook } from './passage-text';

@@ -8,7 +8,7 @@ import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
 import { collectedHere } from '../../collection/collect-word';
 import { deleteAccount, resetProgress } from './own-data';

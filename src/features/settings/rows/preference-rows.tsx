@@ -6,7 +6,7 @@ import { Slider } from '../../../core/design/components/slider';
 import { Switch } from '../../../core/design/components/switch';
 import type { Preference } from '../../../core/preferences/preference';
 import { usePreference } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope } from '../../../core/state/react';
 import { useText, type Both } from '../../../core/text/language';
 import type { SettingEntry } from '../registry/setting-entry';

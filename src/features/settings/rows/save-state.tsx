@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Note } from '../../../core/design/components/note';
 import { SettingSaveBadge } from '../../../core/design/components/setting-row';
 import type { SettingsDivergence } from '../../../core/models/settings';
-import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { rowKey, type SettingEntry } from '../registry/setting-entry';

@@ -1,10 +1,10 @@
 import { provider } from '../../../core/account/provider';
 import type { SettingsDivergence } from '../../../core/models/settings';
-import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
 import { syncedPreferences } from '../../../core/preferences/definitions';
 import { decodePreferenceRaw } from '../../../core/preferences/preference';
 import { preferencesProvider } from '../../../core/preferences/preferences';
 import { decidePreference } from '../../../core/preferences/reconcile';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 
 /** The preferences that are not the same on this device and on the account. */
 export const settingsDivergenceProvider = provider(

@@ -1,7 +1,7 @@
 import type { Account } from '../../../core/account/account';
 import type { Region } from '../../../core/models/account';
-import type { RegionInfo } from '../../../core/preferences/settings-bootstrap';
 import type { Time } from '../../../core/records/time';
+import type { RegionInfo } from '../../../core/settings/settings-bootstrap';
 import { both, type Both } from '../../../core/text/language';
 import { lockedUntil } from '../username/username-messages';
 

@@ -4,7 +4,7 @@ import { FoundingMemberBadge } from '../../../core/design/components/founding-me
 import { Note } from '../../../core/design/components/note';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { clockProvider } from '../../../core/platform/clock';
-import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { SettingEntry } from '../registry/setting-entry';

@@ -7,10 +7,10 @@ import {
   defaultPalette,
   palettePresets,
   presetOf,
-} from '../../../core/design/theme/palettes';
+} from '../../../core/models/palettes';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import type { SettingEntry } from '../registry/setting-entry';

@@ -5,8 +5,8 @@ import { Slider } from '../../../core/design/components/slider';
 import { useOverlays, type Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import { cssColor } from '../../../core/design/theme/color';
-import { CustomPalette, presetOf } from '../../../core/design/theme/palettes';
 import { themeStyle } from '../../../core/design/theme/theme-scope';
+import { CustomPalette, presetOf } from '../../../core/models/palettes';
 import { useText } from '../../../core/text/language';
 import { usePaletteTokens } from './palette-swatch';
 

@@ -4,18 +4,18 @@ import { Note } from '../../../core/design/components/note';
 import { Switch } from '../../../core/design/components/switch';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { notificationKindLabel } from '../../../core/models/notification-labels';
 import {
   toggleableNotificationKinds,
   alwaysOnNotificationKinds,
   type NotificationKind,
 } from '../../../core/models/social';
 import { pushService } from '../../../core/platform/push';
-import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
-import { notificationPrefValue } from '../../../core/preferences/notification-prefs';
-import { settingsSyncControllerProvider } from '../../../core/preferences/settings-sync';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
+import { notificationPrefValue } from '../../../core/settings/notification-prefs';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { notificationKindLabel } from '../../../core/text/notification-labels';
 import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
 import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';

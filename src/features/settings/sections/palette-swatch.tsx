@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 
 import { cssColor } from '../../../core/design/theme/color';
-import type { PalettePreset } from '../../../core/design/theme/palettes';
 import { useTheme } from '../../../core/design/theme/theme-scope';
 import { buildThemeTokens, type ThemeTokens } from '../../../core/design/theme/tokens';
+import type { PalettePreset } from '../../../core/models/palettes';
 
 import styles from './palette-swatch.module.css';
 

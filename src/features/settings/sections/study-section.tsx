@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 
 import { SettingValueText } from '../../../core/design/components/setting-row';
-import { LearningGoal, learningGoalTitles } from '../../../core/models/home';
-import { settingsBootstrapControllerProvider } from '../../../core/preferences/account-settings';
+import { LearningGoal } from '../../../core/models/home';
 import { preferences } from '../../../core/preferences/definitions';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { learningGoalTitles } from '../../../core/text/learning-goals';
 import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
 import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';

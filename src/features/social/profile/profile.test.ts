@@ -3,7 +3,8 @@ import { expect, test } from 'vitest';
 import { seed } from '../../../../server/shared/learners';
 import { budi } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
-import { rankTierById, rankTierLabel } from '../../../core/models/rank-ladder';
+import { rankTierById } from '../../../core/models/rank-ladder';
+import { rankTierLabel } from '../../../core/text/rank-labels';
 import { profileProvider } from './profile-repository';
 import { readPublicProfile } from './public-profile';
 

@@ -1,7 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { newUuid } from '../../../core/data/uuid';
 import type { TranslationSourceLang } from '../../../core/models/reading';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
@@ -15,6 +14,7 @@ import {
 import { initial, optional, real, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { isoText } from '../../../core/records/time';
+import { newUuid } from '../../../core/records/uuid';
 
 /** What a learner has written, and how the last attempt at the same text went. */
 export class TranslationDraft extends record('TranslationDraft', {

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { newUuid } from '../../../core/data/uuid';
 import { afterPicture } from '../../../core/design/motion/frames';
 import type { GridPoint } from '../../../core/design/painters/glyph';
+import { newUuid } from '../../../core/records/uuid';
 import { useText } from '../../../core/text/language';
 import { DrawAttempt } from '../data/draw-records';
 import {

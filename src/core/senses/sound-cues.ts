@@ -1,9 +1,9 @@
 import { SfxName } from '../models/foundation';
+import { audioFocusMonitorProvider } from '../platform/audio-focus';
+import { appLog } from '../platform/log';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { provider } from '../state/provider';
-import { audioFocusMonitorProvider } from './audio-focus';
-import { appLog } from './log';
 import { sampleRate, samplesOf } from './wooden-sounds';
 
 /** Between the cues of one event (s). */

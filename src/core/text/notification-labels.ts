@@ -1,5 +1,5 @@
-import { both, type Both } from '../text/language';
-import type { NotificationKind, NotificationWeight } from './social';
+import type { NotificationKind, NotificationWeight } from '../models/social';
+import { both, type Both } from './language';
 
 const kindLabels: Readonly<Record<NotificationKind, Both>> = {
   adminAction: both('Moderation', 'Moderasi'),

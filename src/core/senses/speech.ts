@@ -1,12 +1,12 @@
 import type { AudioFocusState } from '../models/foundation';
+import { audioFocusMonitorProvider } from '../platform/audio-focus';
+import { appLog } from '../platform/log';
+import { speechSynthesizerProvider, type SpeechSynthesizer } from '../platform/speech-synthesizer';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { provider } from '../state/provider';
 import { hiraganaToKatakana } from '../text/kana';
-import { audioFocusMonitorProvider } from './audio-focus';
-import { appLog } from './log';
 import { PronunciationPlayer } from './pronunciation-player';
-import { speechSynthesizerProvider, type SpeechSynthesizer } from './speech-synthesizer';
 
 /** `unavailable`: the device has no voice for it, and the learner should be told. */
 export type SpeechOutcome = 'spoken' | 'stopped' | 'unavailable';

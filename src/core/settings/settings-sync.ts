@@ -11,6 +11,8 @@ import { ApiFailure } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { delayed } from '../platform/delayed';
+import type { Preference } from '../preferences/preference';
+import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { mapOrEmpty, type JsonObject } from '../records/json/values';
 import { initial, optional, set, text } from '../records/kinds';
 import { record } from '../records/record';
@@ -23,8 +25,6 @@ import {
   withSettings,
 } from './account-settings';
 import { LostAnswers } from './lost-answers';
-import type { Preference } from './preference';
-import { preferencesProvider, preferenceValueOf } from './preferences';
 import { PrefSaveBatcher, type SettingChange } from './save-batcher';
 
 const pauseBetweenLooks: Duration = 5000;

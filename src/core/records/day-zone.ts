@@ -1,7 +1,7 @@
-import { trimmedOrNull } from '../../../core/records/json/values';
-import { text } from '../../../core/records/kinds';
-import { record } from '../../../core/records/record';
-import type { Duration, Time } from '../../../core/records/time';
+import { trimmedOrNull } from './json/values';
+import { text } from './kinds';
+import { record } from './record';
+import type { Duration, Time } from './time';
 
 const hour: Duration = 3_600_000;
 

@@ -1,8 +1,12 @@
+import { useEffect } from 'react';
+
+import { onResume } from '../platform/lifecycle';
+import { appLog } from '../platform/log';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
+import { usePageShown } from '../router/context';
 import { provider } from '../state/provider';
-import { onResume } from './lifecycle';
-import { appLog } from './log';
+import { useWatch } from '../state/react';
 
 /** Null when the learner does not want it. */
 type RequestLock = () => Promise<Pick<WakeLockSentinel, 'release'> | null>;
@@ -51,3 +55,14 @@ export const screenAwakeProvider = provider('screenAwake', (ref) => {
   ref.onDispose(onResume(() => awake.renew()));
   return awake;
 });
+
+/** Keeps the screen on as long as the page is shown: who thinks about an answer touches nothing. */
+export function useScreenAwake(): void {
+  const awake = useWatch(screenAwakeProvider);
+  const isShown = usePageShown();
+  useEffect(() => {
+    if (!isShown) return;
+    awake.hold();
+    return () => awake.release();
+  }, [awake, isShown]);
+}

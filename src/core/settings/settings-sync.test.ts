@@ -5,9 +5,9 @@ import { localeControllerProvider } from '../account/locale';
 import { sessionProvider } from '../account/session';
 import { budi } from '../account/test-device';
 import { TestLearner } from '../account/test-learner';
+import { preferences } from '../preferences/definitions';
+import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { settingsBootstrapControllerProvider } from './account-settings';
-import { preferences } from './definitions';
-import { preferencesProvider, preferenceValueOf } from './preferences';
 import { settingsSyncControllerProvider } from './settings-sync';
 
 const { theme, sfxVolume, dataSaver } = preferences;

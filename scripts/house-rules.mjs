@@ -1,0 +1,51 @@
+import path from 'node:path';
+
+/**
+ * `order` lists folders and files from the lowest up; each may import from those before it. `x/*`
+ * stands for every folder in x: they lie side by side and use of each other only what is `open`.
+ */
+const importsPointDown = {
+  meta: { schema: [{ type: 'object' }] },
+  create({ filename, cwd, options, report }) {
+    const [{ order, open }] = options;
+    const file = path.relative(cwd, filename).replaceAll(path.sep, '/');
+    const from = placeOf(file, order);
+    if (!from) return { Program: (node) => report({ node, message: withoutPlace }) };
+    const check = ({ source }) => {
+      if (!source?.value?.startsWith('.')) return;
+      const target = path.posix.join(path.posix.dirname(file), source.value);
+      const to = placeOf(target, order);
+      if (!to || to.name === from.name || to.level < from.level) return;
+      if (isTest(file) && isCore(from) && isCore(to)) return;
+      if (to.level > from.level) report({ node: source, message: upwards(from, to) });
+      else if (!open.includes(target)) report({ node: source, message: sideways(from, to) });
+    };
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
+    };
+  },
+};
+
+/** The entry that a file belongs to, and how high it lies. */
+function placeOf(file, order) {
+  for (const [level, entry] of order.entries()) {
+    const form = new RegExp(`^${entry.replace('*', '[^/]+')}(?=[/.]|$)`);
+    const name = form.exec(file)?.[0];
+    if (name) return { level, name };
+  }
+  return null;
+}
+
+/** A test may set up a whole learner, with all that lies above what it tests. */
+const isTest = (file) => /\.test\.|\/test-[^/]+$/.test(file);
+const isCore = ({ name }) => name.startsWith('src/core/');
+
+const withoutPlace = 'Give this folder its place in the order that .oxlintrc.json lists.';
+const upwards = (from, to) => `Imports point down, and ${from.name} lies below ${to.name}.`;
+const sideways = (from, to) =>
+  `${from.name} uses of ${to.name} only what is listed as open. What two need moves to core.`;
+
+export default { meta: { name: 'house' }, rules: { 'imports-point-down': importsPointDown } };

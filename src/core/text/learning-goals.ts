@@ -1,0 +1,7 @@
+import type { LearningGoal } from '../models/home';
+import { both, type Both } from './language';
+
+export const learningGoalTitles: Readonly<Record<LearningGoal, Both>> = {
+  jlpt: both('Pass the JLPT', 'Lulus JLPT'),
+  casual: both('Learn casually', 'Belajar santai'),
+};
