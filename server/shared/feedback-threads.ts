@@ -1,11 +1,11 @@
 import { randomInt } from 'node:crypto';
 
-import { FeedbackCategory } from '../../src/core/models/social';
 import {
   startOfLocalDay,
   startOfNextLocalDay,
   statsZoneOrUtc,
 } from '../../src/core/records/day-zone';
+import { FeedbackCategory } from '../../src/features/social/feedback/feedback-thread';
 import type { Json } from './reply';
 import type { Learner, World } from './world';
 

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../../src/core/models/account';
-import { NotificationKind, notificationSettingKey } from '../../src/core/models/social';
+import { NotificationKind } from '../../src/core/models/notification-kind';
 import { isoText } from '../../src/core/records/time';
+import { notificationSettingKey } from '../../src/core/settings/notification-prefs';
 import type { Both } from '../../src/core/text/language';
 import type { Json } from './reply';
 import type { Learner, World } from './world';

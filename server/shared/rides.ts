@@ -1,5 +1,5 @@
-import { ConquestStationStatus } from '../../src/core/models/word-practice';
 import { isoText } from '../../src/core/records/time';
+import type { ConquestStationStatus } from '../../src/features/conquest/data/conquest-overview';
 import type { ConquestNetworkSpec } from '../../src/features/conquest/network/network-spec';
 import { conquestNetworkSpecs } from '../../src/features/conquest/network/networks';
 import { roadOf, stationGraph } from '../../src/features/conquest/network/station-graph';

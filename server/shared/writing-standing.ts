@@ -1,6 +1,9 @@
-import { DrawLevel, drawLevelNumber } from '../../src/core/models/writing';
 import { isoText, parseTime } from '../../src/core/records/time';
+import { DrawLevel } from '../../src/features/writing/data/draw-records';
 import type { Learner, World } from './world';
+
+/** How much the learner sees while writing, from everything (1) to nothing (5). */
+const drawLevelNumber = (level: DrawLevel): number => DrawLevel.members.indexOf(level) + 1;
 
 interface Practised {
   readonly passCount: number;

@@ -1,8 +1,9 @@
 import { randomBytes } from 'node:crypto';
 
 import { parseJlptLevel, type JlptLevel } from '../../src/core/models/jlpt-level';
-import { VersusErrorCode, VersusMode } from '../../src/core/models/play';
 import type { Clock } from '../../src/core/platform/clock';
+import { VersusErrorCode } from '../../src/features/play/live/wire';
+import { VersusMode } from '../../src/features/play/versus/modes';
 import { shuffled } from '../shared/cards';
 import { textOf, type Json } from '../shared/reply';
 import { botPlayer } from './bots';

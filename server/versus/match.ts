@@ -1,6 +1,6 @@
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
-import { VersusMode } from '../../src/core/models/play';
 import type { Clock } from '../../src/core/platform/clock';
+import { VersusMode } from '../../src/features/play/versus/modes';
 import type { Json } from '../shared/reply';
 import { questionsFor } from './questions';
 import { Round, type Table } from './round';

@@ -1,4 +1,4 @@
-import type { VersusMode } from '../../src/core/models/play';
+import type { VersusMode } from '../../src/features/play/versus/modes';
 
 /** How a mode is played. */
 export interface ModeRules {

@@ -6,7 +6,6 @@ import { adoptionQueue } from '../core/data/sync/providers';
 import { installCrashHandlers } from '../core/data/telemetry/crash-handler';
 import { telemetryEmitterProvider } from '../core/data/telemetry/providers';
 import { signUpEvents } from '../core/data/telemetry/sign-up-events';
-import { parseSemanticVersion } from '../core/models/semantic-version';
 import { to } from '../core/places';
 import {
   authCallbackPath,
@@ -29,6 +28,7 @@ import { decodePushPayload, pushService } from '../core/platform/push';
 import { Container } from '../core/state/container';
 import { override, type Override } from '../core/state/provider';
 import { appEnvProvider, flavors, type AppEnv } from '../core/system/environment';
+import { parseSemanticVersion } from './gate/semantic-version';
 import { configureLogging, providerFailureLogger } from './logging';
 import { launchLocationProvider } from './shell/router';
 import { tellStorageProblems } from './storage-notices';

@@ -1,4 +1,4 @@
-import { LessonPhase } from '../../../src/core/models/learn';
+import { LessonPhase } from '../../../src/features/learn/data/text-blocks';
 import { listed, type AnnotatedText } from '../../content/text-tables';
 import { wordNamed } from '../../content/word-names';
 import type { BlockText } from '../lesson-text';

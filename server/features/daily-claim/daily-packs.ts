@@ -1,10 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../../../src/core/models/account';
-import type { CardRarity, CardStatus } from '../../../src/core/models/discovery';
 import { isoText } from '../../../src/core/records/time';
 import { utcDayWindow } from '../../../src/core/records/utc-day';
 import { answerHash } from '../../../src/core/text/answer-hash';
+import type {
+  CardRarity,
+  CardStatus,
+} from '../../../src/features/daily-claim/data/daily-claim-replies';
 import { romajiOf } from '../../content/romaji';
 import { words, type Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';

@@ -1,7 +1,7 @@
-import { answerChoices, DiscoveryDifficulty } from '../../../src/core/models/discovery';
 import { intOrNull } from '../../../src/core/records/json/values';
 import { romajiToKana } from '../../../src/core/text/romaji';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
+import { DiscoveryDifficulty } from '../../../src/features/discovery/data/difficulty';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { romajiOf } from '../../content/romaji';
 import { searchWords } from '../../content/word-search';
@@ -12,6 +12,8 @@ import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { meaningQuestions, type MeaningQuestion } from './meaning-questions';
+
+const answerChoices = { easy: 4, normal: 6 } as const satisfies Record<DiscoveryDifficulty, number>;
 
 const mostSuggestions = 6;
 

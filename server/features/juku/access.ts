@@ -1,4 +1,5 @@
-import { ClassroomErrorCode, type ClassMemberRole } from '../../../src/core/models/juku';
+import type { ClassMemberRole } from '../../../src/features/juku/data/classroom';
+import { ClassroomErrorCode } from '../../../src/features/juku/data/refusal';
 import { signedIn } from '../../shared/learners';
 import { refuse } from '../../shared/reply';
 import type { RouteContext } from '../../shared/routes';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { GuruApplicationStatus } from '../../../src/core/models/juku';
 import { isoText } from '../../../src/core/records/time';
+import { GuruApplicationStatus } from '../../../src/features/juku/data/overview';
 import { textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner } from '../../shared/world';

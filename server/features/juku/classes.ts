@@ -1,4 +1,5 @@
-import { ClassJoinPolicy, ClassMemberRole, ClassStatus } from '../../../src/core/models/juku';
+import { ClassMemberRole, ClassStatus } from '../../../src/features/juku/data/classroom';
+import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
 import { signedIn } from '../../shared/learners';
 import { Progress, today } from '../../shared/progress';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';

@@ -1,12 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import {
-  ClassJoinPolicy,
-  ClassMemberRole,
-  ClassStatus,
-  type AssignmentTargetKind,
-} from '../../../src/core/models/juku';
 import { isoText } from '../../../src/core/records/time';
+import { ClassMemberRole, ClassStatus } from '../../../src/features/juku/data/classroom';
+import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
+import type { AssignmentTargetKind } from '../../../src/features/juku/data/target-kinds';
 import type { Learner, World } from '../../shared/world';
 
 /** How a student is with one task. What they have reached is measured whenever somebody looks. */

@@ -1,5 +1,5 @@
-import { ClassJoinPolicy, ClassMemberStatus } from '../../../src/core/models/juku';
 import { isoText } from '../../../src/core/records/time';
+import { ClassJoinPolicy, ClassMemberStatus } from '../../../src/features/juku/data/joining';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok } from '../../shared/reply';

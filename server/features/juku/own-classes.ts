@@ -1,4 +1,4 @@
-import { ClassMemberRole } from '../../../src/core/models/juku';
+import { ClassMemberRole } from '../../../src/features/juku/data/classroom';
 import type { Json } from '../../shared/reply';
 import type { Learner, World } from '../../shared/world';
 import { allClasses, roleIn } from './classroom';

@@ -1,5 +1,5 @@
-import type { AssignmentTargetKind } from '../../../src/core/models/juku';
 import { once } from '../../../src/core/text/once';
+import type { AssignmentTargetKind } from '../../../src/features/juku/data/target-kinds';
 import { dictionary } from '../../content/dictionary';
 import { schoolKanji } from '../../content/jisho';
 import { BestScores } from '../../shared/best-scores';

@@ -1,4 +1,4 @@
-import { FeedbackCategory } from '../../../src/core/models/social';
+import { FeedbackCategory } from '../../../src/features/social/feedback/feedback-thread';
 import { Threads } from '../../shared/feedback-threads';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';

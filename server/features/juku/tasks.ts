@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import { AssignmentTargetKind, SubmissionState } from '../../../src/core/models/juku';
 import { intOrNull } from '../../../src/core/records/json/values';
 import { isoText, parseTime } from '../../../src/core/records/time';
-import { targetKinds } from '../../../src/features/juku/data/target-kinds';
+import { SubmissionState } from '../../../src/features/juku/data/assignment';
+import { AssignmentTargetKind, targetKinds } from '../../../src/features/juku/data/target-kinds';
 import { levels } from '../../content/dictionary';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';

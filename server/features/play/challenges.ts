@@ -1,6 +1,6 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { JlptLevel, parseJlptLevel } from '../../../src/core/models/jlpt-level';
-import { VersusMode } from '../../../src/core/models/play';
+import { VersusMode } from '../../../src/features/play/versus/modes';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';

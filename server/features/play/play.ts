@@ -1,4 +1,4 @@
-import { VersusMode } from '../../../src/core/models/play';
+import { VersusMode } from '../../../src/features/play/versus/modes';
 import { friendsOf } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse } from '../../shared/reply';

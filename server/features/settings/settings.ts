@@ -1,7 +1,9 @@
 import { UiLocale } from '../../../src/core/models/account';
-import { FriendRequestPolicy, ProfileVisibility } from '../../../src/core/models/settings';
-import { NotificationKind, notificationSettingKey } from '../../../src/core/models/social';
+import { NotificationKind } from '../../../src/core/models/notification-kind';
+import { ProfileVisibility } from '../../../src/core/models/settings';
 import { syncedPreferences } from '../../../src/core/preferences/definitions';
+import { notificationSettingKey } from '../../../src/core/settings/notification-prefs';
+import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-settings';
 import { blocksOf } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { Progress } from '../../shared/progress';

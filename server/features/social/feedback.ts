@@ -1,5 +1,5 @@
-import { FeedbackCategory } from '../../../src/core/models/social';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
+import { FeedbackCategory } from '../../../src/features/social/feedback/feedback-thread';
 import {
   lettersTo,
   longestMessage,

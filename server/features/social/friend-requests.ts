@@ -1,6 +1,6 @@
-import { FriendRequestPolicy } from '../../../src/core/models/settings';
 import { to } from '../../../src/core/places';
 import { both } from '../../../src/core/text/language';
+import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-settings';
 import {
   areApart,
   areFriends,

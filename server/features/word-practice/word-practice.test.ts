@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import type { WordPracticeMode } from '../../../src/core/models/word-practice';
 import { answerHash, matchesAnswerHash } from '../../../src/core/text/answer-hash';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
+import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import { createServer } from '../../app';
 import { wordsByLevel } from '../../shared/drill-words';
 import { seed } from '../../shared/learners';

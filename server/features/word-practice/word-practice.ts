@@ -1,6 +1,7 @@
 import { JlptLevel } from '../../../src/core/models/jlpt-level';
-import { WordPracticeMode, WordPracticeSource } from '../../../src/core/models/word-practice';
 import { intOrZero, mapOrEmpty } from '../../../src/core/records/json/values';
+import { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
+import { WordPracticeSource } from '../../../src/features/word-practice/data/practice-replies';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { shuffled } from '../../shared/cards';
 import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../../../src/core/models/account';
-import type { WordPracticeMode } from '../../../src/core/models/word-practice';
 import { answerHash } from '../../../src/core/text/answer-hash';
 import { containsKanji } from '../../../src/core/text/kana';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
+import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import type { DictionaryWord } from '../../content/dictionary';
 import { romajiOf } from '../../content/romaji';
 import { drillChoices, meaningOf, readingsOf } from '../../shared/drill-words';

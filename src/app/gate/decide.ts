@@ -1,11 +1,6 @@
 import { clientIdentityProvider } from '../../core/account/api';
-import { UpdateGateReason } from '../../core/models/foundation';
-import {
-  isVersionBelow,
-  parseSemanticVersion,
-  SemanticVersion,
-} from '../../core/models/semantic-version';
-import { flag, int, optional, text } from '../../core/records/kinds';
+import { enumeration } from '../../core/records/enumeration';
+import { flag, int, optional, text, type OneOf } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { provider } from '../../core/state/provider';
 import type { ClientConfig } from '../../core/system/client-config';
@@ -14,6 +9,18 @@ import {
   systemStatusControllerProvider,
   type SystemMaintenance,
 } from '../../core/system/system-status';
+import { isVersionBelow, parseSemanticVersion, SemanticVersion } from './semantic-version';
+
+const UpdateGateReason = enumeration('UpdateGateReason', [
+  'supported',
+  'belowMinimum',
+  'clientDisabled',
+  'noMinimumConfigured',
+  'minimumUnreadable',
+  'currentVersionUnreadable',
+  'configUnavailable',
+]);
+type UpdateGateReason = OneOf<typeof UpdateGateReason>;
 
 /** Whether this build may be used, and why not. */
 export class UpdateRequirement extends record('UpdateRequirement', {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 
-import { compareVersions, parseSemanticVersion } from '../../core/models/semantic-version';
 import { readClientConfig } from '../../core/system/client-config';
 import { decideAppGate } from './decide';
+import { compareVersions, parseSemanticVersion } from './semantic-version';
 
 test('versions come in the order of their meaning', () => {
   const ordered =

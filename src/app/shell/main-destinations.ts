@@ -6,9 +6,10 @@ import {
   styleIcon,
 } from '../../core/design/icons/catalogue';
 import type { IconSource } from '../../core/design/icons/icon';
-import type { TabId } from '../../core/models/foundation';
 import type { branchRoots } from '../../core/places';
 import { both, type Both } from '../../core/text/language';
+
+type TabId = 'home' | 'learn' | 'review' | 'kana' | 'play';
 
 /** One of the main places: the first page of a branch. */
 export interface ShellDestination {

@@ -25,9 +25,12 @@ import {
   trophyIcon,
 } from '../../core/design/icons/catalogue';
 import type { IconSource } from '../../core/design/icons/icon';
-import type { NavCapability, NavCategoryId } from '../../core/models/foundation';
 import { both, type Both } from '../../core/text/language';
 import { isProtectedPath } from './redirect';
+
+type NavCapability = 'cameraLookup';
+
+type NavCategoryId = 'learn' | 'practice' | 'play' | 'library';
 
 export interface NavDestination {
   readonly path: string;

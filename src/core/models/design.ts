@@ -95,25 +95,6 @@ export type ParticleTint = OneOf<typeof ParticleTint>;
 export const SealTone = enumeration('SealTone', ['accent', 'ink', 'ok', 'spark', 'vermilion']);
 export type SealTone = OneOf<typeof SealTone>;
 
-export const RailLine = enumeration('RailLine', [
-  'jy',
-  'g',
-  'm',
-  'o',
-  'jc',
-  'jt',
-  'ju',
-  'mido',
-  'nikko',
-  'oshu',
-  'skTokaido',
-  'skSanyo',
-  'skTohoku',
-  'skKyushu',
-  'skHokkaido',
-]);
-export type RailLine = OneOf<typeof RailLine>;
-
 export const JpRole = enumeration('JpRole', [
   'jp',
   'jpTight',

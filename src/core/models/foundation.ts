@@ -11,26 +11,6 @@ export type SfxName = OneOf<typeof SfxName>;
 export const ClientConfigSource = enumeration('ClientConfigSource', ['network', 'fallback']);
 export type ClientConfigSource = OneOf<typeof ClientConfigSource>;
 
-export const UpdateGateReason = enumeration('UpdateGateReason', [
-  'supported',
-  'belowMinimum',
-  'clientDisabled',
-  'noMinimumConfigured',
-  'minimumUnreadable',
-  'currentVersionUnreadable',
-  'configUnavailable',
-]);
-export type UpdateGateReason = OneOf<typeof UpdateGateReason>;
-
-export const NavCapability = enumeration('NavCapability', ['cameraLookup']);
-export type NavCapability = OneOf<typeof NavCapability>;
-
-export const NavCategoryId = enumeration('NavCategoryId', ['learn', 'practice', 'play', 'library']);
-export type NavCategoryId = OneOf<typeof NavCategoryId>;
-
-export const TabId = enumeration('TabId', ['home', 'learn', 'review', 'kana', 'play']);
-export type TabId = OneOf<typeof TabId>;
-
 export const DeviceClass = enumeration('DeviceClass', ['low', 'standard', 'high']);
 export type DeviceClass = OneOf<typeof DeviceClass>;
 

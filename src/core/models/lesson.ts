@@ -48,12 +48,6 @@ export type PracticeRecovery = OneOf<typeof PracticeRecovery>;
 export const SessionCountUnit = enumeration('SessionCountUnit', ['question', 'word', 'item']);
 export type SessionCountUnit = OneOf<typeof SessionCountUnit>;
 
-export const Wave5Verdict = enumeration('Wave5Verdict', ['correct', 'wrong']);
-export type Wave5Verdict = OneOf<typeof Wave5Verdict>;
-
-export const PhaseTone = enumeration('PhaseTone', ['intake', 'drill', 'produce']);
-export type PhaseTone = OneOf<typeof PhaseTone>;
-
 /** Where Japanese text with a reading stands. */
 export const ReadingSlot = enumeration('ReadingSlot', ['answer', 'carrier', 'isolated']);
 export type ReadingSlot = OneOf<typeof ReadingSlot>;

@@ -146,18 +146,6 @@ export const MascotCharacter = enumeration('MascotCharacter', [
 ]);
 export type MascotCharacter = OneOf<typeof MascotCharacter>;
 
-/** What legend calls them, where that differs from the name. */
-export const mascotLegend: Readonly<Record<MascotCharacter, string>> = {
-  karasu: 'yatagarasu',
-  kitsune: 'kitsune',
-  tanuki: 'tanuki',
-  tengu: 'tengu',
-  kappa: 'kappa',
-  neko: 'maneki-neko',
-  tsuru: 'tsuru',
-};
-export const mascotKey = (character: MascotCharacter): string => `${character}-mascot`;
-
 export const MascotFamily = enumeration('MascotFamily', [
   'ambient',
   'greet',

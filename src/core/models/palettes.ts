@@ -2,7 +2,7 @@ import { int, real, realText } from '../records/kinds';
 import { record } from '../records/record';
 
 /** Whitish or dark grey, button green, reward orange: a palette is three tones, the rest is derived. */
-export interface PaletteTone {
+interface PaletteTone {
   readonly hue: number;
   readonly chroma: number;
 }

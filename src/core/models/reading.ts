@@ -2,25 +2,7 @@ import { enumeration } from '../records/enumeration';
 import { flag, int, real, text, unlabelled, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 
-export const ReadingGenre = enumeration('ReadingGenre', {
-  dailyLife: 'daily-life',
-  school: 'school',
-  work: 'work',
-  travel: 'travel',
-  culture: 'culture',
-  story: 'story',
-  food: 'food',
-  nature: 'nature',
-  opinion: 'opinion',
-  history: 'history',
-  unknown: '',
-});
-export type ReadingGenre = OneOf<typeof ReadingGenre>;
-
-export const TranslationSourceLang = enumeration('TranslationSourceLang', ['id', 'en']);
-export type TranslationSourceLang = OneOf<typeof TranslationSourceLang>;
-
-export const Wave5QuestionType = enumeration('Wave5QuestionType', {
+const Wave5QuestionType = enumeration('Wave5QuestionType', {
   typedProduction: 'typed_production',
   sentenceBuild: 'sentence_build',
   errorIdentification: 'error_identification',
@@ -29,7 +11,7 @@ export const Wave5QuestionType = enumeration('Wave5QuestionType', {
   readingComprehension: 'reading_comprehension',
   unknown: '',
 });
-export type Wave5QuestionType = OneOf<typeof Wave5QuestionType>;
+type Wave5QuestionType = OneOf<typeof Wave5QuestionType>;
 
 /** The position of the answer that was chosen. */
 export class Wave5ChoiceAnswer extends record('Wave5ChoiceAnswer', { index: unlabelled(int) }) {}

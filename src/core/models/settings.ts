@@ -1,12 +1,6 @@
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
 
-export const NotificationChannel = enumeration('NotificationChannel', {
-  email: 'emailEnabled',
-  push: 'pushEnabled',
-});
-export type NotificationChannel = OneOf<typeof NotificationChannel>;
-
 export const ThemeChoice = enumeration('ThemeChoice', ['system', 'light', 'dark']);
 export type ThemeChoice = OneOf<typeof ThemeChoice>;
 
@@ -44,52 +38,12 @@ export const PrefetchPolicy = enumeration('PrefetchPolicy', {
 });
 export type PrefetchPolicy = OneOf<typeof PrefetchPolicy>;
 
-/** Who may send the learner friend requests. */
-export const FriendRequestPolicy = enumeration('FriendRequestPolicy', {
-  everyone: 'everyone',
-  friendsOfFriends: 'friends_of_friends',
-  nobody: 'nobody',
-});
-export type FriendRequestPolicy = OneOf<typeof FriendRequestPolicy>;
-
 /** Who may see the learner's public profile. */
 export const ProfileVisibility = enumeration('ProfileVisibility', ['public', 'friends', 'private']);
 export type ProfileVisibility = OneOf<typeof ProfileVisibility>;
 
-export const SettingsSection = enumeration('SettingsSection', [
-  'account',
-  'appearance',
-  'audio',
-  'study',
-  'device',
-  'notifications',
-  'privacy',
-  'data',
-]);
-export type SettingsSection = OneOf<typeof SettingsSection>;
-
-/** How a device setting relates to the value stored on the account. */
-export const SettingsDivergence = enumeration('SettingsDivergence', [
-  'none',
-  'accountDiffers',
-  'unreadableAccountValue',
-]);
-export type SettingsDivergence = OneOf<typeof SettingsDivergence>;
-
 export const SettingsWriteOutcome = enumeration('SettingsWriteOutcome', ['staged', 'unreachable']);
 export type SettingsWriteOutcome = OneOf<typeof SettingsWriteOutcome>;
-
-export const UsernameProblem = enumeration('UsernameProblem', [
-  'empty',
-  'tooShort',
-  'tooLong',
-  'shape',
-  'unchanged',
-]);
-export type UsernameProblem = OneOf<typeof UsernameProblem>;
-
-export const SettingsNoteTone = enumeration('SettingsNoteTone', ['info', 'caution']);
-export type SettingsNoteTone = OneOf<typeof SettingsNoteTone>;
 
 export const SettingRowLayout = enumeration('SettingRowLayout', ['trailing', 'stacked']);
 export type SettingRowLayout = OneOf<typeof SettingRowLayout>;

@@ -16,17 +16,6 @@ export type TelemetryStatus = OneOf<typeof TelemetryStatus>;
 export const ProductEventStage = enumeration('ProductEventStage', ['acquisition', 'habit']);
 export type ProductEventStage = OneOf<typeof ProductEventStage>;
 
-/** What applying one pulled row did. */
-export const PulledRowOutcome = enumeration('PulledRowOutcome', [
-  'adopted',
-  'adoptedOverPendingEvent',
-  'removed',
-  'removedOverPendingEvent',
-  'ignored',
-  'malformed',
-]);
-export type PulledRowOutcome = OneOf<typeof PulledRowOutcome>;
-
 export const NetworkClass = enumeration('NetworkClass', ['wifi', 'cellular', 'none']);
 export type NetworkClass = OneOf<typeof NetworkClass>;
 

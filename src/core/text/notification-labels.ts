@@ -1,4 +1,4 @@
-import type { NotificationKind, NotificationWeight } from '../models/social';
+import type { NotificationKind } from '../models/notification-kind';
 import { both, type Both } from './language';
 
 const kindLabels: Readonly<Record<NotificationKind, Both>> = {
@@ -15,12 +15,4 @@ const kindLabels: Readonly<Record<NotificationKind, Both>> = {
   unknown: both('Notice', 'Pemberitahuan'),
 };
 
-const weightLabels: Readonly<Record<NotificationWeight, Both>> = {
-  urgent: both('Needs attention', 'Perlu perhatian'),
-  notable: both('Worth knowing', 'Perlu kamu tahu'),
-  routine: both('Notice', 'Pemberitahuan'),
-};
-
 export const notificationKindLabel = (kind: NotificationKind): Both => kindLabels[kind];
-
-export const notificationWeightLabel = (weight: NotificationWeight): Both => weightLabels[weight];

@@ -1,5 +1,5 @@
-import { AssessmentPhase } from '../../core/models/assessment';
 import { ApiFailure } from '../../core/network/failure';
+import { enumeration } from '../../core/records/enumeration';
 import {
   anything,
   duration,
@@ -10,12 +10,23 @@ import {
   optional,
   text,
   time,
+  type OneOf,
 } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
 import { AssessmentOutcome } from './data/assessment-outcome';
 import { AssessmentPaper, type AssessmentAnswer } from './data/assessment-paper';
 import type { AssessmentQuestion } from './data/assessment-question';
+
+const AssessmentPhase = enumeration('AssessmentPhase', [
+  'intro',
+  'loading',
+  'answering',
+  'submitting',
+  'done',
+  'expired',
+]);
+type AssessmentPhase = OneOf<typeof AssessmentPhase>;
 
 /** For slow connections, beyond the time for the questions. */
 const grace = 90_000;

@@ -8,7 +8,6 @@ import { storedReads } from '../../core/data/stored-read';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { readPayload } from '../../core/data/sync/push-protocol';
 import { noticeProvider } from '../../core/design/overlay/notices';
-import type { CollectRefusal } from '../../core/models/dictionary';
 import { ignoreData } from '../../core/network/client';
 import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
 import { intOrZero } from '../../core/records/json/values';
@@ -16,6 +15,9 @@ import { newUuid } from '../../core/records/uuid';
 import { controller, Notifier } from '../../core/state/notifier';
 import type { Ref } from '../../core/state/ref';
 import { both, type Both } from '../../core/text/language';
+
+/** Why collecting a word was refused. */
+type CollectRefusal = 'archived' | 'other';
 
 export const collectionPath = '/api/collection';
 const kind = 'collection.collect';

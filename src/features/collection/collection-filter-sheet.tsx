@@ -4,10 +4,10 @@ import { Button } from '../../core/design/components/button';
 import { FilterPill } from '../../core/design/components/level-filter';
 import type { Close } from '../../core/design/overlay/overlays';
 import { SheetContent } from '../../core/design/overlay/sheet-content';
-import { CollectionFlag, CollectionSort, SrsStage } from '../../core/models/dictionary';
+import { SrsStage } from '../../core/models/dictionary';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { both, useText, type Both } from '../../core/text/language';
-import { CollectionFilters } from './collection-filters';
+import { CollectionFilters, CollectionFlag, CollectionSort } from './collection-filters';
 
 import styles from './collection.module.css';
 

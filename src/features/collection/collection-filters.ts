@@ -1,8 +1,15 @@
-import { CollectionFlag, CollectionSort, SrsStage } from '../../core/models/dictionary';
+import { SrsStage } from '../../core/models/dictionary';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import type { Query } from '../../core/network/engine';
-import { initial, optional, text } from '../../core/records/kinds';
+import { enumeration } from '../../core/records/enumeration';
+import { initial, optional, text, type OneOf } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
+
+export const CollectionSort = enumeration('CollectionSort', ['recent', 'due', 'level', 'mastered']);
+export type CollectionSort = OneOf<typeof CollectionSort>;
+
+export const CollectionFlag = enumeration('CollectionFlag', ['leech', 'suspended', 'buried']);
+export type CollectionFlag = OneOf<typeof CollectionFlag>;
 
 /** Which collected words are listed, and in which order. A new one leaves nothing out. */
 export class CollectionFilters extends record('CollectionFilters', {

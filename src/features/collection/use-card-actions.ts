@@ -2,12 +2,13 @@ import { useCallback } from 'react';
 
 import { useAsk } from '../../core/design/overlay/ask';
 import type { QuestionCopy } from '../../core/design/overlay/question';
-import type { CardAction } from '../../core/models/dictionary';
 import { dictionaryWordHeadword } from '../../core/models/word-summary';
 import { useScope } from '../../core/state/react';
 import { both, useText, type Both } from '../../core/text/language';
 import type { CollectedCard } from './collected-card';
 import { collectionControllerProvider } from './collection-controller';
+
+type CardAction = 'remove' | 'reset' | 'resume';
 
 export type OnCardAction = (action: CardAction, card: CollectedCard) => Promise<void>;
 

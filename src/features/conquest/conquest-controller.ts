@@ -1,7 +1,8 @@
 import { provider } from '../../core/account/provider';
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import type { ConquestPane } from '../../core/models/word-practice';
 import { controller, Notifier } from '../../core/state/notifier';
+
+type ConquestPane = 'map' | 'list';
 
 interface ConquestState {
   /** Null until the learner chooses: then it is the first that is not conquered yet. */

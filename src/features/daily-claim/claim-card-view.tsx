@@ -12,7 +12,6 @@ import {
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import type { AnswerOptionState } from '../../core/models/design';
-import type { CardRarity } from '../../core/models/discovery';
 import { both, useText } from '../../core/text/language';
 import { AnswerFeedbackNotice } from './answer-feedback-notice';
 import {
@@ -22,7 +21,7 @@ import {
   nextSealedIndex,
   type DailyClaimState,
 } from './daily-claim-state';
-import type { ClaimCard } from './data/daily-claim-replies';
+import type { CardRarity, ClaimCard } from './data/daily-claim-replies';
 
 import styles from './claim-card.module.css';
 

@@ -1,8 +1,8 @@
-import { ClaimVerdict, DailyClaimStage } from '../../core/models/discovery';
 import { ApiFailure } from '../../core/network/failure';
 import { PracticeStatusShape } from '../../core/practice/practice-session';
 import { practiceStatusShapeOf } from '../../core/practice/practice-status';
-import { anything, flag, initial, int, optional, set } from '../../core/records/kinds';
+import { enumeration } from '../../core/records/enumeration';
+import { anything, flag, initial, int, optional, set, type OneOf } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import {
   DailyClaimToday,
@@ -11,6 +11,18 @@ import {
   type ClaimAnswerResult,
   type ClaimCard,
 } from './data/daily-claim-replies';
+
+const DailyClaimStage = enumeration('DailyClaimStage', [
+  'loading',
+  'failed',
+  'hub',
+  'session',
+  'summary',
+]);
+type DailyClaimStage = OneOf<typeof DailyClaimStage>;
+
+const ClaimVerdict = enumeration('ClaimVerdict', ['claimed', 'missed', 'revealed']);
+type ClaimVerdict = OneOf<typeof ClaimVerdict>;
 
 export class DailyClaimState extends record('DailyClaimState', {
   stage: initial(DailyClaimStage, 'loading'),

@@ -2,8 +2,8 @@ import { JpText } from '../../core/design/components/jp-text';
 import { wandStarsIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { StaggeredColumn } from '../../core/design/motion/staggered-column';
-import type { CardRarity } from '../../core/models/discovery';
 import { useText } from '../../core/text/language';
+import type { CardRarity } from './data/daily-claim-replies';
 
 import styles from './daily-claim.module.css';
 

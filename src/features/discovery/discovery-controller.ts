@@ -3,7 +3,6 @@ import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
-import type { DiscoveryDifficulty } from '../../core/models/discovery';
 import type { JlptLevel } from '../../core/models/jlpt-level';
 import type { ApiFailure } from '../../core/network/failure';
 import { PracticeItemResult, SessionDeadline } from '../../core/practice/practice-session';
@@ -22,6 +21,7 @@ import type { Time } from '../../core/records/time';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller, Notifier } from '../../core/state/notifier';
 import { collectionChange } from '../collection/collect-word';
+import type { DiscoveryDifficulty } from './data/difficulty';
 import type {
   DiscoveryBatch,
   DiscoveryChallenge,

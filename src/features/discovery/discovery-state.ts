@@ -1,4 +1,3 @@
-import { DiscoveryDifficulty } from '../../core/models/discovery';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { ApiFailure } from '../../core/network/failure';
 import { practiceSession } from '../../core/practice/practice-session';
@@ -16,6 +15,7 @@ import {
 } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
+import { DiscoveryDifficulty } from './data/difficulty';
 import {
   DiscoveryBatch,
   DiscoverySuggestion,

@@ -1,11 +1,19 @@
 import type { CardRow } from '../../core/data/tables/schema';
-import { CramScope, ReviewDeck, ReviewMode, type ReviewGrade } from '../../core/models/flashcards';
+import { ReviewDeck, type ReviewGrade } from '../../core/models/flashcards';
 import { JlptLevel } from '../../core/models/jlpt-level';
-import { flag, initial, int, optional, text, time } from '../../core/records/kinds';
+import { enumeration } from '../../core/records/enumeration';
+import { flag, initial, int, optional, text, time, type OneOf } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
 import { utcDayWindow } from '../../core/records/utc-day';
 import type { CardContent } from './data/card-content';
+
+export const ReviewMode = enumeration('ReviewMode', ['scheduled', 'cram', 'browse']);
+export type ReviewMode = OneOf<typeof ReviewMode>;
+
+/** Which cards a cram session takes from its deck. */
+export const CramScope = enumeration('CramScope', ['all', 'leeches', 'level']);
+export type CramScope = OneOf<typeof CramScope>;
 
 /** A card of the learner, and what it shows. */
 export interface StudyCard {

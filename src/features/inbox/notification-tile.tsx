@@ -20,13 +20,11 @@ import {
   trophyIcon,
 } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
-import { notificationWeightOf, type NotificationKind } from '../../core/models/social';
+import type { NotificationKind } from '../../core/models/notification-kind';
 import { useText } from '../../core/text/language';
-import {
-  notificationKindLabel,
-  notificationWeightLabel,
-} from '../../core/text/notification-labels';
+import { notificationKindLabel } from '../../core/text/notification-labels';
 import { isUnread, type InboxNotification } from './data/inbox-notification';
+import { notificationWeightLabel, notificationWeightOf } from './notification-weight';
 
 import styles from './inbox.module.css';
 

@@ -5,7 +5,7 @@ import { ProgressBar } from '../../core/design/components/progress-bar';
 import { errorCopyFor } from '../../core/design/error-copy';
 import { checkCircleFillIcon, coffeeIcon, flagIcon } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
-import { type LearningGoal } from '../../core/models/home';
+import type { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { useLayer } from '../../core/router/layers';
 import { useNotifier } from '../../core/state/react';

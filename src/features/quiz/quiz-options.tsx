@@ -1,9 +1,9 @@
 import { Button } from '../../core/design/components/button';
 import { FilterPill } from '../../core/design/components/level-filter';
 import { Note } from '../../core/design/components/note';
-import type { QuizQuestionType } from '../../core/models/assessment';
 import { formatCount } from '../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../core/text/language';
+import type { QuizQuestionType } from './data/quiz-question';
 import type { QuizMeta } from './data/quiz-results';
 import type { QuizController } from './quiz-controller';
 import { availableQuestionCount, canStartQuiz, type QuizState } from './quiz-state';

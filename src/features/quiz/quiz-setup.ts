@@ -1,6 +1,6 @@
-import type { QuizQuestionType } from '../../core/models/assessment';
 import type { JlptLevel } from '../../core/models/jlpt-level';
 import { Notifier } from '../../core/state/notifier';
+import type { QuizQuestionType } from './data/quiz-question';
 import { quizRepositoryProvider } from './data/quiz-repository';
 import { QuizState } from './quiz-state';
 

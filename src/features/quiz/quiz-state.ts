@@ -1,11 +1,10 @@
-import { QuizQuestionType } from '../../core/models/assessment';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { ApiFailure } from '../../core/network/failure';
 import { practiceSession } from '../../core/practice/practice-session';
 import { currentItem } from '../../core/practice/session-figures';
 import { flag, initial, int, map, optional, set, text, anything } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import type { QuizQuestion } from './data/quiz-question';
+import { QuizQuestionType, type QuizQuestion } from './data/quiz-question';
 import type { GivenAnswer } from './data/quiz-repository';
 import { QuizMeta, QuizSubmitResult, type QuizAnswer } from './data/quiz-results';
 

@@ -1,5 +1,5 @@
-import type { SettingsSection } from '../../core/models/settings';
 import { lazyScreen } from '../../core/router/lazy-screen';
+import type { SettingsSection } from './registry/section-copy';
 
 const settings = (initialSection?: SettingsSection) =>
   lazyScreen(async () => {

@@ -10,12 +10,12 @@ import {
   SkeletonShimmer,
 } from '../../core/design/components/skeleton';
 import { tuneIcon } from '../../core/design/icons/catalogue';
-import type { SettingsSection } from '../../core/models/settings';
 import { useWhenShown } from '../../core/router/page-refresh';
 import { settingsBootstrapControllerProvider } from '../../core/settings/account-settings';
 import { settingsSyncControllerProvider } from '../../core/settings/settings-sync';
 import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
+import type { SettingsSection } from './registry/section-copy';
 import { SettingsSearchResults } from './search/search-results';
 import { SettingsSections } from './settings-sections';
 

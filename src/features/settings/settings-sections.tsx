@@ -1,9 +1,9 @@
 import { memo, useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { Note } from '../../core/design/components/note';
-import { SettingsSection } from '../../core/models/settings';
 import { useText } from '../../core/text/language';
 import { accountActions } from './registry/account-entries';
+import { SettingsSection } from './registry/section-copy';
 import type { SettingEntry } from './registry/setting-entry';
 import { entriesOf } from './registry/settings-registry';
 import { SettingsSectionBlock } from './rows/section-block';

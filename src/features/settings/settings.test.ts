@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 
 import { readAccount } from '../../core/account/account';
-import { SettingsSection } from '../../core/models/settings';
 import { allPreferences } from '../../core/preferences/definitions';
 import { notificationPrefValue } from '../../core/settings/notification-prefs';
 import { readSettingsBootstrap } from '../../core/settings/settings-bootstrap';
+import { SettingsSection } from './registry/section-copy';
 import { settingsRegistry } from './registry/settings-registry';
 import { searchSettings } from './search/search-settings';
 import { emailNote, regionNote, usernameNote } from './sections/account-facts';

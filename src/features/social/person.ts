@@ -1,9 +1,14 @@
-import { PersonStanding, type RequestDirection } from '../../core/models/social';
+import { enumeration } from '../../core/records/enumeration';
 import { droppingReader, from, needed, type Rule } from '../../core/records/json/readers';
 import { dateOrNull, isTrue, stringOrNull } from '../../core/records/json/values';
-import { int, optional, text, time } from '../../core/records/kinds';
+import { int, optional, text, time, type OneOf } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { personNameOrNull } from './person-name';
+
+type RequestDirection = 'incoming' | 'outgoing';
+
+export const PersonStanding = enumeration('PersonStanding', ['stranger', 'pending', 'friend']);
+export type PersonStanding = OneOf<typeof PersonStanding>;
 
 export class Person extends record('Person', {
   id: text,

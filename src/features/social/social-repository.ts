@@ -1,10 +1,11 @@
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
-import type { SendOutcome } from '../../core/models/social';
 import { ignoreData, type ApiClient } from '../../core/network/client';
 import { readJsonListOf } from '../../core/records/json/readers';
 import { isTrue, mapOrEmpty } from '../../core/records/json/values';
 import { readPersonSearchHit } from './person';
+
+export type SendOutcome = 'sent' | 'autoAccepted';
 
 const friendPath = (userId: string) => `/api/friends/${encodeURIComponent(userId)}`;
 const requestPath = (id: number) => `/api/friends/request/${id}`;

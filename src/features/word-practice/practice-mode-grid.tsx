@@ -1,6 +1,6 @@
 import { Pressable } from '../../core/design/components/pressable';
-import type { WordPracticeMode } from '../../core/models/word-practice';
 import { both, useText, type Both } from '../../core/text/language';
+import type { WordPracticeMode } from './data/practice-question';
 
 import styles from './word-practice.module.css';
 

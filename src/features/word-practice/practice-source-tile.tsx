@@ -9,13 +9,17 @@ import {
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import type { SourceAvailability } from '../../core/models/word-practice';
 import { goToSignIn } from '../../core/practice/navigation';
 import { useRouter } from '../../core/router/context';
 import { formatCount } from '../../core/text/format';
 import { both, useText } from '../../core/text/language';
 import type { WordPracticeSources } from './data/practice-replies';
-import { fewestWords, sourceAvailability, wordCountForSource } from './word-practice-state';
+import {
+  fewestWords,
+  sourceAvailability,
+  wordCountForSource,
+  type SourceAvailability,
+} from './word-practice-state';
 
 import styles from './word-practice.module.css';
 

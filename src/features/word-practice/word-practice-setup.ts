@@ -1,9 +1,9 @@
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import type { WordPracticeMode, WordPracticeSource } from '../../core/models/word-practice';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { dismissPracticeStatus } from '../../core/practice/session-steps';
 import { Notifier } from '../../core/state/notifier';
-import type { WordPracticeSources } from './data/practice-replies';
+import type { WordPracticeMode } from './data/practice-question';
+import type { WordPracticeSource, WordPracticeSources } from './data/practice-replies';
 import { wordPracticeRepositoryProvider } from './data/word-practice-repository';
 import type { StationRequest } from './station-request';
 import { WordPracticeState, type WordPracticeOptions } from './word-practice-state';

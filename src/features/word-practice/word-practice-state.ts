@@ -1,21 +1,20 @@
 import { JlptLevel } from '../../core/models/jlpt-level';
-import {
-  WordPracticeMode,
-  WordPracticeSource,
-  type SourceAvailability,
-} from '../../core/models/word-practice';
 import { ApiFailure } from '../../core/network/failure';
 import { practiceSession } from '../../core/practice/practice-session';
 import { anything, flag, initial, int, map, optional, text, time } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import type { WordPracticeQuestion } from './data/practice-question';
+import { WordPracticeMode, type WordPracticeQuestion } from './data/practice-question';
 import {
   CollectWordsResult,
   WordPracticeResult,
+  WordPracticeSource,
   WordPracticeSources,
 } from './data/practice-replies';
 import type { GivenWord, WordPracticeAnswer } from './data/word-practice-repository';
 import { freshQueue, WordPracticeQueue, WordPracticeShowing } from './question-queue';
+
+/** Whether a source can start a session. */
+export type SourceAvailability = 'ready' | 'empty' | 'tooSmall' | 'locked';
 
 class WordSession extends practiceSession<WordPracticeQuestion>('WordPracticeQuestion') {}
 

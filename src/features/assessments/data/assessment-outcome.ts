@@ -1,4 +1,4 @@
-import { AssessmentKind } from '../../../core/models/assessment';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
   lenientReader,
@@ -17,8 +17,26 @@ import {
   stringOrNull,
   textOrNull,
 } from '../../../core/records/json/values';
-import { duration, flag, int, list, optional, real, text } from '../../../core/records/kinds';
+import {
+  duration,
+  flag,
+  int,
+  list,
+  optional,
+  real,
+  text,
+  type OneOf,
+} from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+
+export const AssessmentKind = enumeration('AssessmentKind', {
+  lessonCheck: 'lesson_check',
+  unitTestOut: 'unit_test_out',
+  unitCheckpoint: 'unit_checkpoint',
+  milestoneExam: 'milestone_exam',
+  unknown: '',
+});
+export type AssessmentKind = OneOf<typeof AssessmentKind>;
 
 /** What would have been right. */
 export class AnswerReveal extends record('AnswerReveal', {

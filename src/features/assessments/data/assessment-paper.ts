@@ -1,4 +1,3 @@
-import { AssessmentKind } from '../../../core/models/assessment';
 import {
   droppingReader,
   lenientReader,
@@ -15,6 +14,7 @@ import {
 } from '../../../core/records/json/values';
 import { anything, int, list, map, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { AssessmentKind } from './assessment-outcome';
 import { AssessmentQuestion, readAssessmentQuestion } from './assessment-question';
 
 /** The place of the choice, or what was typed. */

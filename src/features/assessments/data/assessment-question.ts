@@ -1,4 +1,4 @@
-import { TranslationDirection } from '../../../core/models/assessment';
+import { enumeration } from '../../../core/records/enumeration';
 import { family } from '../../../core/records/family';
 import {
   droppingReader,
@@ -18,6 +18,12 @@ import {
 } from '../../../core/records/json/values';
 import { flag, int, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+
+const TranslationDirection = enumeration('TranslationDirection', {
+  idToJa: 'id_to_ja',
+  jaToId: 'ja_to_id',
+});
+type TranslationDirection = OneOf<typeof TranslationDirection>;
 
 /** A piece of a question. */
 export class QuestionToken extends record('QuestionToken', {

@@ -1,7 +1,7 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
 import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
-import { ConquestStationStatus } from '../../../core/models/word-practice';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   ifPresent,
   lenientReader,
@@ -18,9 +18,26 @@ import {
   stringOrNull,
   textOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, real, text, time } from '../../../core/records/kinds';
+import {
+  flag,
+  int,
+  list,
+  optional,
+  real,
+  text,
+  time,
+  type OneOf,
+} from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { openReachableStations } from './reachable-stations';
+
+export const ConquestStationStatus = enumeration('ConquestStationStatus', [
+  'locked',
+  'available',
+  'cleared',
+  'closed',
+]);
+export type ConquestStationStatus = OneOf<typeof ConquestStationStatus>;
 
 /** How far a learner has come on the network of one level. */
 export class ConquestMapEntry extends record('ConquestMapEntry', {

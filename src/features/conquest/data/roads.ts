@@ -1,7 +1,13 @@
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import type { ConquestStationStatus, StationMark } from '../../../core/models/word-practice';
 import type { ConquestNetwork, ConquestStation } from '../network/conquest-network';
-import type { ConquestOverview, ConquestRoad, ConquestStationProgress } from './conquest-overview';
+import type {
+  ConquestOverview,
+  ConquestRoad,
+  ConquestStationProgress,
+  ConquestStationStatus,
+} from './conquest-overview';
+
+export type StationMark = 'shut' | 'open' | 'stamped' | 'closed';
 
 /** How a station is drawn, on the map and on its sign. */
 export const markOf: Readonly<Record<ConquestStationStatus, StationMark>> = {

@@ -1,6 +1,7 @@
 import type { ThemeTokens } from '../../../core/design/theme/tokens';
-import type { ColorMode, RailLine } from '../../../core/models/design';
+import type { ColorMode } from '../../../core/models/design';
 import type { ConquestNetwork, ConquestStation } from '../network/conquest-network';
+import type { RailLine } from '../network/network-spec';
 
 /** Each line has the colour of its trains. */
 export const railColor = (rail: RailLine, { mode, highContrast }: ThemeTokens): string =>

@@ -1,5 +1,6 @@
 import { classes } from '../../../core/design/components/classes';
-import { compassStep, type StationMark } from '../../../core/models/word-practice';
+import type { StationMark } from '../data/roads';
+import { compassStep } from '../network/compass';
 import type { ConquestStation } from '../network/conquest-network';
 import { hasName, labelBox, labelSize, stationRadius } from '../network/label-sides';
 

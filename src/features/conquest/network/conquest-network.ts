@@ -1,6 +1,5 @@
-import type { RailLine } from '../../../core/models/design';
-import type { Compass } from '../../../core/models/word-practice';
-import type { LandmarkArt, StationArt } from './network-spec';
+import type { Compass } from './compass';
+import type { LandmarkArt, RailLine, StationArt } from './network-spec';
 
 /** A place on the map, in its pixels at scale 1. */
 export interface MapPoint {

@@ -1,4 +1,4 @@
-import { compassStep, type Compass } from '../../../core/models/word-practice';
+import { compassStep, type Compass } from './compass';
 import type { ConquestLine, ConquestStation, MapPoint } from './conquest-network';
 import { distance } from './polyline';
 

@@ -1,6 +1,6 @@
-import { compassStep } from '../../../core/models/word-practice';
 import { realText } from '../../../core/records/kinds';
 import { ConquestArtError } from './art-error';
+import { compassStep } from './compass';
 import { cellSize, type ConquestLine, type MapPoint } from './conquest-network';
 import type { Cell, ConquestLineSpec, Leg } from './network-spec';
 import { lengthOf } from './polyline';

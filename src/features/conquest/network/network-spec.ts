@@ -1,6 +1,22 @@
-import type { RailLine } from '../../../core/models/design';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import type { Compass } from '../../../core/models/word-practice';
+import type { Compass } from './compass';
+
+export type RailLine =
+  | 'jy'
+  | 'g'
+  | 'm'
+  | 'o'
+  | 'jc'
+  | 'jt'
+  | 'ju'
+  | 'mido'
+  | 'nikko'
+  | 'oshu'
+  | 'skTokaido'
+  | 'skSanyo'
+  | 'skTohoku'
+  | 'skKyushu'
+  | 'skHokkaido';
 
 /** A place on the grid on which networks are drawn; y grows downwards. */
 export type Cell = readonly [x: number, y: number];

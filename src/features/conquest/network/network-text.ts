@@ -1,12 +1,12 @@
-import type { RailLine } from '../../../core/models/design';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import type { Compass } from '../../../core/models/word-practice';
+import type { Compass } from './compass';
 import type {
   Cell,
   ConquestLineSpec,
   ConquestNetworkSpec,
   LandmarkArt,
   Leg,
+  RailLine,
   StationArt,
 } from './network-spec';
 

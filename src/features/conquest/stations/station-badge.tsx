@@ -1,7 +1,7 @@
 import { classes } from '../../../core/design/components/classes';
 import { checkIcon, closeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import type { StationMark } from '../../../core/models/word-practice';
+import type { StationMark } from '../data/roads';
 import type { ConquestStation } from '../network/conquest-network';
 
 import styles from './stations.module.css';

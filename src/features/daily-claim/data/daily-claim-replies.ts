@@ -1,5 +1,5 @@
-import { CardRarity, CardStatus } from '../../../core/models/discovery';
 import { JlptLevel } from '../../../core/models/jlpt-level';
+import { enumeration } from '../../../core/records/enumeration';
 import { clamped, ifPresent, lenientReader, listOf, or } from '../../../core/records/json/readers';
 import {
   dateOrNull,
@@ -9,10 +9,26 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { flag, ignored, int, list, optional, real, text, time } from '../../../core/records/kinds';
+import {
+  flag,
+  ignored,
+  int,
+  list,
+  optional,
+  real,
+  text,
+  time,
+  type OneOf,
+} from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
+
+export const CardRarity = enumeration('CardRarity', ['common', 'uncommon', 'rare']);
+export type CardRarity = OneOf<typeof CardRarity>;
+
+export const CardStatus = enumeration('CardStatus', ['sealed', 'claimed', 'revealed']);
+export type CardStatus = OneOf<typeof CardStatus>;
 
 export class ClaimChoice extends record('ClaimChoice', {
   senseId: int,

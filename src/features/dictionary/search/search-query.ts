@@ -1,8 +1,12 @@
-import { QueryKind } from '../../../core/models/dictionary';
-import { list, optional, text } from '../../../core/records/kinds';
+import { enumeration } from '../../../core/records/enumeration';
+import { list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { isKanaOnly } from '../../../core/text/kana';
 import { romajiToKana } from '../../../core/text/romaji';
+
+/** Whether the text typed into the dictionary search can be searched. */
+const QueryKind = enumeration('QueryKind', ['empty', 'tooShort', 'ready', 'tooLong']);
+type QueryKind = OneOf<typeof QueryKind>;
 
 const kanji = /[㐀-䶿一-鿿]/;
 const japanese = /[㐀-䶿一-鿿\u3040-\u30ff\u31f0-\u31ff]/;

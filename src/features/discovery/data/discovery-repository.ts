@@ -1,10 +1,10 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import { DiscoveryDifficulty } from '../../../core/models/discovery';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import type { Time } from '../../../core/records/time';
+import { DiscoveryDifficulty } from './difficulty';
 import {
   readDiscoveryBatch,
   readDiscoveryVerdict,

@@ -13,9 +13,9 @@ import {
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { useOverlays, type Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import type { CramScope } from '../../../core/models/flashcards';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { both, useText, type Both } from '../../../core/text/language';
+import type { CramScope } from '../types';
 
 import styles from './cram-setup-sheet.module.css';
 

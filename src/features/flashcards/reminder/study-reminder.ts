@@ -2,7 +2,7 @@ import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import { NotificationKind } from '../../../core/models/social';
+import { NotificationKind } from '../../../core/models/notification-kind';
 import { to } from '../../../core/places';
 import { clockProvider } from '../../../core/platform/clock';
 import { pushService, type PushData } from '../../../core/platform/push';

@@ -3,12 +3,12 @@ import { cardIdentityJson } from '../../../core/data/stores/card-identity';
 import { cardKinds } from '../../../core/data/stores/card-kinds';
 import type { NewOutboxEntry } from '../../../core/data/stores/outbox-store';
 import type { CardRow } from '../../../core/data/tables/schema';
-import type { ReviewGrade, ReviewMode } from '../../../core/models/flashcards';
+import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { ReviewLine } from '../data/review-line';
 import { applyReview } from '../scheduler/apply-review';
 import { cardScheduleOf } from '../scheduler/card-schedule';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
-import type { GradedReview } from '../types';
+import type { GradedReview, ReviewMode } from '../types';
 
 /** A grade, and the session in which it is given. */
 export interface GivenGrade {

@@ -1,12 +1,11 @@
 import { provider } from '../../../core/account/provider';
 import type { CardRow } from '../../../core/data/tables/schema';
-import type { UndoOutcome } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import { whenIdle } from '../../../core/platform/when-idle';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import type { GradedReview, StudyCard } from '../types';
 import { recordGrade, type GivenGrade } from './grading';
-import { undoReview } from './undo';
+import { undoReview, type UndoOutcome } from './undo';
 
 export interface UnsentWork {
   /** They wait for a connection. */

@@ -1,5 +1,5 @@
 import type { StorageProblem } from '../../../core/data/database/storage-error';
-import { ReviewDeck, ReviewMode } from '../../../core/models/flashcards';
+import { ReviewDeck } from '../../../core/models/flashcards';
 import { family } from '../../../core/records/family';
 import {
   anything,
@@ -15,7 +15,7 @@ import {
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
 import { defaultSchedulerConfig, SchedulerConfig } from '../scheduler/scheduler-config';
-import { NewCardAllowance, type GradedReview, type StudyCard } from '../types';
+import { NewCardAllowance, ReviewMode, type GradedReview, type StudyCard } from '../types';
 import { canUndoAt } from './undo';
 
 /** Something to tell the learner once. */

@@ -1,4 +1,4 @@
-import type { ReviewGrade, UndoOutcome } from '../../../core/models/flashcards';
+import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { headlineOf } from '../data/card-content';
@@ -8,6 +8,7 @@ import type { LoadedSessionQueue } from './queue-repository';
 import type { UnsentWork } from './review-repository';
 import { ReviewSessionState, SessionNotice, type NextCard } from './review-session-state';
 import { focusCardFirst, studyKeyOf } from './study-cards';
+import type { UndoOutcome } from './undo';
 
 // What each event makes of the state of a session.
 

@@ -1,9 +1,9 @@
 import { failedWork } from '../../../core/data/sync/providers';
 import { repeatIcon, reportIcon, touchAppIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import type { ReviewMode } from '../../../core/models/flashcards';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import type { ReviewMode } from '../types';
 import { swipeDirections } from './session-questions';
 
 import styles from './session.module.css';

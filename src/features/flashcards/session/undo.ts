@@ -1,9 +1,11 @@
-import type { UndoOutcome } from '../../../core/models/flashcards';
 import { ignoreData } from '../../../core/network/client';
 import type { Duration, Time } from '../../../core/records/time';
 import { pullCardScopes } from '../data/content-repository';
 import type { ReviewLine } from '../data/review-line';
 import type { GradedReview } from '../types';
+
+/** What undoing the last review achieved. */
+export type UndoOutcome = 'withdrawnLocally' | 'revertedOnServer' | 'expired' | 'unavailable';
 
 export const undoWindow: Duration = 10 * 60_000;
 

@@ -5,8 +5,18 @@ import {
   verifiedIcon,
 } from '../../../core/design/icons/catalogue';
 import type { IconSource } from '../../../core/design/icons/icon';
-import type { MasteryBand } from '../../../core/models/flashcards';
+import { enumeration } from '../../../core/records/enumeration';
+import type { OneOf } from '../../../core/records/kinds';
 import { both, type Both } from '../../../core/text/language';
+
+export const MasteryBand = enumeration('MasteryBand', [
+  'struggling',
+  'learning',
+  'familiar',
+  'mastered',
+  'unknown',
+]);
+export type MasteryBand = OneOf<typeof MasteryBand>;
 
 interface BandLook {
   readonly label: Both;

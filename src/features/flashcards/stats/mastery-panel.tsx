@@ -5,7 +5,6 @@ import { FilterPill } from '../../../core/design/components/level-filter';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { monitoringIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import type { MasteryPointType } from '../../../core/models/flashcards';
 import { useNotifier } from '../../../core/state/react';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
@@ -16,7 +15,7 @@ import {
   pointDisplayText,
   pointsOfKind,
 } from './mastery-points';
-import type { MasteryPoint, SyllabusMastery } from './review-statistics';
+import type { MasteryPoint, MasteryPointType, SyllabusMastery } from './review-statistics';
 import { MasterySummaryBar } from './stats-charts';
 import { StatsErrorLine, StatsSection } from './stats-pieces';
 import { syllabusMastery } from './stats-repository';

@@ -1,7 +1,6 @@
 import { provider } from '../../../core/account/provider';
-import { MasteryPointType } from '../../../core/models/flashcards';
 import { controller, Notifier } from '../../../core/state/notifier';
-import type { MasteryPoint } from './review-statistics';
+import { MasteryPointType, type MasteryPoint } from './review-statistics';
 
 /** The kind of points to show, or null for all. */
 export class MasteryFilter extends Notifier<MasteryPointType | null> {

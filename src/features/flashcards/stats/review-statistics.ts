@@ -1,4 +1,4 @@
-import { MasteryBand, MasteryPointType } from '../../../core/models/flashcards';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
   lenientReader,
@@ -12,9 +12,18 @@ import {
   readOptionalDouble,
   trimmedOrNull,
 } from '../../../core/records/json/values';
-import { int, list, optional, real, text, time } from '../../../core/records/kinds';
+import { int, list, optional, real, text, time, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
+import { MasteryBand } from './mastery-bands';
+
+export const MasteryPointType = enumeration('MasteryPointType', [
+  'kanji',
+  'vocab',
+  'grammar',
+  'unknown',
+]);
+export type MasteryPointType = OneOf<typeof MasteryPointType>;
 
 /** How many reviews were recalled, in percent. */
 export class RetentionRates extends record('RetentionRates', {

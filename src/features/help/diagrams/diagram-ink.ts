@@ -1,6 +1,29 @@
 import { cssColor } from '../../../core/design/theme/color';
 import { jlptLevelColor } from '../../../core/design/theme/level-colors';
-import type { DiagramInk } from '../../../core/models/help';
+
+export type DiagramInk =
+  | 'ink'
+  | 'inkMuted'
+  | 'line'
+  | 'raised'
+  | 'sunken'
+  | 'accent'
+  | 'accentOn'
+  | 'accentSoft'
+  | 'spark'
+  | 'sparkOn'
+  | 'sparkSoft'
+  | 'sparkOnSoft'
+  | 'ok'
+  | 'okOnSoft'
+  | 'warn'
+  | 'danger'
+  | 'dangerOnSoft'
+  | 'jlptN5'
+  | 'jlptN4'
+  | 'jlptN3'
+  | 'jlptN2'
+  | 'jlptN1';
 
 /** The colour of an ink in the theme around it, for styles. */
 export const diagramInkColor = (ink: DiagramInk): string => levels[ink] ?? `var(--${ink})`;

@@ -1,4 +1,4 @@
-import type { DiagramInk } from '../../../core/models/help';
+import type { DiagramInk } from './diagram-ink';
 
 /** A drawing 320 units wide. What comes later lies on top. */
 export interface HelpDiagram {

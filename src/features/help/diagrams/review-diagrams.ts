@@ -1,5 +1,5 @@
-import type { DiagramInk } from '../../../core/models/help';
 import { arrow, circle, label, path, rect, type HelpDiagram, type Point } from './diagram';
+import type { DiagramInk } from './diagram-ink';
 
 const grades: readonly (readonly [string, number, DiagramInk])[] = [
   ['again', 26, 'danger'],

@@ -8,7 +8,6 @@ import {
   spaIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import type { HomeChecklistKey } from '../../../core/models/home';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { both, useText, type Both } from '../../../core/text/language';
@@ -16,6 +15,8 @@ import { hasBegunLesson } from '../data/home-flags';
 import { continueRouteOf, hasKanaData, type HomeSummary } from '../data/home-summary';
 
 import styles from './getting-started.module.css';
+
+type HomeChecklistKey = 'lesson' | 'kana' | 'collect' | 'xp';
 
 interface HomeChecklistItem {
   readonly key: HomeChecklistKey;

@@ -1,8 +1,16 @@
-import type { HomeCelebration } from '../../../core/models/home';
-import { levelForXp } from '../../../core/models/xp-level';
 import type { Prefs } from '../../../core/platform/prefs';
+import { enumeration } from '../../../core/records/enumeration';
 import { intOrNull } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
 import type { HomeProgress, HomeSummary } from './home-summary';
+import { levelForXp } from './xp-level';
+
+export const HomeCelebration = enumeration('HomeCelebration', [
+  'dailyGoal',
+  'streakMilestone',
+  'levelUp',
+]);
+export type HomeCelebration = OneOf<typeof HomeCelebration>;
 
 /** What was celebrated on this device, whoever has signed in on it. */
 export interface CelebrationMarks {

@@ -4,7 +4,6 @@ import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/status/when-sent';
-import { HomeCelebration } from '../../../core/models/home';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { networkClassProvider } from '../../../core/platform/connectivity';
@@ -15,7 +14,12 @@ import { flag, initial, int, list, optional } from '../../../core/records/kinds'
 import { record } from '../../../core/records/record';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { evaluateCelebrations, readMarks, writeChangedMarks } from './celebrations';
+import {
+  evaluateCelebrations,
+  HomeCelebration,
+  readMarks,
+  writeChangedMarks,
+} from './celebrations';
 import { homeRepositoryProvider } from './home-repository';
 import { asOfDay, HomeSummary, isEmptySummary } from './home-summary';
 

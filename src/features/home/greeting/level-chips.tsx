@@ -5,10 +5,10 @@ import {
   localFireDepartmentIcon,
   starFillIcon,
 } from '../../../core/design/icons/catalogue';
-import { levelProgressOf } from '../../../core/models/xp-level';
 import { formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { HomeProgress } from '../data/home-summary';
+import { levelProgressOf } from '../data/xp-level';
 
 import styles from './level-chips.module.css';
 

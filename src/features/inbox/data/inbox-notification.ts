@@ -1,5 +1,5 @@
 import type { Page } from '../../../core/data/paged-list';
-import { NotificationKind } from '../../../core/models/social';
+import { NotificationKind } from '../../../core/models/notification-kind';
 import { LocalizedText, readLocalizedText } from '../../../core/models/system';
 import { readInAppLink } from '../../../core/platform/in-app-link';
 import { droppingReader, needed, readJsonListOf } from '../../../core/records/json/readers';

@@ -1,5 +1,5 @@
 import type { UiLocale } from '../../../core/models/account';
-import { AssignmentTargetKind, SubmissionState } from '../../../core/models/juku';
+import { enumeration } from '../../../core/records/enumeration';
 import { droppingReader, ifPresent, listOf, needed, or } from '../../../core/records/json/readers';
 import {
   dateOrNull,
@@ -10,10 +10,19 @@ import {
   stringOrNull,
   textOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, text, time } from '../../../core/records/kinds';
+import { flag, int, list, optional, text, time, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
-import { targetKinds } from './target-kinds';
+import { AssignmentTargetKind, targetKinds } from './target-kinds';
+
+export const SubmissionState = enumeration('SubmissionState', {
+  notStarted: 'NOT_STARTED',
+  inProgress: 'IN_PROGRESS',
+  completed: 'COMPLETED',
+  completedLate: 'COMPLETED_LATE',
+  unknown: '',
+});
+export type SubmissionState = OneOf<typeof SubmissionState>;
 
 /** How far one student is with one task. */
 export class AssignmentSubmission extends record('AssignmentSubmission', {

@@ -1,4 +1,4 @@
-import { ClassMemberRole, ClassStatus, LeaderboardMetric } from '../../../core/models/juku';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
   ifPresent,
@@ -18,9 +18,43 @@ import {
   stringOrNull,
   textOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, real, text, time } from '../../../core/records/kinds';
+import {
+  flag,
+  int,
+  list,
+  optional,
+  real,
+  text,
+  time,
+  type OneOf,
+} from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { carrying } from './carrying';
+
+export const ClassMemberRole = enumeration('ClassMemberRole', {
+  owner: 'OWNER',
+  coTeacher: 'CO_TEACHER',
+  assistant: 'ASSISTANT',
+  student: 'STUDENT',
+  unknown: '',
+});
+export type ClassMemberRole = OneOf<typeof ClassMemberRole>;
+
+export const ClassStatus = enumeration('ClassStatus', {
+  active: 'ACTIVE',
+  archived: 'ARCHIVED',
+  suspended: 'SUSPENDED',
+  unknown: '',
+});
+export type ClassStatus = OneOf<typeof ClassStatus>;
+
+export const LeaderboardMetric = enumeration('LeaderboardMetric', {
+  weeklyXp: 'weekly_xp',
+  weeklyReviews: 'weekly_reviews',
+  weeklyLessons: 'weekly_lessons',
+  unknown: '',
+});
+export type LeaderboardMetric = OneOf<typeof LeaderboardMetric>;
 
 export class Classroom extends record('Classroom', {
   id: text,

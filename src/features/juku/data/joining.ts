@@ -1,9 +1,28 @@
-import { ClassJoinPolicy, ClassMemberStatus } from '../../../core/models/juku';
+import { enumeration } from '../../../core/records/enumeration';
 import { droppingReader, needed, or } from '../../../core/records/json/readers';
 import { readJsonIntOrZero, stringOrNull, textOrNull } from '../../../core/records/json/values';
-import { int, optional, text } from '../../../core/records/kinds';
+import { int, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { carrying } from './carrying';
+
+export const ClassMemberStatus = enumeration('ClassMemberStatus', {
+  invited: 'INVITED',
+  pending: 'PENDING',
+  active: 'ACTIVE',
+  left: 'LEFT',
+  removed: 'REMOVED',
+  unknown: '',
+});
+export type ClassMemberStatus = OneOf<typeof ClassMemberStatus>;
+
+/** How learners join a class. */
+export const ClassJoinPolicy = enumeration('ClassJoinPolicy', {
+  codeOpen: 'CODE_OPEN',
+  codeApproval: 'CODE_APPROVAL',
+  inviteOnly: 'INVITE_ONLY',
+  unknown: '',
+});
+export type ClassJoinPolicy = OneOf<typeof ClassJoinPolicy>;
 
 /** What a learner sees of a class before they join. */
 export class JoinPreview extends record('JoinPreview', {

@@ -1,7 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import type { Sealed } from '../../../core/data/draft';
-import { ClassJoinPolicy } from '../../../core/models/juku';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { JsonBody } from '../../../core/network/engine';
 import type { DataReader } from '../../../core/network/envelope';
@@ -10,7 +9,7 @@ import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/val
 import { readAssignmentComment } from './assignment';
 import { classPath } from './class-path';
 import { readClassAnnouncement, readClassroom } from './classroom';
-import { readJoinResult } from './joining';
+import { ClassJoinPolicy, readJoinResult } from './joining';
 
 export interface NewClass {
   readonly name: string;

@@ -1,4 +1,4 @@
-import { GuruApplicationStatus } from '../../../core/models/juku';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
   from,
@@ -13,10 +13,19 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, text } from '../../../core/records/kinds';
+import { flag, int, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { carrying } from './carrying';
 import { Classroom, readClassroom } from './classroom';
+
+export const GuruApplicationStatus = enumeration('GuruApplicationStatus', {
+  pending: 'PENDING',
+  approved: 'APPROVED',
+  rejected: 'REJECTED',
+  revoked: 'REVOKED',
+  unknown: '',
+});
+export type GuruApplicationStatus = OneOf<typeof GuruApplicationStatus>;
 
 export class JukuClassEntry extends record('JukuClassEntry', {
   classroom: Classroom,

@@ -1,5 +1,21 @@
-import type { AssignmentTargetKind } from '../../../core/models/juku';
+import { enumeration } from '../../../core/records/enumeration';
+import type { OneOf } from '../../../core/records/kinds';
 import { both, type Both } from '../../../core/text/language';
+
+/** What a practice-target assignment counts. */
+export const AssignmentTargetKind = enumeration('AssignmentTargetKind', {
+  srsWordsMastered: 'SRS_WORDS_MASTERED',
+  srsKanaMastered: 'SRS_KANA_MASTERED',
+  wordsCollected: 'WORDS_COLLECTED',
+  conquestStars: 'CONQUEST_STARS',
+  quizPass: 'QUIZ_PASS',
+  readingPassages: 'READING_PASSAGES',
+  translatePassages: 'TRANSLATE_PASSAGES',
+  drawKanji: 'DRAW_KANJI',
+  lessonsCompleted: 'LESSONS_COMPLETED',
+  unknown: '',
+});
+export type AssignmentTargetKind = OneOf<typeof AssignmentTargetKind>;
 
 export interface TargetKindMeta {
   readonly label: Both;

@@ -1,9 +1,9 @@
 import { Card } from '../../../core/design/components/card';
 import { NorenBanner } from '../../../core/design/components/noren-banner';
-import type { ClassStatus } from '../../../core/models/juku';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { both, useText, type Both } from '../../../core/text/language';
+import type { ClassStatus } from '../data/classroom';
 import type { JukuClassEntry } from '../data/overview';
 import { ClassEnergyBar } from '../pieces/class-energy-bar';
 

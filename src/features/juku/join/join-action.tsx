@@ -1,12 +1,12 @@
 import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
-import type { ClassroomErrorCode } from '../../../core/models/juku';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText, type Both } from '../../../core/text/language';
 import type { CurrentClassRef } from '../data/joining';
 import { jukuEntryProvider } from '../data/readings';
+import type { ClassroomErrorCode } from '../data/refusal';
 import { PendingRequestCard } from '../entry/pending-request-card';
 import { alreadyEnrolledText } from './join-texts';
 import type { Joining } from './use-joining';

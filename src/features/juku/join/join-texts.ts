@@ -1,5 +1,5 @@
-import type { ClassroomErrorCode } from '../../../core/models/juku';
 import { both, type Both } from '../../../core/text/language';
+import type { ClassroomErrorCode } from '../data/refusal';
 import { tryAgainText } from '../pieces/try-again';
 
 const isClosed = both(

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import type { ClassroomErrorCode } from '../../../core/models/juku';
 import type { ApiFailure, Result } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
@@ -12,7 +11,7 @@ import { both } from '../../../core/text/language';
 import { readCurrentClassRef, type CurrentClassRef, type JoinResult } from '../data/joining';
 import { jukuRepositoryProvider, type JukuRepository } from '../data/juku-repository';
 import { jukuEntryProvider } from '../data/readings';
-import { classroomErrorCodeOf } from '../data/refusal';
+import { classroomErrorCodeOf, type ClassroomErrorCode } from '../data/refusal';
 
 export interface Joining {
   readonly isBusy: boolean;

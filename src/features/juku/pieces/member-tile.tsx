@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 
 import { Pill } from '../../../core/design/components/badges';
 import { PersonRow } from '../../../core/design/components/person-row';
-import type { ClassMemberRole } from '../../../core/models/juku';
 import { both, useText, type Both } from '../../../core/text/language';
-import type { ClassMember } from '../data/classroom';
+import type { ClassMember, ClassMemberRole } from '../data/classroom';
 
 import styles from './pieces.module.css';
 

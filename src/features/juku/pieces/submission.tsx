@@ -1,9 +1,13 @@
 import { Pill } from '../../../core/design/components/badges';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { personCheckIcon } from '../../../core/design/icons/catalogue';
-import type { SubmissionState } from '../../../core/models/juku';
 import { both, useText, type Both } from '../../../core/text/language';
-import { isSubmissionDone, type Assignment, type AssignmentSubmission } from '../data/assignment';
+import {
+  isSubmissionDone,
+  type Assignment,
+  type AssignmentSubmission,
+  type SubmissionState,
+} from '../data/assignment';
 
 import styles from './pieces.module.css';
 

@@ -1,7 +1,6 @@
 import { textDraft } from '../../../core/data/draft';
 import { runCommand } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import type { ClassroomErrorCode } from '../../../core/models/juku';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import {
@@ -11,7 +10,7 @@ import {
 } from '../data/assignment';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { assignmentThreadControllerProvider } from '../data/readings';
-import { classroomErrorCodeOf } from '../data/refusal';
+import { classroomErrorCodeOf, type ClassroomErrorCode } from '../data/refusal';
 import { tryAgainText } from '../pieces/try-again';
 
 export interface TaskPlace {

@@ -1,9 +1,8 @@
 import { draft } from '../../../core/data/draft';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { AssignmentTargetKind } from '../../../core/models/juku';
 import { readJsonInt, textOrNull, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
-import { targetKinds } from '../data/target-kinds';
+import { AssignmentTargetKind, targetKinds } from '../data/target-kinds';
 
 /** A task as its Sensei has it so far. */
 export interface NewTask {

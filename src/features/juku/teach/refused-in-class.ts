@@ -1,7 +1,6 @@
-import type { ClassroomErrorCode } from '../../../core/models/juku';
 import type { ApiFailure } from '../../../core/network/failure';
 import { both, type Both } from '../../../core/text/language';
-import { classroomErrorCodeOf } from '../data/refusal';
+import { classroomErrorCodeOf, type ClassroomErrorCode } from '../data/refusal';
 
 const closed = both(
   'This class is closed now. Your text is still here.',

@@ -12,9 +12,8 @@ import {
   translateIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import type { AssignmentTargetKind } from '../../../core/models/juku';
 import { useText } from '../../../core/text/language';
-import { targetKinds } from '../data/target-kinds';
+import { targetKinds, type AssignmentTargetKind } from '../data/target-kinds';
 import { withKind, type NewTask } from './new-task';
 
 import styles from './teach.module.css';

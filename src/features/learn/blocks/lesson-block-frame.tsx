@@ -2,9 +2,9 @@ import { Fragment, type FunctionComponent } from 'react';
 
 import { PartBoundary } from '../../../core/design/components/broken-part';
 import { GuidedExtra, GuidedOnly } from '../../../core/design/density';
-import type { BlockDensity } from '../../../core/models/learn';
 import { useText } from '../../../core/text/language';
 import type { LessonBlock } from '../data/lesson-block';
+import type { BlockDensity } from '../data/text-blocks';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { lessonBlockViews } from './lesson-block-views';
 

@@ -14,8 +14,8 @@ import {
   visibilityIcon,
 } from '../../../core/design/icons/catalogue';
 import type { IconSource } from '../../../core/design/icons/icon';
-import type { LessonPhase } from '../../../core/models/learn';
 import { both, type Both } from '../../../core/text/language';
+import type { LessonPhase } from '../data/text-blocks';
 
 /** `intake`: something new. `drill`: it is practised. `produce`: the learner writes or speaks. */
 export type PhaseTone = 'intake' | 'drill' | 'produce';

@@ -6,9 +6,9 @@ import { classes } from '../../../core/design/components/classes';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { visibilityIcon } from '../../../core/design/icons/catalogue';
-import type { ReadingDrillTier } from '../../../core/models/learn';
 import { containsKanji } from '../../../core/text/kana';
 import { both, useText } from '../../../core/text/language';
+import type { ReadingDrillTier } from '../data/script-blocks';
 import type { LessonBlockContext } from './lesson-block-context';
 import { WorksheetRow, type ReadingDrillItem } from './worksheet-row';
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
-import type { KanaDrillMode } from '../../../core/models/learn';
 import { useText } from '../../../core/text/language';
+import type { KanaDrillMode } from '../data/script-blocks';
 import { AnswerFeedback, FeedbackButton } from './answer-feedback';
 import type { ExerciseRun } from './exercise-run';
 import { judgeTypedRomaji, type RecognitionDrillQuestion } from './recognition-drill';

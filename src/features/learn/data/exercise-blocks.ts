@@ -1,4 +1,4 @@
-import { PersonaCheckType } from '../../../core/models/learn';
+import { enumeration } from '../../../core/records/enumeration';
 import { listOf, needed, or, plainReader } from '../../../core/records/json/readers';
 import {
   isTrue,
@@ -6,7 +6,11 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
 import { block, orEmpty, readReadingsMap, readStringList } from './block-rules';
+
+const PersonaCheckType = enumeration('PersonaCheckType', ['fill', 'multipleChoice']);
+type PersonaCheckType = OneOf<typeof PersonaCheckType>;
 
 const substitutionAlternative = plainReader({
   japanese: needed(stringOrNull),

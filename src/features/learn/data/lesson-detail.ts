@@ -1,4 +1,4 @@
-import { NodeLockReason, NodeStatus } from '../../../core/models/learn';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
   lenientReader,
@@ -18,10 +18,17 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, text, time } from '../../../core/records/kinds';
+import { flag, int, list, optional, text, time, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { readLessonBlock } from './lesson-block';
 import { buildLessonSteps, LessonStep, readStepMetas } from './lesson-steps';
+
+export const NodeStatus = enumeration('NodeStatus', ['locked', 'unlocked', 'active', 'done']);
+export type NodeStatus = OneOf<typeof NodeStatus>;
+
+/** Why a node is locked. */
+export const NodeLockReason = enumeration('NodeLockReason', { lockedPrevious: 'locked_previous' });
+export type NodeLockReason = OneOf<typeof NodeLockReason>;
 
 export class LessonProgress extends record('LessonProgress', {
   /** Where the learner last stood. */

@@ -1,4 +1,3 @@
-import { LessonPhase } from '../../../core/models/learn';
 import {
   clamped,
   droppingReader,
@@ -16,6 +15,7 @@ import {
 import { anything, int, list, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import type { LessonBlock } from './lesson-block';
+import { LessonPhase } from './text-blocks';
 
 /** The blocks of a step: from `blockStart` up to, and without, `blockEnd`. */
 export class LessonStepMeta extends record('LessonStepMeta', {

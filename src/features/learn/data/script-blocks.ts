@@ -1,11 +1,5 @@
-import {
-  KanaCategory,
-  KanaDrillMode,
-  KanaScript,
-  KanaStrokeMode,
-  ReadingDrillTier,
-  SpeakingMode,
-} from '../../../core/models/learn';
+import { KanaCategory, KanaScript } from '../../../core/models/learn';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   clamped,
   fieldsReader,
@@ -22,8 +16,28 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
 import type { KanaChartSpec } from '../../../core/text/kana-table';
 import { block, isNotFalse, orEmpty, pickMeaningText, readStringList } from './block-rules';
+
+export const KanaDrillMode = enumeration('KanaDrillMode', [
+  'typing',
+  'choice',
+  'multipleChoice',
+  'audio',
+  'kanaMatch',
+]);
+export type KanaDrillMode = OneOf<typeof KanaDrillMode>;
+
+const KanaStrokeMode = enumeration('KanaStrokeMode', ['watch', 'trace', 'quiz']);
+type KanaStrokeMode = OneOf<typeof KanaStrokeMode>;
+
+/** What a speaking block asks the learner to say. */
+const SpeakingMode = enumeration('SpeakingMode', ['kana', 'word', 'phrase']);
+type SpeakingMode = OneOf<typeof SpeakingMode>;
+
+export const ReadingDrillTier = enumeration('ReadingDrillTier', ['single', 'compound', 'bonus']);
+export type ReadingDrillTier = OneOf<typeof ReadingDrillTier>;
 
 const readChart = fieldsReader<KanaChartSpec>({
   script: KanaScript.fromWire,

@@ -1,11 +1,4 @@
-import {
-  BlockDensity,
-  CalloutVariant,
-  LessonPhase,
-  VideoProvider,
-  VocabularyListLayout,
-  VocabularyRegister,
-} from '../../../core/models/learn';
+import { enumeration } from '../../../core/records/enumeration';
 import { clamped, listOf, needed, or, plainReader } from '../../../core/records/json/readers';
 import {
   isTrue,
@@ -13,9 +6,42 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { text } from '../../../core/records/kinds';
+import { text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { block, orEmpty } from './block-rules';
+
+export const LessonPhase = enumeration('LessonPhase', {
+  bunkei: 'bunkei',
+  reibun: 'reibun',
+  kaiwa: 'kaiwa',
+  renshuuA: 'renshuu_a',
+  renshuuB: 'renshuu_b',
+  renshuuC: 'renshuu_c',
+  mondai: 'mondai',
+  donyuu: 'donyuu',
+  hitsujun: 'hitsujun',
+  ninshiki: 'ninshiki',
+  ouyou: 'ouyou',
+  hatsuon: 'hatsuon',
+  eizou: 'eizou',
+});
+export type LessonPhase = OneOf<typeof LessonPhase>;
+
+/** How important a lesson block is. */
+export const BlockDensity = enumeration('BlockDensity', ['essential', 'helpful', 'ambient']);
+export type BlockDensity = OneOf<typeof BlockDensity>;
+
+const CalloutVariant = enumeration('CalloutVariant', ['tip', 'info', 'warning', 'sensei']);
+type CalloutVariant = OneOf<typeof CalloutVariant>;
+
+const VocabularyRegister = enumeration('VocabularyRegister', ['casual', 'formal', 'neutral']);
+type VocabularyRegister = OneOf<typeof VocabularyRegister>;
+
+const VocabularyListLayout = enumeration('VocabularyListLayout', ['grid', 'list']);
+type VocabularyListLayout = OneOf<typeof VocabularyListLayout>;
+
+const VideoProvider = enumeration('VideoProvider', ['youtube', 'vimeo']);
+type VideoProvider = OneOf<typeof VideoProvider>;
 
 /** Text with marks for emphasis, links and the like. */
 export class LessonText extends record('LessonText', { text }) {

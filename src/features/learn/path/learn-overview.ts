@@ -1,5 +1,6 @@
 import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
-import { NodeKind, NodeLockReason, NodeStatus, TrackKind } from '../../../core/models/learn';
+import { NodeKind } from '../../../core/models/learn';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   clamped,
   droppingReader,
@@ -18,9 +19,23 @@ import {
   readJsonIntOrZero,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, text } from '../../../core/records/kinds';
+import { flag, int, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { LessonProgress, readLessonProgress } from '../data/lesson-detail';
+import {
+  LessonProgress,
+  NodeLockReason,
+  NodeStatus,
+  readLessonProgress,
+} from '../data/lesson-detail';
+
+export const TrackKind = enumeration('TrackKind', [
+  'foundation',
+  'grammar',
+  'kanji',
+  'vocab',
+  'unknown',
+]);
+export type TrackKind = OneOf<typeof TrackKind>;
 
 /** As the server names a learning track, such as N5. */
 export class TrackCode extends record('TrackCode', { code: text }) {

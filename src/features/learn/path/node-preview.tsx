@@ -8,7 +8,6 @@ import { closeIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { SnapSheet } from '../../../core/design/overlay/snap-sheet';
 import { ThemeScope, useTheme } from '../../../core/design/theme/theme-scope';
-import type { PreviewAction } from '../../../core/models/learn';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
@@ -18,6 +17,8 @@ import { nodeIcons, nodeLockText, nodeSummaryLine } from './node-copy';
 import type { PathNode } from './path-nodes';
 
 import styles from './node-preview.module.css';
+
+type PreviewAction = 'start';
 
 /** Shows what a node holds; the learner may begin it from there. */
 export function useOpenPathNode(): (node: PathNode) => void {

@@ -1,9 +1,8 @@
 import { classes } from '../../../core/design/components/classes';
 import { Pressable } from '../../../core/design/components/pressable';
-import type { TrackKind } from '../../../core/models/learn';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import type { LearnTrack, LearnTrackSummary } from './learn-overview';
+import type { LearnTrack, LearnTrackSummary, TrackKind } from './learn-overview';
 import { selectedTrackProvider } from './selected-track';
 
 import styles from './learn-path.module.css';

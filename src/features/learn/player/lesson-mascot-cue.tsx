@@ -3,9 +3,9 @@ import { useEffect } from 'react';
 import { replayMascotState } from '../../../core/mascot/animator';
 import { useMascotAnimator } from '../../../core/mascot/companion';
 import { MascotView } from '../../../core/mascot/mascot-view';
-import type { LessonPhase } from '../../../core/models/learn';
 import type { MascotState } from '../../../core/models/mascot';
 import type { LessonStep } from '../data/lesson-steps';
+import type { LessonPhase } from '../data/text-blocks';
 
 /** Reacts when it first comes into view. */
 export function LessonMascotCue({ state }: { state: MascotState }) {

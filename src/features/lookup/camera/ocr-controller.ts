@@ -1,5 +1,5 @@
 import { provider } from '../../../core/account/provider';
-import { OcrStage, type CameraPermission } from '../../../core/models/dictionary';
+import type { CameraPermission } from '../../../core/models/dictionary';
 import { cameraPreviewService, type CameraPreviewService } from '../../../core/platform/camera';
 import { CameraFrame } from '../../../core/platform/camera-frame';
 import {
@@ -7,10 +7,30 @@ import {
   type Box,
   type TextRecognitionService,
 } from '../../../core/platform/text-recognition';
-import { anything, flag, initial, list, optional } from '../../../core/records/kinds';
+import { enumeration } from '../../../core/records/enumeration';
+import { anything, flag, initial, list, optional, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { containsJapanese, OcrLine, OcrSelection, orderRecognizedLines } from './ocr-lines';
+
+export const OcrStage = enumeration('OcrStage', [
+  'permissionNotAsked',
+  'permissionDenied',
+  'permissionBlocked',
+  'noCamera',
+  'unsupported',
+  'modelMissing',
+  'modelPreparing',
+  'modelFailed',
+  'cameraFailed',
+  'live',
+  'checking',
+  'analysing',
+  'frozen',
+  'frozenEmpty',
+  'frozenNoJapanese',
+]);
+export type OcrStage = OneOf<typeof OcrStage>;
 
 const nowhere: Box = { left: 0, top: 0, right: 0, bottom: 0 };
 

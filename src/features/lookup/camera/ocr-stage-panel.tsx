@@ -1,12 +1,11 @@
 import { Button } from '../../../core/design/components/button';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
-import type { OcrStage } from '../../../core/models/dictionary';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { CameraBlockedPanel } from './camera-blocked-panel';
 import { CameraPreviewPanel } from './camera-preview-panel';
 import { FrozenFramePanel } from './frozen-frame-panel';
-import { ocrController } from './ocr-controller';
+import { ocrController, type OcrStage } from './ocr-controller';
 import { frozenMessages, stageMessages, waitingTexts, type StageAction } from './stage-copy';
 import type { LineActions } from './use-line-actions';
 

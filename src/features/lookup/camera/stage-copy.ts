@@ -9,8 +9,8 @@ import {
   videocamOffIcon,
 } from '../../../core/design/icons/catalogue';
 import type { IconSource } from '../../../core/design/icons/icon';
-import type { OcrStage } from '../../../core/models/dictionary';
 import { both, type Both } from '../../../core/text/language';
+import type { OcrStage } from './ocr-controller';
 
 export interface StageAction {
   readonly label: Both;

@@ -3,8 +3,8 @@ import { family, provider } from '../../../core/account/provider';
 import { Reader, reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { ChallengeStatus, VersusMode } from '../../../core/models/play';
 import type { Result } from '../../../core/network/failure';
+import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import {
   mapOrEmpty,
@@ -12,8 +12,18 @@ import {
   textOrNull,
   type JsonObject,
 } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
 import { controller } from '../../../core/state/notifier';
 import { both } from '../../../core/text/language';
+import { VersusMode } from '../versus/modes';
+
+const ChallengeStatus = enumeration('ChallengeStatus', [
+  'pending',
+  'accepted',
+  'completed',
+  'expired',
+]);
+type ChallengeStatus = OneOf<typeof ChallengeStatus>;
 
 export interface ChallengePlayer {
   readonly id: string;

@@ -2,11 +2,11 @@ import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { Reader } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
-import { VersusMode } from '../../../core/models/play';
 import { fieldsReader, listOf } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import { controller } from '../../../core/state/notifier';
 import { both } from '../../../core/text/language';
+import { VersusMode } from '../versus/modes';
 
 /** What the learner wants ranked series to be about. */
 export interface ModePreferences {

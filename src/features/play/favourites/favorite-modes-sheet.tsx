@@ -5,7 +5,6 @@ import { FilterPill } from '../../../core/design/components/level-filter';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import type { VersusMode } from '../../../core/models/play';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import {
@@ -13,7 +12,7 @@ import {
   mostPinned,
   savingModes,
 } from '../data/mode-preferences';
-import { liveModes, versusModeLabel } from '../versus/modes';
+import { liveModes, versusModeLabel, type VersusMode } from '../versus/modes';
 
 import styles from './favourites.module.css';
 

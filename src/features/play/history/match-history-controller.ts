@@ -2,11 +2,11 @@ import { provider } from '../../../core/account/provider';
 import type { Page } from '../../../core/data/paged-list';
 import { PagedListController } from '../../../core/data/paged-list-controller';
 import { storedReads } from '../../../core/data/stored-read';
-import { VersusMode } from '../../../core/models/play';
 import { Ok, type Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { controller } from '../../../core/state/notifier';
 import { readMatchSummary, type MatchSummary } from '../live/wire';
+import { VersusMode } from '../versus/modes';
 
 /** The learner's matches, the newest first: of one mode, or of all. */
 class MatchHistoryController extends PagedListController<MatchSummary, VersusMode | null> {

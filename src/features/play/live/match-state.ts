@@ -1,5 +1,5 @@
 import { parseJlptLevel, type JlptLevel } from '../../../core/models/jlpt-level';
-import { MatchCancelReason, VersusMode, type MatchPhase } from '../../../core/models/play';
+import { enumeration } from '../../../core/records/enumeration';
 import {
   isTrue,
   mapOrEmpty,
@@ -8,7 +8,9 @@ import {
   textOrNull,
   type JsonObject,
 } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
 import type { Duration, Time } from '../../../core/records/time';
+import { VersusMode } from '../versus/modes';
 import {
   readMatchPlayer,
   readMatchSummary,
@@ -18,6 +20,17 @@ import {
   type MatchSummary,
   type MmrChange,
 } from './wire';
+
+type MatchPhase = 'lobby' | 'preGame' | 'countdown' | 'playing' | 'result';
+
+/** Why the server cancelled a match. */
+export const MatchCancelReason = enumeration('MatchCancelReason', {
+  serverShutdown: 'server_shutdown',
+  staleLobby: 'stale_lobby',
+  staleActive: 'stale_active',
+  unknown: '',
+});
+export type MatchCancelReason = OneOf<typeof MatchCancelReason>;
 
 /** What became of the learner's answer to a question. */
 export interface AnswerOutcome {

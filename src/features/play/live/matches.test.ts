@@ -5,8 +5,8 @@ import { botPlayer } from '../../../../server/versus/bots';
 import { QuickClock } from '../../../../server/versus/quick-clock';
 import { liveModes, rulesOf, type LiveMode } from '../../../../server/versus/rules';
 import type { Player } from '../../../../server/versus/seat';
-import { VersusMode } from '../../../core/models/play';
 import type { Clock } from '../../../core/platform/clock';
+import { VersusMode } from '../versus/modes';
 import { applyVersusEvent, newMatch, type MatchState } from './match-state';
 
 /** Mulberry32: the same numbers for the same seed. */
@@ -127,4 +127,12 @@ test('who is out of lives in one round of a series plays on in the next', () => 
   clock.runUntil(() => device.state.lives === 0); // time runs out three times
   clock.runUntil(() => device.state.phase === 'playing' && device.state.mode === 'speedQuiz');
   expect(device.state.lives).toBeNull();
+});
+
+test.each([
+  ['stale_lobby', 'staleLobby'],
+  [undefined, 'unknown'],
+])('a match that is cancelled for %s ends', (reason, cancelReason) => {
+  const state = applyVersusEvent(newMatch('m'), 'versus:cancelled', { reason }, 0);
+  expect(state).toMatchObject({ phase: 'result', cancelReason });
 });

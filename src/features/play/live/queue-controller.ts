@@ -1,6 +1,5 @@
 import { provider } from '../../../core/account/provider';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { VersusMode, type LobbyActivity, type VersusLink } from '../../../core/models/play';
 import { clockProvider } from '../../../core/platform/clock';
 import {
   isTrue,
@@ -12,8 +11,17 @@ import {
 } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
+import { VersusMode } from '../versus/modes';
+import {
+  versusSocketProvider,
+  type VersusLink,
+  type VersusPacket,
+  type VersusSocketClient,
+} from './versus-socket';
 import type { VersusError } from './wire';
+
+/** What the learner is doing in the play lobby. */
+type LobbyActivity = 'idle' | 'inQueue' | 'inMatch';
 
 /** How the learner stands with the match server, outside of any match. */
 export interface QueueState {

@@ -1,6 +1,5 @@
 import { provider } from '../../../core/account/provider';
-import type { VersusLink } from '../../../core/models/play';
-import { versusSocketProvider } from './versus-socket';
+import { versusSocketProvider, type VersusLink } from './versus-socket';
 
 /** Whether the match server can be reached. */
 export const versusLinkProvider = provider<VersusLink>(

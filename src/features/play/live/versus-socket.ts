@@ -5,7 +5,6 @@ import { keptSignInProvider } from '../../../core/account/kept-sign-in';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import type { VersusLink } from '../../../core/models/play';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { onConnectionChange } from '../../../core/platform/connectivity';
 import { onResume } from '../../../core/platform/lifecycle';
@@ -13,6 +12,8 @@ import { logger } from '../../../core/platform/log';
 import { mapOrEmpty } from '../../../core/records/json/values';
 import { versusClientEvents, type VersusClientEvent } from './client-events';
 import { readVersusError, type VersusError } from './wire';
+
+export type VersusLink = 'disconnected' | 'connected' | 'reconnecting';
 
 const log = logger('velunkora.network');
 

@@ -1,4 +1,4 @@
-import { VersusErrorCode, VersusMode } from '../../../core/models/play';
+import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, from, listOf, or } from '../../../core/records/json/readers';
 import {
   isTrue,
@@ -7,6 +7,23 @@ import {
   readJsonIntOrZero,
   textOrNull,
 } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
+import { VersusMode } from '../versus/modes';
+
+export const VersusErrorCode = enumeration('VersusErrorCode', {
+  invalidPayload: 'INVALID_PAYLOAD',
+  rateLimited: 'RATE_LIMITED',
+  alreadyInMatch: 'ALREADY_IN_MATCH',
+  notInMatch: 'NOT_IN_MATCH',
+  forbidden: 'FORBIDDEN',
+  penalized: 'PENALIZED',
+  cooldown: 'COOLDOWN',
+  quotaExceeded: 'QUOTA_EXCEEDED',
+  notFound: 'NOT_FOUND',
+  internal: 'INTERNAL',
+  unknown: '',
+});
+export type VersusErrorCode = OneOf<typeof VersusErrorCode>;
 
 // What the match server sends. A field of a wrong kind gets its default: no event may end a match.
 

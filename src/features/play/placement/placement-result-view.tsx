@@ -1,7 +1,7 @@
 import { ConfettiBurst } from '../../../core/design/celebrations/confetti-burst';
 import { Button } from '../../../core/design/components/button';
 import { leaderboardIcon, militaryTechIcon } from '../../../core/design/icons/catalogue';
-import { type RankTier } from '../../../core/models/rank-ladder';
+import type { RankTier } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';

@@ -1,5 +1,17 @@
-import type { VersusMode } from '../../../core/models/play';
+import { enumeration } from '../../../core/records/enumeration';
+import type { OneOf } from '../../../core/records/kinds';
 import { both, type Both } from '../../../core/text/language';
+
+export const VersusMode = enumeration('VersusMode', {
+  speedQuiz: 'SPEED_QUIZ',
+  kanaBlitz: 'KANA_BLITZ',
+  vocabShowdown: 'VOCAB_SHOWDOWN',
+  readingSprint: 'READING_SPRINT',
+  sentenceBuilder: 'SENTENCE_BUILDER',
+  particleWar: 'PARTICLE_WAR',
+  weeklyTournament: 'WEEKLY_TOURNAMENT',
+});
+export type VersusMode = OneOf<typeof VersusMode>;
 
 const labels: Readonly<Record<VersusMode, Both>> = {
   speedQuiz: both('Speed Quiz', 'Speed Quiz'),

@@ -1,6 +1,5 @@
-import type { VersusErrorCode } from '../../../core/models/play';
 import { both, type Both } from '../../../core/text/language';
-import type { VersusError } from '../live/wire';
+import type { VersusError, VersusErrorCode } from '../live/wire';
 
 const texts: Readonly<Record<VersusErrorCode, Both>> = {
   invalidPayload: both(

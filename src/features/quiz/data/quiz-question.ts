@@ -1,10 +1,22 @@
-import { QuizQuestionType } from '../../../core/models/assessment';
+import { enumeration } from '../../../core/records/enumeration';
 import { family } from '../../../core/records/family';
 import { fieldsReader, lenientReader, listOf, or } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
 import { flag, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { answerHash, matchesAnswerHash } from '../../../core/text/answer-hash';
+
+export const QuizQuestionType = enumeration('QuizQuestionType', {
+  sentenceOrder: 'sentence_order',
+  particle: 'particle',
+  wordForm: 'word_form',
+  conversation: 'conversation',
+  vocabSimilarity: 'vocab_similarity',
+  kanjiReading: 'kanji_reading',
+  vocabMatch: 'vocab_match',
+  unknown: '',
+});
+export type QuizQuestionType = OneOf<typeof QuizQuestionType>;
 
 /** A piece of a Japanese text. */
 export class QuizToken extends record('QuizToken', {

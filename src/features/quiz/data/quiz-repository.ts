@@ -1,13 +1,12 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import { QuizQuestionType } from '../../../core/models/assessment';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
 import type { Duration, Time } from '../../../core/records/time';
-import { readQuizQuestion, type QuizQuestion } from './quiz-question';
+import { QuizQuestionType, readQuizQuestion, type QuizQuestion } from './quiz-question';
 import {
   quizWireValue,
   readQuizMeta,

@@ -1,4 +1,3 @@
-import { QuizQuestionType } from '../../../core/models/assessment';
 import { lenientReader, listOf, or } from '../../../core/records/json/readers';
 import {
   intOrZero,
@@ -9,6 +8,7 @@ import {
 } from '../../../core/records/json/values';
 import { flag, int, list, optional, real, text, unlabelled } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { QuizQuestionType } from './quiz-question';
 
 export class ChoiceAnswer extends record('ChoiceAnswer', { index: unlabelled(int) }) {}
 

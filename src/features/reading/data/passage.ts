@@ -1,6 +1,6 @@
 import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
-import { ReadingGenre } from '../../../core/models/reading';
 import { LocalizedText, readLocalizedText } from '../../../core/models/system';
+import { enumeration } from '../../../core/records/enumeration';
 import { lenientReader, listOf, or, readJsonListOf } from '../../../core/records/json/readers';
 import {
   intOrNull,
@@ -8,8 +8,23 @@ import {
   readOptionalDouble,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { int, list, optional, real, text } from '../../../core/records/kinds';
+import { int, list, optional, real, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+
+export const ReadingGenre = enumeration('ReadingGenre', {
+  dailyLife: 'daily-life',
+  school: 'school',
+  work: 'work',
+  travel: 'travel',
+  culture: 'culture',
+  story: 'story',
+  food: 'food',
+  nature: 'nature',
+  opinion: 'opinion',
+  history: 'history',
+  unknown: '',
+});
+export type ReadingGenre = OneOf<typeof ReadingGenre>;
 
 /** A word of a text, or a mark between two. */
 export class PassageToken extends record('PassageToken', {

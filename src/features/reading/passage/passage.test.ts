@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../../core/account/test-learner';
-import { PassageToken } from '../data/passage';
+import { PassageToken, readPassageSummaries } from '../data/passage';
 import { readingShelf } from '../data/reading-repository';
 import { passageControllerProvider, type PassageController } from './passage-controller';
 import { passageOf } from './passage-state';
@@ -166,4 +166,11 @@ test.each([
   ['romaji', 'n1', 'romaji'],
 ] as const)('%s in a text of level %s is shown as %s', (chosen, level, shown) => {
   expect(effectiveDisplayMode(chosen, level)).toBe(shown);
+});
+
+test.each([
+  ['daily-life', 'dailyLife'],
+  ['daily_life', 'unknown'],
+])('a text about %s is of the genre %s', (given, genre) => {
+  expect(readPassageSummaries([{ genre: given }], '', {})).toMatchObject([{ genre }]);
 });

@@ -4,9 +4,8 @@ import { JpText } from '../../../core/design/components/jp-text';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { checkCircleIcon, chevronRightIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import type { ReadingGenre } from '../../../core/models/reading';
 import { both, useText, type Both } from '../../../core/text/language';
-import type { PassageSummary } from '../data/passage';
+import type { PassageSummary, ReadingGenre } from '../data/passage';
 
 import styles from './shelf.module.css';
 

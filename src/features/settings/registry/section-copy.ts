@@ -9,8 +9,21 @@ import {
   volumeUpIcon,
 } from '../../../core/design/icons/catalogue';
 import type { IconSource } from '../../../core/design/icons/icon';
-import type { SettingsSection } from '../../../core/models/settings';
+import { enumeration } from '../../../core/records/enumeration';
+import type { OneOf } from '../../../core/records/kinds';
 import { both, type Both } from '../../../core/text/language';
+
+export const SettingsSection = enumeration('SettingsSection', [
+  'account',
+  'appearance',
+  'audio',
+  'study',
+  'device',
+  'notifications',
+  'privacy',
+  'data',
+]);
+export type SettingsSection = OneOf<typeof SettingsSection>;
 
 interface SectionCopy {
   readonly icon: IconSource;

@@ -1,6 +1,6 @@
-import type { SettingsSection } from '../../../core/models/settings';
 import type { Preference } from '../../../core/preferences/preference';
 import type { Both } from '../../../core/text/language';
+import type { SettingsSection } from './section-copy';
 
 /** A setting as learners find it. */
 export interface SettingEntry {

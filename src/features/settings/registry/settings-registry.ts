@@ -1,4 +1,3 @@
-import type { SettingsSection } from '../../../core/models/settings';
 import { accountEntries } from './account-entries';
 import { appearanceEntries } from './appearance-entries';
 import { audioEntries } from './audio-entries';
@@ -6,6 +5,7 @@ import { dataEntries } from './data-entries';
 import { deviceEntries } from './device-entries';
 import { notificationsEntries } from './notifications-entries';
 import { privacyEntries } from './privacy-entries';
+import type { SettingsSection } from './section-copy';
 import type { SettingEntry } from './setting-entry';
 import { studyEntries } from './study-entries';
 

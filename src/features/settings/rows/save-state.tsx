@@ -2,12 +2,11 @@ import type { ReactNode } from 'react';
 
 import { Note } from '../../../core/design/components/note';
 import { SettingSaveBadge } from '../../../core/design/components/setting-row';
-import type { SettingsDivergence } from '../../../core/models/settings';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { rowKey, type SettingEntry } from '../registry/setting-entry';
-import { settingsDivergenceProvider } from './settings-divergence';
+import { settingsDivergenceProvider, type SettingsDivergence } from './settings-divergence';
 
 /** The last change did not reach the account. Until another one could, nothing is changed. */
 export const useSettingsSaveUnreachable = (): boolean =>

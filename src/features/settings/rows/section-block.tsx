@@ -3,9 +3,8 @@ import type { ReactNode } from 'react';
 import { SettingRows } from '../../../core/design/components/setting-row';
 import { GuidedOnly } from '../../../core/design/density';
 import { Icon } from '../../../core/design/icons/icon';
-import type { SettingsSection } from '../../../core/models/settings';
 import { useText } from '../../../core/text/language';
-import { settingsSections } from '../registry/section-copy';
+import { settingsSections, type SettingsSection } from '../registry/section-copy';
 
 import styles from './section-block.module.css';
 

@@ -1,10 +1,12 @@
 import { provider } from '../../../core/account/provider';
-import type { SettingsDivergence } from '../../../core/models/settings';
 import { syncedPreferences } from '../../../core/preferences/definitions';
 import { decodePreferenceRaw } from '../../../core/preferences/preference';
 import { preferencesProvider } from '../../../core/preferences/preferences';
 import { decidePreference } from '../../../core/preferences/reconcile';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
+
+/** How a device setting relates to the value stored on the account. */
+export type SettingsDivergence = 'none' | 'accountDiffers' | 'unreadableAccountValue';
 
 /** The preferences that are not the same on this device and on the account. */
 export const settingsDivergenceProvider = provider(

@@ -1,4 +1,4 @@
-import type { NotificationKind } from '../../../core/models/social';
+import type { NotificationKind } from '../../../core/models/notification-kind';
 import { both, type Both } from '../../../core/text/language';
 
 /** What the learner hears of, by kind. */

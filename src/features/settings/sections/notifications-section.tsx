@@ -4,14 +4,14 @@ import { Note } from '../../../core/design/components/note';
 import { Switch } from '../../../core/design/components/switch';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import {
-  toggleableNotificationKinds,
-  alwaysOnNotificationKinds,
-  type NotificationKind,
-} from '../../../core/models/social';
+import type { NotificationKind } from '../../../core/models/notification-kind';
 import { pushService } from '../../../core/platform/push';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
-import { notificationPrefValue } from '../../../core/settings/notification-prefs';
+import {
+  alwaysOnNotificationKinds,
+  notificationPrefValue,
+  toggleableNotificationKinds,
+} from '../../../core/settings/notification-prefs';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { Switch } from '../../../core/design/components/switch';
-import { FriendRequestPolicy, ProfileVisibility } from '../../../core/models/settings';
+import { ProfileVisibility } from '../../../core/models/settings';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
@@ -16,6 +16,7 @@ import { useRowSaveState } from '../rows/save-state';
 import { notSet } from './account-facts';
 import {
   friendRequestOptions,
+  FriendRequestPolicy,
   privacySettingsFrom,
   profileVisibilityOptions,
   type PrivacySettings,

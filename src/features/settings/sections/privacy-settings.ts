@@ -1,7 +1,17 @@
-import { FriendRequestPolicy, ProfileVisibility } from '../../../core/models/settings';
+import { ProfileVisibility } from '../../../core/models/settings';
+import { enumeration } from '../../../core/records/enumeration';
 import { booleanOrNull } from '../../../core/records/json/values';
+import type { OneOf } from '../../../core/records/kinds';
 import { both } from '../../../core/text/language';
 import type { ChoiceOption } from '../rows/option-sheet';
+
+/** Who may send the learner friend requests. */
+export const FriendRequestPolicy = enumeration('FriendRequestPolicy', {
+  everyone: 'everyone',
+  friendsOfFriends: 'friends_of_friends',
+  nobody: 'nobody',
+});
+export type FriendRequestPolicy = OneOf<typeof FriendRequestPolicy>;
 
 /** Who may see and reach the learner. What is missing or cannot be read is as open as for everybody. */
 export interface PrivacySettings {

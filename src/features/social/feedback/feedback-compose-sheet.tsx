@@ -7,7 +7,6 @@ import { TextArea } from '../../../core/design/components/text-area';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import type { Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import { FeedbackCategory } from '../../../core/models/social';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -16,6 +15,7 @@ import { useFeedbackLeft } from './feedback-allowance';
 import { feedbackDraft } from './feedback-draft';
 import { feedbackListProvider } from './feedback-list';
 import {
+  FeedbackCategory,
   feedbackCategoryHint,
   feedbackCategoryLabel,
   type FeedbackThread,

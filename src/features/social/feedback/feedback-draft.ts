@@ -1,6 +1,6 @@
 import { draft } from '../../../core/data/draft';
-import { FeedbackCategory } from '../../../core/models/social';
 import { isTrue, textOrNull } from '../../../core/records/json/values';
+import { FeedbackCategory } from './feedback-thread';
 
 export interface FeedbackDraft {
   readonly category: FeedbackCategory | null;

@@ -3,12 +3,16 @@ import { provider } from '../../../core/account/provider';
 import type { Sealed } from '../../../core/data/draft';
 import type { Page } from '../../../core/data/paged-list';
 import { storedReads, type StoredReads } from '../../../core/data/stored-read';
-import { FeedbackCategory } from '../../../core/models/social';
 import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import type { FeedbackDraft } from './feedback-draft';
-import { readFeedbackMessage, readFeedbackThread, type FeedbackThread } from './feedback-thread';
+import {
+  FeedbackCategory,
+  readFeedbackMessage,
+  readFeedbackThread,
+  type FeedbackThread,
+} from './feedback-thread';
 
 export const feedbackPageSize = 10;
 

@@ -1,13 +1,16 @@
 import { Pill } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { MixedText } from '../../../core/design/components/mixed-text';
-import type { FeedbackCategory } from '../../../core/models/social';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { ReportReason, reportReasonLabel } from '../report/report-reason';
-import { feedbackCategoryLabel, type FeedbackThread } from './feedback-thread';
+import {
+  feedbackCategoryLabel,
+  type FeedbackCategory,
+  type FeedbackThread,
+} from './feedback-thread';
 
 import styles from './feedback.module.css';
 

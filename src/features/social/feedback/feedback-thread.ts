@@ -1,9 +1,22 @@
-import { FeedbackCategory, MessageAuthor } from '../../../core/models/social';
+import { enumeration } from '../../../core/records/enumeration';
 import { droppingReader, needed } from '../../../core/records/json/readers';
 import { dateOrNull, isTrue, readJsonInt, textOrNull } from '../../../core/records/json/values';
-import { flag, int, optional, text, time } from '../../../core/records/kinds';
+import { flag, int, optional, text, time, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { both, type Both } from '../../../core/text/language';
+
+export const FeedbackCategory = enumeration('FeedbackCategory', {
+  bug: 'bug',
+  feature: 'feature',
+  general: 'general',
+  content: 'content',
+  uiUx: 'ui_ux',
+  userReport: 'user_report',
+});
+export type FeedbackCategory = OneOf<typeof FeedbackCategory>;
+
+const MessageAuthor = enumeration('MessageAuthor', ['learner', 'team']);
+type MessageAuthor = OneOf<typeof MessageAuthor>;
 
 /** Something that the learner has written to the team, or a report of theirs. */
 export class FeedbackThread extends record('FeedbackThread', {

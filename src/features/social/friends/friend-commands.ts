@@ -1,5 +1,4 @@
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import type { PersonMutation } from '../../../core/models/social';
 import type { Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';
@@ -13,6 +12,8 @@ import {
   incomingRequests,
   outgoingRequests,
 } from './friend-lists';
+
+type PersonMutation = 'done' | 'failed' | 'expired';
 
 type Context = Pick<Ref, 'read' | 'control'>;
 

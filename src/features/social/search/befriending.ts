@@ -1,12 +1,11 @@
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import type { SendOutcome } from '../../../core/models/social';
 import type { ApiFailure, Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
 import type { Person } from '../person';
-import { socialRepositoryProvider } from '../social-repository';
+import { socialRepositoryProvider, type SendOutcome } from '../social-repository';
 
 export type Acquaintance = Pick<Person, 'id' | 'displayName'>;
 

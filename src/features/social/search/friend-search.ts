@@ -1,11 +1,10 @@
 import { provider } from '../../../core/account/provider';
-import { PersonStanding } from '../../../core/models/social';
 import { ApiFailure } from '../../../core/network/failure';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { flag, initial, list, map, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { PersonSearchHit } from '../person';
+import { PersonSearchHit, PersonStanding } from '../person';
 import { socialRepositoryProvider } from '../social-repository';
 import { sendFriendRequest } from './befriending';
 

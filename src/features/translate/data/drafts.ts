@@ -1,7 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import type { TranslationSourceLang } from '../../../core/models/reading';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
 import { lenientReader, or } from '../../../core/records/json/readers';
@@ -15,6 +14,7 @@ import { initial, optional, real, text, time } from '../../../core/records/kinds
 import { record } from '../../../core/records/record';
 import { isoText } from '../../../core/records/time';
 import { newUuid } from '../../../core/records/uuid';
+import type { TranslationSourceLang } from './translation';
 
 /** What a learner has written, and how the last attempt at the same text went. */
 export class TranslationDraft extends record('TranslationDraft', {

@@ -1,8 +1,7 @@
 import { provider } from '../../../core/account/provider';
-import type { TranslationSourceLang } from '../../../core/models/reading';
 import { prefsProvider } from '../../../core/platform/prefs';
 import { controller, Notifier } from '../../../core/state/notifier';
-import { sourceLangFromWire } from './translation';
+import { sourceLangFromWire, type TranslationSourceLang } from './translation';
 
 const storageKey = 'velunkora_translate_source_lang';
 

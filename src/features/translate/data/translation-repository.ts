@@ -2,7 +2,6 @@ import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import type { TranslationSourceLang } from '../../../core/models/reading';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import type { Time } from '../../../core/records/time';
@@ -15,6 +14,7 @@ import {
   type TranslationCheckResult,
   type TranslationPassage,
   type TranslationReveal,
+  type TranslationSourceLang,
 } from './translation';
 
 const passagesPath = '/api/translate/passages';

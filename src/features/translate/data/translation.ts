@@ -1,5 +1,5 @@
 import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
-import { TranslationSourceLang } from '../../../core/models/reading';
+import { enumeration } from '../../../core/records/enumeration';
 import { ifPresent, lenientReader, listOf, or } from '../../../core/records/json/readers';
 import {
   intOrNull,
@@ -10,8 +10,11 @@ import {
   readOptionalDouble,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, real, text } from '../../../core/records/kinds';
+import { flag, int, list, optional, real, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+
+export const TranslationSourceLang = enumeration('TranslationSourceLang', ['id', 'en']);
+export type TranslationSourceLang = OneOf<typeof TranslationSourceLang>;
 
 // All scores are shares from 0 to 1.
 

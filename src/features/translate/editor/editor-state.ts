@@ -1,4 +1,3 @@
-import { TranslationSourceLang } from '../../../core/models/reading';
 import { practiceSession } from '../../../core/practice/practice-session';
 import { currentItem } from '../../../core/practice/session-figures';
 import { flag, initial, optional, real, text } from '../../../core/records/kinds';
@@ -7,6 +6,7 @@ import { TranslationDraft } from '../data/drafts';
 import {
   TranslationCheckResult,
   TranslationReveal,
+  TranslationSourceLang,
   type TranslationPassage,
 } from '../data/translation';
 

@@ -1,9 +1,18 @@
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { WordPracticeMode } from '../../../core/models/word-practice';
+import { enumeration } from '../../../core/records/enumeration';
 import { ifPresent, lenientReader, listOf, or } from '../../../core/records/json/readers';
 import { intOrNull, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
-import { int, list, optional, text } from '../../../core/records/kinds';
+import { int, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+
+/** What a word-practice question asks for. */
+export const WordPracticeMode = enumeration('WordPracticeMode', [
+  'meaning',
+  'word',
+  'reading',
+  'listening',
+]);
+export type WordPracticeMode = OneOf<typeof WordPracticeMode>;
 
 /** The plain answers, where the server lets the device have them. */
 export class WordAnswerKey extends record('WordAnswerKey', {

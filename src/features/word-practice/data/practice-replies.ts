@@ -1,5 +1,5 @@
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { WordPracticeMode, WordPracticeSource } from '../../../core/models/word-practice';
+import { enumeration } from '../../../core/records/enumeration';
 import { from, ifPresent, lenientReader, listOf, or } from '../../../core/records/json/readers';
 import {
   intOrNull,
@@ -9,15 +9,34 @@ import {
   readOptionalDouble,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { anything, flag, int, list, optional, real, text } from '../../../core/records/kinds';
+import {
+  anything,
+  flag,
+  int,
+  list,
+  optional,
+  real,
+  text,
+  type OneOf,
+} from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import {
   orEmpty,
   readMode,
   readWordLevel,
   readWordQuestion,
+  WordPracticeMode,
   type WordPracticeQuestion,
 } from './practice-question';
+
+/** Where the words of a word-practice session come from. */
+export const WordPracticeSource = enumeration('WordPracticeSource', [
+  'level',
+  'collection',
+  'weak',
+  'conquest',
+]);
+export type WordPracticeSource = OneOf<typeof WordPracticeSource>;
 
 class WordPracticeLevelCount extends record('WordPracticeLevelCount', {
   level: JlptLevel,

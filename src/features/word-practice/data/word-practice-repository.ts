@@ -1,17 +1,18 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { WordPracticeMode, WordPracticeSource } from '../../../core/models/word-practice';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import type { Time } from '../../../core/records/time';
 import type { StationRequest } from '../station-request';
+import { WordPracticeMode } from './practice-question';
 import {
   readCollectWordsResult,
   readWordCheckResult,
   readWordPracticeResult,
   readWordPracticeSession,
   readWordPracticeSources,
+  WordPracticeSource,
   type CollectWordsResult,
   type WordCheckResult,
   type WordPracticeResult,

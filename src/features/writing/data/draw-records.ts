@@ -1,5 +1,5 @@
 import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
-import { DrawDueState, DrawLevel, DrawScript } from '../../../core/models/writing';
+import { enumeration } from '../../../core/records/enumeration';
 import { lenientReader, listOf, or, readJsonListOf } from '../../../core/records/json/readers';
 import {
   dateOrNull,
@@ -19,8 +19,29 @@ import {
   optional,
   text,
   time,
+  type OneOf,
 } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+
+export const DrawLevel = enumeration('DrawLevel', [
+  'preview',
+  'assisted',
+  'guided',
+  'recall',
+  'blind',
+]);
+export type DrawLevel = OneOf<typeof DrawLevel>;
+
+export const DrawDueState = enumeration('DrawDueState', {
+  isNew: 'new',
+  fresh: 'fresh',
+  due: 'due',
+  overdue: 'overdue',
+});
+export type DrawDueState = OneOf<typeof DrawDueState>;
+
+const DrawScript = enumeration('DrawScript', ['kana', 'kanji']);
+type DrawScript = OneOf<typeof DrawScript>;
 
 /** What a learner might write next. */
 export class DrawQueue extends record('DrawQueue', {

@@ -3,9 +3,10 @@ import { provider } from '../../../core/account/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { SyncMutationKind } from '../../../core/models/sync';
-import { DrawIntent, type DrawCatalogScript } from '../../../core/models/writing';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
+import { enumeration } from '../../../core/records/enumeration';
+import type { OneOf } from '../../../core/records/kinds';
 import type { Time } from '../../../core/records/time';
 import {
   readAttemptResult,
@@ -16,6 +17,15 @@ import {
   type DrawCatalogEntry,
   type DrawSessionStart,
 } from './draw-records';
+
+export type DrawCatalogScript = 'hiragana' | 'katakana' | 'kanji';
+
+export const DrawIntent = enumeration('DrawIntent', {
+  review: 'review',
+  learnNew: 'new',
+  custom: 'custom',
+});
+export type DrawIntent = OneOf<typeof DrawIntent>;
 
 const attemptPath = '/api/draw/attempt';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { strokesOf } from '../../../../scripts/strokes/strokes-of';
-import { DrawLevel } from '../../../core/models/writing';
+import { DrawLevel } from '../data/draw-records';
 import {
   frechetDistance,
   normalizeCurve,

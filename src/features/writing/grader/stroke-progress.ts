@@ -1,11 +1,13 @@
 import type { StrokeData } from '../../../core/design/painters/glyph';
-import { DrawLevel, type StrokeVerdict } from '../../../core/models/writing';
 import { whenIdle } from '../../../core/platform/when-idle';
 import { anything, initial, int, same, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { DrawLevel } from '../data/draw-records';
 import { dedupePoints, type Curve } from './curve';
 import { ExpectedStroke } from './expected-stroke';
 import { matchStroke, type Strictness } from './match-stroke';
+
+type StrokeVerdict = 'accepted' | 'refused' | 'backwards' | 'ignored';
 
 /** How a character is getting on. Its strokes have to come in their order. */
 export class StrokeProgress extends record('StrokeProgress', {

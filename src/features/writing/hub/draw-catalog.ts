@@ -1,13 +1,13 @@
 import { family, provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import type { DrawCatalogScript } from '../../../core/models/writing';
 import {
   readDrawCatalog,
   readDrawQueue,
   type DrawCatalogEntry,
   type DrawQueue,
 } from '../data/draw-records';
+import type { DrawCatalogScript } from '../data/draw-repository';
 
 /** A page of the catalogue; only kanji have levels. */
 export interface CatalogPage {

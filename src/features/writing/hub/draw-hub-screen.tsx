@@ -9,11 +9,11 @@ import { PageFrame, PageHeader } from '../../../core/design/components/page-fram
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { drawIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import { DrawIntent, type DrawCatalogScript } from '../../../core/models/writing';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { DrawIntent, type DrawCatalogScript } from '../data/draw-repository';
 import { drawCatalog, drawQueue, type CatalogPage } from './draw-catalog';
 import { DrawCatalogGrid } from './draw-catalog-grid';
 import { GuestModes, LearnerModes } from './draw-modes';

@@ -1,10 +1,10 @@
 import { List, ListRow } from '../../../core/design/components/card';
 import { StatTile } from '../../../core/design/components/stat-tile';
 import { drawIcon, menuBookIcon, refreshIcon } from '../../../core/design/icons/catalogue';
-import type { DrawIntent } from '../../../core/models/writing';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { DrawQueue } from '../data/draw-records';
+import type { DrawIntent } from '../data/draw-repository';
 import { drawQueue } from './draw-catalog';
 
 import styles from './hub.module.css';

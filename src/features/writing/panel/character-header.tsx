@@ -8,9 +8,8 @@ import {
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import type { DrawLevel } from '../../../core/models/writing';
 import { both, useText, type Both } from '../../../core/text/language';
-import type { DrawCatalogEntry } from '../data/draw-records';
+import type { DrawCatalogEntry, DrawLevel } from '../data/draw-records';
 
 import styles from './panel.module.css';
 

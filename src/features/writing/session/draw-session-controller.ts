@@ -1,11 +1,14 @@
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import type { DrawCatalogScript, DrawIntent } from '../../../core/models/writing';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { controller, Notifier } from '../../../core/state/notifier';
 import type { DrawAttempt, DrawAttemptSaved, DrawSessionItem } from '../data/draw-records';
-import { drawRepositoryProvider } from '../data/draw-repository';
+import {
+  drawRepositoryProvider,
+  type DrawCatalogScript,
+  type DrawIntent,
+} from '../data/draw-repository';
 import { StrokeDataMissing, strokeSourceProvider } from '../strokes/stroke-source';
 import {
   currentDrawItem,

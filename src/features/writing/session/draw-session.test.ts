@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../../core/account/test-learner';
 import { StorageError } from '../../../core/data/database/storage-error';
-import { DrawAttempt } from '../data/draw-records';
+import { DrawAttempt, readDrawSessionStart } from '../data/draw-records';
 import {
   drawSessionControllerProvider,
   type DrawSessionController,
@@ -131,4 +131,13 @@ test('a session that could not begin begins with the next try', async () => {
   expect(session.state).toMatchObject({ phase: 'running', failure: null });
   await start(['x']);
   expect(session.state.items).toHaveLength(1); // one that runs is not begun again
+});
+
+test.each([
+  ['overdue', 'overdue'],
+  ['new', 'isNew'],
+  [null, 'isNew'],
+])('a character that the server calls %s is %s', (given, dueState) => {
+  const { items } = readDrawSessionStart({ items: [{ dueState: given }] });
+  expect(items).toMatchObject([{ dueState }]);
 });

@@ -1,4 +1,4 @@
-import { DrawIntent } from '../../../core/models/writing';
+import { DrawIntent } from '../data/draw-repository';
 
 /** What a link to the writing practice asks for. */
 export interface PracticeRequest {

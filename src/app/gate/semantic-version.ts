@@ -1,5 +1,5 @@
-import { comparedBy, int, list, text } from '../records/kinds';
-import { record } from '../records/record';
+import { comparedBy, int, list, text } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
 
 const numberOrText = (identifier: string) =>
   /^[+-]?\d+$/.test(identifier) ? Number(identifier) : identifier;

@@ -1,5 +1,5 @@
 /** The XP at which a level begins: 0, 100, 300, 600, 1000, ... */
-export const levelStartXp = (level: number): number => (level < 2 ? 0 : 50 * level * (level - 1));
+const levelStartXp = (level: number): number => (level < 2 ? 0 : 50 * level * (level - 1));
 
 export const levelForXp = (xp: number): number =>
   xp <= 0 ? 1 : Math.max(1, Math.floor((1 + Math.sqrt(1 + (8 * xp) / 100)) / 2));
