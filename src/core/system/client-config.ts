@@ -9,6 +9,7 @@ import { clamped, from, lenientReader, or, type Rule } from '../records/json/rea
 import { booleanOrNull, textOrNull } from '../records/json/values';
 import { duration, flag, int, optional, text, textOf, time } from '../records/kinds';
 import { record } from '../records/record';
+import { timeText } from '../records/time';
 
 /** What the server sets for all clients, by the server's own names. */
 export class ClientConfig extends record('ClientConfig', {
@@ -87,7 +88,8 @@ export class ClientConfigSnapshot extends record('ClientConfigSnapshot', {
   failure: optional(ApiFailure),
 }) {
   toString() {
-    return `ClientConfigSnapshot(${this.source}, hash: ${this.hash}, at: ${textOf(this.at)})`;
+    const at = this.at && timeText(this.at);
+    return `ClientConfigSnapshot(${this.source}, hash: ${this.hash}, at: ${at})`;
   }
 }
 

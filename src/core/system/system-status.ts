@@ -9,9 +9,9 @@ import { logger } from '../platform/log';
 import { readJsonListOf } from '../records/json/readers';
 import { requireData } from '../records/json/required';
 import { dateOrNull, isTrue, jsonObjectOrNull, stringOrNull } from '../records/json/values';
-import { flag, list, optional, text, textOf, time } from '../records/kinds';
+import { flag, list, optional, text, time } from '../records/kinds';
 import { record } from '../records/record';
-import type { Time } from '../records/time';
+import { timeText, type Time } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
 import { clientConfigProvider } from './client-config-store';
@@ -24,7 +24,8 @@ export class SystemMaintenance extends record('SystemMaintenance', {
   estimatedEnd: optional(time),
 }) {
   toString() {
-    return `SystemMaintenance(active: ${this.active}, estimatedEnd: ${textOf(this.estimatedEnd)})`;
+    const end = this.estimatedEnd && timeText(this.estimatedEnd);
+    return `SystemMaintenance(active: ${this.active}, estimatedEnd: ${end})`;
   }
 }
 

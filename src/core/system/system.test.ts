@@ -8,9 +8,13 @@ import { HeldClock } from '../platform/held-clock';
 import { parseJson } from '../records/json/parse';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
-import { clientConfigHash, readClientConfig } from './client-config';
+import { builtInSnapshot, clientConfigHash, readClientConfig } from './client-config';
 import { clientConfigControllerProvider, clientConfigProvider } from './client-config-store';
-import { readSystemStatus, systemStatusControllerProvider } from './system-status';
+import {
+  readSystemStatus,
+  SystemMaintenance,
+  systemStatusControllerProvider,
+} from './system-status';
 
 const interval = 'client.maintenance.pollIntervalMs';
 const status = { maintenance: { enabled: true }, serverTime: '2026-01-01T00:00:00Z' };
@@ -139,4 +143,18 @@ test('the status keeps what reads and says what does not', () => {
   expect(() => read({ maintenance })).toThrow('Missing "serverTime".');
   expect(() => read({ maintenance, serverTime: 'May' })).toThrow('is not a timestamp: May');
   expect(() => read([])).toThrow('Expected an object, got a list.');
+});
+
+test('what is logged tells times that people can read', () => {
+  const at = Date.UTC(2026, 4, 1);
+  const logged = [
+    builtInSnapshot,
+    builtInSnapshot.copy({ at }),
+    new SystemMaintenance({ active: true, estimatedEnd: at }),
+  ];
+  expect(logged.map(String)).toEqual([
+    'ClientConfigSnapshot(fallback, hash: null, at: null)',
+    'ClientConfigSnapshot(fallback, hash: null, at: 2026-05-01 00:00:00.000Z)',
+    'SystemMaintenance(active: true, estimatedEnd: 2026-05-01 00:00:00.000Z)',
+  ]);
 });
