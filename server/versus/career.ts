@@ -1,6 +1,5 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
-import { Subrank } from '../../src/core/models/play';
-import { rankTierForRating } from '../../src/core/models/rank-ladder';
+import { rankTierForRating, Subrank } from '../../src/core/models/rank-ladder';
 import { isoText } from '../../src/core/records/time';
 import { Progress } from '../shared/progress';
 import type { Json } from '../shared/reply';

@@ -1,11 +1,15 @@
-import { BlockKind } from '../models/account';
 import { ApiFailure } from '../network/failure';
+import { enumeration } from '../records/enumeration';
 import { family } from '../records/family';
 import { readJsonListOf } from '../records/json/readers';
 import { requireData } from '../records/json/required';
 import { dateOrNull, isTrue, mapOrEmpty, stringOrNull } from '../records/json/values';
 import { anything, flag, list, map, optional, text, time, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
+
+/** Why an account is blocked. */
+const BlockKind = enumeration('BlockKind', ['banned', 'suspended']);
+type BlockKind = OneOf<typeof BlockKind>;
 
 export class LinkedProvider extends record('LinkedProvider', {
   provider: text,

@@ -1,7 +1,10 @@
-import type { AuthProviderId } from '../models/account';
 import { authCallbackPath } from '../platform/auth-portal';
-import { optional, text, unlabelled } from '../records/kinds';
+import { enumeration } from '../records/enumeration';
+import { optional, text, unlabelled, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
+
+export const AuthProviderId = enumeration('AuthProviderId', ['google', 'discord', 'github']);
+export type AuthProviderId = OneOf<typeof AuthProviderId>;
 
 export class AuthCallbackNone extends record('AuthCallbackNone', {}) {}
 

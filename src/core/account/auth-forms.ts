@@ -1,12 +1,20 @@
-import { FormProblem } from '../models/account';
 import { ApiFailure, Ok, type Result } from '../network/failure';
-import { flag, initial, optional, text } from '../records/kinds';
+import { enumeration } from '../records/enumeration';
+import { flag, initial, optional, text, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { FormController } from '../state/form';
 import { controller } from '../state/notifier';
 import { provider } from '../state/provider';
 import { credentialsRepositoryProvider } from './credentials-repository';
 import { sessionProvider } from './session';
+
+const FormProblem = enumeration('FormProblem', [
+  'missing',
+  'malformedEmail',
+  'tooShort',
+  'mismatch',
+]);
+type FormProblem = OneOf<typeof FormProblem>;
 
 export class AuthFormState extends record('AuthFormState', {
   isSubmitting: initial(flag, false),

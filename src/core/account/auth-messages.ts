@@ -1,6 +1,16 @@
-import type { SignInProblem } from '../models/account';
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
 import { both, type Both } from '../text/language';
 import type { AuthFormState } from './auth-forms';
+
+/** Why a sign-in through an outside provider did not complete. */
+export const SignInProblem = enumeration('SignInProblem', [
+  'noBrowser',
+  'abandoned',
+  'codeRejected',
+  'failed',
+]);
+export type SignInProblem = OneOf<typeof SignInProblem>;
 
 // What the forms say; nothing while there is nothing to say.
 

@@ -1,4 +1,3 @@
-import type { AuthProviderId } from '../models/account';
 import { ignoreData, type ApiClient } from '../network/client';
 import { decodeResponse } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
@@ -9,6 +8,7 @@ import { record } from '../records/record';
 import { provider } from '../state/provider';
 import { readAccount, type Account } from './account';
 import { apiClientProvider } from './api';
+import type { AuthProviderId } from './auth-callback';
 
 /** What an answer about the account means for the session. */
 export type MeOutcome =

@@ -1,8 +1,14 @@
-import { LocaleSource, UiLocale } from '../models/account';
+import { UiLocale } from '../models/account';
 import { prefsProvider } from '../platform/prefs';
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
+
+/** Where the interface language in force came from. */
+const LocaleSource = enumeration('LocaleSource', ['device', 'system', 'fallback']);
+type LocaleSource = OneOf<typeof LocaleSource>;
 
 /** The language of the interface, and where it came from. */
 export class ResolvedLocale extends record('ResolvedLocale', {

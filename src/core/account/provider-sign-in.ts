@@ -1,4 +1,3 @@
-import { AuthProviderId, SignInProblem } from '../models/account';
 import { apiFailureCode } from '../network/consequences';
 import { ApiFailure, foldResult } from '../network/failure';
 import { authPortalProvider } from '../platform/auth-portal';
@@ -17,7 +16,8 @@ import { provider } from '../state/provider';
 import type { Ref } from '../state/ref';
 import { accountIdOf, isSignedOut } from './account';
 import { apiClientProvider, apiSettingsProvider } from './api';
-import { parseAuthCallback, signInUrlFor } from './auth-callback';
+import { AuthProviderId, parseAuthCallback, signInUrlFor } from './auth-callback';
+import { SignInProblem } from './auth-messages';
 import {
   authRepositoryProvider,
   defaultSignInProviders,

@@ -1,8 +1,8 @@
 import { Button } from '../design/components/button';
 import { codeIcon, forumIcon } from '../design/icons/catalogue';
-import { AuthProviderId } from '../models/account';
 import { useNotifier, useWatch } from '../state/react';
 import { useText } from '../text/language';
+import { AuthProviderId } from './auth-callback';
 import { defaultSignInProviders } from './auth-repository';
 import { authProvidersProvider, signInLauncherProvider } from './provider-sign-in';
 

@@ -2,7 +2,6 @@ import { accountIdOf } from '../account/account';
 import { apiClientProvider } from '../account/api';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
-import { ReadOrigin } from '../models/dictionary';
 import type { ApiClient, ReadTerms } from '../network/client';
 import { passesByItself, saysGone } from '../network/consequences';
 import type { Query } from '../network/engine';
@@ -10,11 +9,16 @@ import type { DataReader } from '../network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { buildQueryPath } from '../network/request-cache';
 import { clockProvider, type Clock } from '../platform/clock';
+import { enumeration } from '../records/enumeration';
 import type { JsonObject } from '../records/json/values';
-import { anything, optional, time } from '../records/kinds';
+import { anything, optional, time, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
 import { libraryCache, type LibraryCache } from './library-cache';
+
+/** Where a dictionary answer came from. */
+const ReadOrigin = enumeration('ReadOrigin', ['network', 'cache']);
+type ReadOrigin = OneOf<typeof ReadOrigin>;
 
 class SourcedRecord extends record('Sourced', {
   value: anything(),

@@ -1,4 +1,3 @@
-import type { ErrorAction, ErrorTone } from '../models/account';
 import type { ApiFailure, ThrottleCode } from '../network/failure';
 import { both, type Both } from '../text/language';
 import {
@@ -20,6 +19,10 @@ import {
   wifiOffIcon,
 } from './icons/catalogue';
 import type { IconSource } from './icons/icon';
+
+type ErrorAction = 'retry' | 'signIn' | 'goHome' | 'none';
+
+export type ErrorTone = 'info' | 'warn' | 'danger';
 
 /** What a learner is told about a failure. */
 export interface ErrorCopy {

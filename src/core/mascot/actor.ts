@@ -1,11 +1,10 @@
 import {
-  LifeMode,
   mascotFamilyOf,
   type MascotCharacter,
   type MascotIntensity,
-  type MascotLifecycleKind,
   type MascotState,
 } from '../models/mascot';
+import { LifeMode } from './animation-budget';
 import { MascotBody, swing } from './body';
 import { mascotNoise } from './chance';
 import { FaceFades } from './face-fades';
@@ -19,6 +18,8 @@ import { resolvePose, type IdleLoop, type MascotPose, type ResolvedPose } from '
 import { newRenderState } from './render-state';
 import { mascotSeed, type MascotRig } from './rig';
 import { stateInfo } from './state-info';
+
+type MascotLifecycleKind = 'started' | 'settled' | 'decayed';
 
 /** How the learner wants mascots to be. */
 export interface MascotManner {

@@ -1,11 +1,9 @@
 import { expect, test } from 'vitest';
 
-import type { DeviceClass } from '../models/foundation';
-import type { LifeMode } from '../models/mascot';
-import { deviceClass } from '../platform/device-class';
+import { deviceClass, type DeviceClass } from '../platform/device-class';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
-import { mascotAnimationBudgetProvider } from './animation-budget';
+import { mascotAnimationBudgetProvider, type LifeMode } from './animation-budget';
 
 function screenOf(device: DeviceClass, count: number) {
   const container = new Container([override(deviceClass, () => device)]);

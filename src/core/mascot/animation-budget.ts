@@ -1,6 +1,11 @@
-import type { LifeMode } from '../models/mascot';
 import { performanceProfile, type PerformanceProfile } from '../platform/performance-profile';
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
 import { provider } from '../state/provider';
+
+/** How lively a mascot is, by its pose and by what the device can bear. */
+export const LifeMode = enumeration('LifeMode', ['full', 'blinkOnly', 'off']);
+export type LifeMode = OneOf<typeof LifeMode>;
 
 type Slots = Pick<PerformanceProfile, 'mascotFullSlots' | 'mascotBlinkSlots'>;
 

@@ -1,6 +1,6 @@
-import { MascotLayer, PoseChannel, poseAtRest } from '../models/mascot';
 import type { IntensityProfile } from './intensity';
-import type { IdleLoop, LayerPose, MascotPose } from './poses';
+import { MascotLayer } from './layer-tree';
+import { poseAtRest, PoseChannel, type IdleLoop, type LayerPose, type MascotPose } from './poses';
 import { forEach, type LayerTransform, type MascotRenderState } from './render-state';
 import { layerMotion, SpringChannel, springs } from './springs';
 

@@ -1,6 +1,5 @@
-import type { MascotFxKind, MascotFxTint } from '../models/mascot';
 import type { MascotRandom } from './chance';
-import { fxLooks } from './fx-shapes';
+import { fxLooks, type MascotFxKind, type MascotFxTint } from './fx-shapes';
 import type { FxSpec } from './poses';
 import type { Point } from './shapes';
 

@@ -1,7 +1,6 @@
-import type { MascotFxTint } from '../models/mascot';
 import { MascotRandom } from './chance';
 import { burstParticle, loopParticle, type FxParticle } from './fx-particle';
-import { fxLooks } from './fx-shapes';
+import { fxLooks, type MascotFxTint } from './fx-shapes';
 import type { FxSpec } from './poses';
 import type { DrawnParticle, MascotRenderState } from './render-state';
 

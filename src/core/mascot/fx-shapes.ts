@@ -1,5 +1,27 @@
-import type { MascotFxKind, MascotFxTint } from '../models/mascot';
 import { fillShape, ovalPath, strokeShape, type MascotShape, type Point } from './shapes';
+
+export type MascotFxKind =
+  | 'confetti'
+  | 'dust'
+  | 'hearts'
+  | 'noteMusic'
+  | 'question'
+  | 'shockBurst'
+  | 'sparkle'
+  | 'speedLines'
+  | 'starsDaze'
+  | 'steam'
+  | 'sweat'
+  | 'zzz';
+
+export type MascotFxTint =
+  | 'accent'
+  | 'companion'
+  | 'success'
+  | 'warning'
+  | 'danger'
+  | 'info'
+  | 'neutral';
 
 interface FxLook {
   readonly origin: Point;

@@ -1,4 +1,4 @@
-import type { LifeMode } from '../models/mascot';
+import type { LifeMode } from './animation-budget';
 import { MascotBlink } from './blink';
 import { MascotBreath } from './breath';
 import { MascotRandom } from './chance';

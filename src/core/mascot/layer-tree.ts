@@ -1,4 +1,29 @@
-import type { MascotLayer, MascotShapeSlot } from '../models/mascot';
+import type { MascotShapeSlot } from '../models/mascot';
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
+
+export const MascotLayer = enumeration('MascotLayer', [
+  'root',
+  'shadow',
+  'bodyBack',
+  'body',
+  'feet',
+  'limbL',
+  'limbR',
+  'head',
+  'faceBack',
+  'brows',
+  'eyes',
+  'lidL',
+  'lidR',
+  'glasses',
+  'beak',
+  'cheeks',
+  'propAnchor',
+  'headAnchor',
+  'fx',
+]);
+export type MascotLayer = OneOf<typeof MascotLayer>;
 
 export type PaintNode =
   | { readonly kind: 'layer'; readonly layer: MascotLayer; readonly children: readonly PaintNode[] }

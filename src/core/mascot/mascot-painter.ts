@@ -1,6 +1,6 @@
 import type { Canvas, Painter } from '../design/painters/painter';
-import type { MascotLayer, MascotShapeSlot } from '../models/mascot';
-import { mascotLayerTree, type PaintNode } from './layer-tree';
+import type { MascotShapeSlot } from '../models/mascot';
+import { mascotLayerTree, type MascotLayer, type PaintNode } from './layer-tree';
 import type { MascotRenderState } from './render-state';
 import { pivotOf, variantShapes } from './rig';
 import type { MascotShape, Point } from './shapes';

@@ -15,12 +15,7 @@ import { PaintedCanvas } from '../design/painters/canvas';
 import { cssColor } from '../design/theme/color';
 import { useTheme } from '../design/theme/theme-scope';
 import type { ThemeTokens } from '../design/theme/tokens';
-import {
-  mascotPixels,
-  type MascotCharacter,
-  type MascotSize,
-  type MascotState,
-} from '../models/mascot';
+import { type MascotCharacter, type MascotState } from '../models/mascot';
 import { preferences } from '../preferences/definitions';
 import { usePreference } from '../preferences/preferences';
 import { useWatch } from '../state/react';
@@ -31,6 +26,14 @@ import { mascotPainter } from './mascot-painter';
 import { stateInfo } from './state-info';
 
 import styles from './mascot-view.module.css';
+
+type MascotSize = 'xs' | 'sm' | 'md' | 'lg';
+
+/** Width and height in pixels. */
+const mascotPixels = { xs: 32, sm: 48, md: 80, lg: 120 } as const satisfies Record<
+  MascotSize,
+  number
+>;
 
 /** White and cream, which would get lost on a white card. */
 const paleCharacters: ReadonlySet<MascotCharacter> = new Set(['tsuru', 'neko', 'tengu']);

@@ -1,4 +1,4 @@
-import type { MascotLayer } from '../models/mascot';
+import type { MascotLayer } from './layer-tree';
 import type { LayerTransform, MascotRenderState } from './render-state';
 
 const duration = 240;

@@ -1,19 +1,43 @@
 import type { UiLocale } from '../models/account';
 import {
   mascotFamilyOf,
-  type LifeMode,
   type MascotFamily,
-  type MascotFxKind,
-  type MascotFxMode,
-  type MascotFxTint,
-  type MascotLayer,
   type MascotShapeSlot,
   type MascotState,
-  type PoseChannel,
-  type SpringKey,
 } from '../models/mascot';
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
+import { type LifeMode } from './animation-budget';
+import type { MascotFxKind, MascotFxTint } from './fx-shapes';
+import { type MascotLayer } from './layer-tree';
 import type { Point } from './shapes';
 import { memeAllowed, stateInfo } from './state-info';
+
+export const PoseChannel = enumeration('PoseChannel', [
+  'x',
+  'y',
+  'rotate',
+  'scale',
+  'scaleX',
+  'scaleY',
+  'opacity',
+]);
+export type PoseChannel = OneOf<typeof PoseChannel>;
+
+export const poseAtRest = {
+  x: 0,
+  y: 0,
+  rotate: 0,
+  scale: 1,
+  scaleX: 1,
+  scaleY: 1,
+  opacity: 1,
+} as const satisfies Record<PoseChannel, number>;
+
+export type SpringKey = 'body' | 'limb' | 'pop' | 'snap' | 'thud' | 'trail' | 'calm';
+
+/** Whether an effect plays once or loops. */
+type MascotFxMode = 'burst' | 'loop';
 
 /** How far a layer is from its rest, and the spring that carries it there. */
 export type LayerPose = { readonly [C in PoseChannel]?: number } & { readonly spring?: SpringKey };

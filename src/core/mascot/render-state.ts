@@ -1,4 +1,5 @@
-import { MascotLayer, MascotShapeSlot } from '../models/mascot';
+import { MascotShapeSlot } from '../models/mascot';
+import { MascotLayer } from './layer-tree';
 import { emptyRig, type MascotRig } from './rig';
 import type { MascotShape } from './shapes';
 

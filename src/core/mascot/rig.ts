@@ -1,4 +1,5 @@
-import type { MascotCharacter, MascotLayer, MascotShapeSlot } from '../models/mascot';
+import type { MascotCharacter, MascotShapeSlot } from '../models/mascot';
+import type { MascotLayer } from './layer-tree';
 import type { MascotPoseTable } from './poses';
 import type { MascotShape, Point } from './shapes';
 

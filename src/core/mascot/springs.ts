@@ -1,4 +1,5 @@
-import type { MascotLayer, SpringKey } from '../models/mascot';
+import type { MascotLayer } from './layer-tree';
+import type { SpringKey } from './poses';
 
 interface SpringSpec {
   readonly mass: number;

@@ -1,11 +1,9 @@
 import type { UiLocale } from '../models/account';
-import {
-  mascotFamilyOf,
-  type MascotA11y,
-  type MascotIntensity,
-  type MascotState,
-  type MascotTone,
-} from '../models/mascot';
+import { mascotFamilyOf, type MascotIntensity, type MascotState } from '../models/mascot';
+
+type MascotTone = 'positive' | 'neutral' | 'negative' | 'playful' | 'urgent';
+
+type MascotA11y = 'decorative' | 'informative';
 
 export interface MascotStateInfo {
   readonly tone: MascotTone;

@@ -12,9 +12,6 @@ export const AnswerOptionState = enumeration('AnswerOptionState', [
 ]);
 export type AnswerOptionState = OneOf<typeof AnswerOptionState>;
 
-export const AnswerOptionSize = enumeration('AnswerOptionSize', ['base', 'large']);
-export type AnswerOptionSize = OneOf<typeof AnswerOptionSize>;
-
 export const ScoreBand = enumeration('ScoreBand', ['excellent', 'good', 'fair', 'poor']);
 export type ScoreBand = OneOf<typeof ScoreBand>;
 
@@ -40,19 +37,6 @@ export type ContainerStyle = OneOf<typeof ContainerStyle>;
 export const MotionPreference = enumeration('MotionPreference', ['system', 'reduced', 'full']);
 export type MotionPreference = OneOf<typeof MotionPreference>;
 
-export const RouteFamily = enumeration('RouteFamily', [
-  'hub',
-  'detail',
-  'immersive',
-  'sheet',
-  'dialog',
-  'none',
-]);
-export type RouteFamily = OneOf<typeof RouteFamily>;
-
-export const SheetSnap = enumeration('SheetSnap', ['peek', 'half', 'full']);
-export type SheetSnap = OneOf<typeof SheetSnap>;
-
 export const Spectacle = enumeration('Spectacle', [
   'levelUp',
   'masteryReached',
@@ -62,48 +46,8 @@ export const Spectacle = enumeration('Spectacle', [
 ]);
 export type Spectacle = OneOf<typeof Spectacle>;
 
-export const SpectacleFigure = enumeration('SpectacleFigure', [
-  'ribbon',
-  'ring',
-  'banner',
-  'stamp',
-  'bloom',
-]);
-export type SpectacleFigure = OneOf<typeof SpectacleFigure>;
-
-export const ParticleShape = enumeration('ParticleShape', [
-  'chip',
-  'dot',
-  'petal',
-  'ring',
-  'star',
-  'streak',
-]);
-export type ParticleShape = OneOf<typeof ParticleShape>;
-
-export const ParticleTint = enumeration('ParticleTint', [
-  'accent',
-  'spark',
-  'ok',
-  'warn',
-  'danger',
-  'info',
-  'neutral',
-]);
-export type ParticleTint = OneOf<typeof ParticleTint>;
-
 export const SealTone = enumeration('SealTone', ['accent', 'ink', 'ok', 'spark', 'vermilion']);
 export type SealTone = OneOf<typeof SealTone>;
-
-export const JpRole = enumeration('JpRole', [
-  'jp',
-  'jpTight',
-  'jpFlat',
-  'jpRuby',
-  'jpTeach',
-  'jpTeachRuby',
-]);
-export type JpRole = OneOf<typeof JpRole>;
 
 export const JpFace = enumeration('JpFace', ['sans', 'teach']);
 export type JpFace = OneOf<typeof JpFace>;

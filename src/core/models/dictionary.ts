@@ -1,10 +1,6 @@
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
 
-/** Where a dictionary answer came from. */
-export const ReadOrigin = enumeration('ReadOrigin', ['network', 'cache']);
-export type ReadOrigin = OneOf<typeof ReadOrigin>;
-
 export const SrsStage = enumeration('SrsStage', {
   new_: 'new',
   learning: 'learning',
@@ -22,6 +18,3 @@ export const CameraPermission = enumeration('CameraPermission', [
   'unavailable',
 ]);
 export type CameraPermission = OneOf<typeof CameraPermission>;
-
-export const CameraFrameFormat = enumeration('CameraFrameFormat', ['nv21']);
-export type CameraFrameFormat = OneOf<typeof CameraFrameFormat>;

@@ -1,64 +1,9 @@
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
 
-export const MascotSize = enumeration('MascotSize', ['xs', 'sm', 'md', 'lg']);
-export type MascotSize = OneOf<typeof MascotSize>;
-
-/** Width and height in pixels. */
-export const mascotPixels = { xs: 32, sm: 48, md: 80, lg: 120 } as const satisfies Record<
-  MascotSize,
-  number
->;
-
 /** How strongly a mascot reacts. */
 export const MascotIntensity = enumeration('MascotIntensity', ['subtle', 'normal', 'hype']);
 export type MascotIntensity = OneOf<typeof MascotIntensity>;
-
-export const MascotTone = enumeration('MascotTone', [
-  'positive',
-  'neutral',
-  'negative',
-  'playful',
-  'urgent',
-]);
-export type MascotTone = OneOf<typeof MascotTone>;
-
-export const MascotA11y = enumeration('MascotA11y', ['decorative', 'informative']);
-export type MascotA11y = OneOf<typeof MascotA11y>;
-
-/** How lively a mascot is, by its pose and by what the device can bear. */
-export const LifeMode = enumeration('LifeMode', ['full', 'blinkOnly', 'off']);
-export type LifeMode = OneOf<typeof LifeMode>;
-
-export const MascotLifecycleKind = enumeration('MascotLifecycleKind', [
-  'started',
-  'settled',
-  'decayed',
-]);
-export type MascotLifecycleKind = OneOf<typeof MascotLifecycleKind>;
-
-export const MascotLayer = enumeration('MascotLayer', [
-  'root',
-  'shadow',
-  'bodyBack',
-  'body',
-  'feet',
-  'limbL',
-  'limbR',
-  'head',
-  'faceBack',
-  'brows',
-  'eyes',
-  'lidL',
-  'lidR',
-  'glasses',
-  'beak',
-  'cheeks',
-  'propAnchor',
-  'headAnchor',
-  'fx',
-]);
-export type MascotLayer = OneOf<typeof MascotLayer>;
 
 export const MascotShapeSlot = enumeration('MascotShapeSlot', [
   'brows',
@@ -70,69 +15,6 @@ export const MascotShapeSlot = enumeration('MascotShapeSlot', [
   'glasses',
 ]);
 export type MascotShapeSlot = OneOf<typeof MascotShapeSlot>;
-
-export const PoseChannel = enumeration('PoseChannel', [
-  'x',
-  'y',
-  'rotate',
-  'scale',
-  'scaleX',
-  'scaleY',
-  'opacity',
-]);
-export type PoseChannel = OneOf<typeof PoseChannel>;
-
-export const poseAtRest = {
-  x: 0,
-  y: 0,
-  rotate: 0,
-  scale: 1,
-  scaleX: 1,
-  scaleY: 1,
-  opacity: 1,
-} as const satisfies Record<PoseChannel, number>;
-
-export const SpringKey = enumeration('SpringKey', [
-  'body',
-  'limb',
-  'pop',
-  'snap',
-  'thud',
-  'trail',
-  'calm',
-]);
-export type SpringKey = OneOf<typeof SpringKey>;
-
-export const MascotFxKind = enumeration('MascotFxKind', [
-  'confetti',
-  'dust',
-  'hearts',
-  'noteMusic',
-  'question',
-  'shockBurst',
-  'sparkle',
-  'speedLines',
-  'starsDaze',
-  'steam',
-  'sweat',
-  'zzz',
-]);
-export type MascotFxKind = OneOf<typeof MascotFxKind>;
-
-/** Whether an effect plays once or loops. */
-export const MascotFxMode = enumeration('MascotFxMode', ['burst', 'loop']);
-export type MascotFxMode = OneOf<typeof MascotFxMode>;
-
-export const MascotFxTint = enumeration('MascotFxTint', [
-  'accent',
-  'companion',
-  'success',
-  'warning',
-  'danger',
-  'info',
-  'neutral',
-]);
-export type MascotFxTint = OneOf<typeof MascotFxTint>;
 
 /** The seven who accompany the learner. */
 export const MascotCharacter = enumeration('MascotCharacter', [

@@ -1,6 +1,17 @@
-import { int, optional, text } from '../records/kinds';
+import { enumeration } from '../records/enumeration';
+import { int, optional, text, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
-import { Subrank } from './play';
+
+export const Subrank = enumeration('Subrank', [
+  'bronze',
+  'silver',
+  'gold',
+  'platinum',
+  'diamond',
+  'master',
+  'apex',
+]);
+export type Subrank = OneOf<typeof Subrank>;
 
 /** One step of ranked play. */
 export class RankTier extends record('RankTier', {

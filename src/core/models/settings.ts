@@ -19,18 +19,6 @@ export type ReadingTextSize = OneOf<typeof ReadingTextSize>;
 export const GrammarInputMode = enumeration('GrammarInputMode', ['choose', 'type']);
 export type GrammarInputMode = OneOf<typeof GrammarInputMode>;
 
-export const PrefAction = enumeration('PrefAction', ['none', 'keepDevice', 'adoptAccount']);
-export type PrefAction = OneOf<typeof PrefAction>;
-
-export const PrefSaveState = enumeration('PrefSaveState', [
-  'idle',
-  'saving',
-  'saved',
-  'refused',
-  'unreachable',
-]);
-export type PrefSaveState = OneOf<typeof PrefSaveState>;
-
 export const PrefetchPolicy = enumeration('PrefetchPolicy', {
   wifiOnly: 'wifi_only',
   wifiAndCellular: 'wifi_and_cellular',
@@ -41,9 +29,3 @@ export type PrefetchPolicy = OneOf<typeof PrefetchPolicy>;
 /** Who may see the learner's public profile. */
 export const ProfileVisibility = enumeration('ProfileVisibility', ['public', 'friends', 'private']);
 export type ProfileVisibility = OneOf<typeof ProfileVisibility>;
-
-export const SettingsWriteOutcome = enumeration('SettingsWriteOutcome', ['staged', 'unreachable']);
-export type SettingsWriteOutcome = OneOf<typeof SettingsWriteOutcome>;
-
-export const SettingRowLayout = enumeration('SettingRowLayout', ['trailing', 'stacked']);
-export type SettingRowLayout = OneOf<typeof SettingRowLayout>;

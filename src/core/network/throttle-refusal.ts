@@ -1,6 +1,8 @@
-import type { ThrottleRefusalKind } from '../models/account';
 import type { Duration } from '../records/time';
 import type { ApiFailure, ThrottleCode } from './failure';
+
+/** How a throttled practice request is presented to the learner. */
+type ThrottleRefusalKind = 'rate' | 'quota' | 'ourFault' | 'unknown';
 
 const kinds: Readonly<Record<ThrottleCode, ThrottleRefusalKind>> = {
   rateLimited: 'rate',

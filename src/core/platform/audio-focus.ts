@@ -1,4 +1,4 @@
-import type { AudioFocusState } from '../models/foundation';
+import type { AudioFocusState } from '../models/senses';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
 import { onPause, onResume } from './lifecycle';

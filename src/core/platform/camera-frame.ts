@@ -1,6 +1,9 @@
-import { CameraFrameFormat } from '../models/dictionary';
-import { anything, int, same } from '../records/kinds';
+import { enumeration } from '../records/enumeration';
+import { anything, int, same, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
+
+const CameraFrameFormat = enumeration('CameraFrameFormat', ['nv21']);
+type CameraFrameFormat = OneOf<typeof CameraFrameFormat>;
 
 /** One picture of the camera, held in memory only. */
 export class CameraFrame extends record('CameraFrame', {

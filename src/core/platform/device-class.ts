@@ -1,8 +1,9 @@
-import type { DeviceClass } from '../models/foundation';
 import { flag, int } from '../records/kinds';
 import { record } from '../records/record';
 import { provider } from '../state/provider';
 import { appLog } from './log';
+
+export type DeviceClass = 'low' | 'standard' | 'high';
 
 /** What the device is made of. A 0 stands for what it does not tell. */
 export class DeviceCapabilities extends record('DeviceCapabilities', {

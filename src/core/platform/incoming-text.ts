@@ -1,9 +1,13 @@
-import { IncomingTextSource } from '../models/foundation';
+import { enumeration } from '../records/enumeration';
 import { textOrNull, trimmedOrNull, jsonObjectOrNull } from '../records/json/values';
-import { text } from '../records/kinds';
+import { text, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { provider } from '../state/provider';
 import { appLog } from './log';
+
+/** How text from another application arrived. */
+const IncomingTextSource = enumeration('IncomingTextSource', ['share', 'selection']);
+type IncomingTextSource = OneOf<typeof IncomingTextSource>;
 
 /** Text that another application has handed over. */
 export class IncomingText extends record('IncomingText', {

@@ -1,4 +1,15 @@
-import type { PushChannel } from '../models/foundation';
+import { enumeration } from '../records/enumeration';
+import type { OneOf } from '../records/kinds';
+
+/** How a phone sorts notifications: learners can silence each channel by itself. */
+export const PushChannel = enumeration('PushChannel', {
+  study: 'study_reminders',
+  social: 'social',
+  classroom: 'classroom',
+  competitive: 'competitive',
+  system: 'system',
+});
+export type PushChannel = OneOf<typeof PushChannel>;
 
 interface ChannelAbout {
   readonly name: string;

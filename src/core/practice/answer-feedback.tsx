@@ -1,16 +1,21 @@
 import { AnswerScoreBar } from '../design/components/answer-score-bar';
 import { classes } from '../design/components/classes';
-import type { Wave5AnswerResult } from '../models/reading';
 import { both, useText, type Both } from '../text/language';
 
 import styles from './choice-question.module.css';
+
+interface AnswerResult {
+  readonly correct: boolean;
+  /** The share of the question's point that the answer earned, from 0 to 1. */
+  readonly credit: number;
+}
 
 /** What became of an answer, and why. */
 export function AnswerFeedbackView({
   result: { correct, credit },
   reveal: { category, explanation },
 }: {
-  result: Pick<Wave5AnswerResult, 'correct' | 'credit'>;
+  result: AnswerResult;
   reveal: { readonly category: Both | null; readonly explanation: Both | null };
 }) {
   const t = useText();

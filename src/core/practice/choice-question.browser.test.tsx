@@ -2,10 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
-import { Wave5ChoiceAnswer } from '../models/reading';
 import { LanguageScope, both } from '../text/language';
 import { AnswerFeedbackView } from './answer-feedback';
-import { ChoiceQuestionView } from './choice-question';
+import { ChoiceQuestionView, Wave5ChoiceAnswer } from './choice-question';
 
 const choose = vi.fn();
 const shown = {

@@ -1,9 +1,13 @@
 import { AnswerChoiceGroup } from '../design/components/answer-choice-group';
-import { Wave5ChoiceAnswer } from '../models/reading';
+import { int, unlabelled } from '../records/kinds';
+import { record } from '../records/record';
 import { containsKanji, isKanaOnly } from '../text/kana';
 import { useText, type Both } from '../text/language';
 
 import styles from './choice-question.module.css';
+
+/** The position of the answer that was chosen. */
+export class Wave5ChoiceAnswer extends record('Wave5ChoiceAnswer', { index: unlabelled(int) }) {}
 
 export interface ChoiceQuestionProps {
   readonly question: { readonly prompt: Both; readonly choices: readonly Both[] };

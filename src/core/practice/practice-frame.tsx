@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { SessionPage } from '../design/components/session-page';
 import { SkeletonBlock, SkeletonLine, SkeletonShimmer } from '../design/components/skeleton';
 import { useLeaveQuestion } from '../design/overlay/ask';
-import type { PracticePhase, PracticeRecovery } from '../models/lesson';
+import type { PracticePhase } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
 import type { Time } from '../records/time';
 import { BackHandlerScope } from '../router/back-handlers';
@@ -12,6 +12,7 @@ import { useText } from '../text/language';
 import { DeadlineCountdown } from './deadline-countdown';
 import { LiveRegion } from './live-region';
 import type {
+  PracticeRecovery,
   PracticeSessionState,
   PracticeStatusShape,
   SessionDeadline,

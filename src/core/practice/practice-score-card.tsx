@@ -9,10 +9,9 @@ import { AnimatedSeal } from '../design/components/seal';
 import { StudySheet } from '../design/components/study-sheet';
 import { checkIcon, closeIcon } from '../design/icons/catalogue';
 import { celebrateMotion, useMotion } from '../design/motion/motion';
-import type { SessionCountUnit } from '../models/lesson';
 import { deviceClock } from '../platform/clock';
 import { useText } from '../text/language';
-import { countLineText, scoreBandLabel } from './summary-copy';
+import { countLineText, scoreBandLabel, type SessionCountUnit } from './summary-copy';
 
 import styles from './practice-summary-panel.module.css';
 

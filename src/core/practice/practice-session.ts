@@ -1,12 +1,7 @@
-import { SfxName } from '../models/foundation';
-import {
-  PracticePhase,
-  PracticePlacement,
-  PracticeRecovery,
-  PracticeStatus,
-  PracticeTone,
-} from '../models/lesson';
+import { PracticePhase } from '../models/lesson';
+import { SfxName } from '../models/senses';
 import { ApiFailure } from '../network/failure';
+import { enumeration } from '../records/enumeration';
 import {
   anything,
   duration,
@@ -19,10 +14,43 @@ import {
   real,
   text,
   time,
+  type OneOf,
   type ValueOf,
 } from '../records/kinds';
 import { record } from '../records/record';
 import { timeText, type Time } from '../records/time';
+
+/** How a failed practice request is explained to the learner. */
+export const PracticeStatus = enumeration('PracticeStatus', [
+  'invalidRequest',
+  'signedOut',
+  'missing',
+  'sessionOver',
+  'alreadyAnswered',
+  'challengeUsed',
+  'outsideRange',
+  'slowDown',
+  'ourFault',
+]);
+export type PracticeStatus = OneOf<typeof PracticeStatus>;
+
+/** Where a practice message is shown. */
+const PracticePlacement = enumeration('PracticePlacement', ['inline', 'screen']);
+type PracticePlacement = OneOf<typeof PracticePlacement>;
+
+const PracticeTone = enumeration('PracticeTone', ['info', 'warn', 'danger']);
+type PracticeTone = OneOf<typeof PracticeTone>;
+
+export const PracticeRecovery = enumeration('PracticeRecovery', [
+  'none',
+  'dismiss',
+  'retry',
+  'restart',
+  'widenRange',
+  'signIn',
+  'goBack',
+]);
+export type PracticeRecovery = OneOf<typeof PracticeRecovery>;
 
 export class PracticeItemResult extends record('PracticeItemResult', {
   correct: flag,

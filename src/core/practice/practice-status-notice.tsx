@@ -4,11 +4,10 @@ import { Note } from '../design/components/note';
 import { SlideReveal } from '../design/components/slide-reveal';
 import { TroubleView } from '../design/components/trouble-view';
 import { errorCopyFor } from '../design/error-copy';
-import type { PracticeRecovery } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
 import { waitOf } from '../network/throttle-refusal';
 import { useText } from '../text/language';
-import type { PracticeStatusShape } from './practice-session';
+import type { PracticeRecovery, PracticeStatusShape } from './practice-session';
 import { practiceRecoveryLabel, practiceStatusCopy } from './status-copy';
 
 import styles from './practice-status-notice.module.css';

@@ -1,7 +1,11 @@
-import type { PracticePhase, PracticeStatus } from '../models/lesson';
+import type { PracticePhase } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
 import { throttleErrorKind } from '../network/throttle-refusal';
-import { PracticeStatusShape, type PracticeSessionState } from './practice-session';
+import {
+  PracticeStatusShape,
+  type PracticeSessionState,
+  type PracticeStatus,
+} from './practice-session';
 import { currentItemAnswered } from './session-figures';
 
 type Row = readonly [

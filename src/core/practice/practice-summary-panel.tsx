@@ -5,14 +5,13 @@ import { Card } from '../design/components/card';
 import { percentFromFraction } from '../design/components/score';
 import { StatTile } from '../design/components/stat-tile';
 import { refreshIcon } from '../design/icons/catalogue';
-import type { SessionCountUnit } from '../models/lesson';
 import type { Duration } from '../records/time';
 import { useText } from '../text/language';
 import { GuestResultNotice } from './guest-notices';
 import { PracticeScoreCard } from './practice-score-card';
 import type { PracticeSessionState } from './practice-session';
 import { correctResultCount, practiceElapsed, practiceScorePercent } from './session-figures';
-import { elapsedText } from './summary-copy';
+import { elapsedText, type SessionCountUnit } from './summary-copy';
 
 import styles from './practice-summary-panel.module.css';
 

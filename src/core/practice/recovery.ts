@@ -1,6 +1,6 @@
-import type { PracticeRecovery } from '../models/lesson';
 import { useRouter } from '../router/context';
 import { goToSignIn, popOrGoHome } from './navigation';
+import type { PracticeRecovery } from './practice-session';
 
 type Recoveries = { readonly [recovery in PracticeRecovery]?: () => void };
 

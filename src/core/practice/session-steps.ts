@@ -1,5 +1,5 @@
-import type { SfxName } from '../models/foundation';
 import type { PracticePhase } from '../models/lesson';
+import type { SfxName } from '../models/senses';
 import type { Time } from '../records/time';
 import {
   SessionAnswerCues,

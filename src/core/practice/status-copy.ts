@@ -10,8 +10,8 @@ import {
   searchOffIcon,
 } from '../design/icons/catalogue';
 import type { IconSource } from '../design/icons/icon';
-import type { PracticeRecovery, PracticeStatus } from '../models/lesson';
 import { both, type Both } from '../text/language';
+import type { PracticeRecovery, PracticeStatus } from './practice-session';
 
 export interface PracticeStatusCopy {
   readonly icon: IconSource;

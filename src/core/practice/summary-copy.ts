@@ -1,7 +1,8 @@
 import type { ScoreBand } from '../models/design';
-import type { SessionCountUnit } from '../models/lesson';
 import type { Duration } from '../records/time';
 import { both, type Both } from '../text/language';
+
+export type SessionCountUnit = 'question' | 'word' | 'item';
 
 const bands: Readonly<Record<ScoreBand, Both>> = {
   excellent: both('Almost all correct', 'Hampir semua benar'),

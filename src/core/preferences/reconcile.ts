@@ -1,4 +1,3 @@
-import type { PrefAction } from '../models/settings';
 import type { JsonObject } from '../records/json/values';
 import { syncedPreferences } from './definitions';
 import {
@@ -7,6 +6,8 @@ import {
   encodePrefValue,
   type Preference,
 } from './preference';
+
+type PrefAction = 'none' | 'keepDevice' | 'adoptAccount';
 
 export interface PrefDecision<T> {
   readonly action: PrefAction;

@@ -1,5 +1,4 @@
-import type { RouteFamily } from '../models/design';
-import type { At } from './places';
+import type { At, RouteFamily } from './places';
 
 /** A page, or a sheet or dialog: they lie on the same stack. */
 export interface Page extends At {

@@ -1,4 +1,4 @@
-import type { RouteFamily } from '../models/design';
+export type RouteFamily = 'hub' | 'detail' | 'immersive' | 'sheet' | 'dialog' | 'none';
 
 /** Where a page belongs: to one of the branches, each with its own stack, or outside of them all. */
 export interface Place {

@@ -1,4 +1,4 @@
-import type { HapticCue } from '../models/foundation';
+import type { HapticCue } from '../models/senses';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import type { Duration } from '../records/time';

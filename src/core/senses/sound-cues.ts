@@ -1,4 +1,4 @@
-import { SfxName } from '../models/foundation';
+import { SfxName } from '../models/senses';
 import { audioFocusMonitorProvider } from '../platform/audio-focus';
 import { appLog } from '../platform/log';
 import { preferences } from '../preferences/definitions';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { SfxName } from '../models/foundation';
+import { SfxName } from '../models/senses';
 import { AudioDucker } from './speech';
 import { sampleRate, samplesOf } from './wooden-sounds';
 

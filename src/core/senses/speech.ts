@@ -1,4 +1,4 @@
-import type { AudioFocusState } from '../models/foundation';
+import type { AudioFocusState } from '../models/senses';
 import { audioFocusMonitorProvider } from '../platform/audio-focus';
 import { appLog } from '../platform/log';
 import { speechSynthesizerProvider, type SpeechSynthesizer } from '../platform/speech-synthesizer';

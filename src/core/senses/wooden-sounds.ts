@@ -1,4 +1,4 @@
-import type { SfxName } from '../models/foundation';
+import type { SfxName } from '../models/senses';
 
 /** A soft mallet on a wooden bar: when (s), its pitch (Hz), how hard, how long it rings (s). */
 type Strike = readonly [at: number, pitch: number, force: number, ring: number];

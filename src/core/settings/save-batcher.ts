@@ -1,7 +1,17 @@
-import type { PrefSaveState } from '../models/settings';
 import type { ApiFailure, Result } from '../network/failure';
 import type { Delayed } from '../platform/delayed';
+import { enumeration } from '../records/enumeration';
 import type { JsonObject } from '../records/json/values';
+import type { OneOf } from '../records/kinds';
+
+export const PrefSaveState = enumeration('PrefSaveState', [
+  'idle',
+  'saving',
+  'saved',
+  'refused',
+  'unreachable',
+]);
+export type PrefSaveState = OneOf<typeof PrefSaveState>;
 
 export interface SettingChange {
   readonly patch: JsonObject;

@@ -5,7 +5,6 @@ import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import { storedReads } from '../data/stored-read';
 import type { UiLocale } from '../models/account';
-import { PrefSaveState, type SettingsWriteOutcome } from '../models/settings';
 import { ignoreData } from '../network/client';
 import { ApiFailure } from '../network/failure';
 import { clockProvider } from '../platform/clock';
@@ -25,7 +24,9 @@ import {
   withSettings,
 } from './account-settings';
 import { LostAnswers } from './lost-answers';
-import { PrefSaveBatcher, type SettingChange } from './save-batcher';
+import { PrefSaveBatcher, PrefSaveState, type SettingChange } from './save-batcher';
+
+type SettingsWriteOutcome = 'staged' | 'unreachable';
 
 const pauseBetweenLooks: Duration = 5000;
 

@@ -1,15 +1,19 @@
 import { sha1 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
-import { ClientConfigSource } from '../models/foundation';
 import { MascotIntensity } from '../models/mascot';
 import { ApiFailure } from '../network/failure';
+import { enumeration } from '../records/enumeration';
 import { wholeOrNull } from '../records/json/parse';
 import { clamped, from, lenientReader, or, type Rule } from '../records/json/readers';
 import { booleanOrNull, textOrNull } from '../records/json/values';
-import { duration, flag, int, optional, text, textOf, time } from '../records/kinds';
+import { duration, flag, int, optional, text, textOf, time, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { timeText } from '../records/time';
+
+/** Where a loaded client configuration came from. */
+const ClientConfigSource = enumeration('ClientConfigSource', ['network', 'fallback']);
+type ClientConfigSource = OneOf<typeof ClientConfigSource>;
 
 /** What the server sets for all clients, by the server's own names. */
 export class ClientConfig extends record('ClientConfig', {

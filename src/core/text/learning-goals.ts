@@ -1,4 +1,4 @@
-import type { LearningGoal } from '../models/home';
+import type { LearningGoal } from '../models/learning-goal';
 import { both, type Both } from './language';
 
 export const learningGoalTitles: Readonly<Record<LearningGoal, Both>> = {

@@ -1,5 +1,4 @@
-import type { Subrank } from '../models/play';
-import type { RankTier } from '../models/rank-ladder';
+import type { RankTier, Subrank } from '../models/rank-ladder';
 import { both, type Both } from './language';
 
 const leagueNames: Readonly<Record<Subrank, Both>> = {

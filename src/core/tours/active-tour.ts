@@ -1,6 +1,6 @@
-import type { TourId } from '../models/tours';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
+import type { TourId } from './tour-catalogue';
 
 /** Which tour runs: one at a time, over whatever page is shown. */
 class ActiveTour extends Notifier<TourId | null> {

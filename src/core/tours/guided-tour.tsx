@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 
-import type { TourId } from '../models/tours';
 import { useLayer } from '../router/layers';
 import { useNotifier } from '../state/react';
 import { activeTourProvider } from './active-tour';
+import type { TourId } from './tour-catalogue';
 import { tourControllerProvider } from './tour-controller';
 import { TourOverlay } from './tour-overlay';
 

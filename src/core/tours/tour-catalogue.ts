@@ -1,5 +1,6 @@
-import type { TourId } from '../models/tours';
 import { both, type Both } from '../text/language';
+
+export type TourId = 'welcome' | 'help-home' | 'flashcard' | 'learn' | 'play';
 
 export interface TourStep {
   /** Names its texts in the help centre: "Help.Tours.welcome.steps.hello.title". */

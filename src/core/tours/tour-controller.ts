@@ -1,12 +1,11 @@
 import type { Place } from '../design/painters/spotlight-painter';
-import type { TourId } from '../models/tours';
 import { clockProvider } from '../platform/clock';
 import { deepEquals } from '../records/equality';
 import { controller, Notifier } from '../state/notifier';
 import { family } from '../state/provider';
 import { activeTourProvider } from './active-tour';
 import { tourAnchors } from './tour-anchor';
-import { tourCatalogue, type TourStep } from './tour-catalogue';
+import { tourCatalogue, type TourId, type TourStep } from './tour-catalogue';
 import { tourLedgerProvider } from './tour-ledger';
 
 export interface TourState {

@@ -1,9 +1,9 @@
 import { useEffect, useState, type ComponentType } from 'react';
 
-import type { TourId } from '../models/tours';
 import { appLog } from '../platform/log';
 import { useNotifier } from '../state/react';
 import { activeTourProvider } from './active-tour';
+import type { TourId } from './tour-catalogue';
 
 type Tour = ComponentType<{ readonly id: TourId }>;
 

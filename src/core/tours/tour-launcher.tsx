@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
-import type { TourId } from '../models/tours';
 import { clockProvider } from '../platform/clock';
 import { usePageInFront } from '../router/page-in-front';
 import { useNotifier, useWatch } from '../state/react';
 import { activeTourProvider } from './active-tour';
+import type { TourId } from './tour-catalogue';
 import { tourLedgerProvider } from './tour-ledger';
 
 /** Until the page has come to rest (ms): the learner sees it first. */

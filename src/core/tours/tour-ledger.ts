@@ -7,12 +7,12 @@ import {
 } from '../account/completed-tours';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
-import type { TourId } from '../models/tours';
 import { clockProvider } from '../platform/clock';
 import { appLog } from '../platform/log';
 import { prefsProvider } from '../platform/prefs';
 import { isoText } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
+import type { TourId } from './tour-catalogue';
 
 /** The tours that are done, with the time: what this device knows, and what the account knows. */
 export class TourLedger extends Notifier<ReadonlyMap<string, string>> {

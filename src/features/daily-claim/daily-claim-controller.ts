@@ -1,5 +1,5 @@
 import { provider } from '../../core/account/provider';
-import type { SfxName } from '../../core/models/foundation';
+import type { SfxName } from '../../core/models/senses';
 import type { ApiFailure } from '../../core/network/failure';
 import { networkClassProvider } from '../../core/platform/connectivity';
 import { AnswerIds } from '../../core/practice/answer-ids';

@@ -1,8 +1,8 @@
 import { authRepositoryProvider, type OnboardingAnswers } from '../../core/account/auth-repository';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
-import { LearningGoal } from '../../core/models/home';
 import { JlptLevel } from '../../core/models/jlpt-level';
+import { LearningGoal } from '../../core/models/learning-goal';
 import { passesByItself } from '../../core/network/consequences';
 import { ApiFailure } from '../../core/network/failure';
 import { timeZoneSource } from '../../core/platform/time-zone';

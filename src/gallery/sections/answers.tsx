@@ -8,7 +8,7 @@ import { JapaneseInputField } from '../../core/design/components/japanese-input-
 import { PlayButton } from '../../core/design/components/play-button';
 import { useSpeech } from '../../core/design/use-speech';
 import { AnswerOptionState } from '../../core/models/design';
-import { SfxName } from '../../core/models/foundation';
+import { SfxName } from '../../core/models/senses';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';

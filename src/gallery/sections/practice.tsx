@@ -1,10 +1,9 @@
 import { useState } from 'react';
 
 import { Button } from '../../core/design/components/button';
-import type { Wave5ChoiceAnswer } from '../../core/models/reading';
 import { ApiFailure } from '../../core/network/failure';
 import { AnswerFeedbackView } from '../../core/practice/answer-feedback';
-import { ChoiceQuestionView } from '../../core/practice/choice-question';
+import { ChoiceQuestionView, type Wave5ChoiceAnswer } from '../../core/practice/choice-question';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { practiceStatusShapeOf } from '../../core/practice/practice-status';
 import { PracticeStatusNotice } from '../../core/practice/practice-status-notice';

@@ -1,8 +1,7 @@
-import type { TelemetryKind } from '../../models/sync';
 import type { Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { query } from '../tables/query';
-import { telemetryEvents, type TelemetryEventRow } from '../tables/schema';
+import { telemetryEvents, type TelemetryEventRow, type TelemetryKind } from '../tables/schema';
 import type { InsertOf } from '../tables/table';
 
 const most = 5000;

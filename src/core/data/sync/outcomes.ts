@@ -1,8 +1,12 @@
-import { SyncSkipReason } from '../../models/sync';
 import { apiFailureCode } from '../../network/consequences';
 import { ApiFailure } from '../../network/failure';
-import { flag, initial, int, optional, time } from '../../records/kinds';
+import { enumeration } from '../../records/enumeration';
+import { flag, initial, int, optional, time, type OneOf } from '../../records/kinds';
 import { record } from '../../records/record';
+
+/** Why a push or pull run did nothing. */
+const SyncSkipReason = enumeration('SyncSkipReason', ['stopped', 'busy', 'offline', 'nothingToDo']);
+type SyncSkipReason = OneOf<typeof SyncSkipReason>;
 
 const codeOf = (failure: ApiFailure | null) => failure && apiFailureCode(failure);
 

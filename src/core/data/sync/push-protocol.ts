@@ -1,4 +1,5 @@
-import { SyncMutationKind, SyncPushStatus } from '../../models/sync';
+import { SyncMutationKind } from '../../models/sync';
+import { enumeration } from '../../records/enumeration';
 import { jsonOrNull } from '../../records/json/parse';
 import {
   requireInstant,
@@ -7,8 +8,12 @@ import {
   requireText,
 } from '../../records/json/required';
 import { jsonObjectOrNull, textOrNull, type JsonObject } from '../../records/json/values';
+import type { OneOf } from '../../records/kinds';
 import { isoText, type Time } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
+
+const SyncPushStatus = enumeration('SyncPushStatus', ['applied', 'replayed', 'rejected']);
+type SyncPushStatus = OneOf<typeof SyncPushStatus>;
 
 /** Where study changes go, many at once. All others have a path of their own. */
 export const syncPushPath = '/api/sync/push';

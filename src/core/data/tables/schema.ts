@@ -1,11 +1,7 @@
 import { CardState, ReviewGrade } from '../../models/flashcards';
-import {
-  CardKind,
-  OutboxStatus,
-  SyncScope,
-  TelemetryKind,
-  TelemetryStatus,
-} from '../../models/sync';
+import { CardKind, SyncScope } from '../../models/sync';
+import { enumeration } from '../../records/enumeration';
+import type { OneOf } from '../../records/kinds';
 import {
   flag,
   integer,
@@ -20,6 +16,15 @@ import {
   type Column,
 } from './column';
 import { Table, type InsertOf, type RowOf } from './table';
+
+const OutboxStatus = enumeration('OutboxStatus', ['pending', 'inFlight', 'rejected']);
+type OutboxStatus = OneOf<typeof OutboxStatus>;
+
+export const TelemetryKind = enumeration('TelemetryKind', ['product', 'crash']);
+export type TelemetryKind = OneOf<typeof TelemetryKind>;
+
+const TelemetryStatus = enumeration('TelemetryStatus', ['pending', 'inFlight']);
+type TelemetryStatus = OneOf<typeof TelemetryStatus>;
 
 const method: Column<string> = {
   ...text(),

@@ -1,6 +1,8 @@
-import type { GuestTrySurface } from '../../models/assessment';
-import type { ProductEventStage } from '../../models/sync';
 import type { JsonObject } from '../../records/json/values';
+
+type GuestTrySurface = 'quiz';
+
+type ProductEventStage = 'acquisition' | 'habit';
 
 /** A moment on a learner's way that helps to make the application better. */
 export interface ProductEvent {

@@ -1,11 +1,10 @@
-import type { TelemetryKind } from '../../models/sync';
 import { appLog } from '../../platform/log';
 import type { TakeTurn } from '../../platform/turns';
 import type { JsonObject } from '../../records/json/values';
 import type { Time } from '../../records/time';
 import { newUuid } from '../../records/uuid';
 import type { Store } from '../database/operations';
-import type { TelemetryEventRow } from '../tables/schema';
+import type { TelemetryEventRow, TelemetryKind } from '../tables/schema';
 
 export interface TelemetryItem {
   readonly kind: TelemetryKind;

@@ -1,6 +1,7 @@
-import type { SpectacleFigure } from '../../models/design';
 import { overshootCurve, standardCurve, valueOnCurve } from '../motion/curves';
 import type { Canvas, Painter } from '../painters/painter';
+
+export type SpectacleFigure = 'ribbon' | 'ring' | 'banner' | 'stamp' | 'bloom';
 
 interface Colors {
   readonly primary: string;

@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 
-import type { ParticleTint } from '../../models/design';
 import { PaintedCanvas } from '../painters/canvas';
 import { particleFieldPainter, particleRestPainter } from '../painters/particle-field';
-import { spawnParticles, type ParticleSpec } from '../painters/particles';
+import { spawnParticles, type ParticleSpec, type ParticleTint } from '../painters/particles';
 import { cssColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
 import type { ColorName } from '../theme/tokens';

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 
-import type { SpectacleFigure } from '../../models/design';
 import { clockProvider } from '../../platform/clock';
 import type { Duration } from '../../records/time';
 import { useLayer } from '../../router/layers';
@@ -14,7 +13,7 @@ import { PaintedCanvas } from '../painters/canvas';
 import { particleBudget } from '../painters/particles';
 import { cssColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
-import { spectacleFigurePainter } from './figure';
+import { spectacleFigurePainter, type SpectacleFigure } from './figure';
 import { ParticleField } from './particle-field';
 import { spectacleProvider, type SpectacleRequest } from './spectacle-controller';
 import { spectacleTable } from './spectacles';

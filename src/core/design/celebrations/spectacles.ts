@@ -1,6 +1,7 @@
-import type { Spectacle, SpectacleFigure } from '../../models/design';
+import type { Spectacle } from '../../models/design';
 import type { Duration } from '../../records/time';
 import type { ParticleSpec } from '../painters/particles';
+import type { SpectacleFigure } from './figure';
 
 /** How a celebration looks. */
 export interface SpectaclePresentation {

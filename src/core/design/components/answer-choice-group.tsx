@@ -1,6 +1,5 @@
-import type { AnswerOptionSize } from '../../models/design';
 import { answerOptionStateFor } from './answer-option-state';
-import { AnswerOptionTile } from './answer-option-tile';
+import { AnswerOptionTile, type AnswerOptionSize } from './answer-option-tile';
 import { classes } from './classes';
 
 import styles from './answers.module.css';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { AnswerOptionSize, AnswerOptionState } from '../../models/design';
+import type { AnswerOptionState } from '../../models/design';
 import { both, useText, type Both } from '../../text/language';
 import { checkIcon, chevronRightIcon, closeIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
@@ -9,6 +9,8 @@ import { Pressable } from './pressable';
 import { Spinner } from './spinner';
 
 import styles from './answer-option-tile.module.css';
+
+export type AnswerOptionSize = 'base' | 'large';
 
 export interface AnswerOptionTileProps {
   readonly state: AnswerOptionState;

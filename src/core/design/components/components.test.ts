@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 
-import type { SheetSnap } from '../../models/design';
-import { chooseSnap } from '../overlay/snap';
+import { chooseSnap, type SheetSnap } from '../overlay/snap';
 import { answerOptionStateFor } from './answer-option-state';
 import { formatCountdown, isCountdownUrgent, timeLeftOf } from './countdown';
 import { readingHang } from './reading-hang';

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 
-import type { SettingRowLayout } from '../../models/settings';
 import { useText } from '../../text/language';
 import { DensityHint } from '../density';
 import { checkIcon, chevronRightIcon, errorIcon, syncIcon } from '../icons/catalogue';
@@ -10,6 +9,8 @@ import { Pressable } from './pressable';
 import { SlideReveal } from './slide-reveal';
 
 import styles from './setting-row.module.css';
+
+type SettingRowLayout = 'trailing' | 'stacked';
 
 export interface SettingRowProps {
   /** By which it can be found on its page. */

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { ErrorTone } from '../../models/account';
+import type { ErrorTone } from '../error-copy';
 import { Icon, type IconSource } from '../icons/icon';
 import { classes } from './classes';
 

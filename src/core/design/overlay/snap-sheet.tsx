@@ -9,7 +9,6 @@ import {
   type RefObject,
 } from 'react';
 
-import type { SheetSnap } from '../../models/design';
 import { usePageShown } from '../../router/context';
 import { useText } from '../../text/language';
 import { PartBoundary } from '../components/broken-part';
@@ -17,7 +16,7 @@ import { glide, rubberBand } from '../motion/glide';
 import { usePrefersReducedMotion } from '../motion/motion';
 import { followDrag } from './drag';
 import { SheetGrip } from './sheet-grip';
-import { chooseSnap, snapFractions } from './snap';
+import { chooseSnap, snapFractions, type SheetSnap } from './snap';
 
 import styles from './snap-sheet.module.css';
 

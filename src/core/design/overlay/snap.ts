@@ -1,4 +1,4 @@
-import type { SheetSnap } from '../../models/design';
+export type SheetSnap = 'peek' | 'half' | 'full';
 
 /** Where a sheet rests, as a share of the height there is. */
 export const snapFractions: Readonly<Record<SheetSnap, number>> = {

@@ -1,5 +1,6 @@
-import type { ParticleShape } from '../../models/design';
 import type { Canvas } from './painter';
+
+export type ParticleShape = 'chip' | 'dot' | 'petal' | 'ring' | 'star' | 'streak';
 
 interface Look {
   readonly x: number;

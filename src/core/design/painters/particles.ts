@@ -1,5 +1,7 @@
-import type { ParticleShape, ParticleTint } from '../../models/design';
+import type { ParticleShape } from './particle-shapes';
 import { seededRandom } from './random';
+
+export type ParticleTint = 'accent' | 'spark' | 'ok' | 'warn' | 'danger' | 'info' | 'neutral';
 
 /** How particles move. */
 type ParticleFlow = 'burst' | 'fountain' | 'rain' | 'rise';

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
 
-import type { JpRole } from '../../models/design';
+type JpRole = 'jp' | 'jpTight' | 'jpFlat' | 'jpRuby' | 'jpTeach' | 'jpTeachRuby';
 
 interface TypeStep {
   readonly fontSize: number;

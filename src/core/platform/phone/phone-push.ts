@@ -1,4 +1,3 @@
-import { PushChannel } from '../../models/foundation';
 import type { Time } from '../../records/time';
 import {
   decodePushPayload,
@@ -9,7 +8,7 @@ import {
   type PushPermission,
   type PushService,
 } from '../push';
-import { channelAbouts, pushChannelOf } from '../push-channels';
+import { channelAbouts, PushChannel, pushChannelOf } from '../push-channels';
 import type { Phone, PhoneEvents } from './phone';
 
 /** A phone that was off in the evening must not remind in the morning (ms). */

@@ -6,7 +6,7 @@ import { useLatePress } from '../../../core/design/use-late-press';
 import { replayMascotState, type MascotAnimator } from '../../../core/mascot/animator';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import type { ReviewGrade } from '../../../core/models/flashcards';
-import type { HapticCue } from '../../../core/models/foundation';
+import type { HapticCue } from '../../../core/models/senses';
 import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { hapticsProvider } from '../../../core/senses/haptics';

@@ -1,6 +1,6 @@
-import type { SfxName } from '../../../core/models/foundation';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { FuriganaPreference } from '../../../core/models/lesson';
+import type { SfxName } from '../../../core/models/senses';
 import type { SpeechOutcome } from '../../../core/senses/speech';
 import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
 

@@ -1,7 +1,6 @@
 import { Pips } from '../../../core/design/components/pips';
 import { Seal } from '../../../core/design/components/seal';
-import type { Subrank } from '../../../core/models/play';
-import type { RankTier } from '../../../core/models/rank-ladder';
+import type { RankTier, Subrank } from '../../../core/models/rank-ladder';
 
 import styles from './tier-mark.module.css';
 

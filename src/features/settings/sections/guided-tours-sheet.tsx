@@ -3,9 +3,9 @@ import { checkCircleIcon, radioButtonUncheckedIcon } from '../../../core/design/
 import { Icon } from '../../../core/design/icons/icon';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import type { TourId } from '../../../core/models/tours';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
+import type { TourId } from '../../../core/tours/tour-catalogue';
 import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
 
 import styles from './guided-tours-sheet.module.css';

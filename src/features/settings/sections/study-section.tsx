@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { SettingValueText } from '../../../core/design/components/setting-row';
-import { LearningGoal } from '../../../core/models/home';
+import { LearningGoal } from '../../../core/models/learning-goal';
 import { preferences } from '../../../core/preferences/definitions';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { useWatch } from '../../../core/state/react';

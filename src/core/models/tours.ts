@@ -1,2 +1,0 @@
-/** The guided tours. */
-export type TourId = 'welcome' | 'help-home' | 'flashcard' | 'learn' | 'play';
