@@ -1,7 +1,8 @@
 import { playwright } from '@vitest/browser-playwright';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type Plugin } from 'vitest/config';
 
 import { chromium } from './scripts/chromium.mjs';
+import { licences } from './scripts/licences.ts';
 
 const executablePath = chromium();
 const launchOptions = executablePath ? { executablePath } : {};
@@ -12,15 +13,29 @@ const patience = {
   expect: { poll: { timeout: 30_000 } },
 };
 const browserTests = 'src/**/*.browser.test.{ts,tsx}';
+const css = { modules: { localsConvention: 'camelCaseOnly' } } as const;
+
+/** To load the files of all icons would take longer than most tests, and in Node nobody sees them. */
+const iconNames: Plugin = {
+  name: 'icon-names',
+  enforce: 'pre',
+  transform: {
+    filter: { id: /icons\/catalogue\.ts$/ },
+    handler: (code) =>
+      code.replace(/export \{ default as (\w+) \} from .*/g, `export const $1 = '<svg id="$1"/>';`),
+  },
+};
 
 export default defineConfig({
   test: {
     projects: [
       {
+        plugins: [iconNames, licences()],
+        css,
         test: {
           ...patience,
           name: 'node',
-          include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'scripts/**/*.test.ts'],
+          include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts', 'scripts/**/*.test.ts'],
           exclude: [browserTests],
         },
       },
@@ -36,7 +51,7 @@ export default defineConfig({
             'vitest-browser-react',
           ],
         },
-        css: { modules: { localsConvention: 'camelCaseOnly' } },
+        css,
         test: {
           ...patience,
           name: 'browser',

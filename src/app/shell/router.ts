@@ -5,6 +5,7 @@ import { layersProvider } from '../../core/router/layers';
 import { Router } from '../../core/router/router';
 import { mustOverride } from '../../core/state/missing-override';
 import { provider } from '../../core/state/provider';
+import type { Ref } from '../../core/state/ref';
 import { redirectFor, RememberedPath } from './redirect';
 
 export const navSignedIn = provider('navSignedIn', (ref) =>
@@ -17,12 +18,17 @@ export const launchLocationProvider = provider<string>(
   mustOverride('launchLocation'),
 );
 
-export const routerProvider = provider('router', (ref) => {
+export const routerProvider = provider('router', (ref) =>
+  routerAt(ref, ref.read(launchLocationProvider)),
+);
+
+/** The pages of an application that was opened at a location, in step with the session and the browser. */
+export function routerAt(ref: Ref, location: string): Router {
   const remembered = new RememberedPath();
   const redirect = (path: string) => redirectFor(path, ref.read(navSignedIn), remembered);
   const router = new Router(
     { places, roots: branchRoots, redirect, layers: ref.read(layersProvider) },
-    ref.read(launchLocationProvider),
+    location,
   );
   ref.onDispose(bindBrowser(router));
   ref.listen(navSignedIn, (isSignedIn) => {
@@ -31,4 +37,4 @@ export const routerProvider = provider('router', (ref) => {
     if (isSignedIn && router.location === to('/auth/login')) router.go(to('/'));
   });
   return router;
-});
+}

@@ -16,12 +16,15 @@ import { hapticsProvider } from '../senses/haptics';
 import { SoundCues, soundCuesProvider } from '../senses/sound-cues';
 import { Container } from '../state/container';
 import { override, type Override } from '../state/provider';
+import { appEnvProvider, resolveAppEnv } from '../system/environment';
 import { adoptionQueueProvider, type AdoptionQueue } from './adoption';
 import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from './api';
 import { passwordSignInProvider } from './auth-forms';
 import { sessionProvider } from './session';
 
 export const budi = 'budi@velunkora.test';
+
+const env = resolveAppEnv({ flavor: 'dev', apiBaseUrl: 'http://server.test' });
 
 const envelope: TelemetryEnvelope = {
   anonymousId: 'installation',
@@ -118,7 +121,8 @@ export class TestDevice {
       override(soundCuesProvider, () => new SoundCues(() => 0)),
       override(telemetryContextProvider, () => ({ envelope }) as TelemetryContext),
       override(telemetryEmitterProvider, () => this.telemetry as TelemetryEmitter),
-      override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),
+      override(appEnvProvider, () => env),
+      override(apiSettingsProvider, () => ({ baseUrl: env.apiBaseUrl, isVerbose: false })),
       override(fetchProvider, () => this.fetch),
       override(adoptionQueueProvider, () => this.outbox),
       ...more,

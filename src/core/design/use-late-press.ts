@@ -1,5 +1,7 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
 
+import { deviceClock } from '../platform/clock';
+
 /** So long a second press may come after the first (ms). */
 const quickPress = 400;
 
@@ -10,8 +12,7 @@ export function useLatePress(shown: unknown): RefObject<HTMLDivElement | null> {
     const style = box.current?.style;
     if (!style) return undefined;
     style.pointerEvents = 'none';
-    const timer = setTimeout(() => (style.pointerEvents = ''), quickPress);
-    return () => clearTimeout(timer);
+    return deviceClock.after(quickPress, () => (style.pointerEvents = ''));
   }, [shown]);
   return box;
 }

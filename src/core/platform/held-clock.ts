@@ -51,5 +51,12 @@ export class HeldClock implements Clock {
   }
 }
 
-/** Lets every promise that is ready run on, and code arrive that is being loaded. */
-const settled = () => vi.dynamicImportSettled();
+/** Lets every promise that is ready run on, code arrive that is being loaded, and React draw. */
+async function settled(): Promise<void> {
+  do await vi.dynamicImportSettled();
+  while (isBusy());
+}
+
+/** React works on in turns of Node's loop, more of them the slower the machine is. A browser has none. */
+const isBusy = () =>
+  typeof process !== 'undefined' && process.getActiveResourcesInfo?.().includes('Immediate');

@@ -24,14 +24,22 @@ export interface LazyScreen<P extends object> extends FunctionComponent<P> {
  */
 export function lazyScreen<P extends object>(load: () => Promise<ComponentType<P>>): LazyScreen<P> {
   let loading: Promise<ComponentType<P>> | null = null;
-  let loaded: ComponentType<P> | null = null;
   const failed = (cause: unknown) => {
     throw new ScreenNotLoaded(cause, () => (loading = null));
   };
-  const begin = () => (loading ??= load().then((screen) => (loaded = screen), failed));
+  const begin = () => (loading ??= readAtOnce(load().catch(failed)));
   function Screen(props: P) {
-    const Loaded = loaded ?? use(begin());
+    const Loaded = use(begin());
     return <Loaded {...props} />;
   }
   return Object.assign(Screen, { load: begin });
+}
+
+/** React asks a promise for its value before it waits for it. */
+function readAtOnce<T>(promise: Promise<T>): Promise<T> {
+  void promise.then(
+    (value) => Object.assign(promise, { status: 'fulfilled', value }),
+    () => {},
+  );
+  return promise;
 }
