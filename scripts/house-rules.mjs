@@ -16,7 +16,7 @@ const importsPointDown = {
       const target = path.posix.join(path.posix.dirname(file), source.value);
       const to = placeOf(target, order);
       if (!to || to.name === from.name || to.level < from.level) return;
-      if (isTest(file) && isCore(from) && isCore(to)) return;
+      if (isTest(file) && ((isCore(from) && isCore(to)) || open.includes(target))) return;
       if (to.level > from.level) report({ node: source, message: upwards(from, to) });
       else if (!open.includes(target)) report({ node: source, message: sideways(from, to) });
     };
@@ -39,7 +39,7 @@ function placeOf(file, order) {
   return null;
 }
 
-/** A test may set up a whole learner, with all that lies above what it tests. */
+/** A test may set up a whole learner, with all that lies above what it tests, and open a screen. */
 const isTest = (file) => /\.test\.|\/test-[^/]+$/.test(file);
 const isCore = ({ name }) => name.startsWith('src/core/');
 

@@ -1,9 +1,10 @@
 import { BrowserErrorCaptureEnum, Window } from 'happy-dom';
 
 import { deviceClock } from '../../core/platform/clock';
+import { popovers } from './popovers';
 
 // A page in Node, for `openScreen`. It has to be there before React is loaded. What Node has by itself
-// stays, as the server runs in the same process; only events must be those of the page.
+// stays, as the server runs in the same process; only events and forms must be those of the page.
 
 const page = new Window({
   url: 'http://velunkora.test/',
@@ -14,6 +15,8 @@ const page = new Window({
     errorCapture: BrowserErrorCaptureEnum.disabled,
   },
 });
+
+const replaced = /^(Event|CustomEvent|FormData|navigator)$/;
 
 /** Sixty pictures a second, by the clock that the test holds. */
 const nextFrame = (draw: FrameRequestCallback) =>
@@ -32,23 +35,18 @@ const missing = {
   cancelAnimationFrame: (frame: number) => frames.get(frame)?.(),
 };
 
-const { Event, CustomEvent, navigator } = page;
 const own = Object.fromEntries(
   Object.getOwnPropertyNames(page)
-    .filter((name) => !(name in globalThis))
+    .filter((name) => !(name in globalThis) || replaced.test(name))
     .map((name) => [name, page[name as keyof typeof page]]),
 );
-for (const [name, value] of Object.entries({ ...own, Event, CustomEvent, navigator, ...missing })) {
+for (const [name, value] of Object.entries({ ...own, ...missing })) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
 // React complains of elements that are newer than this page.
 Object.defineProperty(HTMLUnknownElement.prototype, Symbol.toStringTag, { value: 'HTMLElement' });
 
-// Nothing moves here, nothing has a size, and there is no layer above the page.
-Object.assign(Element.prototype, {
-  getAnimations: () => [],
-  showPopover: () => {},
-  hidePopover: () => {},
-});
+// Nothing moves here, and nothing has a size.
+Object.assign(Element.prototype, popovers, { getAnimations: () => [] });
 Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });

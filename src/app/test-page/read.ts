@@ -1,5 +1,7 @@
 import { computeAccessibleName, getRole } from 'dom-accessibility-api';
 
+import { closedPopover } from './popovers';
+
 /** A name or text as it stands on the page, or a pattern for a part of it. */
 export type Words = string | RegExp;
 
@@ -51,9 +53,10 @@ function allTextOf(node: Node): string {
   return partsWords(node) ? ` ${text} ` : text;
 }
 
+const hidden = `[hidden], [inert], [aria-hidden=true], dialog:not([open]), ${closedPopover}`;
+
 const isHidden = (element: Element): boolean =>
-  element.matches('[hidden], [inert], [aria-hidden=true], dialog:not([open])') ||
-  (element as HTMLElement).style?.display === 'none';
+  element.matches(hidden) || (element as HTMLElement).style?.display === 'none';
 
 /** The styles are not loaded here: an element that begins a new line is told by its kind. */
 const partsWords = (element: Element): boolean =>

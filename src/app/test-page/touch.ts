@@ -1,3 +1,4 @@
+import { togglePopoverOf } from './popovers';
 import { roleOf } from './read';
 
 const pressed = /^(button|checkbox|link|menuitem.*|option|radio|switch|tab)$/;
@@ -23,7 +24,7 @@ export function press(element: HTMLElement): void {
   if (element.dispatchEvent(new MouseEvent('mousedown', finger))) element.focus();
   element.dispatchEvent(new PointerEvent('pointerup', finger));
   element.dispatchEvent(new MouseEvent('mouseup', finger));
-  element.dispatchEvent(new MouseEvent('click', finger));
+  if (element.dispatchEvent(new MouseEvent('click', finger))) togglePopoverOf(element);
 }
 
 /** Puts a text in place of what the field held. */
