@@ -39,7 +39,7 @@ export const bench: Bench = async () => {
   const payload = { wordId: 1, direction: 'jp_to_en', grade: 'good' };
   db.transaction(() => {
     for (let index = 0; index < reviews; index++) {
-      insertOutboxEntry(db, studyChange('u1', 'reviewWord', payload, Date.now()));
+      insertOutboxEntry(db, studyChange('u1', 'review.word', payload, Date.now()));
     }
   });
   const engine = new SyncEngine({

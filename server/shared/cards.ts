@@ -1,9 +1,8 @@
-import type { ReviewDeck } from '../../src/core/models/flashcards';
-import { CardKind } from '../../src/core/models/sync';
+import { CardKind, cardKinds, type ReviewDeck } from '../../src/core/models/card-kinds';
 import { parseTime, type Time } from '../../src/core/records/time';
 import { belongsTo } from '../../src/features/flashcards/data/review-decks';
 import { textOf, type Json } from './reply';
-import { scopeOfKind, type Study } from './study';
+import type { Study } from './study';
 
 /** A card as the server keeps it. Its times are texts, which sort and compare as they are. */
 export interface Card {
@@ -15,7 +14,7 @@ export interface Card {
 /** Those of a deck, the longest due first. */
 export function cardsOf(study: Study, deck: ReviewDeck = 'all'): readonly Card[] {
   const cards = CardKind.members.flatMap((kind) =>
-    study.rowsOf(scopeOfKind[kind]).map(({ id, data }): Card => ({ kind, id, data })),
+    study.rowsOf(cardKinds[kind].scope).map(({ id, data }): Card => ({ kind, id, data })),
   );
   return cards.filter((card) => isIn(deck, card)).sort((a, b) => (dueOf(a) < dueOf(b) ? -1 : 1));
 }

@@ -1,9 +1,9 @@
-import type { ReviewDeck } from '../../src/core/models/flashcards';
+import { cardKinds, type ReviewDeck } from '../../src/core/models/card-kinds';
 import { isoText } from '../../src/core/records/time';
 import { utcDayWindow } from '../../src/core/records/utc-day';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
 import { supplyNewCards, supplyReverseCards } from './new-cards';
-import { isCollected, scopeOfKind, Study } from './study';
+import { isCollected, Study } from './study';
 import { paceOf } from './study-pace';
 import type { Learner, World } from './world';
 
@@ -116,7 +116,7 @@ export class Desk {
     }
     const today = isoText(utcDayWindow(this.now).start);
     const started = [...firstSeen].flatMap(([card, time]) => (time >= today ? [card] : []));
-    const grammar = started.filter((card) => card.startsWith(scopeOfKind.grammar)).length;
+    const grammar = started.filter((card) => card.startsWith(cardKinds.grammar.scope)).length;
     return {
       cards: Math.max(this.newPerDay.cards - (started.length - grammar), 0),
       grammar: Math.max(this.newPerDay.grammar - grammar, 0),

@@ -1,6 +1,6 @@
 import { cardFromPull } from '../../src/core/data/stores/pulled-values';
+import type { CardKind } from '../../src/core/models/card-kinds';
 import { CardState, type ReviewGrade } from '../../src/core/models/flashcards';
-import type { CardKind } from '../../src/core/models/sync';
 import { isoText, type Time } from '../../src/core/records/time';
 import {
   applyReview,

@@ -1,52 +1,13 @@
-import type { CardKind } from '../../src/core/models/sync';
+import { cardKinds } from '../../src/core/models/card-kinds';
 import { isoText, type Time } from '../../src/core/records/time';
-import { kanaTable } from '../../src/core/text/kana-table';
-import { allGrammarPoints, type GrammarPoint } from '../content/grammar';
-import { words, wordsOfN4, type Word } from '../content/words';
+import type { CardName } from './card-books/card-book';
+import { allCards } from './card-books/card-books';
+import { wordCard } from './card-books/word-cards';
 import { beforeAllNew, cardsOf, isDue, isNew, isReverse, newCard } from './cards';
-import type { Json } from './reply';
-import { isCollected, scopeOfKind, type Study } from './study';
+import { isCollected, type Study } from './study';
 
 /** As many days are at hand: learners may be without a connection for a month. */
 const supplyDays = 30;
-
-/** How many of each belong between the others of a day. */
-const pace = { kana: 10, word: 8, grammar: 2 };
-
-/** A card that anybody may get. */
-export interface CardName {
-  readonly kind: CardKind;
-  readonly id: string;
-  readonly identity: Json;
-}
-
-export const kanaCard = (kana: string): CardName => ({
-  kind: 'kana',
-  id: kana,
-  identity: { kana },
-});
-
-export function wordCard({ id: wordId }: Pick<Word, 'id'>, direction = 'jp_to_en'): CardName {
-  return { kind: 'word', id: `${wordId}:${direction}`, identity: { wordId, direction } };
-}
-
-export function grammarCard({ id: grammarPointId }: Pick<GrammarPoint, 'id'>): CardName {
-  return { kind: 'grammar', id: String(grammarPointId), identity: { grammarPointId } };
-}
-
-/** `place` counts among the cards of its kind. */
-export interface SuppliedCard extends CardName {
-  readonly place: number;
-}
-
-const placed = (card: CardName, place: number): SuppliedCard => ({ ...card, place });
-
-/** All of levels N5 and N4, in the order in which it comes to those who follow no lessons. */
-export const allCards: readonly SuppliedCard[] = [
-  ...kanaTable().map(({ kana }, place) => placed(kanaCard(kana), place)),
-  ...[...words, ...wordsOfN4].map((word, place) => placed(wordCard(word), place)),
-  ...allGrammarPoints.map((point, place) => placed(grammarCard(point), place)),
-].sort((a, b) => a.place / pace[a.kind] - b.place / pace[b.kind]);
 
 /**
  * The new cards of a month are always at hand, also for those who follow no lessons. What a lesson has
@@ -59,7 +20,7 @@ export function supplyNewCards(study: Study, now: Time, perDay: number): boolean
   );
   if (unseen.some(({ data }) => data.source === 'lesson')) return false;
   const next = allCards
-    .filter(({ kind, id }) => kind !== 'grammar' && !study.find(scopeOfKind[kind], id))
+    .filter(({ kind, id }) => kind !== 'grammar' && !study.find(cardKinds[kind].scope, id))
     .slice(0, Math.max(supplyDays * perDay - unseen.length, 0));
   return addCards(study, next, 'supply', now);
 }
@@ -67,7 +28,7 @@ export function supplyNewCards(study: Study, now: Time, perDay: number): boolean
 /** Makes cards of what a lesson teaches, before all other new ones. */
 export function supplyTaughtCards(study: Study, cards: readonly CardName[], now: Time): void {
   const next = cards.filter(({ kind, id }) => {
-    const known = study.find(scopeOfKind[kind], id)?.data;
+    const known = study.find(cardKinds[kind].scope, id)?.data;
     return !known || known.state === 'new';
   });
   const words = next.filter(({ kind, id }) => {
@@ -89,7 +50,7 @@ export function supplyReverseCards(study: Study, now: Time): boolean {
 function addCards(study: Study, cards: readonly CardName[], source: string, now: Time): boolean {
   const begin = now - 60_000; // so that they are due for a device whose clock is a little behind
   for (const [index, { kind, id, identity }] of cards.entries()) {
-    study.put(scopeOfKind[kind], id, newCard(identity, source, isoText(begin + index)));
+    study.put(cardKinds[kind].scope, id, newCard(identity, source, isoText(begin + index)));
   }
   return cards.length > 0;
 }

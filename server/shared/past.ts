@@ -1,24 +1,19 @@
 import type { CardSchedule } from '../../src/core/data/stores/card-store';
 import { cardFromPull } from '../../src/core/data/stores/pulled-values';
+import { cardKinds } from '../../src/core/models/card-kinds';
 import type { ReviewGrade } from '../../src/core/models/flashcards';
 import { isoText, type Time } from '../../src/core/records/time';
 import { applyReview } from '../../src/features/flashcards/scheduler/apply-review';
 import { defaultSchedulerConfig } from '../../src/features/flashcards/scheduler/scheduler-config';
 import { stableId } from '../content/text-tables';
+import { allCards, cardBooks, type SuppliedCard } from './card-books/card-books';
 import { newCard } from './cards';
 import { cardAfter } from './grading';
-import { allCards, type SuppliedCard } from './new-cards';
 import type { Json } from './reply';
-import { scopeOfKind, type Study, type TakenReview } from './study';
+import type { Study, TakenReview } from './study';
 
 const day = 86_400_000;
 
-/** How many cards the learner has, how many days ago the first one came, and how many came a day. */
-const plans = {
-  kana: { cards: 114, since: 63, perDay: 2 },
-  word: { cards: 60, since: 35, perDay: 1.6 },
-  grammar: { cards: 12, since: 30, perDay: 0.4 },
-};
 const lastStudied = 1;
 
 interface StudiedCard {
@@ -37,7 +32,7 @@ export function studyBefore(study: Study, now: Time, perKind = Infinity): void {
   // Tests make many worlds in a minute, and nobody changes what is in the past.
   if (!latest || Math.abs(now - latest.madeAt) > 60_000) latest = { madeAt: now, cards: past(now) };
   const own = latest.cards.filter(({ card }) => card.place < perKind);
-  for (const { card, data } of own) study.put(scopeOfKind[card.kind], card.id, data);
+  for (const { card, data } of own) study.put(cardKinds[card.kind].scope, card.id, data);
   const reviews = own.flatMap((card) => card.reviews);
   for (const review of reviews.sort(byTime)) study.take(review);
 }
@@ -46,12 +41,12 @@ const byTime = (a: TakenReview, b: TakenReview) => (a.occurredAt < b.occurredAt 
 
 const past = (now: Time): readonly StudiedCard[] =>
   allCards
-    .filter(({ kind, place }) => place < plans[kind].cards)
+    .filter(({ kind, place }) => place < cardBooks[kind].past.cards)
     .map((card, index) => studied(card, now - index * 5000));
 
 function studied(card: SuppliedCard, now: Time): StudiedCard {
   const { kind, id, identity, place } = card;
-  const { since, perDay } = plans[kind];
+  const { since, perDay } = cardBooks[kind].past;
   const begun = since - Math.floor(place / perDay);
   const reviews: TakenReview[] = [];
   let data = newCard(identity, 'supply', isoText(now - Math.max(begun, lastStudied) * day));
@@ -74,7 +69,7 @@ const reviewOf = (
   occurredAt: string,
 ): TakenReview => ({
   clientMutationId: `past ${kind} ${id} ${occurredAt}`,
-  scope: scopeOfKind[kind],
+  scope: cardKinds[kind].scope,
   cardId: id,
   grade,
   mode: 'scheduled',

@@ -1,4 +1,4 @@
-import type { CardKind, SyncScope } from '../../src/core/models/sync';
+import type { SyncScope } from '../../src/core/models/sync';
 import { parseTime } from '../../src/core/records/time';
 import { Progress } from './progress';
 import type { Json } from './reply';
@@ -51,12 +51,6 @@ const gainOf = ({ before, mode }: TakenReview) => ({
   reviewsDone: 1,
   wordsCollected: before?.direction === 'jp_to_en' && !isCollected(before) ? 1 : 0,
 });
-
-export const scopeOfKind = {
-  word: 'wordCards',
-  kana: 'kanaCards',
-  grammar: 'grammarCards',
-} as const satisfies Record<CardKind, SyncScope>;
 
 /** What a learner has studied, for all who need it: sync, flashcards, lessons, collection. */
 export class Study {

@@ -1,6 +1,8 @@
-import { ReviewDeck } from '../../../src/core/models/flashcards';
+import { ReviewDeck } from '../../../src/core/models/card-kinds';
 import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
 import { words, wordsOfN4 } from '../../content/words';
+import { cardBooks, contentOf } from '../../shared/card-books/card-books';
+import { wordContent } from '../../shared/card-books/word-cards';
 import { shuffled, type Card } from '../../shared/cards';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
@@ -8,7 +10,6 @@ import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { isCollected } from '../../shared/study';
 import type { Learner } from '../../shared/world';
-import { contentOf, levelOf, wordContent } from './card-contents';
 
 /** What there is to study, and what its cards show. The reviews themselves arrive by sync. */
 export function flashcards(routes: Routes): void {
@@ -41,7 +42,8 @@ export function flashcards(routes: Routes): void {
       const wanted = cards.filter((card) => {
         const { data } = card;
         if (scope === 'leeches') return data.leechAt !== null;
-        if (scope === 'level') return level !== undefined && levelOf(card) === level;
+        if (scope === 'level')
+          return level !== undefined && cardBooks[card.kind].levelOf(data) === level;
         return isCollected(data) || !hasCollected;
       });
       return ok(context, await queueOf(context, shuffled(wanted), limit));
@@ -71,7 +73,11 @@ export function flashcards(routes: Routes): void {
       const { level, limit } = context.req.query();
       const ofLevel = [...words, ...wordsOfN4].filter((word) => word.level === level);
       const shown = shuffled(ofLevel).slice(0, countOf(limit, 50));
-      return ok(context, { cards: shown.map((word) => wordContent(word, localeOf(context))) });
+      const cards = shown.map((word) => ({
+        cardType: 'word',
+        ...wordContent(word, localeOf(context)),
+      }));
+      return ok(context, { cards });
     }),
   );
 }

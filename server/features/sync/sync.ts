@@ -1,14 +1,13 @@
-import { cardKindOfChange, cardKinds } from '../../../src/core/data/stores/card-kinds';
 import { clampOccurredAt } from '../../../src/core/data/sync/push-protocol';
+import { cardKindOfChange, cardKinds, type CardKind } from '../../../src/core/models/card-kinds';
 import { ReviewGrade } from '../../../src/core/models/flashcards';
-import { SyncMutationKind, type CardKind } from '../../../src/core/models/sync';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
 import { isoText, parseTime } from '../../../src/core/records/time';
 import { gradeCard } from '../../shared/grading';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { scopeOfKind, Study, type SharedRow } from '../../shared/study';
+import { Study, type SharedRow } from '../../shared/study';
 
 const pageSize = 200;
 const mostEntries = 500;
@@ -65,13 +64,13 @@ function takeEntry(study: Study, entry: Json) {
 
 /** Gives what is wrong with it, or null. */
 function takeReview(study: Study, entry: Json): string | null {
-  const kind = cardKindOfChange(SyncMutationKind.fromWire(entry.kind));
+  const kind = cardKindOfChange(entry.kind);
   const clientMutationId = textOf(entry.clientMutationId);
   if (!kind || clientMutationId === '') return 'UNKNOWN_KIND';
   const payload = mapOrEmpty(entry.payload);
   const [grade, mode] = [ReviewGrade.fromWire(payload.grade), textOf(payload.mode)];
   if (!grade) return 'UNKNOWN_GRADE';
-  const [scope, cardId] = [scopeOfKind[kind], cardIdOf(payload, kind)];
+  const [scope, cardId] = [cardKinds[kind].scope, cardIdOf(payload, kind)];
   const card = study.find(scope, cardId);
   if (!card) return 'CARD_NOT_FOUND';
   const now = Date.now();

@@ -11,6 +11,3 @@ export const CardState = enumeration('CardState', {
   relearning: 'relearning',
 });
 export type CardState = OneOf<typeof CardState>;
-
-export const ReviewDeck = enumeration('ReviewDeck', ['all', 'words', 'kana', 'reverse', 'grammar']);
-export type ReviewDeck = OneOf<typeof ReviewDeck>;

@@ -1,16 +1,12 @@
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
-
-export const CardKind = enumeration('CardKind', ['word', 'kana', 'grammar']);
-export type CardKind = OneOf<typeof CardKind>;
+import { cardChanges, cardScopes } from './card-kinds';
 
 export const NetworkClass = enumeration('NetworkClass', ['wifi', 'cellular', 'none']);
 export type NetworkClass = OneOf<typeof NetworkClass>;
 
 export const SyncScope = enumeration('SyncScope', [
-  'wordCards',
-  'kanaCards',
-  'grammarCards',
+  ...cardScopes,
   'lessonProgress',
   'lessonNotes',
   'senseUnlocks',
@@ -21,11 +17,9 @@ export const SyncScope = enumeration('SyncScope', [
 ]);
 export type SyncScope = OneOf<typeof SyncScope>;
 
-export const SyncMutationKind = enumeration('SyncMutationKind', {
-  reviewWord: 'review.word',
-  reviewKana: 'review.kana',
-  reviewGrammar: 'review.grammar',
-  lessonStep: 'lesson.step',
-  drawAttempt: 'draw.attempt',
-});
+export const SyncMutationKind = enumeration('SyncMutationKind', [
+  ...cardChanges,
+  'lesson.step',
+  'draw.attempt',
+]);
 export type SyncMutationKind = OneOf<typeof SyncMutationKind>;

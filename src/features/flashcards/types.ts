@@ -1,5 +1,6 @@
 import type { CardRow } from '../../core/data/tables/schema';
-import { ReviewDeck, type ReviewGrade } from '../../core/models/flashcards';
+import { ReviewDeck } from '../../core/models/card-kinds';
+import type { ReviewGrade } from '../../core/models/flashcards';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { enumeration } from '../../core/records/enumeration';
 import { flag, initial, int, optional, text, time, type OneOf } from '../../core/records/kinds';

@@ -1,4 +1,4 @@
-import { SyncMutationKind } from '../../models/sync';
+import type { SyncMutationKind } from '../../models/sync';
 import type { JsonObject } from '../../records/json/values';
 import type { Time } from '../../records/time';
 import { newUuid } from '../../records/uuid';
@@ -31,7 +31,7 @@ export const studyChange = (
 ): NewOutboxEntry => ({
   userId,
   clientMutationId,
-  kind: SyncMutationKind.wire[kind],
+  kind,
   method: 'POST',
   path: syncPushPath,
   payload: JSON.stringify(payload),

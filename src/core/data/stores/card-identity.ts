@@ -1,38 +1,29 @@
-import type { CardKind } from '../../models/sync';
+import { cardKinds, type CardIdentity, type CardKind } from '../../models/card-kinds';
 import type { JsonObject } from '../../records/json/values';
-import { cardKinds } from './card-kinds';
-
-/** What makes a card that card, among all of a learner. */
-export interface CardIdentity {
-  readonly kind: CardKind;
-  readonly wordId?: number | null;
-  readonly direction?: string | null;
-  readonly kana?: string | null;
-  readonly grammarPointId?: number | null;
-}
+import type { CardRow } from '../tables/schema';
 
 /** The name of a card within its kind: 123:jp_to_en, あ or 42. */
-export const cardEntityKey = (card: CardIdentity): string =>
-  fieldsOf(card.kind)
-    .map((field) => {
-      const value = card[field] ?? null;
-      if (value === null) throw new TypeError(`${field}: Must not be null`);
-      return String(value);
-    })
-    .join(':');
-
-/** The identity as reviews send it. */
-export const cardIdentityJson = (card: CardIdentity): JsonObject =>
-  Object.fromEntries(fieldsOf(card.kind).map((field) => [field, card[field]]));
-
-/** Throws a `FormatError` that names the first field that does not read. */
-export function readCardIdentity(data: JsonObject, kind: CardKind) {
-  const values: Partial<Omit<CardIdentity, 'kind'>> = Object.fromEntries(
-    fieldsOf(kind).map((field) => [field, cardKinds[kind].identity[field]?.(data[field], field)]),
-  );
-  const none = { wordId: null, direction: null, kana: null, grammarPointId: null };
-  return { kind, ...none, ...values };
+export function cardEntityKey(card: CardIdentity): string {
+  const values: { readonly [field: string]: string | number } = card;
+  const texts = partsOf(card.kind).map(([field]) => {
+    const value = values[field] ?? null;
+    if (value === null) throw new TypeError(`${field}: Must not be null`);
+    return String(value);
+  });
+  return texts.join(':');
 }
 
-const fieldsOf = (kind: CardKind) =>
-  Object.keys(cardKinds[kind].identity) as (keyof Omit<CardIdentity, 'kind'>)[];
+/** The identity as reviews send it. */
+export function cardIdentityJson({ kind, entityKey }: Pick<CardRow, 'kind' | 'entityKey'>) {
+  const texts = entityKey.split(':');
+  const values = partsOf(kind).map(([field, { fromKey }], at) => [field, fromKey(texts[at] ?? '')]);
+  return Object.fromEntries(values) as JsonObject;
+}
+
+/** Throws a `FormatError` that names the first field that does not read. */
+export function readCardIdentity(data: JsonObject, kind: CardKind): CardIdentity {
+  const values = partsOf(kind).map(([field, { read }]) => [field, read(data[field], field)]);
+  return { kind, ...Object.fromEntries(values) } as CardIdentity;
+}
+
+const partsOf = (kind: CardKind) => Object.entries(cardKinds[kind].identity);

@@ -1,5 +1,5 @@
+import type { CardKind } from '../../models/card-kinds';
 import { ReviewGrade } from '../../models/flashcards';
-import type { CardKind } from '../../models/sync';
 import type { Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { query } from '../tables/query';
@@ -86,5 +86,3 @@ export function countUnsettledReviews(db: Database, userId: string): number {
     .where('acknowledged_at', 'is', null);
   return db.rows(unsettled)[0]?.count ?? 0;
 }
-
-export const deleteCard = (db: Database, key: CardKey): number => cards.delete(db, key);

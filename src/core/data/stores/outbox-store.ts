@@ -1,9 +1,9 @@
-import { SyncMutationKind, type SyncScope } from '../../models/sync';
+import { cardKindOfChange, cardKinds } from '../../models/card-kinds';
+import type { SyncScope } from '../../models/sync';
 import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query } from '../tables/query';
 import { outboxEntries, type CardRow, type OutboxEntry } from '../tables/schema';
-import { cardKindOfChange, cardKinds } from './card-kinds';
 import { findCard, settleLocalReview, upsertCards } from './card-store';
 import { forgetSyncCursor } from './cursor-store';
 
@@ -204,6 +204,6 @@ export const claimOwnerlessOutbox = (db: Database, userId: string): number =>
 
 /** Where the server keeps what the change was about. */
 function scopeOf({ kind }: Pick<OutboxEntry, 'kind'>): SyncScope | null {
-  const cardKind = cardKindOfChange(SyncMutationKind.fromWire(kind));
+  const cardKind = cardKindOfChange(kind);
   return cardKind && cardKinds[cardKind].scope;
 }

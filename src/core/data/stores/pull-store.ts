@@ -1,8 +1,8 @@
+import { cardKinds } from '../../models/card-kinds';
 import type { SyncScope } from '../../models/sync';
 import type { Database } from '../database/database';
 import type { syncCursors } from '../tables/schema';
 import type { InsertOf } from '../tables/table';
-import { cardKinds } from './card-kinds';
 import { listUnsettledReviews } from './card-store';
 import { storeSyncCursor } from './cursor-store';
 import { syncedScopes } from './synced-scopes';

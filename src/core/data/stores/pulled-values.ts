@@ -1,5 +1,5 @@
+import type { CardKind } from '../../models/card-kinds';
 import { CardState } from '../../models/flashcards';
-import type { CardKind } from '../../models/sync';
 import { wholeOrNull } from '../../records/json/parse';
 import { fieldsReader, ifPresent, listOf, or, type Rule } from '../../records/json/readers';
 import {

@@ -1,6 +1,6 @@
 import type { ExpressionBuilder } from 'kysely';
 
-import type { CardKind } from '../../models/sync';
+import type { CardKind } from '../../models/card-kinds';
 import { isoText, parseTime, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query, type Tables } from '../tables/query';
@@ -18,9 +18,6 @@ export function storeScheduledGrade(
   saveGradedCard(db, review, schedule);
   insertOutboxEntry(db, change);
 }
-
-export const selectCardsForUser = (db: Database, userId: string): readonly CardRow[] =>
-  cards.select(db, { userId });
 
 export const hasCards = (db: Database, userId: string): boolean =>
   cards.find(db, { userId }) !== null;

@@ -48,7 +48,7 @@ test('a grade is stored as a whole or not at all', async () => {
   const grading = store.storeScheduledGrade(review, scheduleAfter(noon), unusable);
   await expect(grading).rejects.toThrow('method');
   expect(await store.listUnsettledReviews('u1')).toEqual([]);
-  expect(await store.selectCardsForUser('u1')).toMatchObject([card]);
+  expect(cards.select(db)).toMatchObject([card]);
   await store.storeScheduledGrade(review, scheduleAfter(noon), changeOf(review));
   expect(outboxEntries.select(db)).toHaveLength(1);
 });

@@ -1,4 +1,5 @@
-import type { CardKind, SyncScope } from '../../models/sync';
+import { CardKind, cardKinds, type CardScope } from '../../models/card-kinds';
+import type { SyncScope } from '../../models/sync';
 import { intOrNull, type JsonObject } from '../../records/json/values';
 import type { Database } from '../database/database';
 import { cards, lessonNotes, lessonProgress, senseUnlocks } from '../tables/schema';
@@ -25,9 +26,7 @@ export interface SyncedScope {
 type SyncedScopes = Record<PullableScope, SyncedScope> & { [Scope in SyncScope]?: SyncedScope };
 
 export const syncedScopes: Readonly<SyncedScopes> = {
-  wordCards: cardsOf('word'),
-  kanaCards: cardsOf('kana'),
-  grammarCards: cardsOf('grammar'),
+  ...syncedCards(),
   lessonProgress: synced(lessonProgress, {
     read: lessonProgressFromPull,
     keyOf: (lessonId) => ({ lessonId }),
@@ -45,11 +44,15 @@ export const syncedScopes: Readonly<SyncedScopes> = {
   }),
 };
 
-function cardsOf(kind: CardKind): SyncedScope {
-  return synced(cards, {
-    read: (data) => cardFromPull(data, kind),
-    keyOf: (entityKey) => ({ kind, entityKey }),
-  });
+function syncedCards() {
+  const scopes = CardKind.members.map((kind) => [
+    cardKinds[kind].scope,
+    synced(cards, {
+      read: (data) => cardFromPull(data, kind),
+      keyOf: (entityKey) => ({ kind, entityKey }),
+    }),
+  ]);
+  return Object.fromEntries(scopes) as Record<CardScope, SyncedScope>;
 }
 
 interface SyncedTable {

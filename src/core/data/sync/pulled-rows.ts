@@ -1,6 +1,6 @@
+import { cardScopes } from '../../models/card-kinds';
 import { logger } from '../../platform/log';
 import { FormatError } from '../../records/json/required';
-import { cardScopes } from '../stores/card-kinds';
 import type { PulledRows } from '../stores/pull-store';
 import { syncedScopes } from '../stores/synced-scopes';
 import type { PulledChange, PulledTombstone, SyncPullPage } from './pull-protocol';
@@ -51,4 +51,4 @@ function readTombstone({ scope, id }: PulledTombstone) {
 }
 
 const cardKeyOf = ({ scope, id }: PulledTombstone): readonly string[] =>
-  scope && cardScopes.includes(scope) ? [`${scope}:${id}`] : [];
+  cardScopes.some((one) => one === scope) ? [`${scope}:${id}`] : [];

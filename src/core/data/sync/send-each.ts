@@ -1,4 +1,4 @@
-import { SyncMutationKind } from '../../models/sync';
+import type { SyncMutationKind } from '../../models/sync';
 import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
@@ -46,7 +46,7 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
 /** A step of a lesson is study, though it has a path of its own. */
 function bodyOf(row: OutboxEntry, { api, clock }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
-  if (!payload || row.kind !== SyncMutationKind.wire.lessonStep) return payload;
+  if (!payload || row.kind !== ('lesson.step' satisfies SyncMutationKind)) return payload;
   const now = api.serverNow();
   const createdAt = now - (clock.now() - row.createdAt); // also where the device's clock is wrong
   return { ...payload, occurredAt: occurredAtOf({ createdAt }, now) };

@@ -1,9 +1,9 @@
+import { cardScopes } from '../../models/card-kinds';
 import type { PrefetchPolicy } from '../../models/settings';
 import type { NetworkClass, SyncScope } from '../../models/sync';
 import { passesByItself } from '../../network/consequences';
 import { logger } from '../../platform/log';
 import type { TakeTurn } from '../../platform/turns';
-import { cardScopes } from '../stores/card-kinds';
 import { pullableScopes } from '../stores/pullable-scopes';
 import { pullScopes, pushPending } from './exchange';
 import type { LearnerLine } from './learner-line';

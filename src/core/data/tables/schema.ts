@@ -1,5 +1,6 @@
+import { CardKind } from '../../models/card-kinds';
 import { CardState, ReviewGrade } from '../../models/flashcards';
-import { CardKind, SyncScope } from '../../models/sync';
+import { SyncScope } from '../../models/sync';
 import { enumeration } from '../../records/enumeration';
 import type { OneOf } from '../../records/kinds';
 import {
@@ -100,6 +101,7 @@ export const cards = new Table(
   {
     userId: text(),
     kind: oneOf(CardKind),
+    /** Has the whole identity of a card: a new kind needs no columns of its own. */
     entityKey: text(),
     wordId: nullable(integer()),
     direction: nullable(text()),

@@ -1,5 +1,5 @@
+import { CardKind } from '../../../core/models/card-kinds';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { CardKind } from '../../../core/models/sync';
 import {
   droppingReader,
   listOf,

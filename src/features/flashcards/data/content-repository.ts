@@ -1,5 +1,4 @@
-import { cardScopes } from '../../../core/data/stores/card-kinds';
-import type { ReviewDeck } from '../../../core/models/flashcards';
+import { cardScopes, type ReviewDeck } from '../../../core/models/card-kinds';
 import type { ReviewLaunchRequest } from '../types';
 import {
   fetchFlashcardQueue,

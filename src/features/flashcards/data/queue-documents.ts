@@ -1,4 +1,4 @@
-import type { ReviewDeck } from '../../../core/models/flashcards';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';

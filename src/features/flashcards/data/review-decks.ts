@@ -1,7 +1,5 @@
-import { cardKinds } from '../../../core/data/stores/card-kinds';
 import type { CardCount, CardFilter } from '../../../core/data/stores/study-store';
-import type { ReviewDeck } from '../../../core/models/flashcards';
-import { CardKind } from '../../../core/models/sync';
+import { CardKind, type ReviewDeck, cardKinds } from '../../../core/models/card-kinds';
 
 const recognise = ['jp_to_en'];
 const recall = ['en_to_jp'];

@@ -12,7 +12,7 @@ import {
   toggleOnIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import type { ReviewDeck } from '../../../core/models/flashcards';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import type { DeckCounts } from './flashcard-hub';

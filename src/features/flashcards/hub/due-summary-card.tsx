@@ -3,7 +3,7 @@ import { Card } from '../../../core/design/components/card';
 import { RollingNumber } from '../../../core/design/components/numbers';
 import { fiberNewIcon, scheduleIcon, updateIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import type { ReviewDeck } from '../../../core/models/flashcards';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { useWatch } from '../../../core/state/react';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';

@@ -1,4 +1,4 @@
-import { ReviewDeck } from '../../../core/models/flashcards';
+import { ReviewDeck } from '../../../core/models/card-kinds';
 import { lenientReader, or } from '../../../core/records/json/readers';
 import {
   dateOrNull,

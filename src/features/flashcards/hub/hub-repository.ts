@@ -1,5 +1,5 @@
 import { provider } from '../../../core/account/provider';
-import { ReviewDeck } from '../../../core/models/flashcards';
+import { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';

@@ -13,7 +13,7 @@ import {
 import type { IconSource } from '../../../core/design/icons/icon';
 import { StaggeredColumn } from '../../../core/design/motion/staggered-column';
 import { useOverlays } from '../../../core/design/overlay/overlays';
-import type { ReviewDeck } from '../../../core/models/flashcards';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';

@@ -1,5 +1,5 @@
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
-import { ReviewDeck } from '../../../core/models/flashcards';
+import { ReviewDeck } from '../../../core/models/card-kinds';
 import { ReviewLaunchRequest } from '../types';
 import { DeckCounts, totalDueCount, type FlashcardHub } from './flashcard-hub';
 

@@ -1,8 +1,8 @@
 import { studyChange } from '../../../core/data/outbox/queued-change';
 import { cardIdentityJson } from '../../../core/data/stores/card-identity';
-import { cardKinds } from '../../../core/data/stores/card-kinds';
 import type { NewOutboxEntry } from '../../../core/data/stores/outbox-store';
 import type { CardRow } from '../../../core/data/tables/schema';
+import { cardKinds } from '../../../core/models/card-kinds';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { ReviewLine } from '../data/review-line';
 import { applyReview } from '../scheduler/apply-review';

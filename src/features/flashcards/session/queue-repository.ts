@@ -1,7 +1,7 @@
 import { provider } from '../../../core/account/provider';
 import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
-import type { ReviewDeck } from '../../../core/models/flashcards';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import type { Time } from '../../../core/records/time';
 import { cardKeyOf } from '../data/card-content';

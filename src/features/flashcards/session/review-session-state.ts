@@ -1,5 +1,5 @@
 import type { StorageProblem } from '../../../core/data/database/storage-error';
-import { ReviewDeck } from '../../../core/models/flashcards';
+import { ReviewDeck } from '../../../core/models/card-kinds';
 import { family } from '../../../core/records/family';
 import {
   anything,

@@ -9,7 +9,7 @@ import type { Store } from '../../../core/data/database/operations';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { SyncMutationKind } from '../../../core/models/sync';
+import type { SyncMutationKind } from '../../../core/models/sync';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { logger } from '../../../core/platform/log';
 import { newUuid } from '../../../core/records/uuid';
@@ -63,7 +63,8 @@ export class LessonStandings {
     if (userId === null) return this.guests.addGuestStep(lesson, step, now, isLast);
     try {
       const path = lessonStepCompletePath(lesson.id, step);
-      await this.outbox.enqueueMutation(newUuid(), SyncMutationKind.wire.lessonStep, path);
+      const kind: SyncMutationKind = 'lesson.step';
+      await this.outbox.enqueueMutation(newUuid(), kind, path);
       await this.store.addLessonStep({ userId, lessonId: lesson.id }, step, now);
     } catch (error) {
       log.warning(`step ${step} of ${lesson.slug} was not kept`, error);

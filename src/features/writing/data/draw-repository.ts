@@ -2,7 +2,7 @@ import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { SyncMutationKind } from '../../../core/models/sync';
+import type { SyncMutationKind } from '../../../core/models/sync';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { enumeration } from '../../../core/records/enumeration';
@@ -68,7 +68,7 @@ export class DrawRepository {
     };
     const reply = await this.api.postJson(attemptPath, readAttemptResult, body);
     if (reply.is === 'Err' && reply.failure.is !== 'cancelled') {
-      const kind = SyncMutationKind.wire.drawAttempt;
+      const kind: SyncMutationKind = 'draw.attempt';
       const waiting = this.outbox.enqueueMutation(clientMutationId, kind, attemptPath, body);
       await waiting.catch(() => {}); // the device, which does not keep it, has told the learner
     }

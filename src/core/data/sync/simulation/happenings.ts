@@ -53,7 +53,7 @@ async function grade(
   const { id: clientMutationId } = done;
   const review = { userId, kind, entityKey, clientMutationId, grade: given, occurredAt: now };
   const schedule = { ...card, due: now + day, lastReviewAt: now };
-  const change = studyChange(userId, 'reviewWord', payload, now, clientMutationId);
+  const change = studyChange(userId, 'review.word', payload, now, clientMutationId);
   await window.store.storeScheduledGrade(review, schedule, change);
   done.is = 'made';
   window.engine?.kickSync();
