@@ -3,8 +3,8 @@ import { LibraryCache } from '../../src/core/data/library-cache';
 import { ApiClient } from '../../src/core/network/client';
 import { deviceClock as clock } from '../../src/core/platform/clock';
 import { turnsOfOneWindow } from '../../src/core/platform/turns';
-import { WordCardContent } from '../../src/features/flashcards/data/card-content';
 import { ReviewContentCache } from '../../src/features/flashcards/data/review-content-cache';
+import { WordCardContent } from '../../src/features/flashcards/kinds/word-card';
 import { QueueRepository } from '../../src/features/flashcards/session/queue-repository';
 import { ReviewLaunchRequest } from '../../src/features/flashcards/types';
 

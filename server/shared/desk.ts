@@ -1,6 +1,7 @@
 import { cardKinds, type ReviewDeck } from '../../src/core/models/card-kinds';
 import { isoText } from '../../src/core/records/time';
 import { utcDayWindow } from '../../src/core/records/utc-day';
+import { decks } from '../../src/features/flashcards/data/review-decks';
 import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
 import { supplyNewCards, supplyReverseCards } from './new-cards';
 import { isCollected, Study } from './study';
@@ -8,7 +9,6 @@ import { paceOf } from './study-pace';
 import type { Learner, World } from './world';
 
 const day = 86_400_000;
-const countedDecks = ['words', 'kana', 'reverse', 'grammar'] as const;
 
 interface NewCards {
   readonly cards: number;
@@ -104,7 +104,7 @@ export class Desk {
       const due = today.filter((card) => isIn(deck, card)).length;
       return { due, newAvailable: own.filter(isNew).length, total: own.length };
     };
-    return Object.fromEntries(countedDecks.map((deck) => [deck, countsOf(deck)]));
+    return Object.fromEntries(decks.map((deck) => [deck, countsOf(deck)]));
   }
 
   /** Without the cards that were seen today for the first time. */

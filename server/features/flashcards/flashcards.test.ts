@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { cardEntityKey } from '../../../src/core/data/stores/card-identity';
+import { cardKinds, cardScopes } from '../../../src/core/models/card-kinds';
 import { matchesAnswerHash, type AnswerToken } from '../../../src/core/text/answer-hash';
 import { normalizeClozeAnswer } from '../../../src/core/text/typed-answer';
+import { readCardContent } from '../../../src/features/flashcards/kinds/card-content';
 import { createServer } from '../../app';
 import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
@@ -32,13 +35,11 @@ async function ask(method: string, path: string, body?: object): Promise<Json> {
   return ((await (await send(method, path, body)).json()) as { data: Json }).data;
 }
 
-interface Content extends Json {
-  readonly cardType: string;
-}
-const cardsIn = async (path: string) => (await ask('GET', path)).cards as readonly Content[];
+const cardsIn = async (path: string) => (await ask('GET', path)).cards as readonly Json[];
 const cram = async (choice: object) =>
-  (await ask('POST', '/api/flashcard/cram/start', choice)).cards as readonly Content[];
-const typesOf = (cards: readonly Content[]) => [...new Set(cards.map((card) => card.cardType))];
+  (await ask('POST', '/api/flashcard/cram/start', choice)).cards as readonly Json[];
+const contentOf = (card: Json) => readCardContent(card) ?? expect.fail();
+const typesOf = (cards: readonly Json[]) => [...new Set(cards.map((card) => contentOf(card).kind))];
 
 interface Hub {
   readonly decks: Record<string, { due: number; newAvailable: number; total: number }>;
@@ -53,17 +54,15 @@ interface Row {
   readonly data: Json;
 }
 async function rows(): Promise<readonly Row[]> {
-  const scopes = 'wordCards,kanaCards,grammarCards';
-  const page = await ask('GET', `/api/sync/pull?scopes=${scopes}&limit=2000`);
+  const page = await ask('GET', `/api/sync/pull?scopes=${cardScopes.join()}&limit=2000`);
   return page.changes as readonly Row[];
 }
 
-const keyOf = ({ wordId, direction, kana, grammarPointId }: Json) =>
-  wordId === undefined ? String(kana ?? grammarPointId) : [wordId, direction].join(':');
+const keyOf = (card: Json) => cardEntityKey(contentOf(card));
 
-const reviewOf = ({ data }: Row, grade = 'good') => ({
-  clientMutationId: `${keyOf(data)} ${Date.now()}`,
-  kind: `review.${data.wordId ? 'word' : data.kana ? 'kana' : 'grammar'}`,
+const reviewOf = ({ id, scope, data }: Row, grade = 'good') => ({
+  clientMutationId: `${id} ${Date.now()}`,
+  kind: Object.values(cardKinds).find((kind) => kind.scope === scope)?.change,
   occurredAt: new Date().toISOString(),
   payload: { ...data, grade, mode: 'scheduled' },
 });
@@ -101,8 +100,11 @@ test('the queue begins with what is due and the new cards of today; those of lat
   expect(order.indexOf(later[0] ?? '')).toBeLessThan(order.lastIndexOf('new'));
 });
 
+/** Any other kind may be among them. */
+const manyKinds = expect.arrayContaining(['grammar', 'kana', 'word']) as string[];
+
 test.each([
-  ['deck=all&limit=500', ['grammar', 'kana', 'word']],
+  ['deck=all&limit=500', manyKinds],
   ['deck=words', ['word']],
   ['deck=kana', ['kana']],
   ['deck=reverse', []],
@@ -240,7 +242,7 @@ test('the reverse deck has a card for each word that was seen; switched off it i
 });
 
 test.each([
-  [{ scope: 'all', deck: 'all', limit: 150 }, 150, ['grammar', 'kana', 'word']],
+  [{ scope: 'all', deck: 'all', limit: 150 }, 150, manyKinds],
   [{ scope: 'all', deck: 'kana', limit: 50 }, 50, ['kana']],
   [{ scope: 'leeches', deck: 'all', limit: 50 }, 1, ['word']],
   [{ scope: 'level', deck: 'all', limit: 300, level: 'N5' }, 300, ['grammar', 'word']],

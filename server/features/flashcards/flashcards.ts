@@ -39,11 +39,10 @@ export function flashcards(routes: Routes): void {
       const cards = deskOf(context, learner).cardsOf(deckOf(deck));
       // Who begins has only what lies ready.
       const hasCollected = cards.some(({ data }) => isCollected(data));
-      const wanted = cards.filter((card) => {
-        const { data } = card;
+      const wanted = cards.filter(({ kind, data }) => {
+        const { levelOf } = cardBooks[kind];
         if (scope === 'leeches') return data.leechAt !== null;
-        if (scope === 'level')
-          return level !== undefined && cardBooks[card.kind].levelOf(data) === level;
+        if (scope === 'level') return level !== undefined && levelOf(data) === level;
         return isCollected(data) || !hasCollected;
       });
       return ok(context, await queueOf(context, shuffled(wanted), limit));

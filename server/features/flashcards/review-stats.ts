@@ -1,5 +1,6 @@
 import { localDateOf, statsZoneOrUtc, type DayZone } from '../../../src/core/records/day-zone';
 import { isoText, parseTime, type Time } from '../../../src/core/records/time';
+import { byOwnDeck } from '../../../src/features/flashcards/data/review-decks';
 import { cardsOf, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { localeOf, ok, textOf } from '../../shared/reply';
@@ -104,12 +105,9 @@ function intervalsOf(cards: readonly Card[]) {
 
 function totalsOf(cards: readonly Card[], now: string) {
   const count = (has: (card: Card) => boolean) => cards.filter(has).length;
-  const ofKind = (wanted: Card['kind']) => count(({ kind }) => kind === wanted);
   const inState = (...states: string[]) => count(({ data }) => states.includes(textOf(data.state)));
   return {
-    words: ofKind('word'),
-    kana: ofKind('kana'),
-    grammar: ofKind('grammar'),
+    ...byOwnDeck((wanted) => count(({ kind }) => kind === wanted)),
     new: inState('new'),
     learning: inState('learning', 'relearning'),
     review: inState('review'),

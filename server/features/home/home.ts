@@ -98,8 +98,9 @@ function progressOf({ progress }: Study): Json {
 function reviewsOf(desk: Desk): Json {
   const { decks, queue } = desk.hub();
   const due = (deck: string) => decks[deck]?.due ?? 0;
+  const others = Object.keys(decks).filter((deck) => deck !== 'kana' && deck !== 'grammar');
   return {
-    vocabDue: due('words') + (desk.reverseEnabled ? due('reverse') : 0),
+    vocabDue: others.reduce((sum, deck) => sum + due(deck), 0),
     kanaDue: due('kana'),
     grammarDue: due('grammar'),
     newReady: queue.newRemainingToday,

@@ -1,17 +1,8 @@
 import { enumeration } from '../records/enumeration';
-import { requireInt, requireText } from '../records/json/required';
 import type { OneOf } from '../records/kinds';
 
 export const ReviewDeck = enumeration('ReviewDeck', ['all', 'words', 'kana', 'reverse', 'grammar']);
 export type ReviewDeck = OneOf<typeof ReviewDeck>;
-
-/** A part of what makes a card that card: as the server sends it, and as it stands in the card's key. */
-interface IdentityPart {
-  readonly read: (value: unknown, field: string) => string | number;
-  readonly fromKey: (text: string) => string | number;
-}
-const number = { read: requireInt, fromKey: Number } satisfies IdentityPart;
-const text = { read: requireText, fromKey: String } satisfies IdentityPart;
 
 interface KindOfCard {
   /** Where the server keeps such cards. */
@@ -20,8 +11,8 @@ interface KindOfCard {
   readonly change: string;
   /** Where the learner finds them by themselves. */
   readonly deck: ReviewDeck;
-  /** In the order in which the card's key has them. */
-  readonly identity: { readonly [field: string]: IdentityPart };
+  /** What makes a card that card. Its key has the values in this order. */
+  readonly identity: { readonly [field: string]: typeof Number | typeof String };
 }
 
 /** A new kind of card begins here; the compiler then names the other places. */
@@ -30,19 +21,19 @@ export const cardKinds = {
     scope: 'wordCards',
     change: 'review.word',
     deck: 'words',
-    identity: { wordId: number, direction: text },
+    identity: { wordId: Number, direction: String },
   },
   kana: {
     scope: 'kanaCards',
     change: 'review.kana',
     deck: 'kana',
-    identity: { kana: text },
+    identity: { kana: String },
   },
   grammar: {
     scope: 'grammarCards',
     change: 'review.grammar',
     deck: 'grammar',
-    identity: { grammarPointId: number },
+    identity: { grammarPointId: Number },
   },
 } as const satisfies { readonly [kind: string]: KindOfCard };
 
@@ -58,10 +49,10 @@ export const cardChanges = CardKind.members.map((kind) => cardKinds[kind].change
 export const cardKindOfChange = (change: unknown): CardKind | null =>
   CardKind.members.find((kind) => cardKinds[kind].change === change) ?? null;
 
-/** What makes a card that card, among all of a learner. */
+/** A card among all of a learner. */
 export type CardIdentity<Kind extends CardKind = CardKind> = {
-  readonly [K in Kind]: { readonly kind: K } & {
-    readonly [Field in keyof CardKinds[K]['identity']]: PartOf<CardKinds[K]['identity'][Field]>;
-  };
+  readonly [K in Kind]: { readonly kind: K } & Values<CardKinds[K]['identity']>;
 }[Kind];
-type PartOf<P> = P extends { readonly read: (...given: never[]) => infer T } ? T : never;
+type Values<Types> = {
+  readonly [Field in keyof Types]: Types[Field] extends typeof Number ? number : string;
+};

@@ -15,8 +15,8 @@ import type { ReviewLaunchRequest } from './types';
 
 const session = reviewSessionControllerProvider('test');
 
-/** How many new cards a test begins with. */
-const begin = { word: 8, kana: 10, grammar: 2 };
+/** How many new cards a test begins with. There are none of other kinds. */
+const begin: { readonly [Kind in CardKind]?: number } = { word: 8, kana: 10, grammar: 2 };
 
 /** A new learner with 20 new cards on the device, and the hub and the session open. */
 export class CardLearner extends TestLearner {
@@ -76,7 +76,9 @@ export class CardLearner extends TestLearner {
   /** However many the server gives to those who begin. */
   private leaveFewCards(): void {
     for (const kind of CardKind.members) {
-      const more = cards.select(this.db, { kind }, { orderBy: 'collectedAt' }).slice(begin[kind]);
+      const more = cards
+        .select(this.db, { kind }, { orderBy: 'collectedAt' })
+        .slice(begin[kind] ?? 0);
       for (const { id } of more) cards.delete(this.db, { id });
     }
   }

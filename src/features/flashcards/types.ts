@@ -7,7 +7,7 @@ import { flag, initial, int, optional, text, time, type OneOf } from '../../core
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
 import { utcDayWindow } from '../../core/records/utc-day';
-import type { CardContent } from './data/card-content';
+import type { CardContent } from './kinds/card-content';
 
 export const ReviewMode = enumeration('ReviewMode', ['scheduled', 'cram', 'browse']);
 export type ReviewMode = OneOf<typeof ReviewMode>;

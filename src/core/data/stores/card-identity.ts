@@ -1,4 +1,5 @@
 import { cardKinds, type CardIdentity, type CardKind } from '../../models/card-kinds';
+import { requireInt, requireText } from '../../records/json/required';
 import type { JsonObject } from '../../records/json/values';
 import type { CardRow } from '../tables/schema';
 
@@ -16,13 +17,16 @@ export function cardEntityKey(card: CardIdentity): string {
 /** The identity as reviews send it. */
 export function cardIdentityJson({ kind, entityKey }: Pick<CardRow, 'kind' | 'entityKey'>) {
   const texts = entityKey.split(':');
-  const values = partsOf(kind).map(([field, { fromKey }], at) => [field, fromKey(texts[at] ?? '')]);
+  const values = partsOf(kind).map(([field, Type], at) => [field, Type(texts[at])]);
   return Object.fromEntries(values) as JsonObject;
 }
 
 /** Throws a `FormatError` that names the first field that does not read. */
 export function readCardIdentity(data: JsonObject, kind: CardKind): CardIdentity {
-  const values = partsOf(kind).map(([field, { read }]) => [field, read(data[field], field)]);
+  const values = partsOf(kind).map(([field, Type]) => {
+    const read = Type === Number ? requireInt : requireText;
+    return [field, read(data[field], field)];
+  });
   return { kind, ...Object.fromEntries(values) } as CardIdentity;
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { newCard } from '../../../../server/shared/cards';
+import { cardScopes } from '../../models/card-kinds';
 import { onLogRecord } from '../../platform/log';
 import { memoryStore } from '../database/memory-store';
 import { parseLessonNoteKey } from '../stores/pulled-values';
@@ -129,29 +130,20 @@ test.each([
 ])('the note %s', (id, expected) => expect(parseLessonNoteKey(id)).toEqual(expected));
 
 test.each([
-  [false, 'wifi', 'wifiOnly', 'PrefetchPlan(scopes: 6, warmContent: true, dueTodayOnly: false)'],
-  [true, 'wifi', 'wifiOnly', 'PrefetchPlan(scopes: 6, warmContent: false, dueTodayOnly: false)'],
-  [
-    false,
-    'cellular',
-    'wifiOnly',
-    'PrefetchPlan(scopes: 4, warmContent: false, dueTodayOnly: true)',
-  ],
-  [
-    false,
-    'cellular',
-    'wifiAndCellular',
-    'PrefetchPlan(scopes: 4, warmContent: true, dueTodayOnly: true)',
-  ],
-  [
-    false,
-    'none',
-    'wifiAndCellular',
-    'PrefetchPlan(scopes: 0, warmContent: false, dueTodayOnly: true)',
-  ],
-] as const)('data saver %s on %s with %s: %s', (dataSaver, network, policy, expected) =>
-  expect(`${buildPrefetchPlan(dataSaver, network, policy)}`).toBe(expected),
-);
+  [false, 'wifi', 'wifiOnly', ['cards', 'notes', 'warmContent']],
+  [true, 'wifi', 'wifiOnly', ['cards', 'notes']],
+  [false, 'cellular', 'wifiOnly', ['cards', 'dueTodayOnly']],
+  [false, 'cellular', 'wifiAndCellular', ['cards', 'warmContent', 'dueTodayOnly']],
+  [false, 'none', 'wifiAndCellular', ['dueTodayOnly']],
+] as const)('data saver %s on %s with %s: %j', (dataSaver, network, policy, expected) => {
+  const plan = buildPrefetchPlan(dataSaver, network, policy);
+  const { scopes, warmContent, dueTodayOnly } = plan;
+  const cards = cardScopes.every((scope) => scopes.has(scope));
+  const planned = { cards, notes: scopes.has('lessonNotes'), warmContent, dueTodayOnly };
+  expect(Object.entries(planned).flatMap(([one, is]) => (is ? [one] : []))).toEqual(expected);
+  const rest = `warmContent: ${warmContent}, dueTodayOnly: ${dueTodayOnly}`;
+  expect(String(plan)).toBe(`PrefetchPlan(scopes: ${scopes.size}, ${rest})`);
+});
 
 test.each([
   [{ failed: 2, pending: 5, sending: 1 }, 'SyncStatus.failed(2)'],

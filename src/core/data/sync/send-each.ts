@@ -43,10 +43,12 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
   return settleAnswer(line, row, answer);
 }
 
+const lessonStep: SyncMutationKind = 'lesson.step';
+
 /** A step of a lesson is study, though it has a path of its own. */
 function bodyOf(row: OutboxEntry, { api, clock }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
-  if (!payload || row.kind !== ('lesson.step' satisfies SyncMutationKind)) return payload;
+  if (!payload || row.kind !== lessonStep) return payload;
   const now = api.serverNow();
   const createdAt = now - (clock.now() - row.createdAt); // also where the device's clock is wrong
   return { ...payload, occurredAt: occurredAtOf({ createdAt }, now) };

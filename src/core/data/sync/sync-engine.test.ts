@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { newCard } from '../../../../server/shared/cards';
+import { cardScopes } from '../../models/card-kinds';
 import type { NetworkClass } from '../../models/sync';
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';
@@ -10,6 +11,7 @@ import { memoryStore } from '../database/memory-store';
 import type { Store } from '../database/operations';
 import { saveGradedCard } from '../stores/card-store';
 import { insertOutboxEntry } from '../stores/outbox-store';
+import { pullableScopes, vitalScopes } from '../stores/pullable-scopes';
 import { outboxEntries } from '../tables/schema';
 import { SyncEngine } from './sync-engine';
 import { syncStatusOf } from './sync-status';
@@ -325,10 +327,12 @@ test('without a connection nothing is sent, and everything once it is back', asy
   network = 'cellular';
   sync.networkChanged('cellular');
   await clock.pass(10);
-  expect([sync.status.snapshot.pending, sent.length]).toEqual([0, 5]);
+  const all = ['push', ...vitalScopes.map(() => 'pull')];
+  expect(sent.map(({ path }) => path.split('/').at(-1))).toEqual(all);
+  expect(sync.status.snapshot.pending).toBe(0);
   sync.networkChanged('wifi');
   await clock.pass(10);
-  expect(sent.length).toBe(5);
+  expect(sent).toHaveLength(all.length);
 });
 
 test('tells how many are on their way', async () => {
@@ -381,14 +385,14 @@ test('cards that a pull has set back are fetched again once their review has arr
         });
   const sync = engine();
   const { pull } = await sync.syncNow();
-  expect(pull.report.overPendingEvent).toBe(6); // the same page for each of the scopes
+  expect(pull.report.overPendingEvent).toBe(pullableScopes.length); // each gets the same page
   answer = accept;
   sent = [];
   await sync.pushOutbox();
   await clock.pass(10);
   expect(sent.map(({ path }) => path)).toEqual([
     '/api/sync/push',
-    ...Array<string>(3).fill('/api/sync/pull'),
+    ...cardScopes.map(() => '/api/sync/pull'),
   ]);
 });
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { answerHash } from '../../../core/text/answer-hash';
 import { normalizeClozeAnswer } from '../../../core/text/typed-answer';
-import { ClozeItem, ClozeToken } from '../data/card-content';
+import { ClozeItem, ClozeToken } from '../kinds/grammar-card';
 import { acceptsTypedClozeAnswer, clozeAnswerText, clozeSegments } from './cloze-answer';
 import { intervalLabelFor, intervalLabelText } from './interval-label';
 import { dampDragOffset, gradeForRelease } from './swipe';

@@ -1,7 +1,7 @@
 import { matchesAnswerHash } from '../../../core/text/answer-hash';
 import { alignReading, type RubySegment } from '../../../core/text/ruby';
 import { normalizeClozeAnswer } from '../../../core/text/typed-answer';
-import { blank, type ClozeItem } from '../data/card-content';
+import { blank, type ClozeItem } from '../kinds/grammar-card';
 
 /** Stands for the answer as long as it is open. */
 export const openBlank = '＿＿＿';

@@ -7,7 +7,7 @@ import { JpText } from '../../../core/design/components/jp-text';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
 import { useText, useUiLocale } from '../../../core/text/language';
-import type { ClozeItem } from '../data/card-content';
+import type { ClozeItem } from '../kinds/grammar-card';
 import {
   acceptsTypedClozeAnswer,
   clozeSegments,

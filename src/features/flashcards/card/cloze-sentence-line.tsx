@@ -2,7 +2,7 @@ import { JpText } from '../../../core/design/components/jp-text';
 import { cancelIcon, checkCircleFillIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
-import type { ClozeItem } from '../data/card-content';
+import type { ClozeItem } from '../kinds/grammar-card';
 import { clozeAnswerText, clozeSegments, openBlank } from './cloze-answer';
 
 import styles from './card-face.module.css';

@@ -7,6 +7,7 @@ import {
   type FlashcardQueue,
   type Freshness,
 } from './queue-documents';
+import { decks } from './review-decks';
 import type { ReviewLine } from './review-line';
 import { unlessStoreFails } from './unless-store-fails';
 
@@ -23,7 +24,6 @@ export class ContentRepository {
 
   /** For a time without a connection. One answer holds 200 cards: deck by deck they last for a month. */
   async fetchAllCards(): Promise<void> {
-    const decks = ['words', 'kana', 'reverse', 'grammar'] as const;
     await Promise.all([
       pullCardScopes(this.line),
       ...decks.map((deck) => this.refreshStudyContent(deck, 'getFresh')),

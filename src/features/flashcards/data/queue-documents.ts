@@ -4,10 +4,10 @@ import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { mapOrEmpty } from '../../../core/records/json/values';
+import { type CardContent, readCardContent } from '../kinds/card-content';
+import { readGrammarCard } from '../kinds/grammar-card';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest } from '../types';
-import type { CardContent } from './card-content';
-import { readCardContent, readGrammarCard } from './card-content-json';
 
 /** What the server knows about cards to study: how they look, and how they return. */
 export interface FlashcardQueue {

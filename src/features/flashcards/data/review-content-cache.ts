@@ -1,9 +1,9 @@
 import type { LibraryCache } from '../../../core/data/library-cache';
+import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
+import { type CardContent, cardContentJson, readCardContent } from '../kinds/card-content';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
-import { cardKeyOf, type CardContent } from './card-content';
-import { cardContentJson, readCardContent } from './card-content-json';
 
 const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
@@ -22,7 +22,7 @@ export class ReviewContentCache {
   /** By the names of the cards, those that arrived last at the end. */
   async loadCardContentMap(): Promise<CardContents> {
     const contents = readJsonListOf(await this.read(contentPath), readCardContent);
-    return new Map(contents.map((content) => [cardKeyOf(content), content]));
+    return new Map(contents.map((content) => [cardEntityKey(content), content]));
   }
 
   /** Adds to what is there; beyond the limit, the oldest go. */
@@ -30,7 +30,7 @@ export class ReviewContentCache {
     if (arrived.length === 0) return;
     await this.takeTurn(contentPath, async () => {
       const contents = new Map(await this.loadCardContentMap());
-      for (const content of arrived) contents.delete(cardKeyOf(content));
+      for (const content of arrived) contents.delete(cardEntityKey(content));
       const kept = [...contents.values(), ...arrived].slice(-most);
       await this.kept.write(this.ownerId, contentPath, kept.map(cardContentJson));
     });

@@ -1,23 +1,26 @@
 import type { CardCount, CardFilter } from '../../../core/data/stores/study-store';
-import { CardKind, type ReviewDeck, cardKinds } from '../../../core/models/card-kinds';
+import { CardKind, cardKinds, ReviewDeck } from '../../../core/models/card-kinds';
+
+/** Those that lie side by side, in this order. */
+export const decks = ReviewDeck.members.filter((deck) => deck !== 'all');
+
+type OwnDeck = (typeof cardKinds)[CardKind]['deck'];
+
+/** A value for each kind of card, under the deck that is its own. */
+export const byOwnDeck = <T>(valueOf: (kind: CardKind) => T) =>
+  Object.fromEntries(
+    CardKind.members.map((kind) => [cardKinds[kind].deck, valueOf(kind)]),
+  ) as Readonly<Record<OwnDeck, T>>;
 
 const recognise = ['jp_to_en'];
 const recall = ['en_to_jp'];
 
 /** Which cards belong to a deck. */
 export const deckFilters: Readonly<Record<ReviewDeck, CardFilter>> = {
+  ...byOwnDeck((kind) => ({ kind, directions: recognise })),
   all: {},
-  words: ownCards('words'),
-  kana: ownCards('kana'),
   reverse: { kind: 'word', directions: recall },
-  grammar: ownCards('grammar'),
 };
-
-function ownCards(deck: ReviewDeck): CardFilter {
-  const kind = CardKind.members.find((one) => cardKinds[one].deck === deck);
-  if (!kind) throw new Error(`No cards belong to ${deck}.`);
-  return { kind, directions: recognise };
-}
 
 /** The same for a scheduled session: reverse cards come among the others only when they are wanted. */
 export const scheduledFilter = (deck: ReviewDeck, includeReverse: boolean): CardFilter =>

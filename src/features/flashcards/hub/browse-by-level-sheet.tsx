@@ -10,7 +10,7 @@ import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { show } from '../../../core/state/async';
 import { useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
-import type { CardContent } from '../data/card-content';
+import type { CardContent } from '../kinds/card-content';
 import { browseCardsProvider } from './browse-cards';
 
 import styles from './review-hub.module.css';

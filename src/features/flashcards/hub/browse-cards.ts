@@ -4,8 +4,7 @@ import { JlptLevel } from '../../../core/models/jlpt-level';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { mapOrEmpty } from '../../../core/records/json/values';
 import { later } from '../../../core/state/async';
-import type { CardContent } from '../data/card-content';
-import { readCardContent } from '../data/card-content-json';
+import { type CardContent, readCardContent } from '../kinds/card-content';
 
 /** The words of a level; none when the server does not answer. */
 export const browseCardsProvider = family(

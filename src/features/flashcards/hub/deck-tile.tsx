@@ -4,56 +4,32 @@ import { Card } from '../../../core/design/components/card';
 import { Pressable } from '../../../core/design/components/pressable';
 import {
   allInclusiveIcon,
-  languageJapaneseKanaIcon,
-  menuBookIcon,
-  styleIcon,
   swapHorizIcon,
   toggleOffIcon,
   toggleOnIcon,
 } from '../../../core/design/icons/catalogue';
-import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { Icon } from '../../../core/design/icons/icon';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { formatCount } from '../../../core/text/format';
-import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import { both, useText, useUiLocale } from '../../../core/text/language';
+import { byOwnDeck } from '../data/review-decks';
+import type { DeckCopy } from '../kinds/card-look';
+import { cardLooks } from '../kinds/card-looks';
 import type { DeckCounts } from './flashcard-hub';
 
 import styles from './review-hub.module.css';
 
-interface DeckCopy {
-  readonly title: Both;
-  readonly about: Both;
-  readonly icon: IconSource;
-}
-
-const fromJapanese = both(
-  'Japanese to meaning, from the words you collected',
-  'Bahasa Jepang ke makna, dari kata di koleksimu',
-);
-
 const copies: Readonly<Record<ReviewDeck, DeckCopy>> = {
+  ...byOwnDeck((kind) => cardLooks[kind].deck),
   all: {
     title: both('Review all decks', 'Mulai review semua dek'),
-    about: fromJapanese,
+    about: cardLooks.word.deck.about,
     icon: allInclusiveIcon,
-  },
-  words: { title: both('Vocabulary', 'Kosakata'), about: fromJapanese, icon: styleIcon },
-  kana: {
-    title: both('Kana', 'Kana'),
-    about: both('Hiragana and katakana reading recall', 'Mengingat bacaan hiragana dan katakana'),
-    icon: languageJapaneseKanaIcon,
   },
   reverse: {
     title: both('Reverse deck', 'Dek terbalik'),
     about: both('From the meaning, recall the Japanese word', 'Dari makna, ingat kata Jepangnya'),
     icon: swapHorizIcon,
-  },
-  grammar: {
-    title: both('Grammar', 'Tata bahasa'),
-    about: both(
-      'Sentence patterns, with their own daily new-card allowance',
-      'Pola kalimat, dengan jatah kartu baru hariannya sendiri',
-    ),
-    icon: menuBookIcon,
   },
 };
 

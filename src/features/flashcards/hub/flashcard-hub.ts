@@ -12,6 +12,7 @@ import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { both } from '../../../core/text/language';
+import { decks } from '../data/review-decks';
 import { NewCardAllowance } from '../types';
 
 export class DeckCounts extends record('DeckCounts', { due: int, newAvailable: int, total: int }) {}
@@ -66,7 +67,7 @@ const readDeckCounts = lenientReader(DeckCounts, {
 
 /** Only those that it speaks of: the device counts the others itself. */
 function readDecks(json: JsonObject): ReadonlyMap<ReviewDeck, DeckCounts> {
-  const told = (['words', 'kana', 'reverse', 'grammar'] as const).filter((deck) => deck in json);
+  const told = decks.filter((deck) => deck in json);
   return new Map(told.map((deck) => [deck, readDeckCounts(json[deck])]));
 }
 

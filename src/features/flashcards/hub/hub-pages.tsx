@@ -7,6 +7,7 @@ import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
 import { useText } from '../../../core/text/language';
+import { decks } from '../data/review-decks';
 import { ReviewSessionScreen } from '../session/review-session-screen';
 import type { ReviewLaunchRequest } from '../types';
 import { useFreshHub } from './fresh-hub';
@@ -31,7 +32,7 @@ export function FlashcardHubPage({ query }: At) {
         title={t('Flashcards', 'Flashcard')}
         caption="札"
         icon={styleIcon}
-        decks={['words', 'kana', 'reverse', 'grammar']}
+        decks={decks}
       />
     </ForLearners>
   );

@@ -1,11 +1,11 @@
 import { provider } from '../../../core/account/provider';
-import { ReviewDeck } from '../../../core/models/card-kinds';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { ContentRepository } from '../data/content-repository';
-import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
+import { belongsTo, deckFilters, decks, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import { newCardGate, type NewBudget } from '../scheduler/new-budget';
@@ -99,7 +99,6 @@ export class HubRepository {
         return fresh.filter(newCardGate(left));
       }),
     );
-    const decks = ReviewDeck.members.filter((deck) => deck !== 'all');
     return new Map(
       decks.map((deck) => {
         const own = counts.filter((cards) => belongsTo(deck, cards));

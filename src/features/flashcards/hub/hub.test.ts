@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, syncCursors } from '../../../core/data/tables/schema';
+import { decks } from '../data/review-decks';
 import { reviewLineProvider } from '../data/review-line';
 import { CardLearner } from '../test-learner';
 import { readFlashcardHub } from './flashcard-hub';
@@ -17,10 +18,11 @@ const due = () =>
 
 test('the first look brings the cards of all decks to the device', async () => {
   expect(learner.hub).toMatchObject({ isLoading: false, queued: 0 });
-  expect(Object.keys(due()).sort()).toEqual(['grammar', 'kana', 'reverse', 'words']);
+  expect(Object.keys(due()).sort()).toEqual(decks.toSorted());
   learner.goTo('none');
   await learner.hubs.loadReviewHub();
-  expect(due()).toEqual({ words: 8, kana: 10, grammar: 2, reverse: 0 });
+  const none = Object.fromEntries(decks.map((deck) => [deck, 0]));
+  expect(due()).toEqual({ ...none, words: 8, kana: 10, grammar: 2 });
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(20);
 });
 

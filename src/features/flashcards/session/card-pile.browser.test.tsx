@@ -11,7 +11,7 @@ import { Router } from '../../../core/router/router';
 import { Container } from '../../../core/state/container';
 import { override } from '../../../core/state/provider';
 import { ProviderScope } from '../../../core/state/react';
-import { WordCardContent } from '../data/card-content';
+import { WordCardContent } from '../kinds/word-card';
 import type { StudyCard } from '../types';
 import { CardPile } from './card-pile';
 import { ReviewSessionState } from './review-session-state';

@@ -1,5 +1,4 @@
 import type { Time } from '../../../core/records/time';
-import type { CardContent } from '../data/card-content';
 import { fnv1a32 } from '../scheduler/fuzz';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
 import { studyKeyOf } from './study-cards';
@@ -12,7 +11,7 @@ export function drawCards(
 ): readonly StudyCard[] {
   const hasCollected = items.some(isCollected); // who begins has only what lies ready
   const isWanted = (item: StudyCard) => {
-    if (scope === 'level') return levelOf(item.content) === level;
+    if (scope === 'level') return item.content.level === level;
     return scope === 'all' ? isCollected(item) || !hasCollected : item.card.leechAt !== null;
   };
   const luckOf = (item: StudyCard) => fnv1a32(`${now}:${studyKeyOf(item)}`);
@@ -22,9 +21,3 @@ export function drawCards(
 /** The server sends new cards a month ahead. They are the learner's once they were seen. */
 const isCollected = ({ card: { source, state } }: StudyCard) =>
   source !== 'supply' || state !== 'new_';
-
-/** Kana belong to no level. */
-function levelOf(content: CardContent) {
-  if (content.is === 'KanaCardContent') return null;
-  return content.is === 'WordCardContent' ? content.jlptLevel : content.level;
-}

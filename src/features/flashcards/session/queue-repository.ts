@@ -1,10 +1,10 @@
 import { provider } from '../../../core/account/provider';
+import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import type { Time } from '../../../core/records/time';
-import { cardKeyOf } from '../data/card-content';
 import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
 import { deckFilters, scheduledFilter } from '../data/review-decks';
@@ -110,7 +110,7 @@ export class QueueRepository {
     const cards = await store.selectCards(ownerId, deckFilters[request.deck]);
     const found = studyCardsOf(cards, shown);
     const items = drawn
-      ? orderCardsByKeys(found, drawn.cards.map(cardKeyOf))
+      ? orderCardsByKeys(found, drawn.cards.map(cardEntityKey))
       : drawCards(found, request, now());
     return {
       items: items.slice(0, cramLimit),

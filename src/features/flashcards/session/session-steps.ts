@@ -1,7 +1,6 @@
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
-import { headlineOf } from '../data/card-content';
 import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
 import type { LoadedSessionQueue } from './queue-repository';
@@ -131,7 +130,7 @@ const newCardSpent = (
 
 function noticeAfterGrade(state: ReviewSessionState, { content }: StudyCard): SessionNotice | null {
   const { lastGraded, streak, allowance, grammarAllowance } = state;
-  if (lastGraded?.newlyMastered) return SessionNotice.mastered({ word: headlineOf(content) });
+  if (lastGraded?.newlyMastered) return SessionNotice.mastered({ word: content.headline });
   if (lastGraded?.leech) return SessionNotice.leech();
   if (streak > 0 && streak % 5 === 0) return SessionNotice.streak({ count: streak });
   const isSpent = (allowance ?? grammarAllowance) && totalOf(newBudgetOf(state)) === 0;

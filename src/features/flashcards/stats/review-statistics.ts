@@ -1,3 +1,4 @@
+import { CardKind, cardKinds } from '../../../core/models/card-kinds';
 import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
@@ -9,6 +10,7 @@ import {
 import {
   dateOrNull,
   intOrNull,
+  intOrZero,
   readOptionalDouble,
   trimmedOrNull,
 } from '../../../core/records/json/values';
@@ -38,9 +40,8 @@ export class ForecastDay extends record('ForecastDay', { date: time, due: int })
 export class IntervalBucket extends record('IntervalBucket', { bucket: text, count: int }) {}
 
 export class StatsTotals extends record('StatsTotals', {
-  words: int,
-  kana: int,
-  grammar: int,
+  /** Of all kinds. */
+  cards: int,
   new: int,
   learning: int,
   review: int,
@@ -58,8 +59,7 @@ export class FlashcardStats extends record('FlashcardStats', {
   totals: StatsTotals,
 }) {
   get isEmpty(): boolean {
-    const { words, kana, grammar } = this.totals;
-    return this.heatmap.length + this.forecast.length + words + kana + grammar === 0;
+    return this.heatmap.length + this.forecast.length + this.totals.cards === 0;
   }
 }
 
@@ -112,9 +112,8 @@ export const readFlashcardStats = lenientReader(FlashcardStats, {
   forecast: listOf(droppingReader(ForecastDay, { date: needed(parseStatsDate), due: count })),
   intervals: listOf(droppingReader(IntervalBucket, { bucket: needed(trimmedOrNull), count })),
   totals: lenientReader(StatsTotals, {
-    words: count,
-    kana: count,
-    grammar: count,
+    cards: (_, _key, json) =>
+      CardKind.members.reduce((sum, kind) => sum + intOrZero(json[cardKinds[kind].deck]), 0),
     new: count,
     learning: count,
     review: count,

@@ -31,8 +31,7 @@ export function ReviewStatsSections({
   view: ReviewStatsView;
 }) {
   const t = useText();
-  const { words, kana, grammar } = stats.totals;
-  const cards = formatCount(words + kana + grammar, useUiLocale());
+  const cards = formatCount(stats.totals.cards, useUiLocale());
   return (
     <>
       <StatsSection

@@ -1,7 +1,31 @@
 import { expect, test } from 'vitest';
 
-import { GrammarCardContent } from './card-content';
-import { cardContentJson, readCardContent } from './card-content-json';
+import { allCards, contentOf } from '../../../../server/shared/card-books/card-books';
+import { newCard } from '../../../../server/shared/cards';
+import { cardEntityKey, cardIdentityJson } from '../../../core/data/stores/card-identity';
+import { CardKind } from '../../../core/models/card-kinds';
+import { cardContentJson, readCardContent } from './card-content';
+import { GrammarCardContent } from './grammar-card';
+
+test.each(CardKind.members)(
+  'a %s card of the server is the same card on the device',
+  async (kind) => {
+    const cards = allCards.filter((card) => card.kind === kind).slice(0, 20);
+    expect(cards).not.toEqual([]);
+    for (const { id, identity } of cards) {
+      const card = { kind, id, data: newCard(identity, 'supply') };
+      const content = readCardContent(await contentOf(card, 'id')) ?? expect.fail(id);
+      expect([content.kind, cardEntityKey(content)]).toEqual([kind, id]);
+      expect(cardIdentityJson({ kind, entityKey: id })).toEqual(identity);
+      const kept = JSON.parse(JSON.stringify(cardContentJson(content)));
+      expect(String(readCardContent(kept))).toBe(String(content));
+    }
+  },
+);
+
+test('no card has the name of another, of whatever kind', () => {
+  expect(new Set(allCards.map(({ id }) => id)).size).toBe(allCards.length);
+});
 
 const answerToken = { nonce: 'n', token: 't' };
 const cloze = {

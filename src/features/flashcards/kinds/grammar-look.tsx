@@ -1,0 +1,55 @@
+import { menuBookIcon } from '../../../core/design/icons/catalogue';
+import { both } from '../../../core/text/language';
+import { ClozeQuestion } from '../card/cloze-question';
+import { ClozeSentenceLine } from '../card/cloze-sentence-line';
+import { AroundHeadword, CardFaceFooter } from '../card/face-parts';
+import { Headword } from '../card/headword';
+import type { CardLook, FaceProps } from './card-look';
+import type { GrammarCardContent } from './grammar-card';
+
+import styles from '../card/card-face.module.css';
+
+export const grammarLook: CardLook<GrammarCardContent> = {
+  deck: {
+    title: both('Grammar', 'Tata bahasa'),
+    about: both(
+      'Sentence patterns, with their own daily new-card allowance',
+      'Pola kalimat, dengan jatah kartu baru hariannya sendiri',
+    ),
+    icon: menuBookIcon,
+  },
+  Face: GrammarCardFace,
+};
+
+function GrammarCardFace(face: FaceProps<GrammarCardContent>) {
+  const { title, reading, structure, level, meanings, cloze } = face.content;
+  if (face.side === 'front' && cloze) {
+    return (
+      <>
+        <ClozeQuestion cloze={cloze} onAnswered={face.onClozeAnswered} />
+        <CardFaceFooter level={level} />
+      </>
+    );
+  }
+  return (
+    <AroundHeadword
+      face={face}
+      above={cloze && <ClozeSentenceLine cloze={cloze} answeredCorrectly={face.clozeAnswer} />}
+      headword={<Headword text={title} reading={reading} />}
+    >
+      {structure && (
+        <p lang="ja" className={styles.structure}>
+          {structure}
+        </p>
+      )}
+      {face.side === 'back' && (
+        <div className={styles.explanations}>
+          {meanings.map((meaning) => (
+            <p key={meaning}>{meaning}</p>
+          ))}
+        </div>
+      )}
+      <CardFaceFooter level={level} />
+    </AroundHeadword>
+  );
+}

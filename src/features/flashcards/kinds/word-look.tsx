@@ -1,0 +1,49 @@
+import { styleIcon } from '../../../core/design/icons/catalogue';
+import { preferences } from '../../../core/preferences/definitions';
+import { usePreference } from '../../../core/preferences/preferences';
+import { both } from '../../../core/text/language';
+import { AroundHeadword, CardFaceFooter, Voice } from '../card/face-parts';
+import { Headword } from '../card/headword';
+import { SpokenHeadword } from '../card/spoken-headword';
+import type { CardLook, FaceProps } from './card-look';
+import type { WordCardContent } from './word-card';
+
+import styles from '../card/card-face.module.css';
+
+export const wordLook: CardLook<WordCardContent> = {
+  deck: {
+    title: both('Vocabulary', 'Kosakata'),
+    about: both(
+      'Japanese to meaning, from the words you collected',
+      'Bahasa Jepang ke makna, dari kata di koleksimu',
+    ),
+    icon: styleIcon,
+  },
+  Face: WordCardFace,
+};
+
+function WordCardFace(face: FaceProps<WordCardContent>) {
+  const { direction, expression, kana, meanings, partOfSpeech, jlptLevel } = face.content;
+  const isReverse = direction === 'en_to_jp';
+  const isBack = face.side === 'back';
+  const meaning = meanings.join(' · ');
+  const isHeardFirst = usePreference(preferences.audioRecall) && !isBack;
+  const headword =
+    isReverse && !isBack ? (
+      <p className={styles.question}>{meaning}</p>
+    ) : isHeardFirst ? (
+      <SpokenHeadword text={expression} reading={kana} isOnTop={face.isOnTop} />
+    ) : (
+      <Headword text={expression} reading={kana} />
+    );
+  return (
+    <AroundHeadword face={face} headword={headword}>
+      {(isBack || !(isReverse || isHeardFirst)) && <Voice of={kana || expression} />}
+      {isBack && meaning && <p className={styles.meaning}>{meaning}</p>}
+      {isBack && partOfSpeech.length > 0 && (
+        <p className={styles.detail}>{partOfSpeech.join(', ')}</p>
+      )}
+      <CardFaceFooter level={jlptLevel} isReverse={isReverse} />
+    </AroundHeadword>
+  );
+}
