@@ -18,7 +18,5 @@ export function turnsOfOneWindow(): TakeTurn {
 }
 
 export const takeTurnProvider = provider<TakeTurn>('takeTurnProvider', () =>
-  typeof navigator !== 'undefined' && 'locks' in navigator
-    ? takeTurnAmongWindows
-    : turnsOfOneWindow(),
+  typeof navigator !== 'undefined' && navigator.locks ? takeTurnAmongWindows : turnsOfOneWindow(),
 );

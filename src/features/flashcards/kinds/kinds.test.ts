@@ -2,8 +2,12 @@ import { expect, test } from 'vitest';
 
 import { allCards, contentOf } from '../../../../server/shared/card-books/card-books';
 import { newCard } from '../../../../server/shared/cards';
+import { seed } from '../../../../server/shared/learners';
+import { openScreen } from '../../../app/open-screen';
+import { TestLearner } from '../../../core/account/test-learner';
 import { cardEntityKey, cardIdentityJson } from '../../../core/data/stores/card-identity';
-import { CardKind } from '../../../core/models/card-kinds';
+import { CardKind, cardKinds } from '../../../core/models/card-kinds';
+import { reviewLineProvider } from '../data/review-line';
 import { cardContentJson, readCardContent } from './card-content';
 import { GrammarCardContent } from './grammar-card';
 
@@ -20,6 +24,22 @@ test.each(CardKind.members)(
       const kept = JSON.parse(JSON.stringify(cardContentJson(content)));
       expect(String(readCardContent(kept))).toBe(String(content));
     }
+  },
+);
+
+test.each(CardKind.members)(
+  'a %s card asks on its front, and answers on its back',
+  async (kind) => {
+    const learner = await TestLearner.begin();
+    await learner.signIn(seed.email);
+    const screen = await openScreen(learner, `/flashcard?deck=${cardKinds[kind].deck}`);
+    await screen.see('Tap to see the answer');
+    const side = () => /^0 of \d+ (.*)Again Hard/.exec(screen.text)?.[1];
+    expect(side()).toBeTruthy();
+    await screen.key(' ');
+    const contents = await learner.container.read(reviewLineProvider).contents.loadCardContentMap();
+    const own = [...contents.values()].filter((content) => content.kind === kind);
+    expect(own.filter(({ headline }) => side()?.includes(headline))).not.toEqual([]);
   },
 );
 
