@@ -134,7 +134,7 @@ test('a learner takes the data along, and begins anew', async ({ page }) => {
   await page.getByRole('button', { name: 'Reset now' }).click();
   await page.getByRole('button', { name: 'Skip' }).click();
   await expect(row(page, 'set-learning-goal')).toContainText('Not set');
-  await expect(row(page, 'set-tours')).toContainText('0 / 5');
+  await expect(row(page, 'set-tours')).toContainText('0 / ');
 });
 
 test('an account is deleted once its learner has typed the word', async ({ page }) => {

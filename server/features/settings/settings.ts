@@ -3,7 +3,7 @@ import { NotificationKind } from '../../../src/core/models/notification-kind';
 import { ProfileVisibility } from '../../../src/core/models/settings';
 import { syncedPreferences } from '../../../src/core/preferences/definitions';
 import { notificationSettingKey } from '../../../src/core/settings/notification-prefs';
-import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-settings';
+import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import { blocksOf } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { Progress } from '../../shared/progress';

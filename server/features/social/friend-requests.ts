@@ -1,6 +1,6 @@
 import { to } from '../../../src/core/places';
 import { both } from '../../../src/core/text/language';
-import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-settings';
+import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import {
   areApart,
   areFriends,

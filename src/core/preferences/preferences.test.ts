@@ -4,7 +4,13 @@ import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { allPreferences, preferences, syncedPreferences } from './definitions';
-import { accountPatchFor, decodeOrDefault, type Preference } from './preference';
+import {
+  accountPatchFor,
+  accountValueOf,
+  decodeOrDefault,
+  encodePrefValue,
+  type Preference,
+} from './preference';
 import { preferencesProvider, preferenceValueOf } from './preferences';
 import { reconcilePreferences } from './reconcile';
 
@@ -59,10 +65,16 @@ test('a choice is kept on the device and told to the account; a default leaves n
   expect(preferenceValueOf(container.read(preferencesProvider), dataSaver)).toBe(true);
 });
 
-test('every preference has a place of its own', () => {
-  expect(allPreferences).toHaveLength(27);
-  expect(new Set(allPreferences.map(({ storageKey }) => storageKey)).size).toBe(27);
-  expect(syncedPreferences).toHaveLength(20);
+test('every preference has a name and places of its own, and reads what it writes there', () => {
+  expect(allPreferences.map(({ name }) => name)).toEqual(Object.keys(preferences));
+  const onDevice = allPreferences.map(({ storageKey }) => storageKey);
+  expect(onDevice).toEqual([...new Set(onDevice)]);
+  const onAccount = syncedPreferences.map(({ accountKey }) => accountKey);
+  expect(onAccount).toEqual([...new Set(onAccount)]);
+  for (const of of allPreferences) {
+    const written = [encodePrefValue(of, of.defaultValue), accountValueOf(of, of.defaultValue)];
+    expect(written.map((one) => of.decode(one))).toEqual([of.defaultValue, of.defaultValue]);
+  }
 });
 
 test.each([

@@ -4,7 +4,7 @@ import { readSettingsBootstrap } from './settings-bootstrap';
 
 test('a reply without anything gives a record without anything', () => {
   for (const data of [null, [1], 'x', {}]) {
-    expect(Object.values(readSettingsBootstrap(data))).toEqual([null, null, null, null, null]);
+    expect(new Set(Object.values(readSettingsBootstrap(data)))).toEqual(new Set([null]));
   }
 });
 

@@ -1,5 +1,5 @@
 import { lazyScreen } from '../../core/router/lazy-screen';
-import type { SettingsSection } from './registry/section-copy';
+import type { SettingsSection } from './sections/all-sections';
 
 const settings = (initialSection?: SettingsSection) =>
   lazyScreen(async () => {

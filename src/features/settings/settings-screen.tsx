@@ -15,8 +15,8 @@ import { settingsBootstrapControllerProvider } from '../../core/settings/account
 import { settingsSyncControllerProvider } from '../../core/settings/settings-sync';
 import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
-import type { SettingsSection } from './registry/section-copy';
 import { SettingsSearchResults } from './search/search-results';
+import type { SettingsSection } from './sections/all-sections';
 import { SettingsSections } from './settings-sections';
 
 import styles from './settings-screen.module.css';

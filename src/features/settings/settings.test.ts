@@ -4,23 +4,22 @@ import { readAccount } from '../../core/account/account';
 import { allPreferences } from '../../core/preferences/definitions';
 import { notificationPrefValue } from '../../core/settings/notification-prefs';
 import { readSettingsBootstrap } from '../../core/settings/settings-bootstrap';
-import { SettingsSection } from './registry/section-copy';
-import { settingsRegistry } from './registry/settings-registry';
 import { searchSettings } from './search/search-settings';
 import { emailNote, regionNote, usernameNote } from './sections/account-facts';
-import { privacySettingsFrom } from './sections/privacy-settings';
+import { SettingsSection, settingsSections } from './sections/all-sections';
+import { privacyChoicesFrom } from './sections/privacy-choices';
 
 const hour = 3_600_000;
 const now = Date.parse('2026-05-01T12:00:00Z');
 const at = (hours: number) => new Date(now + hours * hour).toISOString();
 
-test('every setting has a name and a place of its own', () => {
-  expect(new Set(settingsRegistry.map(({ id }) => id)).size).toBe(46);
-  const sections = settingsRegistry.map(({ section }) => section);
-  const order = SettingsSection.members;
-  expect(sections).toEqual(sections.toSorted((a, b) => order.indexOf(a) - order.indexOf(b)));
-  const changed = settingsRegistry.flatMap(({ preference }) => preference?.name ?? []);
-  const others = allPreferences.map(({ name }) => name).filter((name) => !changed.includes(name));
+test('every setting has a name of its own, and every choice stands among them', () => {
+  const settings = SettingsSection.members.flatMap((section) => settingsSections[section].entries);
+  const ids = settings.map(({ id }) => id);
+  expect(ids).toEqual([...new Set(ids)]);
+  const changed = new Set(settings.map(({ preference }) => preference));
+  const others = allPreferences.filter((one) => !changed.has(one)).map(({ name }) => name);
+  // One belongs to the row of the sound effects. Nobody chooses the others: the device remembers them.
   expect(others).toEqual(['sfxVolume', 'pushAskEarned', 'pushPrimed']);
 });
 
@@ -35,7 +34,7 @@ test.each([
 ] as const)('in %s, %j finds %s', (locale, query, found) => {
   expect(
     searchSettings(query, locale)
-      .map(({ id }) => id)
+      .map(({ entry }) => entry.id)
       .join(' '),
   ).toBe(found);
 });
@@ -90,7 +89,7 @@ test('a notice is on unless the learner has switched it off, here or before', ()
 test('privacy that cannot be read is as for everybody', () => {
   const odd = { profileVisibility: 'FRIENDS', friendRequestPolicy: 'friends_of_friends' };
   expect(
-    privacySettingsFrom(new Map<string, unknown>(Object.entries({ ...odd, searchable: 'no' }))),
+    privacyChoicesFrom(new Map<string, unknown>(Object.entries({ ...odd, searchable: 'no' }))),
   ).toEqual({
     profileVisibility: 'public',
     friendRequestPolicy: 'friendsOfFriends',

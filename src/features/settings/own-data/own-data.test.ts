@@ -56,10 +56,11 @@ test('who begins anew can collect the same words again', async () => {
 });
 
 test('a reset that the server refuses changes nothing', async () => {
-  const before = kept();
+  const known = () => [kept(), [...learner.container.read(tourLedgerProvider).keys()]];
+  const before = known();
   await learner.device.tellServer('faults', { path: '/api/user/progress', status: 500 });
   expect(await resetProgress(learner.container)).toMatchObject({ is: 'Err' });
-  expect([kept(), learner.container.read(tourLedgerProvider).size]).toEqual([before, 5]);
+  expect(known()).toEqual(before);
 });
 
 test.each(['arrives', 'is lost'])('an account is deleted when the answer %s', async (answer) => {

@@ -1,6 +1,6 @@
 import { SettingRow, type SettingRowProps } from '../../../core/design/components/setting-row';
 import { useText } from '../../../core/text/language';
-import type { SettingEntry } from '../registry/setting-entry';
+import type { SettingEntry } from '../setting-entry';
 
 interface EntryRowProps extends Omit<SettingRowProps, 'name' | 'title' | 'description'> {
   readonly entry: SettingEntry;

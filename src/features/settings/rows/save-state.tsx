@@ -5,7 +5,7 @@ import { SettingSaveBadge } from '../../../core/design/components/setting-row';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import { rowKey, type SettingEntry } from '../registry/setting-entry';
+import { rowKey, type SettingEntry } from '../setting-entry';
 import { settingsDivergenceProvider, type SettingsDivergence } from './settings-divergence';
 
 /** The last change did not reach the account. Until another one could, nothing is changed. */

@@ -1,10 +1,9 @@
 import { SettingRows } from '../../../core/design/components/setting-row';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText, useUiLocale } from '../../../core/text/language';
-import { settingsSections } from '../registry/section-copy';
-import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
-import { searchSettings } from './search-settings';
+import { settingsSections } from '../sections/all-sections';
+import { searchSettings, type FoundSetting } from './search-settings';
 
 import styles from './search-results.module.css';
 
@@ -30,16 +29,22 @@ export function SettingsSearchResults({
   }
   return (
     <SettingRows>
-      {found.map((entry) => (
-        <SettingsSearchHit key={entry.id} entry={entry} onTap={() => onFind(entry.id)} />
+      {found.map((one) => (
+        <SettingsSearchHit key={one.entry.id} found={one} onTap={() => onFind(one.entry.id)} />
       ))}
     </SettingRows>
   );
 }
 
-function SettingsSearchHit({ entry, onTap }: { entry: SettingEntry; onTap: () => void }) {
+function SettingsSearchHit({
+  found: { section, entry },
+  onTap,
+}: {
+  found: FoundSetting;
+  onTap: () => void;
+}) {
   const t = useText();
-  const { icon, title } = settingsSections[entry.section];
+  const { icon, title } = settingsSections[section];
   return (
     <EntryRow
       entry={entry}

@@ -1,15 +1,22 @@
 import type { UiLocale } from '../../../core/models/account';
 import type { Both } from '../../../core/text/language';
-import { accountActions } from '../registry/account-entries';
-import type { SettingEntry } from '../registry/setting-entry';
-import { settingsRegistry } from '../registry/settings-registry';
+import { SettingsSection, settingsSections } from '../sections/all-sections';
+import type { SettingEntry } from '../setting-entry';
+
+export interface FoundSetting {
+  readonly section: SettingsSection;
+  readonly entry: SettingEntry;
+}
 
 /** What contains the query in the language of the interface, in the order of the page. */
-export function searchSettings(query: string, locale: UiLocale): readonly SettingEntry[] {
+export function searchSettings(query: string, locale: UiLocale): readonly FoundSetting[] {
   const needle = query.trim().toLowerCase();
   if (needle === '') return [];
-  const all = [...settingsRegistry, ...accountActions];
-  return all.filter((entry) => settingEntryMatches(entry, needle, locale));
+  return SettingsSection.members.flatMap((section) =>
+    settingsSections[section].entries
+      .filter((entry) => settingEntryMatches(entry, needle, locale))
+      .map((entry) => ({ section, entry })),
+  );
 }
 
 function settingEntryMatches(

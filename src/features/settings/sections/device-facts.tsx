@@ -8,14 +8,12 @@ import { deviceClass } from '../../../core/platform/device-class';
 import { useWatch } from '../../../core/state/react';
 import { appEnvProvider, flavors } from '../../../core/system/environment';
 import { both, useText } from '../../../core/text/language';
-import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
+import type { RowProps } from '../setting-entry';
 
 import styles from './device-facts.module.css';
 
-type Row = { readonly entry: SettingEntry };
-
-export function DeviceProfileRow({ entry }: Row) {
+export function DeviceProfileRow({ entry }: RowProps) {
   const t = useText();
   const isLight = useWatch(deviceClass) === 'low';
   return (
@@ -41,7 +39,7 @@ export function DeviceProfileRow({ entry }: Row) {
   );
 }
 
-export function DeviceAboutRow({ entry }: Row) {
+export function DeviceAboutRow({ entry }: RowProps) {
   const t = useText();
   const overlays = useOverlays();
   const { version, buildNumber } = useWatch(clientIdentityProvider);

@@ -1,83 +1,115 @@
 import { preferences } from '../../../core/preferences/definitions';
 import { both } from '../../../core/text/language';
-import type { SettingEntry } from './setting-entry';
+import { choiceRow } from '../rows/choice-row';
+import { switchRow } from '../rows/preference-row';
+import type { SettingEntry } from '../setting-entry';
+import { GuidedToursRow } from './guided-tours-row';
+import { StudyGoalRow } from './study-goal-row';
 
-export const studyEntries: readonly SettingEntry[] = [
+export const studySettings: readonly SettingEntry[] = [
   {
     id: 'set-learning-goal',
-    section: 'study',
     title: both("What you're here for", 'Tujuanmu di sini'),
     description: both(
       "Used to suggest a daily goal. The goal you've already set stays as it is.",
       'Dipakai untuk menyarankan target harian. Target yang sudah kamu atur tidak ikut berubah.',
     ),
+    Row: (row) => <StudyGoalRow {...row} field="learningGoal" />,
   },
   {
     id: 'set-daily-goal',
-    section: 'study',
     title: both('Daily goal', 'Target harian'),
     description: both(
       'Your daily XP target. You can change it in Settings on the web.',
       'Target XP harianmu. Angkanya bisa diubah di Pengaturan versi web.',
     ),
+    Row: (row) => <StudyGoalRow {...row} field="dailyGoal" />,
   },
   {
     id: 'set-pace',
-    section: 'study',
     title: both('Study pace', 'Kecepatan belajar'),
     description: both(
       'How many new cards a day, and how far apart reviews are.',
       'Jumlah kartu baru per hari dan jarak antar-review.',
     ),
+    Row: (row) => <StudyGoalRow {...row} field="pace" />,
   },
   {
     id: 'set-furigana',
-    section: 'study',
     title: both('Furigana readings', 'Bacaan furigana'),
     description: both(
       'Controls the small kana above kanji, everywhere in the app.',
       'Mengatur kana kecil di atas kanji, di seluruh aplikasi.',
     ),
-    preference: preferences.furigana,
+    ...choiceRow(preferences.furigana, [
+      {
+        value: 'always',
+        label: both('Always', 'Selalu'),
+        description: both(
+          'Every reading is shown. Best while the kanji are still new.',
+          'Semua bacaan ditampilkan. Cocok selagi kanjinya masih baru.',
+        ),
+      },
+      {
+        value: 'hover',
+        label: both('On hover', 'Saat disorot'),
+        description: both(
+          'Appears when you point at a word, so you can guess first. Touch screens keep it visible.',
+          'Muncul saat kata disorot, supaya kamu sempat menebak dulu. Di layar sentuh, bacaannya tetap terlihat.',
+        ),
+      },
+      {
+        value: 'off',
+        label: both('Hidden', 'Tersembunyi'),
+        description: both(
+          'No readings at all, and the line closes up to match.',
+          'Tidak ada bacaan sama sekali, dan barisnya ikut merapat.',
+        ),
+      },
+    ]),
   },
   {
     id: 'set-reading-display',
-    section: 'study',
     title: both('Reading passages', 'Bacaan bertingkat'),
     description: both(
       'How graded reading passages write Japanese. From N3 up, passages use kanji without furigana.',
       'Cara teks Jepang ditampilkan di bacaan bertingkat. Mulai N3, bacaan memakai kanji tanpa furigana.',
     ),
-    preference: preferences.readingDisplay,
+    ...choiceRow(preferences.readingDisplay, [
+      { value: 'kanji', label: both('Kanji', 'Kanji') },
+      { value: 'furigana', label: both('Furigana', 'Furigana') },
+      { value: 'romaji', label: both('Romaji', 'Romaji') },
+    ]),
   },
   {
     id: 'set-grammar-input',
-    section: 'study',
     title: both('Grammar answers', 'Jawaban tata bahasa'),
     description: both(
       'In grammar reviews, pick the answer from the options or type it yourself.',
       'Di review tata bahasa, pilih jawaban dari opsi atau ketik sendiri.',
     ),
-    preference: preferences.grammarInput,
+    ...choiceRow(preferences.grammarInput, [
+      { value: 'choose', label: both('Choose', 'Pilih') },
+      { value: 'type', label: both('Type', 'Ketik') },
+    ]),
   },
   {
     id: 'set-audio-recall',
-    section: 'study',
     title: both('Audio recall', 'Ingat lewat suara'),
     description: both(
       'Vocabulary cards open on audio alone. The writing appears when you flip.',
       'Kartu kosakata dimulai dari audio saja. Tulisannya muncul setelah kartu dibalik.',
     ),
-    preference: preferences.audioRecall,
+    ...switchRow(preferences.audioRecall),
   },
   {
     id: 'set-tours',
-    section: 'study',
     title: both('Guided tours', 'Tur terpandu'),
     description: both(
       "Bring back a tour you've already seen.",
       'Ulangi tur yang sudah pernah kamu lihat.',
     ),
     keywords: [both('Show again', 'Tampilkan lagi')],
+    Row: GuidedToursRow,
   },
 ];

@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react';
-
 import { Note } from '../../../core/design/components/note';
 import { Switch } from '../../../core/design/components/switch';
 import { lockIcon } from '../../../core/design/icons/catalogue';
@@ -16,27 +14,14 @@ import { settingsSyncControllerProvider } from '../../../core/settings/settings-
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { notificationKindLabel } from '../../../core/text/notification-labels';
-import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
 import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
+import type { RowProps } from '../setting-entry';
 import { notificationDescriptions } from './notification-copy';
 
-import styles from './notifications-section.module.css';
+import styles from './notification-rows.module.css';
 
-type Row = { readonly entry: SettingEntry };
-
-export function notificationsRowFor(entry: SettingEntry): ReactNode {
-  switch (entry.id) {
-    case 'set-notify-kinds':
-      return <NotificationKindsRow entry={entry} />;
-    case 'set-notify-delivery':
-      return <NotificationDeliveryRow entry={entry} />;
-    default:
-      return null;
-  }
-}
-
-function NotificationKindsRow({ entry }: Row) {
+export function NotificationKindsRow({ entry }: RowProps) {
   const t = useText();
   const isLocked = useSettingsSaveUnreachable();
   const isLoaded = useWatch(
@@ -71,7 +56,7 @@ function NotificationKindToggle({
   entry,
   kind,
   enabled,
-}: Row & { kind: NotificationKind; enabled: boolean }) {
+}: RowProps & { kind: NotificationKind; enabled: boolean }) {
   const t = useText();
   const scope = useScope();
   const label = notificationKindLabel(kind);
@@ -119,7 +104,7 @@ function NotificationSettingsFooter() {
   );
 }
 
-function NotificationDeliveryRow({ entry }: Row) {
+export function NotificationDeliveryRow({ entry }: RowProps) {
   const t = useText();
   return (
     <EntryRow

@@ -12,6 +12,15 @@ import type { IconSource } from '../../../core/design/icons/icon';
 import { enumeration } from '../../../core/records/enumeration';
 import type { OneOf } from '../../../core/records/kinds';
 import { both, type Both } from '../../../core/text/language';
+import type { SettingEntry } from '../setting-entry';
+import { accountSettings } from './account';
+import { appearanceSettings } from './appearance';
+import { audioSettings } from './audio';
+import { dataSettings } from './data';
+import { deviceSettings } from './device';
+import { notificationSettings } from './notifications';
+import { privacySettings } from './privacy';
+import { studySettings } from './study';
 
 export const SettingsSection = enumeration('SettingsSection', [
   'account',
@@ -25,19 +34,23 @@ export const SettingsSection = enumeration('SettingsSection', [
 ]);
 export type SettingsSection = OneOf<typeof SettingsSection>;
 
-interface SectionCopy {
+interface SectionOfSettings {
   readonly icon: IconSource;
   readonly japaneseLabel: string;
   readonly title: Both;
   readonly note: Both;
+  readonly entries: readonly SettingEntry[];
+  /** Said below the rows. */
+  readonly afterword?: Both;
 }
 
-export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = {
+export const settingsSections: Readonly<Record<SettingsSection, SectionOfSettings>> = {
   account: {
     icon: accountCircleIcon,
     japaneseLabel: 'アカウント',
     title: both('Account', 'Akun'),
     note: both('Your name, sign-in methods and region.', 'Namamu, cara masuk, dan wilayahmu.'),
+    entries: accountSettings,
   },
   appearance: {
     icon: paletteIcon,
@@ -47,6 +60,7 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
       'Colors, text size, motion and the mascot.',
       'Warna, ukuran teks, gerak, dan maskot.',
     ),
+    entries: appearanceSettings,
   },
   audio: {
     icon: volumeUpIcon,
@@ -55,6 +69,11 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
     note: both(
       'Sound effects and speech are separate. Muting one leaves the other alone.',
       'Efek suara dan audio ucapan diatur terpisah. Mematikan yang satu tidak membisukan yang lain.',
+    ),
+    entries: audioSettings,
+    afterword: both(
+      "Japanese audio plays at your phone's media volume. The Volume slider above is for sound effects only.",
+      'Audio bahasa Jepang mengikuti volume media ponselmu. Penggeser Volume di atas hanya untuk efek suara.',
     ),
   },
   study: {
@@ -65,6 +84,7 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
       'Level, daily goal, study pace and help with reading Japanese.',
       'Level, target harian, kecepatan belajar, dan bantuan membaca teks Jepang.',
     ),
+    entries: studySettings,
   },
   device: {
     icon: mobileIcon,
@@ -74,6 +94,7 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
       'These settings are saved on this phone only. Your other devices keep their own.',
       'Setelan di bagian ini tersimpan di ponsel ini saja. Perangkat lain yang memakai akunmu punya setelannya sendiri.',
     ),
+    entries: deviceSettings,
   },
   notifications: {
     icon: notificationsIcon,
@@ -83,6 +104,7 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
       "Which notices you get, and how they're delivered.",
       'Jenis kabar yang kamu terima dan cara pengirimannya.',
     ),
+    entries: notificationSettings,
   },
   privacy: {
     icon: lockIcon,
@@ -92,6 +114,7 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
       "Who can see or reach you, and who you've blocked.",
       'Siapa yang bisa melihat atau menghubungimu, serta siapa yang kamu blokir.',
     ),
+    entries: privacySettings,
   },
   data: {
     icon: inventory2Icon,
@@ -101,5 +124,6 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionCopy>> = 
       'Download a copy of your data, or erase your progress or account.',
       'Unduh salinan datamu, reset progres, atau hapus akun.',
     ),
+    entries: dataSettings,
   },
 };

@@ -1,67 +1,30 @@
-import type { ReactNode } from 'react';
-
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { Switch } from '../../../core/design/components/switch';
-import { ProfileVisibility } from '../../../core/models/settings';
+import type { ProfileVisibility } from '../../../core/models/settings';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import type { SettingEntry } from '../registry/setting-entry';
 import { EntryRow } from '../rows/entry-row';
 import { useOptionSheet, type ChoiceOption } from '../rows/option-sheet';
 import { useRowSaveState } from '../rows/save-state';
+import type { RowProps, SettingEntry } from '../setting-entry';
 import { notSet } from './account-facts';
 import {
-  friendRequestOptions,
-  FriendRequestPolicy,
-  privacySettingsFrom,
-  profileVisibilityOptions,
-  type PrivacySettings,
-} from './privacy-settings';
-
-type Row = { readonly entry: SettingEntry };
-
-export function privacyRowFor(entry: SettingEntry): ReactNode {
-  switch (entry.id) {
-    case 'set-profile-visibility':
-      return (
-        <PrivacyChoiceRow
-          entry={entry}
-          field="profileVisibility"
-          wire={ProfileVisibility.wire}
-          options={profileVisibilityOptions}
-        />
-      );
-    case 'set-friend-requests':
-      return (
-        <PrivacyChoiceRow
-          entry={entry}
-          field="friendRequestPolicy"
-          wire={FriendRequestPolicy.wire}
-          options={friendRequestOptions}
-        />
-      );
-    case 'set-leaderboard-visible':
-      return <PrivacyToggleRow entry={entry} field="leaderboardVisible" />;
-    case 'set-searchable':
-      return <PrivacyToggleRow entry={entry} field="searchable" />;
-    case 'set-blocked':
-      return <BlockedUsersRow entry={entry} />;
-    default:
-      return null;
-  }
-}
+  privacyChoicesFrom,
+  type FriendRequestPolicy,
+  type PrivacyChoices,
+} from './privacy-choices';
 
 /** One of them, and how to change it; null until the account is known. */
-function usePrivacySetting<F extends keyof PrivacySettings>(entry: SettingEntry, field: F) {
+function usePrivacySetting<F extends keyof PrivacyChoices>(entry: SettingEntry, field: F) {
   const scope = useScope();
   const { isLocked, ...state } = useRowSaveState(entry);
   const value = useWatch(settingsBootstrapControllerProvider, ({ known }) => {
     const settings = known?.value.settings;
-    return settings ? privacySettingsFrom(settings)[field] : null;
+    return settings ? privacyChoicesFrom(settings)[field] : null;
   });
   const stage = (next: unknown, previous: unknown) =>
     void scope
@@ -70,12 +33,12 @@ function usePrivacySetting<F extends keyof PrivacySettings>(entry: SettingEntry,
   return { value, state, stage: isLocked || value === null ? null : stage };
 }
 
-function PrivacyChoiceRow<T extends ProfileVisibility | FriendRequestPolicy>({
+export function PrivacyChoiceRow<T extends ProfileVisibility | FriendRequestPolicy>({
   entry,
   field,
   wire,
   options,
-}: Row & {
+}: RowProps & {
   field: 'profileVisibility' | 'friendRequestPolicy';
   wire: { readonly [value in T]: string };
   options: readonly ChoiceOption<T>[];
@@ -98,7 +61,10 @@ function PrivacyChoiceRow<T extends ProfileVisibility | FriendRequestPolicy>({
   );
 }
 
-function PrivacyToggleRow({ entry, field }: Row & { field: 'leaderboardVisible' | 'searchable' }) {
+export function PrivacyToggleRow({
+  entry,
+  field,
+}: RowProps & { field: 'leaderboardVisible' | 'searchable' }) {
   const t = useText();
   const { value, state, stage } = usePrivacySetting(entry, field);
   const change = (next: boolean) => stage?.(next, value);
@@ -117,7 +83,7 @@ function PrivacyToggleRow({ entry, field }: Row & { field: 'leaderboardVisible' 
   );
 }
 
-function BlockedUsersRow({ entry }: Row) {
+export function BlockedUsersRow({ entry }: RowProps) {
   const t = useText();
   const router = useRouter();
   const count = useWatch(

@@ -1,56 +1,21 @@
-import type { ReactNode } from 'react';
-
 import {
   cloudOffIcon,
   signalCellularAltIcon,
   wifiIcon,
 } from '../../../core/design/icons/catalogue';
-import type { PrefetchPolicy, ReadingTextSize } from '../../../core/models/settings';
+import type { PrefetchPolicy } from '../../../core/models/settings';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
 import { both } from '../../../core/text/language';
-import type { SettingEntry } from '../registry/setting-entry';
+import { EnumChoiceRow } from '../rows/choice-row';
 import type { ChoiceOption } from '../rows/option-sheet';
-import { EnumChoiceRow, PreferenceSwitchRow } from '../rows/preference-rows';
-import { DeviceAboutRow, DeviceProfileRow } from './device-facts';
+import type { PreferenceRow } from '../rows/preference-row';
 
-type Row = { readonly entry: SettingEntry };
-
-export function deviceRowFor(entry: SettingEntry): ReactNode {
-  const { readingTextSize, dataSaver, hapticsEnabled, keepScreenOnInSession } = preferences;
-  switch (entry.id) {
-    case 'set-device-text-size':
-      return <EnumChoiceRow entry={entry} preference={readingTextSize} options={textSizes} />;
-    case 'set-device-prefetch':
-      return <PrefetchPolicyRow entry={entry} />;
-    case 'set-device-data-saver':
-      return <PreferenceSwitchRow entry={entry} preference={dataSaver} />;
-    case 'set-device-haptics':
-      return <PreferenceSwitchRow entry={entry} preference={hapticsEnabled} />;
-    case 'set-device-screen-on':
-      return <PreferenceSwitchRow entry={entry} preference={keepScreenOnInSession} />;
-    case 'set-device-profile':
-      return <DeviceProfileRow entry={entry} />;
-    case 'set-device-about':
-      return <DeviceAboutRow entry={entry} />;
-    default:
-      return null;
-  }
-}
-
-const textSizes: readonly ChoiceOption<ReadingTextSize>[] = [
-  { value: 'small', label: both('Small', 'Kecil') },
-  { value: 'medium', label: both('Medium', 'Sedang') },
-  { value: 'large', label: both('Large', 'Besar') },
-  { value: 'huge', label: both('Very large', 'Besar sekali') },
-];
-
-function PrefetchPolicyRow({ entry }: Row) {
+export function PrefetchPolicyRow(row: PreferenceRow<PrefetchPolicy>) {
   const savesData = usePreference(preferences.dataSaver);
   return (
     <EnumChoiceRow
-      entry={entry}
-      preference={preferences.syncOverCellular}
+      {...row}
       options={prefetchPolicies}
       sheetNote={savesData ? noteWhileSaving : prefetchNote}
     />

@@ -1,10 +1,10 @@
 import { both } from '../../../core/text/language';
-import type { SettingEntry } from './setting-entry';
+import type { SettingEntry } from '../setting-entry';
+import { NotificationDeliveryRow, NotificationKindsRow } from './notification-rows';
 
-export const notificationsEntries: readonly SettingEntry[] = [
+export const notificationSettings: readonly SettingEntry[] = [
   {
     id: 'set-notify-kinds',
-    section: 'notifications',
     title: both('Notification types', 'Jenis notifikasi'),
     description: both(
       "Turn off the ones you don't need.",
@@ -16,15 +16,16 @@ export const notificationsEntries: readonly SettingEntry[] = [
       both('Juku', 'Juku'),
       both('Account and security', 'Akun dan keamanan'),
     ],
+    Row: NotificationKindsRow,
   },
   {
     id: 'set-notify-delivery',
-    section: 'notifications',
     title: both('Delivery', 'Cara pengiriman'),
     description: both(
       'Notifications appear in the bell for now.',
       'Untuk sekarang notifikasi muncul di lonceng.',
     ),
     keywords: [both('Email', 'Email'), both('Push', 'Push')],
+    Row: NotificationDeliveryRow,
   },
 ];

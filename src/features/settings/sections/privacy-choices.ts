@@ -14,14 +14,14 @@ export const FriendRequestPolicy = enumeration('FriendRequestPolicy', {
 export type FriendRequestPolicy = OneOf<typeof FriendRequestPolicy>;
 
 /** Who may see and reach the learner. What is missing or cannot be read is as open as for everybody. */
-export interface PrivacySettings {
+export interface PrivacyChoices {
   readonly friendRequestPolicy: FriendRequestPolicy;
   readonly profileVisibility: ProfileVisibility;
   readonly leaderboardVisible: boolean;
   readonly searchable: boolean;
 }
 
-export const privacySettingsFrom = (settings: ReadonlyMap<string, unknown>): PrivacySettings => ({
+export const privacyChoicesFrom = (settings: ReadonlyMap<string, unknown>): PrivacyChoices => ({
   friendRequestPolicy:
     FriendRequestPolicy.fromWire(settings.get('friendRequestPolicy')) ?? 'everyone',
   profileVisibility: ProfileVisibility.fromWire(settings.get('profileVisibility')) ?? 'public',

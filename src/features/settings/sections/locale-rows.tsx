@@ -1,0 +1,61 @@
+import { localeControllerProvider } from '../../../core/account/locale';
+import { Note } from '../../../core/design/components/note';
+import { SettingValueText } from '../../../core/design/components/setting-row';
+import type { UiLocale } from '../../../core/models/account';
+import { clockProvider } from '../../../core/platform/clock';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
+import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
+import { useScope, useWatch } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+import { EntryRow } from '../rows/entry-row';
+import { useOptionSheet } from '../rows/option-sheet';
+import { useRowSaveState } from '../rows/save-state';
+import type { RowProps } from '../setting-entry';
+import { notLoaded, regionLabels, regionNote } from './account-facts';
+
+export function RegionRow({ entry }: RowProps) {
+  const t = useText();
+  const now = useWatch(clockProvider).now();
+  const info = useWatch(
+    settingsBootstrapControllerProvider,
+    ({ known }) => known?.value.region ?? null,
+  );
+  const note = info && regionNote(info, now);
+  const missing = info ? t('Region not set', 'Wilayah belum diatur') : t(notLoaded);
+  const label = info?.region ? t(regionLabels[info.region]) : null;
+  return (
+    <EntryRow
+      entry={entry}
+      control={<SettingValueText text={label ?? missing} placeholder={label === null} />}
+      note={note && <Note>{t(note)}</Note>}
+    />
+  );
+}
+
+const languages = [
+  { value: 'en', label: both('English', 'English') },
+  { value: 'id', label: both('Bahasa Indonesia', 'Bahasa Indonesia') },
+] as const satisfies readonly { readonly value: UiLocale; readonly label: object }[];
+
+export function LanguageRow({ entry }: RowProps) {
+  const scope = useScope();
+  const choose = useOptionSheet();
+  const { isLocked, ...state } = useRowSaveState(entry);
+  const locale = useWatch(localeControllerProvider, (resolved) => resolved.locale);
+  const pickUiLocale = async () => {
+    const chosen = await choose<UiLocale>({
+      title: entry.title,
+      options: languages,
+      selected: locale,
+    });
+    if (chosen) scope.control(settingsSyncControllerProvider).changeUiLocale(chosen);
+  };
+  return (
+    <EntryRow
+      entry={entry}
+      control={<SettingValueText text={locale === 'id' ? 'Bahasa Indonesia' : 'English'} />}
+      {...state}
+      onTap={isLocked ? undefined : () => void pickUiLocale()}
+    />
+  );
+}
