@@ -6,6 +6,7 @@ import { sessionProvider } from '../account/session';
 import { budi } from '../account/test-device';
 import { TestLearner } from '../account/test-learner';
 import { preferences } from '../preferences/definitions';
+import type { Preference } from '../preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { settingsBootstrapControllerProvider } from './account-settings';
 import { settingsSyncControllerProvider } from './settings-sync';
@@ -18,7 +19,9 @@ const sync = () => learner.container.control(settingsSyncControllerProvider);
 const state = () => learner.container.read(settingsSyncControllerProvider).saveState;
 const becomes = (saveState: string) => vi.waitFor(() => expect(state()).toBe(saveState));
 const rest = () => learner.device.clock.pass(500);
-const chosen = () => preferenceValueOf(learner.container.read(preferencesProvider), theme);
+const inForce = <T>(of: Preference<T>) =>
+  preferenceValueOf(learner.container.read(preferencesProvider), of);
+const chosen = () => inForce(theme);
 const sent = async () => (await learner.device.received(path)).map(({ body }) => body);
 const onAccount = (key: string) =>
   learner.container.read(settingsBootstrapControllerProvider).known?.value.settings?.get(key);
@@ -84,6 +87,8 @@ test('without a connection a choice is put back, and others wait until there is 
   expect(chosen()).toBe('system');
   expect(sync().writeSyncedPreference('light', theme)).toBe('unreachable');
   expect(chosen()).toBe('system');
+  sync().writeSyncedPreference(true, dataSaver); // which only this device keeps
+  expect(inForce(dataSaver)).toBe(true);
   learner.goTo('wifi');
   await becomes('idle');
   expect(sync().writeSyncedPreference('light', theme)).toBe('staged');

@@ -76,7 +76,8 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
   }
 
   writeSyncedPreference<T>(value: T, definition: Preference<T>): SettingsWriteOutcome {
-    if (this.isUnreachable()) return 'unreachable';
+    // What only this device keeps needs nobody else.
+    if (definition.accountKey !== null && this.isUnreachable()) return 'unreachable';
     const preferences = this.ref.control(preferencesProvider);
     const previous = preferenceValueOf(preferences.state, definition);
     const patch = preferences.applySettingValue(value, definition);

@@ -1,20 +1,16 @@
 import { useDeferredValue, useState } from 'react';
 
-import { ReadingView, useRefresh } from '../../core/data/status/reading-view';
+import { useRefresh } from '../../core/data/status/reading-view';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
 import { SearchField } from '../../core/design/components/search-field';
-import {
-  SkeletonBlock,
-  SkeletonLine,
-  SkeletonShimmer,
-} from '../../core/design/components/skeleton';
 import { tuneIcon } from '../../core/design/icons/catalogue';
 import { useWhenShown } from '../../core/router/page-refresh';
 import { settingsBootstrapControllerProvider } from '../../core/settings/account-settings';
 import { settingsSyncControllerProvider } from '../../core/settings/settings-sync';
 import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
+import { AccountState } from './account-state';
 import { SettingsSearchResults } from './search/search-results';
 import type { SettingsSection } from './sections/all-sections';
 import { SettingsSections } from './settings-sections';
@@ -47,17 +43,12 @@ export function SettingsScreen({ initialSection }: { initialSection?: SettingsSe
           }}
         />
         <div className={styles.body}>
-          <ReadingView of={settingsBootstrapControllerProvider} skeleton={<SettingsSkeleton />}>
-            {() => (
-              <>
-                {needle && <SettingsSearchResults query={needle} onFind={find} />}
-                {/* Hidden, not taken away: to build it again would hold up the typing. */}
-                <div hidden={needle !== ''}>
-                  <SettingsSections at={needle ? null : place} />
-                </div>
-              </>
-            )}
-          </ReadingView>
+          <AccountState />
+          {needle && <SettingsSearchResults query={needle} onFind={find} />}
+          {/* Hidden, not taken away: to build it again would hold up the typing. */}
+          <div hidden={needle !== ''}>
+            <SettingsSections at={needle ? null : place} />
+          </div>
         </div>
       </PageFrame>
     </PullToRefresh>
@@ -73,14 +64,3 @@ function useNewsWhenShown(refresh: () => Promise<unknown>): void {
     if (isKnown && !isSaving) void refresh();
   });
 }
-
-const SettingsSkeleton = () => (
-  <SkeletonShimmer>
-    <div className={styles.skeleton}>
-      <SkeletonLine widthFactor={0.4} height={16} />
-      <SkeletonBlock height={420} radius={16} />
-      <SkeletonLine widthFactor={0.4} height={16} />
-      <SkeletonBlock height={420} radius={16} />
-    </div>
-  </SkeletonShimmer>
-);

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 
-import { SettingValueText } from '../../../core/design/components/setting-row';
 import type { Preference } from '../../../core/preferences/preference';
 import { useText, type Both } from '../../../core/text/language';
 import { EntryRow } from './entry-row';
 import { useOptionSheet, type ChoiceOption } from './option-sheet';
 import { preferenceRow, useChoice, type PreferenceRow } from './preference-row';
+import { Value } from './value';
 
 export const choiceRow = <T extends string>(
   preference: Preference<T>,
@@ -44,10 +44,7 @@ export function EnumChoiceRow<T extends string>({
       control={
         <>
           {sample}
-          <SettingValueText
-            text={chosen ? t(chosen.label) : t('Not set', 'Belum diatur')}
-            placeholder={!chosen}
-          />
+          <Value text={chosen && t(chosen.label)} />
         </>
       }
     />

@@ -5,7 +5,7 @@ import { SettingSaveBadge } from '../../../core/design/components/setting-row';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import { rowKey, type SettingEntry } from '../setting-entry';
+import { rowKey, staysOnDevice, type SettingEntry } from '../setting-entry';
 import { settingsDivergenceProvider, type SettingsDivergence } from './settings-divergence';
 
 /** The last change did not reach the account. Until another one could, nothing is changed. */
@@ -27,7 +27,7 @@ interface RowSaveState {
 export function useRowSaveState(entry: SettingEntry): RowSaveState {
   const t = useText();
   const key = rowKey(entry);
-  const isLocked = useSettingsSaveUnreachable();
+  const isLocked = useSettingsSaveUnreachable() && !staysOnDevice(entry);
   const save = useWatch(settingsSyncControllerProvider, ({ saveState, keys }) =>
     keys.has(key) ? saveState : 'idle',
   );

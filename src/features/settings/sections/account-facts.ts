@@ -8,9 +8,6 @@ import { lockedUntil } from '../username/username-messages';
 const hour = 3_600_000;
 const day = 24 * hour;
 
-export const notSet = both('Not set', 'Belum diatur');
-export const notLoaded = both("Couldn't load", 'Gagal dimuat');
-
 export const regionLabels: Readonly<Record<Region, Both>> = {
   jp: both('Japan', 'Jepang'),
   eastAsia: both('East Asia', 'Asia Timur'),

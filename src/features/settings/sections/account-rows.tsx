@@ -2,25 +2,20 @@ import type { Account } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { FoundingMemberBadge } from '../../../core/design/components/founding-member-badge';
 import { Note } from '../../../core/design/components/note';
-import { SettingValueText } from '../../../core/design/components/setting-row';
 import { clockProvider } from '../../../core/platform/clock';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { EntryRow } from '../rows/entry-row';
+import { Value } from '../rows/value';
 import type { RowProps } from '../setting-entry';
 import { useUsernameEditor } from '../username/username-editor';
-import { emailNote, notSet, usernameNote } from './account-facts';
+import { emailNote, usernameNote } from './account-facts';
 
 import styles from './account-rows.module.css';
 
 /** Null only while its learner is leaving. */
 const useAccount = (): Account | null =>
   useWatch(sessionProvider, (session) => (session.is === 'active' ? session.account : null));
-
-function Value({ text }: { text: string | null | undefined }) {
-  const t = useText();
-  return <SettingValueText text={text || t(notSet)} placeholder={!text} />;
-}
 
 export function ProfileRow({ entry }: RowProps) {
   const account = useAccount();

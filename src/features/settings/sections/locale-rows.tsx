@@ -3,30 +3,32 @@ import { Note } from '../../../core/design/components/note';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import type { UiLocale } from '../../../core/models/account';
 import { clockProvider } from '../../../core/platform/clock';
-import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
+import { MissingValue, useAccountInfo } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
 import { useOptionSheet } from '../rows/option-sheet';
 import { useRowSaveState } from '../rows/save-state';
 import type { RowProps } from '../setting-entry';
-import { notLoaded, regionLabels, regionNote } from './account-facts';
+import { regionLabels, regionNote } from './account-facts';
 
 export function RegionRow({ entry }: RowProps) {
   const t = useText();
   const now = useWatch(clockProvider).now();
-  const info = useWatch(
-    settingsBootstrapControllerProvider,
-    ({ known }) => known?.value.region ?? null,
-  );
-  const note = info && regionNote(info, now);
-  const missing = info ? t('Region not set', 'Wilayah belum diatur') : t(notLoaded);
-  const label = info?.region ? t(regionLabels[info.region]) : null;
+  const info = useAccountInfo(({ region }) => region);
+  if (!info) return <EntryRow entry={entry} control={<MissingValue />} />;
+  const { region } = info;
+  const note = regionNote(info, now);
   return (
     <EntryRow
       entry={entry}
-      control={<SettingValueText text={label ?? missing} placeholder={label === null} />}
+      control={
+        <SettingValueText
+          text={region ? t(regionLabels[region]) : t('Region not set', 'Wilayah belum diatur')}
+          placeholder={!region}
+        />
+      }
       note={note && <Note>{t(note)}</Note>}
     />
   );

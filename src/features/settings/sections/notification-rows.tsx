@@ -4,16 +4,16 @@ import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import type { NotificationKind } from '../../../core/models/notification-kind';
 import { pushService } from '../../../core/platform/push';
-import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import {
   alwaysOnNotificationKinds,
   notificationPrefValue,
   toggleableNotificationKinds,
 } from '../../../core/settings/notification-prefs';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope, useWatch } from '../../../core/state/react';
+import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { notificationKindLabel } from '../../../core/text/notification-labels';
+import { MissingValue, useAccountInfo, useIsAccountLoading } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
 import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
 import type { RowProps } from '../setting-entry';
@@ -24,11 +24,9 @@ import styles from './notification-rows.module.css';
 export function NotificationKindsRow({ entry }: RowProps) {
   const t = useText();
   const isLocked = useSettingsSaveUnreachable();
-  const isLoaded = useWatch(
-    settingsBootstrapControllerProvider,
-    ({ known }) => !!known?.value.notifications,
-  );
-  if (!isLoaded) {
+  const isLoading = useIsAccountLoading();
+  const isKnown = useAccountInfo(({ notifications }) => notifications) !== null;
+  if (!isKnown && !isLoading) {
     const note = t(
       'Could not load your notification settings. Reload to try again.',
       'Pengaturan notifikasimu gagal dimuat. Muat ulang untuk mencoba lagi.',
@@ -61,9 +59,7 @@ function NotificationKindToggle({
   const scope = useScope();
   const label = notificationKindLabel(kind);
   const description = notificationDescriptions[kind];
-  const value = useWatch(settingsBootstrapControllerProvider, ({ known }) =>
-    notificationPrefValue(known?.value, kind),
-  );
+  const value = useAccountInfo((told) => notificationPrefValue(told, kind));
   const stageNotificationKind = (next: boolean) => {
     void scope
       .control(settingsSyncControllerProvider)
@@ -80,11 +76,15 @@ function NotificationKindToggle({
         {t(label)}
         {description && <span>{t(description)}</span>}
       </span>
-      <Switch
-        label={t(label)}
-        value={value}
-        onChange={enabled ? stageNotificationKind : undefined}
-      />
+      {value === null ? (
+        <MissingValue />
+      ) : (
+        <Switch
+          label={t(label)}
+          value={value}
+          onChange={enabled ? stageNotificationKind : undefined}
+        />
+      )}
     </span>
   );
 }

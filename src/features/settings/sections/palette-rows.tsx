@@ -16,6 +16,7 @@ import { EnumChoiceRow } from '../rows/choice-row';
 import { EntryRow } from '../rows/entry-row';
 import type { PreferenceRow } from '../rows/preference-row';
 import { useRowSaveState } from '../rows/save-state';
+import { Value } from '../rows/value';
 import { usePaletteEditor } from './custom-palette-editor';
 import { PaletteSwatch } from './palette-swatch';
 
@@ -50,7 +51,6 @@ export function ColorThemeRow(row: PreferenceRow<string>) {
 }
 
 export function CustomPaletteRow({ entry, preference }: PreferenceRow<CustomPalette | null>) {
-  const t = useText();
   const scope = useScope();
   const openPalettePicker = usePaletteEditor();
   const palette = usePreference(preference);
@@ -72,7 +72,7 @@ export function CustomPaletteRow({ entry, preference }: PreferenceRow<CustomPale
             <SettingValueText text="" />
           </>
         ) : (
-          <SettingValueText text={t('Not set', 'Belum diatur')} placeholder />
+          <Value text={null} />
         )
       }
     />

@@ -3,15 +3,14 @@ import { Switch } from '../../../core/design/components/switch';
 import type { ProfileVisibility } from '../../../core/models/settings';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope, useWatch } from '../../../core/state/react';
+import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { MissingValue, useAccountInfo } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
 import { useOptionSheet, type ChoiceOption } from '../rows/option-sheet';
 import { useRowSaveState } from '../rows/save-state';
 import type { RowProps, SettingEntry } from '../setting-entry';
-import { notSet } from './account-facts';
 import {
   privacyChoicesFrom,
   type FriendRequestPolicy,
@@ -22,10 +21,7 @@ import {
 function usePrivacySetting<F extends keyof PrivacyChoices>(entry: SettingEntry, field: F) {
   const scope = useScope();
   const { isLocked, ...state } = useRowSaveState(entry);
-  const value = useWatch(settingsBootstrapControllerProvider, ({ known }) => {
-    const settings = known?.value.settings;
-    return settings ? privacyChoicesFrom(settings)[field] : null;
-  });
+  const value = useAccountInfo(({ settings }) => settings && privacyChoicesFrom(settings)[field]);
   const stage = (next: unknown, previous: unknown) =>
     void scope
       .control(settingsSyncControllerProvider)
@@ -55,7 +51,7 @@ export function PrivacyChoiceRow<T extends ProfileVisibility | FriendRequestPoli
     <EntryRow
       entry={entry}
       {...state}
-      control={<SettingValueText text={t(chosen?.label ?? notSet)} placeholder={!chosen} />}
+      control={chosen ? <SettingValueText text={t(chosen.label)} /> : <MissingValue />}
       onTap={stage && chosen ? () => void pick(chosen.value) : undefined}
     />
   );
@@ -73,11 +69,11 @@ export function PrivacyToggleRow({
       entry={entry}
       {...state}
       control={
-        <Switch
-          label={t(entry.title)}
-          value={value === true}
-          onChange={stage ? change : undefined}
-        />
+        value === null ? (
+          <MissingValue />
+        ) : (
+          <Switch label={t(entry.title)} value={value} onChange={stage ? change : undefined} />
+        )
       }
     />
   );
@@ -86,17 +82,15 @@ export function PrivacyToggleRow({
 export function BlockedUsersRow({ entry }: RowProps) {
   const t = useText();
   const router = useRouter();
-  const count = useWatch(
-    settingsBootstrapControllerProvider,
-    ({ known }) => known?.value.blockedCount ?? null,
-  );
+  const count = useAccountInfo(({ blockedCount }) => blockedCount);
   const nobody = t('Nobody blocked yet', 'Belum ada yang diblokir');
-  const text =
-    count === null ? '' : count === 0 ? nobody : t(`${count} blocked`, `${count} diblokir`);
+  const text = count ? t(`${count} blocked`, `${count} diblokir`) : nobody;
   return (
     <EntryRow
       entry={entry}
-      control={<SettingValueText text={text} placeholder={!count} />}
+      control={
+        count === null ? <MissingValue /> : <SettingValueText text={text} placeholder={!count} />
+      }
       onTap={() => void router.push(to('/settings/privacy/blocked'))}
     />
   );

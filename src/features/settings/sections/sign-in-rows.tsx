@@ -3,26 +3,23 @@ import { logoutIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
-import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { MissingValue, useAccountInfo, useIsAccountLoading } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
 import type { RowProps } from '../setting-entry';
-import { linkedProviderLabel, notLoaded } from './account-facts';
+import { linkedProviderLabel } from './account-facts';
 import { useSignOut } from './sign-out';
 
 import styles from './sign-in-rows.module.css';
 
 export function LinkedAccountsRow({ entry }: RowProps) {
   const t = useText();
-  const linked = useWatch(
-    settingsBootstrapControllerProvider,
-    ({ known }) => known?.value.linkedAccounts ?? null,
-  );
+  const linked = useAccountInfo(({ linkedAccounts }) => linkedAccounts);
+  const isLoading = useIsAccountLoading();
   if (!linked) {
-    return (
-      <EntryRow entry={entry} control={<SettingValueText text={t(notLoaded)} placeholder />} />
-    );
+    // On its way it has the height of what is coming.
+    const layout = isLoading ? 'stacked' : 'trailing';
+    return <EntryRow entry={entry} layout={layout} control={<MissingValue />} />;
   }
   return (
     <EntryRow

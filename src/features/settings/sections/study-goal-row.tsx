@@ -1,12 +1,10 @@
-import { SettingValueText } from '../../../core/design/components/setting-row';
 import { LearningGoal } from '../../../core/models/learning-goal';
-import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
-import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { learningGoalTitles } from '../../../core/text/learning-goals';
+import { MissingValue, useAccountInfo } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
+import { Value } from '../rows/value';
 import type { RowProps } from '../setting-entry';
-import { notSet } from './account-facts';
 
 interface StudyGoalRowProps extends RowProps {
   /** What the account calls it. */
@@ -16,17 +14,11 @@ interface StudyGoalRowProps extends RowProps {
 /** What the account knows and this page does not change. */
 export function StudyGoalRow({ entry, field }: StudyGoalRowProps) {
   const t = useText();
-  const value = useWatch(
-    settingsBootstrapControllerProvider,
-    ({ known }) => known?.value.settings?.get(field) ?? null,
-  );
+  const settings = useAccountInfo((told) => told.settings);
+  if (!settings) return <EntryRow entry={entry} control={<MissingValue />} />;
+  const value = settings.get(field);
   const goal = field === 'learningGoal' ? LearningGoal.fromWire(value) : null;
   const plain = typeof value === 'string' || typeof value === 'number' ? `${value}` : null;
   const text = goal ? t(learningGoalTitles[goal]) : plain;
-  return (
-    <EntryRow
-      entry={entry}
-      control={<SettingValueText text={text ?? t(notSet)} placeholder={text === null} />}
-    />
-  );
+  return <EntryRow entry={entry} control={<Value text={text} />} />;
 }

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+
+import { seed } from '../../../server/shared/learners';
+import { openScreen } from '../../app/open-screen';
+import { sessionProvider } from '../../core/account/session';
+import { TestLearner } from '../../core/account/test-learner';
+
+async function signedIn(email?: string): Promise<TestLearner> {
+  const learner = await TestLearner.begin();
+  await learner.signIn(email);
+  return learner;
+}
+
+test('settings that were never opened before are there without a connection', async () => {
+  const learner = await signedIn(seed.email);
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/settings');
+  await screen.see("Region Couldn't load");
+  expect(screen.text).toContain('Theme System');
+  expect(screen.names('switch')).not.toContain('Leaderboards'); // it would show what nobody knows
+  await screen.press(/^Passage text size/);
+  await screen.press('Large');
+  await screen.see('Passage text size Large');
+
+  learner.goTo('wifi');
+  await screen.see('Region Southeast Asia');
+  expect(screen.text).not.toMatch(/Couldn't|missing/);
+
+  learner.goTo('none');
+  await screen.press(/^Sign out/);
+  await screen.press('Sign out');
+  expect(learner.container.read(sessionProvider).is).toBe('guest');
+});
