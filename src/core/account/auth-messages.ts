@@ -49,7 +49,7 @@ const notLoaded = both(
   "This page didn't load. Anything already saved is safe.",
   'Halaman ini gagal dimuat. Progres yang sudah tersimpan tetap aman.',
 );
-const linkNotSent = both(
+export const linkNotSent = both(
   "The link wasn't sent. Check your connection and try again.",
   'Tautan belum terkirim. Periksa koneksimu, lalu coba lagi.',
 );

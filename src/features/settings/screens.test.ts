@@ -31,3 +31,21 @@ test('settings that were never opened before are there without a connection', as
   await screen.press('Sign out');
   expect(learner.container.read(sessionProvider).is).toBe('guest');
 });
+
+test('a learner has the link sent that verifies their address, and opens it in another browser', async () => {
+  const learner = await signedIn();
+  const { server } = learner.device;
+  const screen = await openScreen(learner, '/settings');
+  learner.goTo('none');
+  await screen.press('Send link');
+  await screen.see("The link wasn't sent. Check your connection and try again.");
+  learner.goTo('wifi');
+  await screen.press('Send link');
+  await screen.see("We've sent a link to budi@velunkora.test.");
+
+  const mails = await (await server.request('/mails')).text();
+  const token = /verify-email\?token=([^"]+)/.exec(mails)?.[1];
+  await server.request(`/auth/email/verify?token=${token}`);
+  document.dispatchEvent(new Event('visibilitychange')); // back to the application
+  await screen.gone('Send link');
+});

@@ -1,5 +1,6 @@
 import { useDeferredValue, useState } from 'react';
 
+import { sessionProvider } from '../../core/account/session';
 import { useRefresh } from '../../core/data/status/reading-view';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
@@ -20,8 +21,7 @@ import styles from './settings-screen.module.css';
 /** Every setting on one page, which can open at one of its sections. */
 export function SettingsScreen({ initialSection }: { initialSection?: SettingsSection }) {
   const t = useText();
-  const refresh = useRefresh(settingsBootstrapControllerProvider);
-  useNewsWhenShown(refresh);
+  const refresh = useNews();
   const [query, search] = useState('');
   /** The section or the setting that was asked for last. */
   const [place, goTo] = useState<string | null>(initialSection ?? null);
@@ -55,12 +55,19 @@ export function SettingsScreen({ initialSection }: { initialSection?: SettingsSe
   );
 }
 
-/** Other pages and other devices change the account too. What is being saved here is newer than that. */
-function useNewsWhenShown(refresh: () => Promise<unknown>): void {
+/**
+ * Reads the account again, also whenever the page is shown: other pages, other devices and the links in
+ * mails change it too. What is being saved here is newer than that.
+ */
+function useNews(): () => Promise<unknown> {
   const scope = useScope();
+  const readSettings = useRefresh(settingsBootstrapControllerProvider);
+  const refresh = () =>
+    Promise.all([readSettings(), scope.control(sessionProvider).refreshAccount()]);
   useWhenShown(() => {
     const isKnown = scope.read(settingsBootstrapControllerProvider).known !== null;
     const isSaving = scope.read(settingsSyncControllerProvider).saveState === 'saving';
     if (isKnown && !isSaving) void refresh();
   });
+  return refresh;
 }

@@ -9,12 +9,12 @@ import { EntryRow } from '../rows/entry-row';
 import { Value } from '../rows/value';
 import type { RowProps } from '../setting-entry';
 import { useUsernameEditor } from '../username/username-editor';
-import { emailNote, usernameNote } from './account-facts';
+import { usernameNote } from './account-facts';
 
 import styles from './account-rows.module.css';
 
 /** Null only while its learner is leaving. */
-const useAccount = (): Account | null =>
+export const useAccount = (): Account | null =>
   useWatch(sessionProvider, (session) => (session.is === 'active' ? session.account : null));
 
 export function ProfileRow({ entry }: RowProps) {
@@ -44,19 +44,6 @@ export function UsernameRow({ entry }: RowProps) {
       control={<Value text={account?.username && `@${account.username}`} />}
       note={note && <Note>{t(note)}</Note>}
       onTap={() => void openUsernameEditor()}
-    />
-  );
-}
-
-export function EmailRow({ entry }: RowProps) {
-  const t = useText();
-  const account = useAccount();
-  const note = account && emailNote(account);
-  return (
-    <EntryRow
-      entry={entry}
-      control={<Value text={account?.email} />}
-      note={note && <Note tone={account.pendingEmail ? 'info' : 'warn'}>{t(note)}</Note>}
     />
   );
 }

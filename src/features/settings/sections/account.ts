@@ -1,6 +1,7 @@
 import { both } from '../../../core/text/language';
 import type { SettingEntry } from '../setting-entry';
-import { EmailRow, ProfileRow, UsernameRow } from './account-rows';
+import { ProfileRow, UsernameRow } from './account-rows';
+import { EmailRow } from './email-row';
 import { LanguageRow, RegionRow } from './locale-rows';
 import { LinkedAccountsRow, PasswordRow, SignOutRow } from './sign-in-rows';
 
