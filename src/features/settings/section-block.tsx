@@ -15,25 +15,27 @@ export function SettingsSectionBlock({ section }: { section: SettingsSection }) 
   const { icon, title, note, japaneseLabel, entries, afterword } = settingsSections[section];
   return (
     <section aria-label={t(title)} data-section={section} className={styles.section}>
-      <header className={styles.header}>
-        <Icon of={icon} size={18} />
-        <div className={styles.texts}>
+      <div className={styles.head}>
+        <header className={styles.title}>
+          <Icon of={icon} size={18} />
           <h2>{t(title)}</h2>
-          <GuidedOnly>
-            <p>{t(note)}</p>
-          </GuidedOnly>
-        </div>
-        <span className={styles.japanese} lang="ja" aria-hidden>
-          {japaneseLabel}
-        </span>
-      </header>
-      <EntryRows of={entries.filter(({ isFinal }) => !isFinal)} />
-      {afterword && (
-        <div className={styles.after}>
-          <Note tone="muted">{t(afterword)}</Note>
-        </div>
-      )}
-      <FinalRows of={entries.filter(({ isFinal }) => isFinal)} />
+          <span className={styles.japanese} lang="ja" aria-hidden>
+            {japaneseLabel}
+          </span>
+        </header>
+        <GuidedOnly>
+          <p className={styles.note}>{t(note)}</p>
+        </GuidedOnly>
+      </div>
+      <div>
+        <EntryRows of={entries.filter(({ isFinal }) => !isFinal)} />
+        {afterword && (
+          <div className={styles.afterword}>
+            <Note tone="muted">{t(afterword)}</Note>
+          </div>
+        )}
+        <FinalRows of={entries.filter(({ isFinal }) => isFinal)} />
+      </div>
     </section>
   );
 }
