@@ -42,7 +42,7 @@ function findBasicSlices(): ReadonlySet<string> {
 }
 
 function lettersOfFirstLevel(): readonly number[] {
-  const content = new URL('../server/content/', import.meta.url);
+  const content = new URL('../server/content/n5/', import.meta.url);
   const files = readdirSync(new URL('words/', content)).map((name) => `words/${name}`);
   const text = [...files, 'grammar.txt'].map((name) =>
     readFileSync(new URL(name, content), 'utf8'),

@@ -26,7 +26,7 @@ export interface Cloze {
 }
 
 /** Of level N5. */
-export const grammarPoints = readPoints('grammar.txt', 'N5');
+export const grammarPoints = readPoints('n5/grammar.txt', 'N5');
 export const grammarPointsOfN4 = readPoints('n4/grammar.txt', 'N4');
 export const allGrammarPoints = [...grammarPoints, ...grammarPointsOfN4];
 

@@ -22,7 +22,7 @@ const kanjiIn = (file: string): readonly Kanji[] =>
   }));
 
 /** Of level N5. */
-export const allKanji = kanjiIn('kanji.txt');
+export const allKanji = kanjiIn('n5/kanji.txt');
 export const kanjiOfN4 = kanjiIn('n4/kanji.txt');
 
 export const kanjiByName: ReadonlyMap<string, Kanji> = new Map(

@@ -1,14 +1,17 @@
 import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
 
 /**
- * The words of level N5. They are written as lines of text, so that a teacher can correct them:
- * writing | kana | word class | English | Indonesian | example | its English | its Indonesian.
+ * The words that are taught. They are written as lines of text, so that a teacher can correct them:
+ * writing | kana/how else it is read by itself | word class | English | Indonesian | example | its English |
+ * its Indonesian.
  */
 export interface Word {
   readonly id: number;
   readonly level: 'N5' | 'N4';
   readonly writing: string;
   readonly kana: string;
+  /** All that are right where the word stands alone, its kana first. */
+  readonly readings: readonly string[];
   readonly wordClass: WordClass;
   readonly meanings: { readonly en: readonly string[]; readonly id: readonly string[] };
   readonly example: Example;
@@ -39,8 +42,8 @@ export const wordClasses = {
 } as const;
 export type WordClass = keyof typeof wordClasses;
 
-/** The files, in the order in which they are taught. */
-const themes = [
+/** Each theme is a file. They stand in the order in which they are taught. */
+export const words = wordsOf('N5', [
   'greetings',
   'people',
   'food',
@@ -54,12 +57,9 @@ const themes = [
   'small-words',
   'study-and-leisure',
   'nature-and-travel',
-];
-export const words: readonly Word[] = themes.flatMap((theme) =>
-  rowsOf(`words/${theme}.txt`).map((columns) => word(columns, 'N5')),
-);
+]);
 
-const themesOfN4 = [
+export const wordsOfN4 = wordsOf('N4', [
   'people',
   'feelings-and-talk',
   'home-and-things',
@@ -75,15 +75,20 @@ const themesOfN4 = [
   'nature-and-dangers',
   'work-and-society',
   'polite-words',
-];
-export const wordsOfN4: readonly Word[] = themesOfN4.flatMap((theme) =>
-  rowsOf(`words/n4-${theme}.txt`).map((columns) => word(columns, 'N4')),
-);
+]);
 
-function word(columns: readonly string[], level: Word['level']): Word {
+export const allWords = [...words, ...wordsOfN4];
+
+function wordsOf(level: Word['level'], themes: readonly string[]): readonly Word[] {
+  return themes.flatMap((theme) =>
+    rowsOf(`${level.toLowerCase()}/words/${theme}.txt`).map((columns) => wordOf(columns, level)),
+  );
+}
+
+function wordOf(columns: readonly string[], level: Word['level']): Word {
   const [
     writing = '',
-    kana = '',
+    read = '',
     wordClass = '',
     en,
     id,
@@ -93,11 +98,14 @@ function word(columns: readonly string[], level: Word['level']): Word {
   ] = columns;
   if (columns.length !== 8 || !(wordClass in wordClasses))
     throw new Error(`Not a word: ${columns.join(' | ')}`);
+  const readings = read.split('/');
+  const [kana = ''] = readings;
   return {
     id: stableId(writing, kana),
     level,
     writing,
     kana,
+    readings,
     wordClass: wordClass as WordClass,
     meanings: { en: listed(en), id: listed(id) },
     example: { japanese, en: exampleEn, id: exampleId },

@@ -175,6 +175,6 @@ const pools: Readonly<Record<LiveMode, () => readonly Make[]>> = {
   kanaBlitz: kana,
   vocabShowdown: () => words.map(meaning),
   readingSprint: passage,
-  sentenceBuilder: () => rowsOf('scrambled.txt').map(sentence),
+  sentenceBuilder: () => rowsOf('n5/scrambled.txt').map(sentence),
   particleWar: () => clozes().filter(asksParticle).map(cloze),
 };

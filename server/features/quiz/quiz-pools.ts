@@ -57,18 +57,18 @@ type Pools = ReadonlyMap<string, readonly Ask[]>;
 function poolsOf(folder: string, points: readonly GrammarPoint[], words: readonly Word[]): Pools {
   const clozes = points.flatMap((point) => point.clozes);
   return new Map([
-    ['sentence_order', rowsOf(`${folder}scrambled.txt`).map(sentenceOrder)],
+    ['sentence_order', rowsOf(`${folder}/scrambled.txt`).map(sentenceOrder)],
     ['particle', clozes.filter(asksParticle).map(gapQuestion('particle'))],
     ['word_form', clozes.filter((cloze) => !asksParticle(cloze)).map(gapQuestion('word_form'))],
-    ['conversation', rowsOf(`${folder}exchanges.txt`).map(conversation)],
-    ['vocab_similarity', rowsOf(`${folder}paraphrases.txt`).map(similarity)],
+    ['conversation', rowsOf(`${folder}/exchanges.txt`).map(conversation)],
+    ['vocab_similarity', rowsOf(`${folder}/paraphrases.txt`).map(similarity)],
     ['kanji_reading', words.filter(isReadInExample).map(kanjiReading)],
     ['vocab_match', words.map(vocabMatch)],
   ]);
 }
 
-export const quizPools: Pools = poolsOf('', grammarPoints, words);
-export const quizPoolsOfN4: Pools = poolsOf('n4/', grammarPointsOfN4, wordsOfN4);
+export const quizPools: Pools = poolsOf('n5', grammarPoints, words);
+export const quizPoolsOfN4: Pools = poolsOf('n4', grammarPointsOfN4, wordsOfN4);
 export const sizeOfN4 = [...quizPoolsOfN4.values()].flat().length;
 
 /** The slice of them for guests: the first ones of each type. */
