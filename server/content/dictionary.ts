@@ -4,7 +4,7 @@ import { once } from '../../src/core/text/once';
 import { isCrude, listedKanji, listedWords, type ListedKanji, type ListedWord } from './jisho';
 import { stableId } from './text-tables';
 import { wordClassIn } from './word-classes';
-import { wordClasses, words, wordsOfN4, type Word } from './words';
+import { allWords, wordClasses, type Word } from './words';
 
 export const levels = ['N5', 'N4', 'N3', 'N2', 'N1'] as const;
 export type Level = (typeof levels)[number];
@@ -21,6 +21,8 @@ export interface DictionaryWord {
   readonly id: number;
   readonly writing: string;
   readonly kana: string;
+  /** All that are right where the word stands alone, its kana first. */
+  readonly readings: readonly string[];
   readonly level: Level;
   readonly isCommon: boolean;
   readonly senses: readonly Sense[];
@@ -36,46 +38,66 @@ export interface DictionaryWord {
  */
 export const dictionary = once(async () => {
   const kanji = new Map((await listedKanji()).map((one) => [one.kanji, one]));
+  const listed = await listedWords();
+  const readings = readingsByWord(listed);
   const byId = new Map<number, DictionaryWord>();
-  for (const word of await listedWords()) {
-    const one = listedWord(word, kanji);
+  for (const word of listed) {
+    const one = listedWord(word, kanji, readings);
     byId.set(one.id, one);
   }
-  for (const word of [...words, ...wordsOfN4])
-    byId.set(word.id, taughtWord(word, byId.get(word.id)));
-  const all = [...byId.values()].sort(
-    (a, b) => placeOf(a) - placeOf(b) || a.writing.length - b.writing.length,
-  );
+  for (const word of allWords) byId.set(word.id, taughtWord(word, byId.get(word.id)));
+  const doubles = new Set(allWords.flatMap(otherNamesOf));
+  const shown = [...byId.values()].filter(({ id, taught }) => taught || !doubles.has(id));
+  const all = shown.sort((a, b) => placeOf(a) - placeOf(b) || a.writing.length - b.writing.length);
   return { words: all, byId, kanji };
 });
+
+/** The package has a word once for each of its readings. */
+const otherNamesOf = ({ writing, readings }: Word) =>
+  readings.slice(1).map((kana) => stableId(writing, kana));
 
 const placeOf = ({ level, isCommon, taught }: DictionaryWord): number =>
   levels.indexOf(level) + (isCommon ? 0 : levels.length) - (taught ? 1 : 0);
 
 /** The first meaning is ours; those after it are the package's. */
 function taughtWord(word: Word, listed: DictionaryWord | undefined): DictionaryWord {
-  const { id, writing, kana, meanings, wordClass } = word;
+  const { id, writing, kana, readings, level, meanings, wordClass } = word;
   const { en, id: indonesian } = wordClasses[wordClass];
   const sense = { id, glosses: meanings, classes: { en: [en], id: [indonesian] } };
   const others = listed?.senses.slice(1) ?? [];
   const senses = [sense, ...others.filter(({ glosses }) => !sharesOne(glosses.en, meanings.en))];
   const entry = listed?.entry ?? '';
-  return { id, writing, kana, level: word.level, isCommon: true, senses, entry, taught: word };
+  return { id, writing, kana, readings, level, isCommon: true, senses, entry, taught: word };
 }
 
 const sharesOne = (some: readonly string[], others: readonly string[]) =>
   some.some((one) => others.includes(one));
 
+/** One word has the same entry for each of its readings. */
+const nameOf = ({ writing, meaning }: ListedWord) => `${writing} ${meaning}`;
+
+function readingsByWord(words: readonly ListedWord[]): ReadonlyMap<string, ReadonlySet<string>> {
+  const byWord = new Map<string, Set<string>>();
+  for (const word of words) {
+    const known = byWord.get(nameOf(word)) ?? new Set();
+    byWord.set(nameOf(word), known.add(katakanaToHiragana(word.reading)));
+  }
+  return byWord;
+}
+
 function listedWord(
-  { writing, reading, meaning, level, frequency }: ListedWord,
+  word: ListedWord,
   kanji: ReadonlyMap<string, ListedKanji>,
+  readings: ReturnType<typeof readingsByWord>,
 ): DictionaryWord {
+  const { writing, reading, meaning, level, frequency } = word;
   const kana = containsKanji(writing) ? katakanaToHiragana(reading) : reading;
   const id = stableId(writing, kana);
   return {
     id,
     writing,
     kana,
+    readings: [...new Set([kana, ...(readings.get(nameOf(word)) ?? [])])],
     level: levelIn(level) ?? estimatedLevel(writing, frequency, kanji),
     isCommon: /^(Very c|C)ommon/.test(frequency ?? ''),
     senses: sensesOf(id, meaning),
@@ -83,6 +105,9 @@ function listedWord(
     taught: null,
   };
 }
+
+export const levelOfKanji = (kanji: ListedKanji | undefined): Level =>
+  levelIn(kanji?.level) ?? 'N1';
 
 const levelIn = (text: string | null | undefined): Level | undefined =>
   levels.find((level) => text?.startsWith(level));
@@ -95,7 +120,7 @@ function estimatedLevel(
 ): Level {
   const ofKanji = Array.from(writing)
     .filter(containsKanji)
-    .map((one) => levels.indexOf(levelIn(kanji.get(one)?.level) ?? 'N1'));
+    .map((one) => levels.indexOf(levelOfKanji(kanji.get(one))));
   const known = ['Very common', 'Common', 'Uncommon'];
   const rarity = known.findIndex((name) => frequency?.startsWith(name));
   const ofUse = rarity < 0 ? levels.length - 1 : rarity + 1;

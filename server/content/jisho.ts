@@ -74,10 +74,18 @@ export async function listedSentences(): Promise<readonly ListedSentence[]> {
 }
 
 /** Not for a class with children in it. */
-export const isCrude = (english: string): boolean =>
-  /vulgar|derogatory|sensitive word|orgasm|sex|\bcum\b|porn|prostitut|penis|vagina|breasts|rape|suicid|murder|\bkill|corpse|geisha|whore|\bdrugs?\b/i.test(
-    english,
-  );
+export const isCrude = (english: string): boolean => crude.test(english);
+
+const crude = new RegExp(
+  [
+    'vulgar|derogatory|sensitive word|bastard|asshole|idiot|stupid|moron|\\bfools?\\b',
+    '\\bsex\\b|sexual|sexy|orgasm|caress|\\bcum\\b|porn|pervert|prostitut|whore|geisha|adulter|infidelity|virgin\\b',
+    'penis|vagina|breasts|nipple|\\brap(e|ed|ing|ist)\\b',
+    'suicid|murder|\\bkill|assassinat|strangl|tortur|corpse|death penalty|shooting to death|sniping',
+    '\\bdrugs?\\b|narcotic|hallucinat',
+  ].join('|'),
+  'i',
+);
 
 const annotated = (html: string): AnnotatedText =>
   html.replace(/<ruby><rb>(.*?)<\/rb>.*?<rt>(.*?)<\/rt>.*?<\/ruby>/g, '$1[$2]');

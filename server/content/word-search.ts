@@ -10,7 +10,7 @@ import { anyTokensOf } from './tokenizer';
 interface Indexed {
   readonly word: DictionaryWord;
   readonly writing: string;
-  readonly sound: string;
+  readonly sounds: readonly string[];
   readonly shortSound: string;
   /** What the word means first, in each language on a line of its own. */
   readonly headlines: string;
@@ -20,13 +20,13 @@ interface Indexed {
 const index = once(async () => (await dictionary()).words.map(indexed));
 
 function indexed(word: DictionaryWord): Indexed {
-  const sound = normalizeAnswer(word.kana);
+  const sounds = (word.taught?.readings ?? [word.kana]).map(normalizeAnswer);
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
   return {
     word,
     writing: katakanaToHiragana(word.writing.replace('～', '')),
-    sound,
-    shortSound: shortened(sound).replace(/^(こんにち|こんばん)は$/, '$1わ'),
+    sounds,
+    shortSound: shortened(sounds[0] ?? '').replace(/^(こんにち|こんばん)は$/, '$1わ'),
     headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
     meanings: linesOf(glosses.flat(2)),
   };
@@ -96,9 +96,9 @@ function matcher(text: string): Matcher {
 function soundMatcher(sound: string, isLatin: boolean): Matcher {
   const short = shortened(sound);
   return (word) => {
-    if (word.sound === sound) return 0;
+    if (word.sounds.includes(sound)) return 0;
     if (isLatin && word.shortSound === short) return 1;
-    return word.sound.startsWith(sound) ? 2 : null;
+    return word.sounds.some((one) => one.startsWith(sound)) ? 2 : null;
   };
 }
 

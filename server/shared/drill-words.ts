@@ -1,33 +1,38 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { once } from '../../src/core/text/once';
+import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, levels, type DictionaryWord, type Level } from '../content/dictionary';
+import { isCrude } from '../content/jisho';
+import { readingOf, tokensOf } from '../content/tokenizer';
+import { sharesMeaning } from './alike';
 import { isPaused, shuffled } from './cards';
-import { sharesMeaning } from './mistakes';
 import { wordChoices, type Choices } from './questions';
 import { isCollected, type Study } from './study';
 
 /** Fewer make no session. */
 export const fewestWords = 5;
 
-/** Pieces of words, and what only specialists say, teach nobody a language. */
-const unfit = /prefix|suffix|counter|abbreviation|archai|slang/;
-
-/** What each level has to practise: our own list, and above it the common words of the dictionary. */
+/** What each level has to practise: our own list, and above it what the dictionary has for everybody. */
 export const wordsByLevel = once(async () => {
   const { words } = await dictionary();
-  const fits = ({ taught, isCommon, writing, senses: [sense] }: DictionaryWord) =>
-    taught !== null ||
-    (isCommon &&
-      Array.from(writing).length > 1 &&
-      sense !== undefined &&
-      !unfit.test([...sense.classes.en, ...sense.glosses.en].join()));
   const byLevel = (level: Level) =>
     words.filter(
       (word) =>
-        word.level === level && fits(word) && (!['N5', 'N4'].includes(level) || word.taught),
+        word.level === level && (word.taught || (!['N5', 'N4'].includes(level) && isForAll(word))),
     );
   return new Map(levels.map((level) => [level, byLevel(level)]));
 });
+
+/** Pieces of words, and what only specialists say, teach nobody a language. */
+const unfit = /prefix|suffix|counter|abbreviation|archai|obsolete|slang|execution$/;
+
+/** Common, nothing to blush at, no name, and read as anybody would read it. */
+function isForAll({ isCommon, writing, kana, entry, senses: [sense] }: DictionaryWord): boolean {
+  if (!isCommon || Array.from(writing).length < 2 || isCrude(entry) || !sense) return false;
+  const isName = tokensOf(writing).some((token) => token.partOfSpeechSubcategory1 === '固有名詞');
+  const isReadSo = normalizeAnswer(readingOf(writing)) === normalizeAnswer(kana);
+  return isReadSo && !isName && !unfit.test([...sense.classes.en, ...sense.glosses.en].join());
+}
 
 /** The words that a learner has chosen to study. */
 export async function collectedWords(study: Study): Promise<readonly DictionaryWord[]> {
@@ -42,15 +47,6 @@ export async function collectedWords(study: Study): Promise<readonly DictionaryW
 /** Its first meaning, short enough for a button. */
 export const meaningOf = ({ senses: [sense], taught }: DictionaryWord, locale: UiLocale): string =>
   (sense?.glosses[locale] ?? []).slice(0, taught ? 3 : 2).join(', ');
-
-/** How the word may be read where it means what is asked. */
-export async function readingsOf(word: DictionaryWord): Promise<readonly string[]> {
-  const { words } = await dictionary();
-  const alike = words.filter(
-    (other) => other.writing === word.writing && sharesMeaning(meaningsOf(word), meaningsOf(other)),
-  );
-  return [...new Set([word.kana, ...alike.map(({ kana }) => kana)])];
-}
 
 /** A word among others of its level and kind. None of them is written, read or translated alike. */
 export async function drillChoices(

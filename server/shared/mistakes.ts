@@ -1,65 +1,95 @@
-import { words, wordsOfN4, type Word } from '../content/words';
+import { containsKanji } from '../../src/core/text/kana';
+import type { Word } from '../content/words';
+import { shuffled } from './cards';
 
-const placeOf = new Map([...words, ...wordsOfN4].map((word, place) => [word, place]));
+export type Read = Pick<Word, 'writing' | 'kana' | 'readings'>;
 
-/** All other words: first those of the same class, and of them first those of the same subject. */
-export function likeFirst(word: Word): readonly Word[] {
-  const place = placeOf.get(word) ?? 0;
-  const all = word.level === 'N4' ? wordsOfN4 : words;
-  const distance = (other: Word) =>
-    Math.abs((placeOf.get(other) ?? 0) - place) +
-    (other.wordClass === word.wordClass ? 0 : words.length);
-  return all.filter((other) => other !== word).sort((a, b) => distance(a) - distance(b));
+/**
+ * How a word may be misread, the likeliest first: by a slip, as a word like it, and where that is not enough with
+ * another vowel. The kana that it is written with stay, or they would give the wrong readings away.
+ */
+export function wrongReadingsOf(word: Read, others: readonly Read[]): readonly string[] {
+  const { writing, kana } = word;
+  const shape = shapeOf(writing);
+  const keepsKana = new RegExp(`^${shape.replace(/[＊・]+/g, '.+')}$`);
+  const fits = (one: string) => keepsKana.test(one) && !unfit.has(writing + one);
+  const isLike = (other: Read) =>
+    shapeOf(other.writing) === shape && Math.abs(other.kana.length - kana.length) < 2;
+  const alike = others.filter(isLike).slice(0, mostAlike);
+  const likely = [...shuffled(slipsIn(word)), ...alike.map((other) => other.kana)].filter(fits);
+  if (likely.length > mostAlike) return likely;
+  return [...likely, ...shuffled(withOtherVowels(kana)).filter(fits)];
 }
 
-/** Whether one could be taken for the other: by its writing, its reading or a meaning. */
-export const isAlike = (a: Word, b: Word): boolean =>
-  a.writing === b.writing || a.kana === b.kana || sharesMeaning(a.meanings, b.meanings);
+const mostAlike = 5;
 
-export const sharesMeaning = (a: Word['meanings'], b: Word['meanings']): boolean =>
-  (['en', 'id'] as const).some((locale) =>
-    a[locale].some((one) => b[locale].some((other) => isOneMeaning(one, other))),
+/** Read so in old books, or rude. */
+const unfit = new Set(
+  '七なの 三つみつ 四つよつ 六つむつ 八つやつ 十と 消すげす 数かす 靴くず 勝つけつ 一生懸命いっしょけんめい'.split(
+    ' ',
+  ),
+);
+
+/** 食べる is like 比べる: each kanji counts, and the kana are the same. A word in kana has nothing to keep. */
+const shapeOf = (writing: string): string =>
+  containsKanji(writing) ? writing.replace(/[々\p{Script=Han}]/gu, '＊') : '・';
+
+/** Sounds are put in where kanji meet. The first one of a counter changes with the number before it. */
+function slipsIn({ writing, kana }: Read): readonly string[] {
+  const [isCompound, isCounter] = [/^＊＊+$/.test(shapeOf(writing)), writing.startsWith('～')];
+  return misreadingsOf(kana).filter(
+    (one) => (isCompound || one.length <= kana.length) && (!isCounter || one[1] === kana[1]),
   );
-
-/** Also where one says only more than the other: meal and evening meal. */
-function isOneMeaning(a: string, b: string): boolean {
-  const [one, other] = [plain(a), plain(b)];
-  return ` ${one} `.includes(` ${other} `) || ` ${other} `.includes(` ${one} `);
 }
-
-/** Without what stands in brackets, unless that is all: "(small things)". */
-const plain = (meaning: string) =>
-  meaning
-    .replace(/^(to|the|a|an) /, '')
-    .replace(/\s*\(.*?\)\s*/g, ' ')
-    .trim() || meaning;
 
 /** What learners hear and write instead: a vowel or a stop of the wrong length, a mark too many. */
 export function misreadingsOf(kana: string): readonly string[] {
   const changes = Array.from(kana).flatMap((letter, at) => {
-    const replacedBy = (change: string) => kana.slice(0, at) + change + kana.slice(at + 1);
-    const before = kana.charAt(at - 1);
-    if (letter === 'っ' || (letter === 'う' && endsLong.test(before))) return [replacedBy('')];
+    const before = kana.slice(0, at);
+    const replacedBy = (change: string) => before + change + kana.slice(at + 1);
+    if (letter === 'っ' || endsLong.test(before + letter)) return [replacedBy('')];
     const longer =
       at === kana.length - 1 && endsInO.test(letter) ? [replacedBy(`${letter}う`)] : [];
-    const stopped = /[^っん]/.test(before) && /[かきくけこさしすせそたちつてと]/.test(letter);
+    const stopped = mayStop.test(before) && /[かきくけこさしすせそたちつてと]/.test(letter);
     return [
       ...longer,
       ...(stopped ? [replacedBy(`っ${letter}`)] : []),
-      ...voiced(letter).map(replacedBy),
+      ...(before.endsWith('っ') ? [] : voiced(letter).map(replacedBy)),
     ];
   });
   return [...new Set(changes)].filter((one) => one !== kana);
 }
 
 const endsInO = /[おこそとのほもよろごぞどぼぽょ]/;
-/** After these う is no sound of its own. */
-const endsLong = /[おこそとのほもよろごぞどぼぽょうくすつぬふむゆるぐずづぶぷゅ]/;
+/** In a vowel that only lengthens the one before. */
+const endsLong =
+  /([おこそとのほもよろごぞどぼぽょ][うお]|[うくすつぬふむゆるぐずづぶぷゅ]う|[えけせてねへめれげぜでべぺ][いえ]|[いきしちにひみりぎじびぴ]い|[あかさたなはまやらわがざだばぱゃ]あ)$/;
+/** No stop comes after another one, after ん or a long vowel. */
+const mayStop = /^[^っん]$|[^っんあいうえおー]$/;
 const mark = '\u3099';
+/** With the mark of their own, nobody would hear the difference. */
+const heardAs: { readonly [letter: string]: string } = { ち: 'じ', つ: 'ず' };
 
 /** か and が, in both directions. */
 function voiced(letter: string): readonly string[] {
   const [plain = '', marked] = letter.normalize('NFD');
-  const other = marked ? plain : (plain + mark).normalize('NFC');
+  const other = marked ? plain : (heardAs[letter] ?? (plain + mark).normalize('NFC'));
   return other.length === 1 && other !== letter && other !== 'ゔ' ? [other] : [];
 }
+
+/** ちべる and とべる for たべる. */
+const withOtherVowels = (kana: string): readonly string[] =>
+  Array.from(kana).flatMap((letter, at) => {
+    const row = rows.find((one) => one.includes(letter));
+    const isPart = endsLong.test(kana.slice(0, at + 1)) || /[ゃゅょ]/.test(kana.charAt(at + 1));
+    if (!row || isPart) return [];
+    return Array.from(
+      row.replace(letter, ''),
+      (other) => kana.slice(0, at) + other + kana.slice(at + 1),
+    );
+  });
+
+const rows =
+  'あいうえおわ かきくけこ さしすせそ たちつてと なにぬねの はひふへほ まみむめも やゆよわ らりるれろ がぎぐげご ざじずぜぞ だでど ばびぶべぼ ゃゅょ'.split(
+    ' ',
+  );

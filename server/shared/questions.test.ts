@@ -1,9 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
-import { words } from '../content/words';
+import { normalizeAnswer } from '../../src/core/text/word-answer';
+import { dictionary, type DictionaryWord } from '../content/dictionary';
+import { allWords, words } from '../content/words';
+import { likeFirst } from './alike';
 import { newLearner } from './learners';
-import { misreadingsOf } from './mistakes';
+import { misreadingsOf, wrongReadingsOf } from './mistakes';
 import { PracticeSessions } from './practice-sessions';
 import { kanaChoices, readingChoices, wordChoices, type Choices } from './questions';
 import { World } from './world';
@@ -38,10 +42,37 @@ test('a reading is right for no other word that is written alike', () => {
   }
 });
 
+const withKanji = allWords.filter(({ writing }) => containsKanji(writing));
+
+test('a wrong reading has the kana of its word, and sounds like no other choice', () => {
+  for (const word of withKanji) {
+    const { wrong } = rightAndWrong(readingChoices(word));
+    const shape = new RegExp(`^${word.writing.replace(/[々\p{Script=Han}]+/gu, '.+')}$`);
+    expect(wrong.filter((kana) => !shape.test(kana))).toEqual([]);
+    expect(new Set([...word.readings, ...wrong].map(normalizeAnswer)).size).toBe(
+      word.readings.length + 3,
+    );
+  }
+});
+
+test('no wrong reading is one that the dictionary has for the word, nor rude', async () => {
+  const rude = 'けつ くそ くず げす ぼけ うんこ'.split(' ');
+  const { words: listed } = await dictionary();
+  const isPiece = ({ entry }: DictionaryWord) => /prefix|suffix|counter/.test(entry);
+  for (const word of withKanji) {
+    const alsoWritten = listed.filter(({ writing }) => writing === word.writing);
+    const right = alsoWritten.flatMap((one) => (one.taught ? one.readings : []));
+    const wrong = wrongReadingsOf(word, likeFirst(word)).filter((kana) => !right.includes(kana));
+    const known = alsoWritten.filter((one) => !isPiece(one)).map(({ kana }) => kana);
+    expect(wrong.filter((kana) => known.includes(kana) || rude.includes(kana))).toEqual([]);
+  }
+});
+
 test.each([
   ['がっこう', ['がこう', 'がっこ', 'かっこう']],
   ['きて', ['きって', 'ぎて', 'きで']],
   ['ここ', ['ここう', 'こっこ']],
+  ['おおきい', ['おきい']],
 ])('learners may read %s as %j', (kana, mistakes) => {
   expect(misreadingsOf(kana)).toEqual(expect.arrayContaining(mistakes));
 });

@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
 import { answerHash, type AnswerToken } from '../../src/core/text/answer-hash';
-import { katakanaToHiragana } from '../../src/core/text/kana';
 import { kanaTable, type KanaEntry } from '../../src/core/text/kana-table';
+import { normalizeAnswer } from '../../src/core/text/word-answer';
 import type { Cloze } from '../content/grammar';
-import { words, wordsOfN4, type Word } from '../content/words';
+import type { Word } from '../content/words';
+import { isAlike, likeFirst } from './alike';
 import { shuffled } from './cards';
-import { isAlike, likeFirst, misreadingsOf } from './mistakes';
+import { wrongReadingsOf, type Read } from './mistakes';
 
 /** Answers to choose from. Only the one at `correctIndex` is right. */
 export interface Choices<T> {
@@ -40,14 +41,20 @@ function distinctFrom(word: Word): readonly Word[] {
 }
 
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */
-export function readingChoices(word: Word, count = 4): Choices<string> {
-  const alsoWritten = [...words, ...wordsOfN4].filter(({ writing }) => writing === word.writing);
-  const right = alsoWritten.map(({ kana }) => kana);
-  const isHiragana = (kana: string) => katakanaToHiragana(kana) === kana;
-  const others = likeFirst(word).map(({ kana }) => kana);
-  const alike = others.filter((kana) => isHiragana(kana) === isHiragana(word.kana));
-  const wrong = new Set([...shuffled(misreadingsOf(word.kana)), ...alike]);
-  return mixed(word.kana, [...wrong].filter((kana) => !right.includes(kana)).slice(0, count - 1));
+export const readingChoices = (word: Word, count = 4): Choices<string> =>
+  readingAmong(word, likeFirst(word), count);
+
+/** No wrong reading sounds like a right one, nor is it right for a word that is written alike. */
+export function readingAmong(word: Read, others: readonly Read[], count = 4): Choices<string> {
+  const alsoWritten = [word, ...others].filter(({ writing }) => writing === word.writing);
+  const sounds = new Set(alsoWritten.flatMap(({ readings }) => readings).map(normalizeAnswer));
+  const wrong: string[] = [];
+  for (const kana of wrongReadingsOf(word, others)) {
+    if (wrong.length === count - 1) break;
+    if (!sounds.has(normalizeAnswer(kana))) wrong.push(kana);
+    sounds.add(normalizeAnswer(kana));
+  }
+  return mixed(word.kana, wrong);
 }
 
 /** A kana among those that look like it or stand in its row, each with a sound of its own. */

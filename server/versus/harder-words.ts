@@ -1,8 +1,9 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import { containsKanji } from '../../src/core/text/kana';
 import type { DictionaryWord, Level } from '../content/dictionary';
+import { shuffled } from '../shared/cards';
 import { choicesAmong, wordsByLevel } from '../shared/drill-words';
-import type { Choices } from '../shared/questions';
+import { readingAmong, type Choices } from '../shared/questions';
 
 type Words = ReadonlyMap<string, readonly DictionaryWord[]>;
 let words: Words = new Map();
@@ -18,5 +19,10 @@ export async function prepareHarderWords(): Promise<void> {
 export const harderWords = (level: JlptLevel): readonly DictionaryWord[] =>
   words.get(JlptLevel.wire[level]) ?? [];
 
+const wordsLike = ({ level }: DictionaryWord) => words.get(level satisfies Level) ?? [];
+
 export const harderChoices = (word: DictionaryWord): Choices<DictionaryWord> =>
-  choicesAmong(word, words.get(word.level satisfies Level) ?? []);
+  choicesAmong(word, wordsLike(word));
+
+export const harderReadings = (word: DictionaryWord): Choices<string> =>
+  readingAmong(word, shuffled(wordsLike(word)));

@@ -12,7 +12,7 @@ import { meaningOf } from '../shared/drill-words';
 import { clozeChoices, readingChoices, wordChoices, type Choices } from '../shared/questions';
 import { gap } from '../shared/quiz-question';
 import type { Json } from '../shared/reply';
-import { harderChoices, harderWords } from './harder-words';
+import { harderChoices, harderReadings, harderWords } from './harder-words';
 import { rulesOf, type LiveMode } from './rules';
 
 /**
@@ -104,7 +104,7 @@ const harderMeaning = (word: DictionaryWord) => () =>
   choice(harderChoices(word), meaningOf, wordAsked(asksMeaning, word));
 
 const harderReading = (word: DictionaryWord) => () =>
-  choice(harderChoices(word), ({ kana }) => kana, readingAsked(word));
+  choice(harderReadings(word), (kana) => kana, readingAsked(word));
 
 const cloze = (one: Cloze) => () => {
   const sentence = one.sentence.replace('{blank}', gap);

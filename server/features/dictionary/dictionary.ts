@@ -63,7 +63,7 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
   return {
     ...summaryOf(word, reader),
     altKanji: others.filter(({ kana }) => kana === word.kana).map(({ writing }) => writing),
-    altKana: others.filter(({ writing }) => writing === word.writing).map(({ kana }) => kana),
+    altKana: word.readings.slice(1),
     kanjiChars: chars,
     tags: [],
     senses: word.senses.map(({ id, glosses, classes }) => ({

@@ -4,6 +4,7 @@ import { answerHash, matchesAnswerHash } from '../../../src/core/text/answer-has
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import { createServer } from '../../app';
+import type { Level } from '../../content/dictionary';
 import { wordsByLevel } from '../../shared/drill-words';
 import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
@@ -80,6 +81,32 @@ test('a typed reading is known by the hash of its normal form', async () => {
   const hash = answerHash(String(shown.nonce), normalizeAnswer('ookii'));
   expect(shown.readingTokens).toContain(hash);
   expect(['おおきい', 'ookii', 'おきい', ''].map(isRight)).toEqual([true, true, false, false]);
+});
+
+test.each([
+  ['N5', '水', 'みず', 'すい'],
+  ['N5', '九', 'く', 'ここの'],
+  ['N5', '毎年', 'まいねん', 'まいどし'],
+  ['N5', '明日', 'みょうにち', 'めいにち'],
+  ['N5', '入る', 'はいる', 'いる'],
+  ['N5', '一日', 'いちにち', 'ついたち'],
+  ['N4', '開く', 'あく', 'ひろく'],
+  ['N3', '平和', 'へいわ', 'ひらわ'],
+])('by itself, %s %s may be typed as %s, and not as %s', async (level, writing, right, wrong) => {
+  const words = (await wordsByLevel()).get(level as Level) ?? [];
+  const word = words.find((one) => one.writing === writing);
+  if (!word) throw new Error('Not in the list.');
+  const { isRight } = await wordQuestion(word, 'reading', 'en');
+  expect([isRight(right), isRight(wrong)]).toEqual([true, false]);
+});
+
+test('above N4 nobody is asked for violence, insults, names, or readings that nobody uses', async () => {
+  const asked = [...(await wordsByLevel()).values()].flat();
+  const names = new Set(asked.flatMap(({ writing, kana }) => [writing, `${writing} ${kana}`]));
+  const unfit = '自殺 殺す 殺人 麻薬 馬鹿 野郎 処女 拷問 処刑 上田 千代'.split(' ');
+  expect([...unfit, '湯気 ゆけ', '怒る いかる'].filter((one) => names.has(one))).toEqual([]);
+  expect(names).toContain('湯気 ゆげ');
+  expect(asked.length).toBeGreaterThan(4000);
 });
 
 test('a session is paid once, and a repeat hears the same', async () => {

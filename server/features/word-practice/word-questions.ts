@@ -7,7 +7,7 @@ import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import type { DictionaryWord } from '../../content/dictionary';
 import { romajiOf } from '../../content/romaji';
-import { drillChoices, meaningOf, readingsOf } from '../../shared/drill-words';
+import { drillChoices, meaningOf } from '../../shared/drill-words';
 import { choiceToken } from '../../shared/questions';
 import { textOf, type Json } from '../../shared/reply';
 
@@ -29,15 +29,13 @@ export async function wordQuestion(
 ): Promise<WordQuestion> {
   const common = { qid: randomUUID(), wordId: word.id, jlptLevel: word.level, mode };
   const { shown, isRight } =
-    mode === 'reading'
-      ? await readingQuestion(word, locale)
-      : await choiceQuestion(word, mode, locale);
+    mode === 'reading' ? readingQuestion(word, locale) : await choiceQuestion(word, mode, locale);
   return { word, shown: { ...common, ...shown }, isRight };
 }
 
 /** Devices compare normal forms, so that is what they get the hashes of. */
-async function readingQuestion(word: DictionaryWord, locale: UiLocale) {
-  const accepted = (await readingsOf(word)).map(normalizeAnswer);
+function readingQuestion(word: DictionaryWord, locale: UiLocale) {
+  const accepted = word.readings.map(normalizeAnswer);
   const nonce = randomUUID();
   return {
     shown: {
