@@ -1,17 +1,18 @@
 import { intOrNull } from '../../../src/core/records/json/values';
-import { romajiToKana } from '../../../src/core/text/romaji';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import { DiscoveryDifficulty } from '../../../src/features/discovery/data/difficulty';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
+import { isCrude } from '../../content/jisho';
 import { romajiOf } from '../../content/romaji';
 import { searchWords } from '../../content/word-search';
+import { allWords } from '../../content/words';
 import { isWaiting, keepWord, reviewWord } from '../../shared/kept-words';
 import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { meaningQuestions, type MeaningQuestion } from './meaning-questions';
+import { meaningQuestion, type MeaningQuestion } from './meaning-question';
 
 const answerChoices = { easy: 4, normal: 6 } as const satisfies Record<DiscoveryDifficulty, number>;
 
@@ -19,8 +20,6 @@ const mostSuggestions = 6;
 
 interface Challenge extends MeaningQuestion {
   readonly word: DictionaryWord;
-  /** Those of the same search that have no answer yet. */
-  readonly search: { open: number };
   /** What was answered, and the reply: the same answer, sent again, gets the same one. */
   taken: { readonly senseId: number | null; readonly reply: Json } | null;
 }
@@ -50,19 +49,17 @@ async function discover(context: RouteContext): Promise<Response> {
     return isElsewhere ? refuse(context, 422, 'OTHER_LEVEL') : ok(context, { challenges: [] });
   }
   const count = answerChoices[DiscoveryDifficulty.fromWire(difficulty) ?? 'easy'];
-  const questions = await meaningQuestions(word, count, localeOf(context));
-  const search = { open: questions.length };
-  const [sessions, learner] = [sessionsOf(context), learnerOf(context)];
-  const challenges = questions.map((question) => ({
-    challengeId: sessions.open({ ...question, word, search, taken: null }, learner),
+  const question = await meaningQuestion(word, count, localeOf(context));
+  const challenge = {
+    challengeId: sessionsOf(context).open({ ...question, word, taken: null }, learnerOf(context)),
     wordId: word.id,
     expression: word.writing,
     kana: word.kana,
     romaji: romajiOf(word.kana),
     jlptLevel: word.level,
     choices: question.choices,
-  }));
-  return ok(context, { challenges });
+  };
+  return ok(context, { challenges: [challenge] });
 }
 
 async function answer(context: RouteContext): Promise<Response> {
@@ -78,18 +75,16 @@ async function answer(context: RouteContext): Promise<Response> {
 }
 
 function settle(context: RouteContext, challenge: Challenge, senseId: number | null): Json {
-  const { word, choices, correctSenseId, search } = challenge;
+  const { word, choices, correctSenseId } = challenge;
   const correct = senseId === correctSenseId;
   const learner = learnerOf(context);
-  const isLast = --search.open === 0;
   const verdict = { correct, correctSenseId, xpEarned: 0, collected: false, boosted: false };
   if (!learner) return { ...verdict, persisted: false };
   const study = new Study(context.get('world'), learner);
   const { progress } = study;
-  const discoverySessionsCompleted = isLast ? 1 : 0;
   // A point for each choice that there was.
   const drillXp = correct ? choices.length : 0;
-  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted });
+  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted: 1 });
   const boosted = correct && isWaiting(study, word.id);
   if (boosted) reviewWord(study, word.id);
   const collected = correct && keepWord(study, word.id, 'good');
@@ -101,18 +96,24 @@ function settle(context: RouteContext, challenge: Challenge, senseId: number | n
 /** The word that is written or sounds like that. */
 async function wordFor(input: string, level?: Level): Promise<DictionaryWord | undefined> {
   const text = input.trim();
-  const sound = normalizeAnswer(romajiToKana(text, { complete: true }));
-  const found = await searchWords(text, level);
+  const sound = normalizeAnswer(text);
+  const found = (await searchWords(text, level)).filter(canAsk);
   return (
     found.find(({ writing }) => writing === text) ??
-    found.find(({ kana }) => normalizeAnswer(kana) === sound)
+    found.find(({ readings }) => readings.map(normalizeAnswer).includes(sound))
   );
 }
+
+const taughtWritings = new Set(allWords.map(({ writing }) => writing));
+
+/** Nothing to blush at, and no rare word that is written like one of ours: 水 is water, not Wednesday. */
+const canAsk = ({ taught, entry, writing }: DictionaryWord): boolean =>
+  taught !== null || !(isCrude(entry) || taughtWritings.has(writing));
 
 /** Most slips are made towards the end: what comes before them is looked up. */
 async function wordsLike(text: string): Promise<readonly DictionaryWord[]> {
   for (let begin = text.trim().slice(0, 20); begin !== ''; begin = begin.slice(0, -1)) {
-    const found = await searchWords(begin);
+    const found = (await searchWords(begin)).filter(canAsk);
     if (found.length > 0) return found;
   }
   return [];

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+
+import { createServer } from '../../app';
+
+const server = createServer();
+
+interface Challenge {
+  readonly expression: string;
+  readonly kana: string;
+  readonly choices: readonly { readonly text: string }[];
+}
+
+async function discover(input: string, level: string | null = null, locale = 'en') {
+  const reply = await server.request('/api/discovery/discover', {
+    method: 'POST',
+    headers: { 'x-ui-locale': locale },
+    body: JSON.stringify({ input, level, difficulty: 'easy' }),
+  });
+  const { data, error } = (await reply.json()) as {
+    data?: { challenges: readonly Challenge[] };
+    error?: string;
+  };
+  return { challenges: data?.challenges ?? [], error };
+}
+
+test.each([
+  ['高い', 'en', '高い', 'high, expensive'],
+  ['takai', 'id', '高い', 'tinggi, mahal'],
+  ['まいねん', 'en', '毎年', 'every year'],
+  ['平和', 'en', '平和', 'peace, harmony'],
+])('%s is asked once (%s), for what %s means first', async (input, locale, word, meaning) => {
+  const { challenges } = await discover(input, null, locale);
+  expect(challenges.map(({ expression }) => expression)).toEqual([word]);
+  expect(challenges[0]?.choices.map(({ text }) => text)).toContain(meaning);
+});
+
+test('a rare word that is written like one of ours is not asked, nor what is crude', async () => {
+  expect((await discover('すい')).challenges.map(({ expression }) => expression)).not.toContain(
+    '水',
+  );
+  expect((await discover('水', 'N4')).error).toBe('OTHER_LEVEL');
+  expect((await discover('自殺')).challenges).toEqual([]);
+});
