@@ -1,11 +1,16 @@
 import { containsKanji } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
-import { alignReading } from '../../src/core/text/ruby';
-import type { DictionaryWord } from './dictionary';
-import { listedSentences, type ListedSentence } from './jisho';
+import { dictionary, levelOfKanji, levels, type DictionaryWord, type Level } from './dictionary';
+import { allGrammarPoints } from './grammar';
+import { listedSentences } from './jisho';
+import { areReadingsSure } from './sure-readings';
 import { stableId, withoutReadings, type AnnotatedText } from './text-tables';
+import { tokensOf } from './tokenizer';
+import { patternOf } from './word-pattern';
+import { allWords, type Example } from './words';
 
-const sentences = once(listedSentences);
+/** Only ours are in Indonesian, too. */
+type Sentence = Omit<Example, 'id'> & { readonly id: string | null };
 
 interface ExampleToken {
   readonly text: string;
@@ -13,72 +18,81 @@ interface ExampleToken {
   readonly isTarget: boolean;
 }
 
-/** Sentences with the word: first the one of our own list, then the easy ones. */
-export async function examplesOf(word: DictionaryWord): Promise<readonly ListedSentence[]> {
-  const own = word.taught?.example;
+const ownSentences: readonly (Example & { readonly level: Level })[] = [
+  ...allWords.map(({ level, example }) => ({ ...example, level })),
+  ...allGrammarPoints.flatMap(({ level, clozes }) =>
+    clozes.map(({ sentence, answers: [answer = ''], en, id }) => ({
+      japanese: sentence.replace('{blank}', answer),
+      en,
+      id,
+      level,
+    })),
+  ),
+];
+
+/** The easy ones first. */
+const otherSentences = once(async () =>
+  (await listedSentences()).map(({ japanese, english: en }) => ({ japanese, en, id: null })),
+);
+
+/**
+ * Sentences with the word that learners of its level can read. For what we teach they are ours, and that of the
+ * word itself is the first.
+ */
+export async function examplesOf(word: DictionaryWord): Promise<readonly Sentence[]> {
+  const { taught, level } = word;
+  const isEasy = await readableAt(word);
   const pattern = patternOf(word);
-  const found = (await sentences()).filter(({ japanese }) => pattern.test(japanese));
-  return own ? [{ japanese: own.japanese, english: own.en }, ...found] : found;
+  const fits = ({ japanese }: Sentence) => {
+    const text = withoutReadings(japanese);
+    return pattern.test(japanese) && isEasy(text) && isWhole(word, text);
+  };
+  if (!taught) return keptIf(areReadingsSure, (await otherSentences()).filter(fits));
+  const known = ownSentences.filter((one) => levels.indexOf(one.level) <= levels.indexOf(level));
+  const found = [taught.example, ...known.filter(fits)];
+  return [...new Map(found.map((one) => [one.japanese, one])).values()];
 }
 
-export function exampleFor(word: DictionaryWord, { japanese, english }: ListedSentence) {
+/** Without harder kanji than those of the word. */
+async function readableAt({ writing, level }: DictionaryWord) {
+  const { kanji } = await dictionary();
+  const isHard = (one: string) =>
+    levels.indexOf(levelOfKanji(kanji.get(one))) > levels.indexOf(level);
+  return (text: string) =>
+    Array.from(text).every((one) => !containsKanji(one) || writing.includes(one) || !isHard(one));
+}
+
+/** 開けます is no form of 開く, nor 休みます one of 休み. */
+const isWhole = ({ writing }: DictionaryWord, text: string): boolean =>
+  !/[ぁ-ん]$/.test(writing) || tokensOf(text).some(({ baseForm }) => baseForm === writing);
+
+async function keptIf(
+  isRight: (text: AnnotatedText) => Promise<boolean>,
+  sentences: readonly Sentence[],
+): Promise<readonly Sentence[]> {
+  const verdicts = await Promise.all(sentences.map(({ japanese }) => isRight(japanese)));
+  return sentences.filter((_, at) => verdicts[at]);
+}
+
+export function exampleFor(word: DictionaryWord, { japanese, en, id }: Sentence) {
   const text = withoutReadings(japanese);
   const tokens = tokensAround(japanese, patternOf(word));
-  return { id: stableId(text), japanese: text, english, tokens };
+  return { id: stableId(text), japanese: text, english: en, indonesian: id, tokens };
 }
 
 function tokensAround(japanese: AnnotatedText, pattern: RegExp): readonly ExampleToken[] {
   const match = pattern.exec(japanese);
-  if (!match) return tokensOf(japanese, false);
+  if (!match) return tokensIn(japanese, false);
   const end = match.index + match[0].length;
   return [
-    ...tokensOf(japanese.slice(0, match.index), false),
-    ...tokensOf(match[0], true),
-    ...tokensOf(japanese.slice(end), false),
+    ...tokensIn(japanese.slice(0, match.index), false),
+    ...tokensIn(match[0], true),
+    ...tokensIn(japanese.slice(end), false),
   ];
 }
 
-const tokensOf = (japanese: AnnotatedText, isTarget: boolean): readonly ExampleToken[] =>
+const tokensIn = (japanese: AnnotatedText, isTarget: boolean): readonly ExampleToken[] =>
   Array.from(
     japanese.matchAll(/([々\p{Script=Han}]+)\[([^\]]+)\]|(?:(?![々\p{Script=Han}]+\[).)+/gsu),
     ([all, kanji, reading]) => ({ text: kanji ?? all, reading: reading ?? null, isTarget }),
   );
-
-/** What may follow the part of a verb or an adjective that stays, by the kana that it ends in. */
-const endings: { readonly [last: string]: string } = {
-  う: 'わいうえおっ',
-  く: 'かきくけこいっ',
-  ぐ: 'がぎぐげごい',
-  す: 'さしすせそ',
-  つ: 'たちつてとっ',
-  ぬ: 'なにぬねのん',
-  ぶ: 'ばびぶべぼん',
-  む: 'まみむめもん',
-  る: 'らりるれろっ',
-  い: 'いくかけさ',
-};
-const afterIchidanVerb = 'るたてなまよれらさちずんに、。';
-
-/** Finds a word in a sentence with readings, also where it is inflected. */
-function patternOf({ writing, kana, senses }: DictionaryWord): RegExp {
-  const classes = senses[0]?.classes.en.join() ?? '';
-  const word = writing.replace('～', '');
-  const isIchidan = /ichidan|\(-ru\)/.test(classes);
-  const inflects = isIchidan || /godan|\(-u\)|い adjective|i-adjective/.test(classes);
-  const last = inflects ? word.slice(-1) : '';
-  const stem = annotatedWord(word, kana.replace('～', ''));
-  const fixed = escaped(inflects ? stem.slice(0, -1) : stem);
-  if (isIchidan) return new RegExp(`${fixed}(?=[${afterIchidanVerb}])`, 'u');
-  if (inflects && endings[last]) return new RegExp(`${fixed}[${endings[last]}]`, 'u');
-  // Alone, and not as a part of a longer word. Short ones in hiragana are found everywhere.
-  if (/^[ァ-ヶー]+$/.test(word)) return new RegExp(`(?<![ァ-ヶー])${fixed}(?![ァ-ヶー])`, 'u');
-  if (containsKanji(word)) return new RegExp(`(?<!\\])${fixed}(?!\\p{Script=Han})`, 'u');
-  return word.length > 3 ? new RegExp(fixed, 'u') : /^(?!)/;
-}
-
-const annotatedWord = (word: string, kana: string): AnnotatedText =>
-  alignReading(word, kana)
-    .map(({ text, reading }) => (reading ? `${text}[${reading}]` : text))
-    .join('');
-
-const escaped = (text: string): string => text.replace(/[[\]().*+?|\\^$]/g, '\\$&');

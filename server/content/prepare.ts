@@ -9,7 +9,7 @@ import { searchWords } from './word-search';
 const steps: readonly (() => unknown)[] = [
   dictionary,
   () => searchWords('a'),
-  async () => Promise.all((await searchWords('猫')).slice(0, 1).map(examplesOf)),
+  async () => Promise.all((await searchWords('平和')).slice(0, 1).map(examplesOf)),
   () => Promise.all(tokensOf('猫').map(wordOfToken)),
 ];
 

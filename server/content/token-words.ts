@@ -8,7 +8,7 @@ const isGrammar = ({ partOfSpeech }: Token) =>
   ['助詞', '助動詞', '記号', 'フィラー'].includes(partOfSpeech);
 
 /** By writing, and by reading for what is written in kana; the likeliest word of each first. */
-const wordsByName = once(async () => {
+export const wordsByName = once(async () => {
   const byName = new Map<string, DictionaryWord[]>();
   for (const word of (await dictionary()).words) {
     for (const name of new Set([word.writing, word.kana])) {

@@ -16,6 +16,8 @@ export class ExampleSentence extends record('ExampleSentence', {
   id: int,
   japanese: text,
   english: text,
+  /** Where there is a translation for Indonesians. */
+  indonesian: optional(text),
   tokens: list(ExampleToken),
 }) {}
 
@@ -39,6 +41,7 @@ export const readExamplePage = lenientReader(ExamplePage, {
       id: intOrZero,
       japanese: wordText,
       english: wordText,
+      indonesian: ifPresent(requireText),
       tokens: listOf(
         lenientReader(ExampleToken, {
           text: wordText,

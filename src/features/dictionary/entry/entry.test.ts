@@ -11,12 +11,15 @@ import { kanjiWordsProvider } from './kanji-controller';
 import { wordDetailControllerProvider } from './word-detail-controller';
 
 let study: number;
+/** With two pages of examples. */
+let election: number;
 beforeAll(async () => {
   // Takes real time, while the learner's clock is held.
-  const [word] = await searchWords('勉強');
-  if (!word) throw new Error('The dictionary is empty.');
-  await examplesOf(word);
-  study = word.id;
+  const [first, second] = await Promise.all(['勉強', '選挙'].map((name) => searchWords(name)));
+  const [one, other] = [first?.[0], second?.[0]];
+  if (!one || !other) throw new Error('The dictionary is empty.');
+  await Promise.all([one, other].map(examplesOf));
+  [study, election] = [one.id, other.id];
 });
 
 let learner: TestLearner;
@@ -24,8 +27,8 @@ beforeEach(async () => {
   learner = await TestLearner.begin();
 });
 
-async function openWord() {
-  const of = wordDetailControllerProvider(study);
+async function openWord(id = study) {
+  const of = wordDetailControllerProvider(id);
   learner.container.subscribe(of, () => {});
   await learner.settle();
   const page = learner.container.control(of);
@@ -33,10 +36,11 @@ async function openWord() {
 }
 
 test('another page of examples leaves the rest of the word as it is', async () => {
-  const { page, word } = await openWord();
+  const { page, word } = await openWord(election);
   const [first, { senses }] = [word().examples.items, word()];
   await page.showExamplesPage(2);
   expect(word().examples.page).toBe(2);
+  expect(word().examples.items.length).toBeGreaterThan(0);
   expect(word().examples.items).not.toEqual(first);
   expect(word().senses).toEqual(senses);
   learner.goTo('none');

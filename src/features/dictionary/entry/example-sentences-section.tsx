@@ -4,7 +4,7 @@ import { JpText } from '../../../core/design/components/jp-text';
 import { chevronLeftIcon, chevronRightIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useScope } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { WordDetail } from '../data/word-detail';
 import { EntrySection } from './entry-view';
 import { turningExamples, wordDetailControllerProvider } from './word-detail-controller';
@@ -14,6 +14,7 @@ import styles from './entry.module.css';
 /** The word at work. */
 export function ExampleSentencesSection({ word }: { word: WordDetail }) {
   const t = useText();
+  const locale = useUiLocale();
   const { items, pageCount } = word.examples;
   return (
     <EntrySection title={t('Example sentences', 'Contoh kalimat')}>
@@ -22,11 +23,11 @@ export function ExampleSentencesSection({ word }: { word: WordDetail }) {
           {t('No example sentences for this word yet.', 'Belum ada contoh kalimat untuk kata ini.')}
         </p>
       )}
-      {items.map(({ id, japanese, english, tokens }) => (
+      {items.map(({ id, japanese, english, indonesian, tokens }) => (
         <Card key={id}>
           <JpText slot="carrier" text={japanese} segments={tokens} level={word.jlptLevel} />
-          <p className={styles.translation} lang="en">
-            {english}
+          <p className={styles.translation} lang={indonesian ? locale : 'en'}>
+            {(locale === 'id' && indonesian) || english}
           </p>
         </Card>
       ))}
