@@ -45,7 +45,7 @@ export function MaintenanceScreen({ maintenance }: { maintenance: SystemMaintena
         estimatedEnd === null
           ? null
           : estimatedEnd <= now
-            ? t('Expected back any moment now', 'Perkiraan buka lagi sebentar lagi')
+            ? t('Expected back any moment now', 'Sebentar lagi buka kembali')
             : t('Expected back around ', 'Perkiraan buka lagi sekitar ') +
               momentText(estimatedEnd, now, locale)
       }

@@ -2,6 +2,7 @@ import { useId, useState } from 'react';
 
 import { Button } from '../../core/design/components/button';
 import { FilterPill } from '../../core/design/components/level-filter';
+import { stageNames } from '../../core/design/components/study-badges';
 import type { Close } from '../../core/design/overlay/overlays';
 import { SheetContent } from '../../core/design/overlay/sheet-content';
 import { SrsStage } from '../../core/models/dictionary';
@@ -13,13 +14,6 @@ import styles from './collection.module.css';
 
 export const filterSheetTitle = both('Narrow the list', 'Persempit daftarnya');
 
-const stageNames: Readonly<Record<SrsStage, Both>> = {
-  new_: both('New', 'Baru'),
-  learning: both('Learning', 'Belajar'),
-  young: both('Young', 'Pemula'),
-  mature: both('Mature', 'Mahir'),
-  master: both('Master', 'Pakar'),
-};
 const flagNames: Readonly<Record<CollectionFlag, Both>> = {
   leech: both('Difficult', 'Sulit'),
   suspended: both('Paused', 'Dijeda'),

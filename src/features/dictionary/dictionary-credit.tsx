@@ -13,7 +13,7 @@ export function DictionaryCredit() {
         'Kata dan kanji dari EDICT dan KANJIDIC oleh Electronic Dictionary Research and Development Group, kalimat dari Tatoeba.',
       )}{' '}
       <ExternalLink href="https://www.edrdg.org/edrdg/licence.html">
-        {t('Licence', 'Lisensi')}
+        {t('License', 'Lisensi')}
       </ExternalLink>
     </p>
   );

@@ -3,11 +3,13 @@ import { classes } from '../../core/design/components/classes';
 import { MixedText } from '../../core/design/components/mixed-text';
 import { Pressable } from '../../core/design/components/pressable';
 import { SlideReveal } from '../../core/design/components/slide-reveal';
+import { stageNames } from '../../core/design/components/study-badges';
 import { addIcon, checkIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { useIsBusy } from '../../core/design/overlay/command';
 import type { UiLocale } from '../../core/models/account';
-import { both, useText, useUiLocale, type Both } from '../../core/text/language';
+import { SrsStage } from '../../core/models/dictionary';
+import { useText, useUiLocale } from '../../core/text/language';
 import { pointCommand } from './grammar-browse-controller';
 import type { GrammarPointDetail, GrammarPointEntry } from './grammar-points';
 
@@ -53,17 +55,9 @@ export function GrammarPointRow({
   );
 }
 
-const stages: { readonly [stage: string]: Both } = {
-  learning: both('Learning', 'Belajar'),
-  young: both('Young', 'Muda'),
-  mature: both('Mature', 'Matang'),
-  master: both('Master', 'Mahir'),
-};
-const newStage = both('New', 'Baru');
-
 function GrammarStageChip({ stage }: { stage: string }) {
   const t = useText();
-  return <Pill tone="muted">{t(stages[stage] ?? newStage)}</Pill>;
+  return <Pill tone="muted">{t(stageNames[SrsStage.fromWire(stage) ?? 'new_'])}</Pill>;
 }
 
 /** It answers to the first press and rests until the server has. */

@@ -25,11 +25,7 @@ interface Mark {
   readonly color: string;
   readonly label: Both;
 }
-const mark = (icon: IconSource, color: string, en: string, id: string): Mark => ({
-  icon,
-  color,
-  label: both(en, id),
-});
+const mark = (icon: IconSource, color: string, label: Both): Mark => ({ icon, color, label });
 
 /** The same for what a card is, wherever it is counted. */
 export const stageColors = {
@@ -40,30 +36,37 @@ export const stageColors = {
   paused: cssColor(oklchColor(0.62, 0.02, 260)),
 };
 
+export const stageNames: Readonly<Record<SrsStage, Both>> = {
+  new_: both('New', 'Baru'),
+  learning: both('Learning', 'Belajar'),
+  young: both('Young', 'Pemula'),
+  mature: both('Mature', 'Mahir'),
+  master: both('Master', 'Pakar'),
+};
+
 const stages: Readonly<Record<SrsStage, Mark>> = {
-  new_: mark(spaIcon, stageColors.new_, 'New', 'Baru'),
-  learning: mark(boltIcon, stageColors.learning, 'Learning', 'Belajar'),
-  young: mark(grassIcon, stageColors.review, 'Young', 'Pemula'),
-  mature: mark(parkIcon, stageColors.review, 'Mature', 'Mahir'),
-  master: mark(workspacePremiumIcon, 'var(--spark)', 'Master', 'Pakar'),
+  new_: mark(spaIcon, stageColors.new_, stageNames.new_),
+  learning: mark(boltIcon, stageColors.learning, stageNames.learning),
+  young: mark(grassIcon, stageColors.review, stageNames.young),
+  mature: mark(parkIcon, stageColors.review, stageNames.mature),
+  master: mark(workspacePremiumIcon, 'var(--spark)', stageNames.master),
 };
 
 const cardStates: Readonly<Record<CardState, Mark>> = {
   new_: stages.new_,
   learning: stages.learning,
-  review: mark(repeatIcon, stageColors.review, 'Review', 'Review'),
+  review: mark(repeatIcon, stageColors.review, both('Review', 'Review')),
   relearning: mark(
     refreshIcon,
     cssColor(oklchColor(0.63, 0.17, 35)),
-    'Relearning',
-    'Belajar ulang',
+    both('Relearning', 'Belajar ulang'),
   ),
 };
 
 const flags: Readonly<Record<SrsFlag, Mark>> = {
-  suspended: mark(pauseCircleIcon, stageColors.paused, 'Paused', 'Dijeda'),
-  leech: mark(localFireDepartmentIcon, stageColors.difficult, 'Difficult', 'Sulit'),
-  buried: mark(bedtimeIcon, 'var(--inkFaint)', 'Off today', 'Libur hari ini'),
+  suspended: mark(pauseCircleIcon, stageColors.paused, both('Paused', 'Dijeda')),
+  leech: mark(localFireDepartmentIcon, stageColors.difficult, both('Difficult', 'Sulit')),
+  buried: mark(bedtimeIcon, 'var(--inkFaint)', both('Off today', 'Libur hari ini')),
 };
 
 /** How well a word is known. */

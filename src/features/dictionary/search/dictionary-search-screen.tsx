@@ -43,8 +43,8 @@ function DictionarySearch({ asked }: { asked: string }) {
         <PageHeader
           title={t('JLPT Dictionary', 'Kamus JLPT')}
           subtitle={t(
-            'Search Japanese words by kanji, kana, romaji, or English meaning.',
-            'Cari kata bahasa Jepang berdasarkan kanji, kana, romaji, atau arti bahasa Inggris.',
+            'Search Japanese words by kanji, kana, romaji, or meaning.',
+            'Cari kata bahasa Jepang berdasarkan kanji, kana, romaji, atau artinya.',
           )}
           caption="辞書"
           icon={menuBookIcon}

@@ -27,7 +27,7 @@ export function ClozeSentenceLine({
             ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
             : t(
                 'Choose Again and this point comes back soon.',
-                'Pilih Ulang supaya poin ini segera muncul lagi.',
+                'Pilih Ulangi supaya poin ini segera muncul lagi.',
               )}
         </p>
       )}

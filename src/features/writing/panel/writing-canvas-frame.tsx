@@ -81,7 +81,7 @@ function Notes({ passCount }: { passCount: number }) {
       <p className={styles.hint}>
         {t(
           `${passes}/${passesToMaster} correct traces`,
-          `${passes}/${passesToMaster} goresan benar`,
+          `${passes}/${passesToMaster} kali tulis benar`,
         )}
       </p>
     </>
