@@ -1,21 +1,22 @@
 import { expect, test } from 'vitest';
 
+import { normalizeClozeAnswer } from '../../src/core/text/typed-answer';
 import { allGrammarPoints } from './grammar';
 import { explained } from './grammar-terms';
 import { inKana, withoutReadings } from './text-tables';
-import { words } from './words';
+import { allWords, words } from './words';
 
 const han = /\p{Script=Han}/u;
 
 test('there is enough for a month, and every item has an id of its own', () => {
   expect(words.length).toBeGreaterThan(680);
   expect(allGrammarPoints.length).toBeGreaterThan(40);
-  expect(new Set(words.map(({ id }) => id)).size).toBe(words.length);
+  expect(new Set(allWords.map(({ id }) => id)).size).toBe(allWords.length);
   expect(new Set(allGrammarPoints.map(({ id }) => id)).size).toBe(allGrammarPoints.length);
 });
 
 test('every example can be read without knowing kanji, and holds its word', () => {
-  for (const { writing, wordClass, example } of words) {
+  for (const { writing, wordClass, example } of allWords) {
     expect(inKana(example.japanese)).not.toMatch(han);
     const word = writing.replace('～', '').replace('する', '');
     const inflects = wordClass.startsWith('v') || wordClass.startsWith('adj-i');
@@ -25,9 +26,26 @@ test('every example can be read without knowing kanji, and holds its word', () =
 });
 
 test('a comma between brackets does not part a meaning', () => {
-  const meanings = words.flatMap(({ meanings: { en, id } }) => [...en, ...id]);
+  const meanings = allWords.flatMap(({ meanings: { en, id } }) => [...en, ...id]);
   expect(meanings).toContain('memainkan (piano, gitar)');
   expect(meanings.filter((one) => one.includes('(') !== one.includes(')'))).toEqual([]);
+});
+
+const endings: { readonly [wordClass: string]: RegExp } = {
+  v1: /[いきぎしじちにひびみりえけげせぜてでねへべめれ]る$/,
+  v5: /[うくぐすつぬぶむる]$/,
+  'adj-i': /い$/,
+};
+
+test('every word has the form of its class, and translations that fit it', () => {
+  for (const { kana, wordClass, meanings, example } of allWords) {
+    expect(kana).toMatch(endings[wordClass] ?? /./);
+    expect(meanings.en.length * meanings.id.length).toBeGreaterThan(0);
+    if (wordClass.startsWith('v')) {
+      expect(meanings.en.filter((one) => !/^(to|can)\b/.test(one))).toEqual([]);
+    }
+    expect(`${example.en} ${example.id}`).toMatch(/[.?!] .+[.?!]$/);
+  }
 });
 
 test('grammar is explained to Indonesians without a word of English', () => {
@@ -49,6 +67,12 @@ test('every grammar sentence has readings, one right answer shown and three wron
       const texts = [sentence, ...answers, ...wrong];
       expect(texts.map(inKana).join('')).not.toMatch(han);
       expect(new Set([...answers, ...wrong]).size).toBe(answers.length + 3);
+      const right = new Set(answers.flatMap(typedFormsOf));
+      expect(wrong.flatMap(typedFormsOf).filter((one) => right.has(one))).toEqual([]);
     }
   }
 });
+
+/** Learners may type it in kanji or in kana. */
+const typedFormsOf = (answer: string) =>
+  [withoutReadings(answer), inKana(answer)].map(normalizeClozeAnswer);

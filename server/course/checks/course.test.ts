@@ -36,11 +36,23 @@ test('lessons and passages use only what was taught, and every exercise can be d
 
 test('every question about a passage has three answers, and one is right', () => {
   expect(passages).toHaveLength(36);
-  for (const { questions } of passages) {
+  for (const { questions, paragraphs } of passages) {
     expect(questions.length).toBeGreaterThanOrEqual(3);
     expect(questions.every(({ choices }) => choices.length === 3)).toBe(true);
     expect(questions.every(({ correctIndex }) => correctIndex >= 0)).toBe(true);
+    const isIn = (evidence: number | null) => evidence === null || paragraphs[evidence];
+    expect(questions.every(({ evidence }) => isIn(evidence))).toBe(true);
   }
+});
+
+test.each(['en', 'id'] as const)('no right answer at N4 is known by its length (%s)', (locale) => {
+  const questions = passages.flatMap((one) => (one.level === 'N4' ? one.questions : []));
+  const known = questions.filter(({ choices, correctIndex }) => {
+    const lengths = choices.map((choice) => choice[locale].length);
+    const [longest = 0, second = 0] = lengths.toSorted((a, b) => b - a);
+    return lengths[correctIndex] === longest && longest > second;
+  });
+  expect(known.map(({ question }) => question[locale])).toEqual([]);
 });
 
 test('every kana, word and grammar point is taught once', () => {

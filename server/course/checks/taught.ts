@@ -77,7 +77,7 @@ export class Taught {
     return [...faults, ...early.map(({ use, lesson }) => `${use} comes in ${lesson}: ${sentence}`)];
   }
 
-  private learnWord({ id, writing, kana, wordClass }: Word): void {
+  learnWord({ id, writing, kana, wordClass }: Word): void {
     this.words.add(id);
     const [bare, read] = [writing, kana].map((form) => form.replace('～', ''));
     if (!bare || !read) return;

@@ -4,7 +4,7 @@ import { createServer } from '../../app';
 import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { drawQuestions, quizPools } from './quiz-pools';
+import { drawQuestions, quizPools, quizPoolsOfN4 } from './quiz-pools';
 
 let server: Routes;
 let headers: Record<string, string>;
@@ -33,8 +33,10 @@ async function signIn() {
 }
 
 test.each(['en', 'id'] as const)('each question has one right answer, in %s', (locale) => {
-  const some = new Map(Array.from(quizPools, ([type, pool]) => [type, pool.slice(0, 40)]));
-  const all = drawQuestions(some, Infinity, locale);
+  const all = [quizPools, quizPoolsOfN4].flatMap((pools) => {
+    const some = new Map(Array.from(pools, ([type, pool]) => [type, pool.slice(0, 40)]));
+    return drawQuestions(some, Infinity, locale);
+  });
   expect(new Set(all.map(({ shown }) => shown.type)).size).toBe(7);
   for (const { shown, isRight } of all) {
     expect(JSON.stringify(shown)).not.toMatch(/\p{Script=Han}\[|[{}]\p{Script=Han}|undefined/u);
