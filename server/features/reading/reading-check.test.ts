@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import { spokenWords } from '../../content/spoken-words';
 import { passages } from '../../course/passages';
+import { asReadBy } from '../../shared/own-readings';
 import { hearWords } from './reading-check';
 
 const wordsOf = (text: string) => spokenWords(text).filter(({ isPunctuation }) => !isPunctuation);
@@ -41,6 +42,17 @@ test.each(passages.map(({ title, paragraphs }) => [title, paragraphs] as const))
     expect(heard.filter(({ isRight }) => !isRight)).toEqual([]);
   },
 );
+
+test.each([
+  ['asu watakushi wa uchi ni imasu', []],
+  ['ashita watashi wa ie ni imasu', []],
+  ['asa watashi wa yado ni imasu', ['明日', '家']],
+])('a word may be read in any way that is right by itself: %s', (typed, wrong) => {
+  const text = '明日[あした]、私[わたし]は家[いえ]にいます。';
+  const spoken = wordsOf(asReadBy(typed, text));
+  const heard = hearWords(spoken, typed);
+  expect(spoken.filter((_, at) => !heard[at]?.isRight).map((word) => word.text)).toEqual(wrong);
+});
 
 test('who types only the beginning of a long text is heard there', () => {
   const all = passages.flatMap(({ paragraphs }) => paragraphs.slice(0, 1)).flatMap(wordsOf);

@@ -3,6 +3,7 @@ import { spokenWords, wordContent, type SpokenWord } from '../../content/spoken-
 import { withoutReadings } from '../../content/text-tables';
 import { passages, type Passage } from '../../course/passages';
 import { BestScores, takeAttempt } from '../../shared/best-scores';
+import { asReadBy } from '../../shared/own-readings';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
@@ -108,7 +109,7 @@ function contentOf(
 
 function checked({ id, paragraphs }: Passage, body: Json, context: RouteContext): Json {
   const typed = textOf(body.userInput);
-  const words = paragraphs.map(spokenWords);
+  const words = paragraphs.map((text) => spokenWords(asReadBy(typed, text)));
   const isSpoken = ({ isPunctuation }: SpokenWord) => !isPunctuation;
   const spoken = words.flat().filter(isSpoken);
   const heard = new Map(hearWords(spoken, typed).map((one, index) => [spoken[index], one]));

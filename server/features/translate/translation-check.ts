@@ -4,6 +4,7 @@ import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/tex
 import { tokensOf, type Token } from '../../content/tokenizer';
 import type { Translation } from '../../course/translations';
 import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
+import { asReadBy } from '../../shared/own-readings';
 
 interface ComparedWord {
   readonly text: string;
@@ -88,7 +89,10 @@ const isSpoken = ({ isPunctuation }: SpokenWord): boolean => !isPunctuation;
 
 /** じゃありません is as good as ではありません. */
 const asSaidBy = (answer: string, model: AnnotatedText): AnnotatedText =>
-  /じゃ(あり|な)/.test(answer) ? model.replace(/では(?=あり|な)/g, 'じゃ') : model;
+  asReadBy(
+    answer,
+    /じゃ(あり|な)/.test(answer) ? model.replace(/では(?=あり|な)/g, 'じゃ') : model,
+  );
 
 /** Kanji that both have are read as the reference says: 九時 is くじ. */
 function withReadingsOf(model: AnnotatedText, text: string): AnnotatedText {
