@@ -1,7 +1,13 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { once } from '../../src/core/text/once';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
-import { dictionary, levels, type DictionaryWord, type Level } from '../content/dictionary';
+import {
+  dictionary,
+  levels,
+  type DictionaryWord,
+  type Level,
+  type Sense,
+} from '../content/dictionary';
 import { isCrude } from '../content/jisho';
 import { readingOf, tokensOf } from '../content/tokenizer';
 import { sharesMeaning } from './alike';
@@ -25,13 +31,15 @@ export const wordsByLevel = once(async () => {
 
 /** Pieces of words, and what only specialists say, teach nobody a language. */
 const unfit = /prefix|suffix|counter|abbreviation|archai|obsolete|slang|execution$/;
+export const isEveryday = ({ classes, glosses }: Sense): boolean =>
+  !unfit.test([...classes.en, ...glosses.en].join());
 
 /** Common, nothing to blush at, no name, and read as anybody would read it. */
 function isForAll({ isCommon, writing, kana, entry, senses: [sense] }: DictionaryWord): boolean {
   if (!isCommon || Array.from(writing).length < 2 || isCrude(entry) || !sense) return false;
   const isName = tokensOf(writing).some((token) => token.partOfSpeechSubcategory1 === '固有名詞');
   const isReadSo = normalizeAnswer(readingOf(writing)) === normalizeAnswer(kana);
-  return isReadSo && !isName && !unfit.test([...sense.classes.en, ...sense.glosses.en].join());
+  return isReadSo && !isName && isEveryday(sense);
 }
 
 /** The words that a learner has chosen to study. */

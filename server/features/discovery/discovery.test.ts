@@ -23,12 +23,17 @@ async function discover(input: string, level: string | null = null, locale = 'en
   return { challenges: data?.challenges ?? [], error };
 }
 
+test('a word of the dictionary is asked for each of its meanings, the main one first', async () => {
+  const { challenges } = await discover('器');
+  expect(challenges.length).toBeGreaterThan(1);
+  expect(new Set(challenges.map(({ expression }) => expression))).toEqual(new Set(['器']));
+});
+
 test.each([
   ['高い', 'en', '高い', 'high, expensive'],
   ['takai', 'id', '高い', 'tinggi, mahal'],
   ['まいねん', 'en', '毎年', 'every year'],
-  ['平和', 'en', '平和', 'peace, harmony'],
-])('%s is asked once (%s), for what %s means first', async (input, locale, word, meaning) => {
+])('%s is asked once (%s), for what we teach of %s', async (input, locale, word, meaning) => {
   const { challenges } = await discover(input, null, locale);
   expect(challenges.map(({ expression }) => expression)).toEqual([word]);
   expect(challenges[0]?.choices.map(({ text }) => text)).toContain(meaning);

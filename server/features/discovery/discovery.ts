@@ -12,7 +12,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/re
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { meaningQuestion, type MeaningQuestion } from './meaning-question';
+import { meaningQuestions, type MeaningQuestion } from './meaning-questions';
 
 const answerChoices = { easy: 4, normal: 6 } as const satisfies Record<DiscoveryDifficulty, number>;
 
@@ -20,6 +20,8 @@ const mostSuggestions = 6;
 
 interface Challenge extends MeaningQuestion {
   readonly word: DictionaryWord;
+  /** Those of the same search that have no answer yet. */
+  readonly search: { open: number };
   /** What was answered, and the reply: the same answer, sent again, gets the same one. */
   taken: { readonly senseId: number | null; readonly reply: Json } | null;
 }
@@ -49,17 +51,19 @@ async function discover(context: RouteContext): Promise<Response> {
     return isElsewhere ? refuse(context, 422, 'OTHER_LEVEL') : ok(context, { challenges: [] });
   }
   const count = answerChoices[DiscoveryDifficulty.fromWire(difficulty) ?? 'easy'];
-  const question = await meaningQuestion(word, count, localeOf(context));
-  const challenge = {
-    challengeId: sessionsOf(context).open({ ...question, word, taken: null }, learnerOf(context)),
+  const questions = await meaningQuestions(word, count, localeOf(context));
+  const search = { open: questions.length };
+  const [sessions, learner] = [sessionsOf(context), learnerOf(context)];
+  const challenges = questions.map((question) => ({
+    challengeId: sessions.open({ ...question, word, search, taken: null }, learner),
     wordId: word.id,
     expression: word.writing,
     kana: word.kana,
     romaji: romajiOf(word.kana),
     jlptLevel: word.level,
     choices: question.choices,
-  };
-  return ok(context, { challenges: [challenge] });
+  }));
+  return ok(context, { challenges });
 }
 
 async function answer(context: RouteContext): Promise<Response> {
@@ -75,16 +79,18 @@ async function answer(context: RouteContext): Promise<Response> {
 }
 
 function settle(context: RouteContext, challenge: Challenge, senseId: number | null): Json {
-  const { word, choices, correctSenseId } = challenge;
+  const { word, choices, correctSenseId, search } = challenge;
   const correct = senseId === correctSenseId;
   const learner = learnerOf(context);
+  const isLast = --search.open === 0;
   const verdict = { correct, correctSenseId, xpEarned: 0, collected: false, boosted: false };
   if (!learner) return { ...verdict, persisted: false };
   const study = new Study(context.get('world'), learner);
   const { progress } = study;
+  const discoverySessionsCompleted = isLast ? 1 : 0;
   // A point for each choice that there was.
   const drillXp = correct ? choices.length : 0;
-  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted: 1 });
+  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted });
   const boosted = correct && isWaiting(study, word.id);
   if (boosted) reviewWord(study, word.id);
   const collected = correct && keepWord(study, word.id, 'good');

@@ -1,0 +1,40 @@
+import type { UiLocale } from '../../../src/core/models/account';
+import type { DictionaryWord, Sense } from '../../content/dictionary';
+import { shuffled } from '../../shared/cards';
+import { drillChoices, isAlike, isEveryday, meaningOf } from '../../shared/drill-words';
+
+/** More of them are shades that only a dictionary tells apart. */
+const mostMeanings = 4;
+
+export interface MeaningQuestion {
+  readonly correctSenseId: number;
+  readonly choices: readonly { readonly senseId: number; readonly text: string }[];
+}
+
+/** One question for each meaning of a word, the main one first. A word that we teach has the one we teach. */
+export async function meaningQuestions(
+  word: DictionaryWord,
+  count: number,
+  locale: UiLocale,
+): Promise<readonly MeaningQuestion[]> {
+  const [main, ...others] = word.senses;
+  if (!main) return [];
+  const senses = [main, ...(word.taught ? [] : others.filter(isEveryday))].slice(0, mostMeanings);
+  return Promise.all(senses.map((sense) => questionAbout(sense, word, count, locale)));
+}
+
+async function questionAbout(
+  sense: Sense,
+  word: DictionaryWord,
+  count: number,
+  locale: UiLocale,
+): Promise<MeaningQuestion> {
+  // No other meaning of the word may stand among the wrong answers.
+  const { choices } = await drillChoices(word, 2 * count);
+  const wrong = choices.filter((other) => other !== word && !isAlike(word, other));
+  const offered = [{ ...word, senses: [sense] }, ...wrong.slice(0, count - 1)].map((one) => ({
+    senseId: one.senses[0]?.id ?? one.id,
+    text: meaningOf(one, locale),
+  }));
+  return { correctSenseId: sense.id, choices: shuffled(offered) };
+}
