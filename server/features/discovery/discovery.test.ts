@@ -24,9 +24,9 @@ async function discover(input: string, level: string | null = null, locale = 'en
 }
 
 test('a word of the dictionary is asked for each of its meanings, the main one first', async () => {
-  const { challenges } = await discover('器');
+  const { challenges } = await discover('外す');
   expect(challenges.length).toBeGreaterThan(1);
-  expect(new Set(challenges.map(({ expression }) => expression))).toEqual(new Set(['器']));
+  expect(new Set(challenges.map(({ expression }) => expression))).toEqual(new Set(['外す']));
 });
 
 test.each([

@@ -19,9 +19,13 @@ export async function meaningQuestions(
 ): Promise<readonly MeaningQuestion[]> {
   const [main, ...others] = word.senses;
   if (!main) return [];
-  const senses = [main, ...(word.taught ? [] : others.filter(isEveryday))].slice(0, mostMeanings);
+  const senses = [main, ...(word.taught ? [] : others.filter(isForAll))].slice(0, mostMeanings);
   return Promise.all(senses.map((sense) => questionAbout(sense, word, count, locale)));
 }
+
+/** The dictionary says first who alone uses a word so: "(math) positive". */
+const isForAll = (sense: Sense): boolean =>
+  isEveryday(sense) && !sense.glosses.en[0]?.startsWith('(');
 
 async function questionAbout(
   sense: Sense,
