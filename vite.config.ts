@@ -44,6 +44,7 @@ export default defineConfig({
     'import.meta.env.OPERATOR': JSON.stringify(operator.trim()),
     'import.meta.env.SUPPORT_EMAIL': JSON.stringify(supportEmail.trim()),
   },
+  publicDir: `${import.meta.dirname}/public`, // also for the gallery, whose root is elsewhere
   build: {
     outDir: process.env.BUILD_DIR ?? 'dist',
     // Every browser that runs the application preloads modules by itself.

@@ -8,6 +8,7 @@ const animations = {
   'a filter is chosen': ['badges-and-filters', 'N4'],
   'digits and rings run': ['numbers', 'Change'],
   'a stamp comes down': ['ornaments', 'Stamp'],
+  'a character is written': ['drawings', 'Another character'],
   'a page opens from its picture': ['motion', '水'],
   'a page opens': ['motion', 'First sentences'],
   'rows enter one after the other': ['motion', 'Once more'],

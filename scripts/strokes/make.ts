@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 
 import { schoolKanji } from '../../server/content/jisho.ts';
-import { strokePieceOf } from '../../src/features/writing/strokes/stroke-piece.ts';
+import { strokePieceOf } from '../../src/core/strokes/stroke-piece.ts';
 import { strokesOf, type Strokes } from './strokes-of.ts';
 
 // Run as `make.ts FOLDER 0 4`: writes the first of four shares of the stroke data.

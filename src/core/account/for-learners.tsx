@@ -14,13 +14,16 @@ import { sessionProvider } from './session';
 export function ForLearners({
   icon,
   watermark,
+  figure,
   title,
   invitation,
   meanwhile,
   children,
 }: {
-  icon: IconSource;
-  watermark: string;
+  icon?: IconSource;
+  watermark?: string;
+  /** What the page is about, in place of icon and watermark. */
+  figure?: ReactNode;
   title: string;
   invitation: string;
   /** What a guest can do at once instead. */
@@ -34,9 +37,10 @@ export function ForLearners({
   return (
     <PageFrame layout="gate">
       <EmptyStateView
-        size="large"
+        size={figure ? 'small' : 'large'}
         icon={icon}
         watermark={watermark}
+        figure={figure}
         title={title}
         body={invitation}
         action={

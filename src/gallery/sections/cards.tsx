@@ -1,6 +1,7 @@
 import { Pill } from '../../core/design/components/badges';
 import { Card, List, ListRow, SurfaceCard } from '../../core/design/components/card';
 import { JpText } from '../../core/design/components/jp-text';
+import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { ProgressBar } from '../../core/design/components/progress-bar';
 import { Seal } from '../../core/design/components/seal';
 import { boltIcon, bookmarkIcon, schoolIcon, styleIcon } from '../../core/design/icons/catalogue';
@@ -22,6 +23,9 @@ export function Cards() {
         </Card>
         <Card look="raised" foot={t('Resume', 'Lanjutkan')} onTap={() => {}}>
           {t('Its foot says what a press does', 'Bagian bawahnya menyebut tindakannya')}
+        </Card>
+        <Card label={t('Write 休む', 'Tulis 休む')} onTap={() => {}}>
+          <PracticeSquares text="休む" size={36} />
         </Card>
         <Card edge="ok">{t('An answer that is right', 'Jawaban yang benar')}</Card>
         <Card edge="danger">{t('One that is not', 'Jawaban yang salah')}</Card>

@@ -51,13 +51,24 @@ function LongerTexts() {
   const [reading, setReading] = useState('');
   return (
     <>
-      <Example name="SearchField" use="Looks while one types, or when it is sent.">
+      <Example
+        name="SearchField"
+        use="Looks while one types, or when it is sent. main: what the page is for."
+      >
         <SearchField
           hint={t('Search settings', 'Cari pengaturan')}
           value={words}
           onChange={setWords}
         />
         <SearchField
+          hint={t('e.g. 食べる, taberu', 'mis. 食べる, taberu')}
+          value={words}
+          onChange={setWords}
+          submitLabel={t('Search', 'Cari')}
+          onSubmit={() => {}}
+        />
+        <SearchField
+          main
           hint={t('e.g. 食べる, taberu', 'mis. 食べる, taberu')}
           value={words}
           onChange={setWords}

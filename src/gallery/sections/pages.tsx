@@ -1,7 +1,9 @@
+import { ForLearners } from '../../core/account/for-learners';
 import { AppBar } from '../../core/design/components/app-bar';
 import { Button, IconButton } from '../../core/design/components/button';
 import { JpText } from '../../core/design/components/jp-text';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
+import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { SessionPage } from '../../core/design/components/session-page';
 import { settingsIcon, undoIcon } from '../../core/design/icons/catalogue';
 import { useText } from '../../core/text/language';
@@ -26,6 +28,23 @@ export function Pages() {
               trailing={<IconButton icon={settingsIcon} label={t('Settings', 'Pengaturan')} />}
             />
           </PageFrame>
+        </div>
+      </Example>
+      <Example
+        name="ForLearners"
+        use="Invites a guest, in the place of a page that only a learner can have."
+      >
+        <div className={styles.phone} style={{ height: 'auto' }}>
+          <ForLearners
+            figure={<PracticeSquares text="あいう" size={48} />}
+            title={t('Practice kana', 'Latihan kana')}
+            invitation={t(
+              'Sign in, and your cards wait here.',
+              'Masuk, dan kartumu menunggu di sini.',
+            )}
+          >
+            {null}
+          </ForLearners>
         </div>
       </Example>
       <Example name="AppBar" use="Heads a page that is a tool and needs its height.">

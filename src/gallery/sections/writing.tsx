@@ -5,13 +5,22 @@ import { play } from '../../core/design/motion/play';
 import { InkTrail, StrokeReveal } from '../../core/design/painters/ink';
 import { StrokeOrderPainter } from '../../core/design/painters/stroke-order-painter';
 import { StrokeTracePainter } from '../../core/design/painters/stroke-trace-painter';
+import { StrokeOrderPage, StrokeStrip } from '../../core/strokes/stroke-order-page';
+import { WrittenCharacter } from '../../core/strokes/written-character';
 import { useText } from '../../core/text/language';
 import { Example } from '../example';
 import { tree } from '../samples/strokes';
 
 import styles from './drawings.module.css';
 
-export function Writing() {
+export const Writing = () => (
+  <>
+    <Paper />
+    <Notebook />
+  </>
+);
+
+function Paper() {
   const t = useText();
   const [done, write] = useState(1);
   return (
@@ -36,6 +45,30 @@ export function Writing() {
         ))}
       </div>
     </Example>
+  );
+}
+
+function Notebook() {
+  const t = useText();
+  const [character, write] = useState('食');
+  return (
+    <>
+      <Example
+        name="WrittenCharacter, StrokeStrip"
+        use="The one character a page is about. It is written once."
+      >
+        <div style={{ display: 'grid', gap: 12, justifyItems: 'center' }}>
+          <WrittenCharacter character={character} side={184} />
+        </div>
+        <StrokeStrip character={character} count={character === '食' ? 9 : 23} />
+        <Button look="line" onTap={() => write(character === '食' ? '鑑' : '食')}>
+          {t('Another character', 'Karakter lain')}
+        </Button>
+      </Example>
+      <Example name="StrokeOrderPage" use="A page to copy onto paper.">
+        <StrokeOrderPage characters={['あ', 'い', 'ぎ', 'ホ', '森']} />
+      </Example>
+    </>
   );
 }
 

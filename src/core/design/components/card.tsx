@@ -23,11 +23,13 @@ interface CardProps {
   readonly foot?: ReactNode;
   /** Makes the whole card one button. */
   readonly onTap?: (() => void) | undefined;
+  /** What it is called when it is read aloud, where its text would not do. */
+  readonly label?: string;
   readonly children: ReactNode;
 }
 
 /** Holds what belongs together. */
-export function Card({ look = 'plain', edge, paper, foot, onTap, children }: CardProps) {
+export function Card({ look = 'plain', edge, paper, foot, onTap, label, children }: CardProps) {
   const looks = {
     className: classes(styles.card, styles[look], edge && styles.edge, paper && styles.paper),
     style: edged(edge),
@@ -40,7 +42,7 @@ export function Card({ look = 'plain', edge, paper, foot, onTap, children }: Car
   );
   if (!onTap) return <div {...looks}>{content}</div>;
   return (
-    <Pressable feel="card" {...looks} onTap={onTap}>
+    <Pressable feel="card" {...looks} aria-label={label} onTap={onTap}>
       {content}
     </Pressable>
   );

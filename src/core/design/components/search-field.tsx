@@ -4,6 +4,7 @@ import { useText } from '../../text/language';
 import { closeIcon, searchIcon } from '../icons/catalogue';
 import { Icon } from '../icons/icon';
 import { IconButton } from './button';
+import { classes } from './classes';
 
 import styles from './search-field.module.css';
 
@@ -16,6 +17,7 @@ export function SearchField({
   onSubmit,
   trailing,
   hasOwnKeyboard = false,
+  main = false,
 }: {
   /** Also its name when it is read aloud. */
   hint: string;
@@ -28,6 +30,8 @@ export function SearchField({
   trailing?: ReactNode;
   /** The page shows a keyboard for it: that of the device would cover what is found. */
   hasOwnKeyboard?: boolean;
+  /** The page is there for it: it is the loudest thing in view. */
+  main?: boolean;
 }): ReactNode {
   const t = useText();
   const input = useRef<HTMLInputElement>(null);
@@ -38,7 +42,7 @@ export function SearchField({
   return (
     <search>
       <form
-        className={styles.field}
+        className={classes(styles.field, main && styles.main)}
         onSubmit={(event) => {
           event.preventDefault();
           input.current?.blur(); // the keyboard would cover what was found

@@ -27,11 +27,11 @@ export function EmptyStateView({
   body?: string | undefined;
   /** Those who want few words can do without the body. */
   bodyGuidedOnly?: boolean;
-  icon?: IconSource;
+  icon?: IconSource | undefined;
   /** Stands where the icon would, such as a mascot. */
   figure?: ReactNode;
   /** One Japanese character, large behind the text. */
-  watermark?: string;
+  watermark?: string | undefined;
   action?: ReactNode;
   size?: EmptyStateSize;
   surface?: EmptyStateSurface;

@@ -4,7 +4,7 @@ const box = glyphScale(100, 0.06);
 const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit})`;
 
 /** A character as far as it is written, with the next stroke in another colour. */
-export function StrokeTracePainter({
+export const StrokeTracePainter = ({
   strokes: { outlines },
   count,
   doneColor,
@@ -15,14 +15,11 @@ export function StrokeTracePainter({
   count: number;
   doneColor: string;
   nextColor: string;
-}) {
-  return (
-    <svg viewBox="0 0 100 100" width="100%" height="100%" aria-hidden="true">
-      <g transform={transform}>
-        {outlines.slice(0, count + 1).map((outline, stroke) => (
-          <path key={stroke} d={outline} fill={stroke < count ? doneColor : nextColor} />
-        ))}
-      </g>
-    </svg>
-  );
-}
+}) => (
+  <svg viewBox="0 0 100 100" width="100%" height="100%" aria-hidden="true">
+    <g transform={transform}>
+      <path d={outlines.slice(0, count).join('')} fill={doneColor} />
+      <path d={outlines[count]} fill={nextColor} />
+    </g>
+  </svg>
+);

@@ -1,4 +1,5 @@
 import { ChoiceTile } from '../../../core/design/components/choice-tile';
+import { kanaRows } from '../../../core/text/kana-chart';
 import { kanaPoolFor, type KanaEntry } from '../../../core/text/kana-table';
 import { useText } from '../../../core/text/language';
 import type { LessonBlockViewProps } from './lesson-block-context';
@@ -7,11 +8,11 @@ import styles from './script-blocks.module.css';
 
 /** The kana that a lesson is about, row by row. A press plays one. */
 export function KanaChartView({ block, context }: LessonBlockViewProps<'KanaChartBlock'>) {
-  const rows = Map.groupBy(kanaPoolFor(block.chart), ({ row }) => row);
-  if (rows.size === 0) return null;
+  const rows = kanaRows(kanaPoolFor(block.chart));
+  if (rows.length === 0) return null;
   return (
     <div className={styles.chart}>
-      {Array.from(rows, ([row, entries]) => (
+      {rows.map(([row, entries]) => (
         <section key={row}>
           <h3 lang="ja" className={styles.rowLabel}>
             {row}

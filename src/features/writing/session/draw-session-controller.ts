@@ -3,13 +3,13 @@ import { sessionProvider } from '../../../core/account/session';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { controller, Notifier } from '../../../core/state/notifier';
+import { StrokeDataMissing, strokeSourceProvider } from '../../../core/strokes/stroke-source';
 import type { DrawAttempt, DrawAttemptSaved, DrawSessionItem } from '../data/draw-records';
 import {
   drawRepositoryProvider,
   type DrawCatalogScript,
   type DrawIntent,
 } from '../data/draw-repository';
-import { StrokeDataMissing, strokeSourceProvider } from '../strokes/stroke-source';
 import {
   currentDrawItem,
   DrawAttemptLocal,

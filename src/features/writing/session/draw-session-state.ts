@@ -11,9 +11,9 @@ import {
   text,
 } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import type { CharacterStrokes } from '../../../core/strokes/parse-strokes';
+import { StrokeDataMissing } from '../../../core/strokes/stroke-source';
 import { DrawAttemptSaved, DrawCatalogEntry, DrawSessionItem } from '../data/draw-records';
-import type { CharacterStrokes } from '../strokes/parse-strokes';
-import { StrokeDataMissing } from '../strokes/stroke-source';
 
 /** Judged on the device, for somebody without an account. */
 export class DrawAttemptLocal extends record('DrawAttemptLocal', { passed: flag }) {}

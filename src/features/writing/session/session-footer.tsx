@@ -1,7 +1,7 @@
 import { Button } from '../../../core/design/components/button';
 import { arrowForwardIcon } from '../../../core/design/icons/catalogue';
+import { StrokeDataMissing } from '../../../core/strokes/stroke-source';
 import { useText } from '../../../core/text/language';
-import { StrokeDataMissing } from '../strokes/stroke-source';
 import type { DrawSessionController } from './draw-session-controller';
 import { isLastDrawItem, type DrawSessionState } from './draw-session-state';
 

@@ -4,9 +4,9 @@ import { Icon } from '../../../core/design/icons/icon';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
+import { StrokeDataMissing } from '../../../core/strokes/stroke-source';
 import { useText } from '../../../core/text/language';
 import { WritingCanvasFrame } from '../panel/writing-canvas-frame';
-import { StrokeDataMissing } from '../strokes/stroke-source';
 import type { DrawSessionController } from './draw-session-controller';
 import { currentDrawEntry, currentDrawItem, type DrawSessionState } from './draw-session-state';
 

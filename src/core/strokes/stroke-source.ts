@@ -1,7 +1,7 @@
-import { provider } from '../../../core/account/provider';
-import { FormatError } from '../../../core/records/json/required';
-import { mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
-import { record } from '../../../core/records/record';
+import { FormatError } from '../records/json/required';
+import { mapOrEmpty, type JsonObject } from '../records/json/values';
+import { record } from '../records/record';
+import { provider } from '../state/provider';
 import { parseStrokeData, type CharacterStrokes } from './parse-strokes';
 import { strokePieceOf } from './stroke-piece';
 

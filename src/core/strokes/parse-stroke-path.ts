@@ -1,4 +1,4 @@
-import { FormatError } from '../../../core/records/json/required';
+import { FormatError } from '../records/json/required';
 
 /** How many numbers each command takes. */
 const lengths: { readonly [command: string]: number } = { M: 2, L: 2, C: 6, Q: 4, Z: 0 };

@@ -1,6 +1,6 @@
-import type { GridPoint, StrokeData } from '../../../core/design/painters/glyph';
-import { FormatError } from '../../../core/records/json/required';
-import { jsonObjectOrNull } from '../../../core/records/json/values';
+import type { GridPoint, StrokeData } from '../design/painters/glyph';
+import { FormatError } from '../records/json/required';
+import { jsonObjectOrNull } from '../records/json/values';
 import { parseStrokePath } from './parse-stroke-path';
 
 /** How one character is written. */

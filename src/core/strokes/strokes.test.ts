@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { strokesOf } from '../../../../scripts/strokes/strokes-of';
-import type { JsonObject } from '../../../core/records/json/values';
+import { strokesOf } from '../../../scripts/strokes/strokes-of';
+import type { JsonObject } from '../records/json/values';
 import { parseStrokePath } from './parse-stroke-path';
 import { parseStrokeData } from './parse-strokes';
 import { StrokeDataMissing, StrokeSource } from './stroke-source';
