@@ -36,7 +36,7 @@ abstract class AuthForm extends FormController<AuthFormState> {
     send: () => Promise<Result<string | null>>,
   ): Promise<void> {
     if (!this.isOpen) return;
-    this.state = this.state.copy({ problem });
+    this.change({ problem });
     if (!problem) await this.submitOnce(send, (notice) => ({ notice }));
   }
 

@@ -11,7 +11,7 @@ import { flag, initial, optional, time } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
 import { later } from '../state/async';
-import { controller, Notifier } from '../state/notifier';
+import { controller, RecordController } from '../state/notifier';
 import { provider } from '../state/provider';
 import type { Ref } from '../state/ref';
 import { accountIdOf, isSignedOut } from './account';
@@ -59,7 +59,7 @@ const longest: Duration = 3_600_000;
 const begunKey = 'velunkora_sign_in_begun';
 
 /** Signs in, or up, through an outside provider's page in the browser. */
-export class SignInLauncher extends Notifier<SignInState> {
+export class SignInLauncher extends RecordController<SignInState> {
   private isAway = false;
   /** Done once the link that has started the application has had its outcome, if it was a sign-in. */
   launched: Promise<void> = Promise.resolve();
@@ -145,7 +145,7 @@ export class SignInLauncher extends Notifier<SignInState> {
   private async exchangeCallbackCode(code: string): Promise<void> {
     const { ref } = this;
     this.isAway = false;
-    this.state = this.state.copy({ isBusy: true, problem: null, failure: null });
+    this.change({ isBusy: true, problem: null, failure: null });
     const answer = await ref.control(sessionProvider).exchangeSignInCode(code);
     if (!ref.alive) return;
     if (answer.is === 'Ok') this.trackNewAccount();
@@ -157,7 +157,7 @@ export class SignInLauncher extends Notifier<SignInState> {
 
   private stop(problem: SignInProblem, failure = this.state.failure): void {
     this.isAway = false;
-    this.state = this.state.copy({ isBusy: false, problem, failure });
+    this.change({ isBusy: false, problem, failure });
   }
 
   private trackNewAccount(): void {

@@ -1,4 +1,4 @@
-import { Notifier } from './notifier';
+import { RecordController } from './notifier';
 
 /** What every form knows of itself, beside what is typed into it. */
 interface FormState {
@@ -15,7 +15,10 @@ type Answer<T> =
   | { readonly is: 'Err'; readonly failure: unknown };
 
 /** A form that is sent once, and is done or says why not. Its state is a record with these fields. */
-export abstract class FormController<State extends FormState, K = void> extends Notifier<State, K> {
+export abstract class FormController<State extends FormState, K = void> extends RecordController<
+  State,
+  K
+> {
   /** False while it is being sent, and after it has served its purpose. */
   protected get isOpen(): boolean {
     return !this.state.isSubmitting && !this.state.isDone;

@@ -39,6 +39,16 @@ export abstract class AsyncNotifier<T, K = void> extends Notifier<Async<T>, K> {
   }
 }
 
+/** A controller whose state is a record. */
+export abstract class RecordController<
+  State extends { copy(changes: never): unknown },
+  K = void,
+> extends Notifier<State, K> {
+  protected change(changes: Parameters<State['copy']>[0]): void {
+    this.state = this.state.copy(changes) as State;
+  }
+}
+
 /** `provider('home', controller(() => new HomeController()))` holds the controller's state. */
 export function controller<State, K, C extends Notifier<State, K>>(
   create: () => C & Notifier<State, K>,

@@ -12,7 +12,7 @@ import { dateOrNull, isTrue, jsonObjectOrNull, stringOrNull } from '../records/j
 import { flag, list, optional, text, time } from '../records/kinds';
 import { record } from '../records/record';
 import { timeText, type Time } from '../records/time';
-import { controller, Notifier } from '../state/notifier';
+import { controller, RecordController } from '../state/notifier';
 import { provider } from '../state/provider';
 import { clientConfigProvider } from './client-config-store';
 
@@ -107,7 +107,7 @@ export const systemStatusApiProvider = provider(
 );
 
 /** Asks in regular intervals whether the server is open, and at once when the learner returns. */
-class SystemStatusController extends Notifier<SystemStatusState> {
+class SystemStatusController extends RecordController<SystemStatusState> {
   build(): SystemStatusState {
     const { ref } = this;
     const interval = ref.watch(
@@ -132,11 +132,11 @@ class SystemStatusController extends Notifier<SystemStatusState> {
     const answer = await ref.read(systemStatusApiProvider).fetch();
     if (!ref.alive) return;
     if (answer.is === 'Ok') {
-      this.state = this.state.copy({ status: answer.value });
+      this.change({ status: answer.value });
       return;
     }
     log.info(`System status poll failed: ${apiFailureCode(answer.failure)}`);
-    this.state = this.state.copy({ failure: answer.failure });
+    this.change({ failure: answer.failure });
   }
 }
 

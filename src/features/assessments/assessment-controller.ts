@@ -6,7 +6,7 @@ import { inTime } from '../../core/platform/in-time';
 import { steadyTime } from '../../core/platform/steady-time';
 import type { Time } from '../../core/records/time';
 import { newUuid } from '../../core/records/uuid';
-import { controller, Notifier } from '../../core/state/notifier';
+import { controller, RecordController } from '../../core/state/notifier';
 import { systemStatusApiProvider } from '../../core/system/system-status';
 import {
   assessmentQuestionCount,
@@ -21,7 +21,7 @@ import { unsentAnswersProvider } from './data/unsent-answers';
 const hour = 3_600_000;
 
 /** One paper, from its first question to its result. Its key is the id in the address. */
-export class AssessmentController extends Notifier<AssessmentState, string> {
+export class AssessmentController extends RecordController<AssessmentState, string> {
   private loads = 0;
   private questionShownAt: Time | null = null;
   /** Names the attempt until the server has answered it: then it counts once. */
@@ -207,10 +207,6 @@ export class AssessmentController extends Notifier<AssessmentState, string> {
     const { timings } = this.state;
     const sum = (timings.get(question.id) ?? 0) + Math.trunc(elapsed);
     this.change({ timings: new Map(timings).set(question.id, sum) });
-  }
-
-  private change(changes: Parameters<AssessmentState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   private get unsent() {

@@ -1,21 +1,23 @@
 import { provider } from '../../core/account/provider';
-import type { JlptLevel } from '../../core/models/jlpt-level';
-import { controller, Notifier } from '../../core/state/notifier';
+import { JlptLevel } from '../../core/models/jlpt-level';
+import { anything, initial, optional, text } from '../../core/records/kinds';
+import { record } from '../../core/records/record';
+import { controller, RecordController } from '../../core/state/notifier';
 
 type ConquestPane = 'map' | 'list';
 
-interface ConquestState {
+class ConquestState extends record('ConquestState', {
   /** Null until the learner chooses: then it is the first that is not conquered yet. */
-  readonly level: JlptLevel | null;
-  readonly pane: ConquestPane;
+  level: optional(JlptLevel),
+  pane: initial(anything<ConquestPane>(), 'map'),
   /** The last station that was looked at. The map rings it. */
-  readonly highlightedStationId: string | null;
-}
+  highlightedStationId: optional(text),
+}) {}
 
 /** What the learner looks at. It is the same again when they come back from a ride. */
-export class ConquestController extends Notifier<ConquestState> {
+export class ConquestController extends RecordController<ConquestState> {
   build(): ConquestState {
-    return { level: null, pane: 'map', highlightedStationId: null };
+    return new ConquestState();
   }
 
   selectConquestLevel(level: JlptLevel): void {
@@ -28,10 +30,6 @@ export class ConquestController extends Notifier<ConquestState> {
 
   highlightStation(highlightedStationId: string): void {
     this.change({ highlightedStationId });
-  }
-
-  private change(changes: Partial<ConquestState>): void {
-    this.state = { ...this.state, ...changes };
   }
 }
 

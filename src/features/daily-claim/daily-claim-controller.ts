@@ -7,7 +7,7 @@ import { cuesForAnswer } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { newUuid } from '../../core/records/uuid';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
-import { controller, Notifier } from '../../core/state/notifier';
+import { controller, RecordController } from '../../core/state/notifier';
 import { matchesAnswerHash } from '../../core/text/answer-hash';
 import { collectionChange } from '../collection/collect-word';
 import {
@@ -31,7 +31,7 @@ export const dailyClaimControllerProvider = provider(
 );
 
 /** The pack of the day, from its seal to its last card. */
-export class DailyClaimController extends Notifier<DailyClaimState> {
+export class DailyClaimController extends RecordController<DailyClaimState> {
   private readonly answerIds = new AnswerIds();
 
   build() {
@@ -43,10 +43,6 @@ export class DailyClaimController extends Notifier<DailyClaimState> {
 
   private get repository() {
     return this.ref.read(dailyClaimRepositoryProvider);
-  }
-
-  private change(changes: Parameters<DailyClaimState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   serverNow = (): Time => this.repository.serverNow();

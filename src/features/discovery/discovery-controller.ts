@@ -5,6 +5,7 @@ import { sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
 import type { JlptLevel } from '../../core/models/jlpt-level';
 import type { ApiFailure } from '../../core/network/failure';
+import { PracticeController } from '../../core/practice/practice-controller';
 import { PracticeItemResult, SessionDeadline } from '../../core/practice/practice-session';
 import { practiceStatusShapeOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { currentItem } from '../../core/practice/session-figures';
@@ -19,7 +20,7 @@ import {
 } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
-import { controller, Notifier } from '../../core/state/notifier';
+import { controller } from '../../core/state/notifier';
 import { collectionChange } from '../collection/collect-word';
 import type { DiscoveryDifficulty } from './data/difficulty';
 import type {
@@ -30,8 +31,8 @@ import type {
 import { discoveryRepositoryProvider } from './data/discovery-repository';
 import {
   canAnswerNow,
-  DiscoveryState,
   DiscoverySlot,
+  DiscoveryState,
   guestSearches,
   hasNextChallenge,
   recordLedgerAnswer,
@@ -50,7 +51,7 @@ export const discoveryControllerProvider = provider(
 );
 
 /** One visit: words that the learner looks up, and a question for each of their meanings. */
-export class DiscoveryController extends Notifier<DiscoveryState> {
+export class DiscoveryController extends PracticeController<DiscoveryState> {
   private isStartReported = false;
 
   build() {
@@ -59,10 +60,6 @@ export class DiscoveryController extends Notifier<DiscoveryState> {
 
   private get repository() {
     return this.ref.read(discoveryRepositoryProvider);
-  }
-
-  private change(changes: Parameters<DiscoveryState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   serverNow = (): Time => this.repository.serverNow();
@@ -142,10 +139,6 @@ export class DiscoveryController extends Notifier<DiscoveryState> {
     await (canSend ? this.answerSense(chosenSenseId) : this.searchAgain());
   }
 
-  dismiss(): void {
-    this.change({ session: dismissPracticeStatus(this.state.session) });
-  }
-
   /** The chosen level, once more, stands for all of them. */
   setDiscoveryLevel(level: JlptLevel | null): void {
     this.change({ level: level === this.state.level ? null : level });
@@ -207,7 +200,6 @@ export class DiscoveryController extends Notifier<DiscoveryState> {
   private failAnswer(failure: ApiFailure): void {
     if (failure.is === 'cancelled') return;
     if (failure.is === 'notFound' || failure.is === 'gone') this.expireChallenges();
-    if (failure.is === 'notFound') return;
-    this.change({ session: withPracticeFailure(this.state.session, failure) });
+    if (failure.is !== 'notFound') this.fail(failure);
   }
 }

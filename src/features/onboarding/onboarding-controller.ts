@@ -29,20 +29,20 @@ export class OnboardingController extends FormController<OnboardingState> {
   }
 
   setLearningGoal(goal: LearningGoal): void {
-    this.state = this.state.copy({ goal });
+    this.change({ goal });
   }
 
   setOnboardingLevel(level: JlptLevel): void {
-    this.state = this.state.copy({ level });
+    this.change({ level });
   }
 
   nextOnboardingStep(): void {
     const { step, goal } = this.state;
-    if (step === 0 && goal) this.state = this.state.copy({ step: 1 });
+    if (step === 0 && goal) this.change({ step: 1 });
   }
 
   previousOnboardingStep(): void {
-    this.state = this.state.copy({ step: 0 });
+    this.change({ step: 0 });
   }
 
   /** Nobody is kept from learning because the server cannot be reached: it is told later. */

@@ -1,9 +1,9 @@
 import { ApiFailure } from '../../core/network/failure';
 import { networkClassProvider } from '../../core/platform/connectivity';
 import { PracticeItemResult } from '../../core/practice/practice-session';
-import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import { practiceStatusOf } from '../../core/practice/practice-status';
 import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
-import { dismissPracticeStatus, recordPracticeResult } from '../../core/practice/session-steps';
+import { recordPracticeResult } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
 import {
@@ -45,10 +45,6 @@ export abstract class QuizChecks extends QuizSetup {
     if (this.isAsking && deadline && deadlinePassedAt(deadline, this.quizNow())) {
       this.fail(sessionExpired);
     }
-  }
-
-  dismiss(): void {
-    this.change({ session: dismissPracticeStatus(this.state.session) });
   }
 
   /** What had to wait for a connection. A quiz begins only when the learner says so. */
@@ -95,10 +91,6 @@ export abstract class QuizChecks extends QuizSetup {
     const index = state.session.items.indexOf(question);
     const revealed = right === null ? state.revealed : new Map(state.revealed).set(index, right);
     this.change({ session: recorded.session, revealed });
-  }
-
-  protected fail(failure: ApiFailure): void {
-    this.change({ session: withPracticeFailure(this.state.session, failure) });
   }
 
   protected get isAsking(): boolean {

@@ -1,11 +1,11 @@
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import { Notifier } from '../../core/state/notifier';
+import { PracticeController } from '../../core/practice/practice-controller';
 import type { QuizQuestionType } from './data/quiz-question';
 import { quizRepositoryProvider } from './data/quiz-repository';
 import { QuizState } from './quiz-state';
 
 /** What the learner chooses before a quiz, and what the level has to offer. */
-export abstract class QuizSetup extends Notifier<QuizState> {
+export abstract class QuizSetup extends PracticeController<QuizState> {
   build() {
     return new QuizState();
   }
@@ -39,10 +39,6 @@ export abstract class QuizSetup extends Notifier<QuizState> {
     const types = new Set(this.state.types);
     if (!types.delete(type)) types.add(type);
     this.change({ types });
-  }
-
-  protected change(changes: Parameters<QuizState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   protected get repository() {

@@ -8,7 +8,6 @@ import { practiceStatusOf, withPracticeFailure } from '../../core/practice/pract
 import {
   beginPracticeSubmit,
   completePracticeSession,
-  dismissPracticeStatus,
   initialPracticeSession,
   loadingPracticeSession,
   runningPracticeSession,
@@ -118,10 +117,6 @@ export class WordPracticeController extends WordPracticeRound {
     const outbox = this.ref.read(outboxProvider);
     const waiting = outbox.enqueueMutation(heldKey, 'wordPractice.submit', submitPath, body);
     await waiting.catch(() => {}); // the device, which does not keep them, has told the learner
-  }
-
-  dismiss(): void {
-    this.change({ session: dismissPracticeStatus(this.state.session) });
   }
 
   /** Asks once more for what has failed. A question that was not checked waits for its answer. */

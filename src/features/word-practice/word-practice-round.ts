@@ -1,7 +1,7 @@
 import { ApiFailure } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { PracticeItemResult } from '../../core/practice/practice-session';
-import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import { practiceStatusOf } from '../../core/practice/practice-status';
 import { deadlinePassedAt } from '../../core/practice/session-figures';
 import { recordPracticeResult } from '../../core/practice/session-steps';
 import { hapticsProvider } from '../../core/senses/haptics';
@@ -174,10 +174,6 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
   private loseTracking(): void {
     const isAsking = ['running', 'feedback'].includes(this.state.session.phase);
     if (isAsking) this.change({ sessionId: null, trackingLost: true });
-  }
-
-  protected fail(failure: ApiFailure): void {
-    this.change({ session: withPracticeFailure(this.state.session, failure) });
   }
 
   private scheduleAutoAdvance(correct: boolean): void {

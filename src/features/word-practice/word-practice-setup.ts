@@ -1,7 +1,7 @@
 import type { JlptLevel } from '../../core/models/jlpt-level';
+import { PracticeController } from '../../core/practice/practice-controller';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { dismissPracticeStatus } from '../../core/practice/session-steps';
-import { Notifier } from '../../core/state/notifier';
 import type { WordPracticeMode } from './data/practice-question';
 import type { WordPracticeSource, WordPracticeSources } from './data/practice-replies';
 import { wordPracticeRepositoryProvider } from './data/word-practice-repository';
@@ -9,7 +9,10 @@ import type { StationRequest } from './station-request';
 import { WordPracticeState, type WordPracticeOptions } from './word-practice-state';
 
 /** What the learner chooses before a session, and what there is to choose from. */
-export abstract class WordPracticeSetup extends Notifier<WordPracticeState, StationRequest | null> {
+export abstract class WordPracticeSetup extends PracticeController<
+  WordPracticeState,
+  StationRequest | null
+> {
   build() {
     return new WordPracticeState();
   }
@@ -55,10 +58,6 @@ export abstract class WordPracticeSetup extends Notifier<WordPracticeState, Stat
   setOptions(options: WordPracticeOptions): void {
     const { queue } = this.state;
     this.change({ options, queue: options.smartRepeat ? queue : queue.copy({ repeats: [] }) });
-  }
-
-  protected change(changes: Parameters<WordPracticeState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   protected get repository() {

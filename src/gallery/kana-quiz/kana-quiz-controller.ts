@@ -1,7 +1,7 @@
 import { provider } from '../../core/account/provider';
 import type { ApiFailure } from '../../core/network/failure';
+import { PracticeController } from '../../core/practice/practice-controller';
 import { PracticeItemResult, practiceSession } from '../../core/practice/practice-session';
-import { withPracticeFailure } from '../../core/practice/practice-status';
 import {
   correctResultCount,
   currentItem,
@@ -11,7 +11,6 @@ import {
   advancePracticeItem,
   beginPracticeSubmit,
   completePracticeSession,
-  dismissPracticeStatus,
   initialPracticeSession,
   loadingPracticeSession,
   recordPracticeResult,
@@ -21,7 +20,7 @@ import { initial, int, optional, text } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { newUuid } from '../../core/records/uuid';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
-import { controller, Notifier } from '../../core/state/notifier';
+import { controller } from '../../core/state/notifier';
 import { kanaQuizRepositoryProvider, type KanaQuestion } from './kana-quiz-repository';
 
 class KanaQuizSession extends practiceSession<KanaQuestion>('KanaQuestion') {}
@@ -41,7 +40,7 @@ export const kanaQuizControllerProvider = provider(
   { auto: true },
 );
 
-export class KanaQuizController extends Notifier<KanaQuizState> {
+export class KanaQuizController extends PracticeController<KanaQuizState> {
   build() {
     return new KanaQuizState();
   }
@@ -58,14 +57,14 @@ export class KanaQuizController extends Notifier<KanaQuizState> {
     if (!ref.alive || this.state.session !== session) return;
     if (reply.is === 'Err') return this.fail(reply.failure);
     const running = runningPracticeSession(session, reply.value, repository.serverNow());
-    this.state = this.state.copy({ session: running });
+    this.change({ session: running });
   }
 
   async answer(picked: string): Promise<void> {
     const { ref, repository } = this;
     const question = currentItem(this.state.session);
     if (!question || this.state.picked !== null) return;
-    this.state = this.state.copy({ picked });
+    this.change({ picked });
     const reply = await repository.check(question, picked);
     if (!ref.alive || currentItem(this.state.session) !== question) return;
     if (reply.is === 'Err') return this.fail(reply.failure);
@@ -74,7 +73,7 @@ export class KanaQuizController extends Notifier<KanaQuizState> {
     const now = repository.serverNow();
     const { session, cues } = recordPracticeResult(this.state.session, result, now, question);
     ref.read(soundCuesProvider).playCues(cues);
-    this.state = this.state.copy({ session, correct: reply.value });
+    this.change({ session, correct: reply.value });
   }
 
   async next(): Promise<void> {
@@ -91,17 +90,10 @@ export class KanaQuizController extends Notifier<KanaQuizState> {
     this.dismiss();
   }
 
-  dismiss(): void {
-    this.state = this.state.copy({ session: dismissPracticeStatus(this.state.session) });
-  }
-
   /** An answer that was not checked may be picked again; one that was stays. */
-  private fail(failure: ApiFailure): void {
-    const { session, picked, correct } = this.state;
-    this.state = this.state.copy({
-      session: withPracticeFailure(session, failure),
-      picked: correct === null ? null : picked,
-    });
+  protected override fail(failure: ApiFailure): void {
+    super.fail(failure);
+    if (this.state.correct === null) this.change({ picked: null });
   }
 
   private async submit(): Promise<void> {
@@ -109,11 +101,11 @@ export class KanaQuizController extends Notifier<KanaQuizState> {
     const session = beginPracticeSubmit(this.state.session, newUuid());
     const { submitKey } = session;
     if (session === this.state.session || submitKey === null) return;
-    this.state = this.state.copy({ session });
+    this.change({ session });
     const reply = await repository.submit(submitKey, correctResultCount(session));
     if (!ref.alive || this.state.session.submitKey !== submitKey) return;
     if (reply.is === 'Err') return this.fail(reply.failure);
     const done = completePracticeSession(session, repository.serverNow());
-    this.state = this.state.copy({ session: done, xp: reply.value });
+    this.change({ session: done, xp: reply.value });
   }
 }

@@ -3,7 +3,7 @@ import { JlptLevel } from '../../../core/models/jlpt-level';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { recentSearchLogProvider } from './recent-searches';
 import { parseSearchQuery, SearchQuery } from './search-query';
 import { searchResultsProvider } from './search-results';
@@ -17,7 +17,7 @@ export class SearchState extends record('SearchState', {
 }) {}
 
 /** What the learner looks for. It is searched once they rest; `searchResultsProvider` has what was found. */
-class DictionarySearchController extends Notifier<SearchState> {
+class DictionarySearchController extends RecordController<SearchState> {
   private waiting!: Delayed;
 
   build(): SearchState {
@@ -46,7 +46,7 @@ class DictionarySearchController extends Notifier<SearchState> {
 
   /** The level chosen already is taken back. */
   setLevel(level: JlptLevel | null): void {
-    this.state = this.state.copy({ level: level === this.state.level ? null : level });
+    this.change({ level: level === this.state.level ? null : level });
     this.retrySearch();
   }
 
@@ -60,7 +60,7 @@ class DictionarySearchController extends Notifier<SearchState> {
   }
 
   private look(query: SearchQuery): void {
-    this.state = this.state.copy({ query });
+    this.change({ query });
     this.waiting.cancel();
     if (query.kind !== 'ready') this.ref.control(searchResultsProvider).reset();
     else if (!this.isShown()) this.waiting.schedule(() => this.search());

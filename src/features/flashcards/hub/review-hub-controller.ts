@@ -3,7 +3,7 @@ import { provider } from '../../../core/account/provider';
 import { networkClassProvider } from '../../../core/platform/connectivity';
 import { flag, initial, int } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import { FlashcardHub } from './flashcard-hub';
 import { hubRepositoryProvider } from './hub-repository';
@@ -20,7 +20,7 @@ export class ReviewHubState extends record('ReviewHubState', {
 }) {}
 
 /** What there is to study, for every page that leads into reviews. */
-export class ReviewHubController extends Notifier<ReviewHubState> {
+export class ReviewHubController extends RecordController<ReviewHubState> {
   private loads = 0;
 
   build(): ReviewHubState {
@@ -39,11 +39,11 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
     const { ref } = this;
     const load = ++this.loads;
     const hubs = ref.read(hubRepositoryProvider);
-    this.state = this.state.copy({ isLoading: true });
+    this.change({ isLoading: true });
     const hub = await hubs.loadFlashcardHub();
     const queued = await unlessStoreFails(hubs.pendingReviewCount());
     if (!ref.alive || load !== this.loads) return;
-    this.state = this.state.copy({ hub, queued: queued ?? this.state.queued, isLoading: false });
+    this.change({ hub, queued: queued ?? this.state.queued, isLoading: false });
   }
 
   async toggleReverseDeck(enabled: boolean): Promise<void> {
@@ -54,7 +54,7 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
     const answer = await ref.read(hubRepositoryProvider).setReverseDeck(enabled);
     if (!ref.alive) return;
     const hub = this.state.hub.copy({ reverseEnabled: answer ?? enabled });
-    this.state = this.state.copy({ hub, isBusy: false });
+    this.change({ hub, isBusy: false });
     await this.openReviewHub(); // with what the cards show
   }
 
@@ -64,7 +64,7 @@ export class ReviewHubController extends Notifier<ReviewHubState> {
     await this.loadReviewHub();
     await unlessStoreFails(ref.read(hubRepositoryProvider).fetchAllCards());
     if (ref.alive) await this.loadReviewHub();
-    if (ref.alive) this.state = this.state.copy({ isFetching: false });
+    if (ref.alive) this.change({ isFetching: false });
   }
 }
 

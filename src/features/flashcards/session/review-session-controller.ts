@@ -6,7 +6,7 @@ import { logger } from '../../../core/platform/log';
 import { whenDrawn } from '../../../core/platform/when-drawn';
 import type { Time } from '../../../core/records/time';
 import { newUuid } from '../../../core/records/uuid';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
@@ -30,7 +30,7 @@ const few = 5;
 type IsCurrent = () => boolean;
 
 /** Runs one session after another, as long as somebody looks. */
-export class ReviewSessionController extends Notifier<ReviewSessionState, string> {
+export class ReviewSessionController extends RecordController<ReviewSessionState, string> {
   /** Goes with every review, so that the server can tell what belongs together. */
   private readonly sessionId = newUuid();
   private request: ReviewLaunchRequest | null = null;
@@ -62,7 +62,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState, string
     } catch (error) {
       log.warning('the cards could not be read', error);
       const failure = error instanceof StorageError ? error.problem : 'failed';
-      if (isCurrent()) this.state = this.state.copy({ isLoading: false, failure });
+      if (isCurrent()) this.change({ isLoading: false, failure });
     }
     await this.refreshQueuedCount(isCurrent);
   }
@@ -79,16 +79,16 @@ export class ReviewSessionController extends Notifier<ReviewSessionState, string
 
   revealCard(): void {
     if (this.state.isRevealed || !currentCardOf(this.state)) return;
-    this.state = this.state.copy({ isRevealed: true, leaving: null });
+    this.change({ isRevealed: true, leaving: null });
     void this.prepareNextCard(this.currentSession());
   }
 
   setSwipeToGrade(swipeToGrade: boolean): void {
-    this.state = this.state.copy({ swipeToGrade });
+    this.change({ swipeToGrade });
   }
 
   clearSessionNotice(): void {
-    this.state = this.state.copy({ notice: null });
+    this.change({ notice: null });
   }
 
   /** False before the answer was seen. */
@@ -134,7 +134,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState, string
   /** Done at once for the learner; nobody has to wait for the rest. */
   async finishSession(): Promise<void> {
     const isCurrent = this.currentSession();
-    this.state = this.state.copy({ isRevealed: false, isFinished: true });
+    this.change({ isRevealed: false, isFinished: true });
     await unlessStoreFails(this.reviews.syncNowIfAvailable());
     await this.refreshQueuedCount(isCurrent);
   }
@@ -166,7 +166,7 @@ export class ReviewSessionController extends Notifier<ReviewSessionState, string
   private async prepareNextCard(isCurrent: IsCurrent): Promise<void> {
     const { turn } = this.state;
     const next = await this.findNextCard(isCurrent);
-    if (isCurrent() && this.state.turn === turn) this.state = this.state.copy({ next });
+    if (isCurrent() && this.state.turn === turn) this.change({ next });
   }
 
   /** The card on top was looked up before its turn: it may have been deleted or paused since. */

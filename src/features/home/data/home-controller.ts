@@ -13,7 +13,7 @@ import { preferencesProvider, preferenceValueOf } from '../../../core/preference
 import { flag, initial, int, list, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { utcDayWindow } from '../../../core/records/utc-day';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import {
   evaluateCelebrations,
   HomeCelebration,
@@ -41,7 +41,7 @@ export class HomeState extends record('HomeState', {
 const grace = 5000;
 
 /** The learner's day. It begins with what this device has seen last. */
-export class HomeController extends Notifier<HomeState> {
+export class HomeController extends RecordController<HomeState> {
   private loads = 0;
   private isLoading = false;
   /** The server has learned something that the load under way may have missed. */
@@ -71,7 +71,7 @@ export class HomeController extends Notifier<HomeState> {
   }
 
   refreshHome = (): Promise<void> => {
-    this.state = this.state.copy({ refreshing: true });
+    this.change({ refreshing: true });
     return this.loadHome(true);
   };
 
@@ -81,7 +81,7 @@ export class HomeController extends Notifier<HomeState> {
   };
 
   clearCelebrations(): void {
-    if (this.state.pending.length > 0) this.state = this.state.copy({ pending: [] });
+    if (this.state.pending.length > 0) this.change({ pending: [] });
   }
 
   private async loadHome(force: boolean): Promise<void> {
@@ -100,7 +100,7 @@ export class HomeController extends Notifier<HomeState> {
     if (answer.is === 'Ok' && !(summary && isEmptySummary(answer.value))) {
       return this.publish(answer.value);
     }
-    this.state = this.state.copy({
+    this.change({
       summary: summary && asOfDay(summary, this.now),
       failure: answer.is === 'Err' ? answer.failure : null,
       stale: summary !== null,

@@ -10,7 +10,7 @@ import {
 import { enumeration } from '../../../core/records/enumeration';
 import { anything, flag, initial, list, optional, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { containsJapanese, OcrLine, OcrSelection, orderRecognizedLines } from './ocr-lines';
 
 export const OcrStage = enumeration('OcrStage', [
@@ -52,7 +52,7 @@ const stageOfRefusal: Readonly<Record<Exclude<CameraPermission, 'granted'>, OcrS
 };
 
 /** From the live picture of the camera to lines that can be picked. */
-export class OcrController extends Notifier<OcrState> {
+export class OcrController extends RecordController<OcrState> {
   private camera!: CameraPreviewService;
   private reader!: TextRecognitionService;
 
@@ -161,10 +161,6 @@ export class OcrController extends Notifier<OcrState> {
 
   private show(stage: OcrStage): void {
     this.change({ stage });
-  }
-
-  private change(changes: Parameters<OcrState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 }
 

@@ -2,7 +2,7 @@ import { provider } from '../../../core/account/provider';
 import { ApiFailure } from '../../../core/network/failure';
 import { flag, initial, int, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { collectedHere, collectWord, showCollectRefusal } from '../../collection/collect-word';
 import { analyzeText, firstTokenWithWord, TextAnalysis, type LookupToken } from './text-analysis';
 
@@ -19,7 +19,7 @@ export class TextLookupState extends record('TextLookupState', {
 }) {}
 
 /** One text at a time, word by word. */
-export class TextLookupController extends Notifier<TextLookupState> {
+export class TextLookupController extends RecordController<TextLookupState> {
   build(): TextLookupState {
     return new TextLookupState();
   }
@@ -64,10 +64,6 @@ export class TextLookupController extends Notifier<TextLookupState> {
 
   resetTextLookup(): void {
     this.state = new TextLookupState();
-  }
-
-  private change(changes: Parameters<TextLookupState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 }
 

@@ -3,7 +3,8 @@ import { sessionStartedEvent } from '../../../core/data/telemetry/product-events
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
 import type { ApiFailure } from '../../../core/network/failure';
 import { AnswerIds } from '../../../core/practice/answer-ids';
-import { practiceStatusOf, withPracticeFailure } from '../../../core/practice/practice-status';
+import { PracticeController } from '../../../core/practice/practice-controller';
+import { practiceStatusOf } from '../../../core/practice/practice-status';
 import {
   beginPracticeSubmit,
   completePracticeSession,
@@ -11,14 +12,14 @@ import {
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../../core/practice/session-steps';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller } from '../../../core/state/notifier';
 import type { ReadingPassage } from '../data/passage';
 import { readingRepositoryProvider } from '../data/reading-repository';
 import type { ComprehensionResult } from '../data/reading-results';
 import { canGradeComprehension, hasCheckInFlight, passageOf, PassageState } from './passage-state';
 
 /** One text, from its first line to the last answer about it. Its key is the id in the address. */
-export class PassageController extends Notifier<PassageState, string> {
+export class PassageController extends PracticeController<PassageState, string> {
   private isTracked = false;
   private readonly answerIds = new AnswerIds();
   /** Does once more what has failed, with what is typed by then. */
@@ -100,10 +101,6 @@ export class PassageController extends Notifier<PassageState, string> {
     void this.again(typed);
   }
 
-  dismiss(): void {
-    this.change({ session: dismissPracticeStatus(this.state.session) });
-  }
-
   private startPassageSession(passage: ReadingPassage, fromCache: boolean): void {
     this.change({ session: this.sessionOf(passage), fromCache });
     if (this.isTracked) return;
@@ -139,14 +136,6 @@ export class PassageController extends Notifier<PassageState, string> {
     const { ref, repository, key } = this;
     const answer = await repository.fetchPassageQuestions(key, isForced);
     if (ref.alive && answer.is === 'Ok') this.change({ questions: answer.value });
-  }
-
-  private fail(failure: ApiFailure): void {
-    this.change({ session: withPracticeFailure(this.state.session, failure) });
-  }
-
-  private change(changes: Parameters<PassageState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   private get repository() {

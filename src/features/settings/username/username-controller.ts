@@ -34,7 +34,7 @@ export class UsernameController extends FormController<UsernameFormState> {
   }
 
   updateUsernameDraft(value: string): void {
-    this.state = this.state.copy({ value, failure: null });
+    this.change({ value, failure: null });
   }
 
   async submitUsername(): Promise<void> {

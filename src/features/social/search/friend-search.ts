@@ -3,7 +3,7 @@ import { ApiFailure } from '../../../core/network/failure';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { flag, initial, list, map, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { PersonSearchHit, PersonStanding } from '../person';
 import { socialRepositoryProvider } from '../social-repository';
 import { sendFriendRequest } from './befriending';
@@ -38,7 +38,7 @@ export class FriendSearchState extends record('SearchState', {
   }
 }
 
-class FriendSearchController extends Notifier<FriendSearchState> {
+class FriendSearchController extends RecordController<FriendSearchState> {
   private waiting!: Delayed;
   private searches = 0;
 
@@ -75,18 +75,18 @@ class FriendSearchController extends Notifier<FriendSearchState> {
   }
 
   private learn(id: string, standing: PersonStanding): void {
-    this.state = this.state.copy({ learned: new Map(this.state.learned).set(id, standing) });
+    this.change({ learned: new Map(this.state.learned).set(id, standing) });
   }
 
   private async search(): Promise<void> {
     const { ref } = this;
     const search = ++this.searches;
-    this.state = this.state.copy({ searching: true });
+    this.change({ searching: true });
     const answer = await ref.read(socialRepositoryProvider).searchPeople(this.state.trimmed);
     if (!ref.alive || search !== this.searches) return;
     const found =
       answer.is === 'Ok' ? { results: answer.value, failure: null } : { failure: answer.failure };
-    this.state = this.state.copy({ ...found, searching: false, ran: true });
+    this.change({ ...found, searching: false, ran: true });
   }
 }
 

@@ -1,9 +1,8 @@
 import { family } from '../../../core/account/provider';
 import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
-import type { ApiFailure } from '../../../core/network/failure';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
-import { withPracticeFailure } from '../../../core/practice/practice-status';
+import { PracticeController } from '../../../core/practice/practice-controller';
 import {
   beginPracticeSubmit,
   completePracticeSession,
@@ -11,14 +10,17 @@ import {
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../../core/practice/session-steps';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller } from '../../../core/state/notifier';
 import { translateDraftStoreProvider, TranslationDraft } from '../data/drafts';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
 import { translateRepositoryProvider } from '../data/translation-repository';
 import { hasCheckInFlight, passageOf, TranslationEditorState } from './editor-state';
 
 /** One text and the learner's attempts at it. Its key is the id in the address. */
-export class TranslationEditorController extends Notifier<TranslationEditorState, string> {
+export class TranslationEditorController extends PracticeController<
+  TranslationEditorState,
+  string
+> {
   private isTracked = false;
   private saving!: Delayed;
   /** Does once more what has failed, with what is written by then. */
@@ -119,22 +121,14 @@ export class TranslationEditorController extends Notifier<TranslationEditorState
     void this.again(written);
   }
 
-  dismiss(): void {
-    const session = dismissPracticeStatus(this.state.session);
-    this.change({ session, revealNeedsAttempt: false });
+  override dismiss(): void {
+    super.dismiss();
+    this.change({ revealNeedsAttempt: false });
   }
 
   /** What was asked for in another language is not the answer any more. */
   private isCurrent(ref: typeof this.ref, lang: TranslationEditorState['lang']): boolean {
     return ref.alive && this.state.lang === lang;
-  }
-
-  private fail(failure: ApiFailure): void {
-    this.change({ session: withPracticeFailure(this.state.session, failure) });
-  }
-
-  private change(changes: Parameters<TranslationEditorState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   private get drafts() {

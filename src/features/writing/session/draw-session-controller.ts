@@ -2,7 +2,7 @@ import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
-import { controller, Notifier } from '../../../core/state/notifier';
+import { controller, RecordController } from '../../../core/state/notifier';
 import { StrokeDataMissing, strokeSourceProvider } from '../../../core/strokes/stroke-source';
 import type { DrawAttempt, DrawAttemptSaved, DrawSessionItem } from '../data/draw-records';
 import {
@@ -23,7 +23,7 @@ import {
 const mostMistakes = 3;
 
 /** Characters that are written one after the other. */
-export class DrawSessionController extends Notifier<DrawSessionState> {
+export class DrawSessionController extends RecordController<DrawSessionState> {
   build() {
     return new DrawSessionState({});
   }
@@ -131,10 +131,6 @@ export class DrawSessionController extends Notifier<DrawSessionState> {
     }
     const { is } = ref.read(sessionProvider);
     return is === 'guest' || is === 'blocked';
-  }
-
-  private change(changes: Parameters<DrawSessionState['copy']>[0]): void {
-    this.state = this.state.copy(changes);
   }
 
   private get repository() {

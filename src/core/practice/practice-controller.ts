@@ -1,0 +1,28 @@
+import type { ApiFailure } from '../network/failure';
+import { RecordController } from '../state/notifier';
+import type { PracticeSessionState } from './practice-session';
+import { withPracticeFailure } from './practice-status';
+import { dismissPracticeStatus } from './session-steps';
+
+interface PracticeState {
+  readonly session: PracticeSessionState;
+  copy(changes: never): unknown;
+}
+
+/** The controller of a practice, whose state holds the session. */
+export abstract class PracticeController<
+  State extends PracticeState,
+  K = void,
+> extends RecordController<State, K> {
+  dismiss(): void {
+    this.showSession(dismissPracticeStatus(this.state.session));
+  }
+
+  protected fail(failure: ApiFailure): void {
+    this.showSession(withPracticeFailure(this.state.session, failure));
+  }
+
+  private showSession(session: PracticeSessionState): void {
+    this.change({ session } as Parameters<State['copy']>[0]);
+  }
+}
