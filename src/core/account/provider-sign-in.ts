@@ -2,7 +2,7 @@ import { apiFailureCode } from '../network/consequences';
 import { ApiFailure, foldResult } from '../network/failure';
 import { authPortalProvider } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
-import { networkClassProvider } from '../platform/connectivity';
+import { whenOnline } from '../platform/connectivity';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
 import { prefsProvider } from '../platform/prefs';
@@ -184,9 +184,7 @@ async function fetchSignInProviders(ref: Ref): Promise<SignInProviders> {
     (providers) => providers,
     (failure) => {
       appLog.fine(`provider list unavailable: ${apiFailureCode(failure)}`);
-      ref.listen(networkClassProvider, (network) => {
-        if (network !== 'none') ref.invalidate(authProvidersProvider);
-      });
+      whenOnline(ref, () => ref.invalidate(authProvidersProvider));
       return defaultSignInProviders;
     },
   );

@@ -1,7 +1,7 @@
 import { endsSession } from '../network/consequences';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
-import { networkClassProvider } from '../platform/connectivity';
+import { whenOnline } from '../platform/connectivity';
 import { inTime } from '../platform/in-time';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
@@ -50,7 +50,7 @@ export class SessionController extends Notifier<Session> {
     queueMicrotask(() => void this.startSession());
     ref.onDispose(ref.read(clockProvider).after(patience, this.setRestored));
     const resume = () => void this.refreshWhileUnconfirmed();
-    ref.listen(networkClassProvider, resume);
+    whenOnline(ref, resume);
     if (typeof document !== 'undefined') ref.onDispose(onResume(resume));
     ref.onDispose(ref.read(sessionLineProvider).listen(() => this.followOtherWindow()));
     ref.read(apiClientProvider).onAccountFailure = () => {

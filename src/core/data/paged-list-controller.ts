@@ -1,7 +1,7 @@
 import { localeControllerProvider } from '../account/locale';
 import type { ApiFailure, Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
-import { networkClassProvider } from '../platform/connectivity';
+import { whenOnline } from '../platform/connectivity';
 import { inTime } from '../platform/in-time';
 import { Notifier } from '../state/notifier';
 import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
@@ -41,10 +41,10 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
 
   /** For a `build` that asks for nothing yet: what is shown is read again when it can be told better. */
   protected keepFresh(): void {
-    this.ref.listen(networkClassProvider, (network) => {
+    whenOnline(this.ref, () => {
       const { isStale, failure, items } = this.state;
       const isMissing = failure !== null && items.length === 0;
-      if (network !== 'none' && (isStale || isMissing)) void this.refresh();
+      if (isStale || isMissing) void this.refresh();
     });
     const translate = () => {
       const { items, isLoading } = this.state;

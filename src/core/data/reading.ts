@@ -2,7 +2,7 @@ import { localeControllerProvider } from '../account/locale';
 import { saysGone } from '../network/consequences';
 import type { ApiFailure, Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
-import { networkClassProvider } from '../platform/connectivity';
+import { whenOnline } from '../platform/connectivity';
 import { inTime } from '../platform/in-time';
 import { deepEquals } from '../records/equality';
 import type { Key } from '../state/key';
@@ -45,8 +45,8 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
     // Another learner, or another page, has nothing to do with what is shown.
     const isSame = readsBefore === this.reads && isSamePlace(before, this.of);
     queueMicrotask(() => void this.load(this.of.isFresh || isSame));
-    ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && (this.state.isStale || this.state.failure)) void this.refresh();
+    whenOnline(ref, () => {
+      if (this.state.isStale || this.state.failure) void this.refresh();
     });
     return isSame ? { ...this.state, isLoading: true } : unread;
   }

@@ -1,7 +1,7 @@
 import { family } from '../../core/account/provider';
 import type { ApiFailure } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
-import { networkClassProvider } from '../../core/platform/connectivity';
+import { whenOnline } from '../../core/platform/connectivity';
 import { inTime } from '../../core/platform/in-time';
 import { steadyTime } from '../../core/platform/steady-time';
 import type { Time } from '../../core/records/time';
@@ -34,8 +34,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
   now: () => Time = () => this.repository.serverNow();
 
   build() {
-    this.ref.listen(networkClassProvider, (network) => {
-      if (network === 'none') return;
+    whenOnline(this.ref, () => {
       if (this.isDraftMissing) void this.flushAssessmentDraft();
       else if (this.state.failure && !this.state.paper) void this.loadAssessment();
     });

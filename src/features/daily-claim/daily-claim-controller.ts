@@ -1,7 +1,7 @@
 import { provider } from '../../core/account/provider';
 import type { SfxName } from '../../core/models/senses';
 import type { ApiFailure } from '../../core/network/failure';
-import { networkClassProvider } from '../../core/platform/connectivity';
+import { whenOnline } from '../../core/platform/connectivity';
 import { AnswerIds } from '../../core/practice/answer-ids';
 import { cuesForAnswer } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
@@ -35,8 +35,8 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
   private readonly answerIds = new AnswerIds();
 
   build() {
-    this.ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && this.state.stage === 'failed') void this.load();
+    whenOnline(this.ref, () => {
+      if (this.state.stage === 'failed') void this.load();
     });
     return new DailyClaimState();
   }

@@ -1,5 +1,5 @@
 import { ForLearners } from '../../core/account/for-learners';
-import { ReadingView } from '../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../core/data/status/reading-view';
 import { Button } from '../../core/design/components/button';
 import { SurfaceCard } from '../../core/design/components/card';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
@@ -17,8 +17,6 @@ import {
 } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
-import { useWhenShown } from '../../core/router/page-refresh';
-import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { grammarSummary } from './grammar-browse-controller';
 import type { GrammarSummary } from './grammar-points';
@@ -44,11 +42,8 @@ export function GrammarReviewPage() {
 
 function GrammarReview() {
   const t = useText();
-  const scope = useScope();
-  const refresh = () => scope.control(grammarSummary).refresh();
-  useWhenShown(() => {
-    if (scope.read(grammarSummary).known) void refresh();
-  });
+  const refresh = useRefresh(grammarSummary);
+  useKeptFresh(grammarSummary);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>

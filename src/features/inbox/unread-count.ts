@@ -2,7 +2,7 @@ import { accountIdOf } from '../../core/account/account';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { clockProvider } from '../../core/platform/clock';
-import { networkClassProvider } from '../../core/platform/connectivity';
+import { whenOnline } from '../../core/platform/connectivity';
 import { onResume } from '../../core/platform/lifecycle';
 import { controller, Notifier } from '../../core/state/notifier';
 import { clientConfigProvider } from '../../core/system/client-config-store';
@@ -28,9 +28,7 @@ class UnreadCount extends Notifier<number> {
     };
     ref.onDispose(() => cancel());
     ref.onDispose(onResume(() => void this.refresh()));
-    ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none') void this.refresh();
-    });
+    whenOnline(ref, () => void this.refresh());
     queueMicrotask(() => ref.alive && tick());
     return 0;
   }

@@ -1,5 +1,5 @@
 import { ApiFailure } from '../../core/network/failure';
-import { networkClassProvider } from '../../core/platform/connectivity';
+import { whenOnline } from '../../core/platform/connectivity';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf } from '../../core/practice/practice-status';
 import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
@@ -23,9 +23,7 @@ export abstract class QuizChecks extends QuizSetup {
   quizNow = (): Time => this.repository.serverNow();
 
   override build() {
-    this.ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none') void this.askAgain();
-    });
+    whenOnline(this.ref, () => void this.askAgain());
     return super.build();
   }
 

@@ -4,6 +4,7 @@ import { ErrorStateView } from '../../design/components/error-state';
 import { OfflineNote } from '../../design/components/offline-note';
 import { to } from '../../places';
 import { useRouter } from '../../router/context';
+import { useWhenShown } from '../../router/page-refresh';
 import type { Provider } from '../../state/provider';
 import { useNotifier, useScope } from '../../state/react';
 import { useText, type Both } from '../../text/language';
@@ -61,6 +62,17 @@ export function ReadingView<T, K>({
       onGoHome={() => router.go(to('/'))}
     />
   );
+}
+
+/** For a page that is left and looked at again: much may have changed meanwhile, here or elsewhere. */
+export function useKeptFresh(
+  ...readings: readonly Provider<Reading<unknown>, { refresh(): Promise<void> }>[]
+): void {
+  const scope = useScope();
+  useWhenShown(() => {
+    // What is still on its way is fresh anyway.
+    for (const one of readings) if (!scope.read(one).isLoading) void scope.control(one).refresh();
+  });
 }
 
 /** For a pull on the page: reads all of these again. */

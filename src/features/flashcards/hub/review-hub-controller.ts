@@ -1,6 +1,6 @@
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
-import { networkClassProvider } from '../../../core/platform/connectivity';
+import { whenOnline } from '../../../core/platform/connectivity';
 import { flag, initial, int } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, RecordController } from '../../../core/state/notifier';
@@ -25,8 +25,8 @@ export class ReviewHubController extends RecordController<ReviewHubState> {
 
   build(): ReviewHubState {
     this.ref.watch(hubRepositoryProvider);
-    this.ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && this.state.hub.isMissing) void this.openReviewHub();
+    whenOnline(this.ref, () => {
+      if (this.state.hub.isMissing) void this.openReviewHub();
     });
     // What the cards show is kept in the learner's language.
     this.ref.listen(localeControllerProvider, () => void this.openReviewHub());

@@ -6,7 +6,7 @@ import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/status/when-sent';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
-import { networkClassProvider } from '../../../core/platform/connectivity';
+import { networkClassProvider, whenOnline } from '../../../core/platform/connectivity';
 import { prefsProvider } from '../../../core/platform/prefs';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
@@ -54,8 +54,8 @@ export class HomeController extends RecordController<HomeState> {
     ref.listen(localeControllerProvider, () => void this.refreshHome()); // it names the track
     // The first questions are asked on top of home, which has told of another goal by then.
     ref.listen(sessionProvider, () => void this.refreshHome(), learningGoalOf);
-    ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && this.state.failure) void this.refreshHome();
+    whenOnline(ref, () => {
+      if (this.state.failure) void this.refreshHome();
     });
     whenSent(ref, () => {
       this.hasNews = this.isLoading; // else the page asks, once it is looked at

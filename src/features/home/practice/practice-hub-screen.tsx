@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { Pill } from '../../../core/design/components/badges';
 import { GlyphCard, GlyphCards } from '../../../core/design/components/glyph-card';
 import { LevelFilterStrip } from '../../../core/design/components/level-filter';
@@ -13,8 +13,6 @@ import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { useRouter } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
-import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { practiceHubControllerProvider, type PracticeHub } from './practice-hub';
 import { practiceTools, type PracticeTool, type ToolCount } from './practice-tools';
@@ -25,10 +23,7 @@ import styles from './practice-hub.module.css';
 export function PracticeHubScreen() {
   const t = useText();
   const refresh = useRefresh(practiceHubControllerProvider);
-  const [{ known }] = useNotifier(practiceHubControllerProvider);
-  useWhenShown(() => {
-    if (known) void refresh();
-  });
+  useKeptFresh(practiceHubControllerProvider);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame width="wide">

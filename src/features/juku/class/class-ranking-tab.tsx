@@ -1,11 +1,10 @@
-import { ReadingView } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh } from '../../../core/data/status/reading-view';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { leaderboardIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
 import type { ClassLeaderboard } from '../data/classroom';
 import { classLeaderboardProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
-import { useKeptFresh } from '../pieces/use-kept-fresh';
 
 import styles from './class.module.css';
 

@@ -1,4 +1,4 @@
-import { useRefresh } from '../../../core/data/status/reading-view';
+import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { useWatch } from '../../../core/state/react';
 import {
   classAnnouncementsProvider,
@@ -7,7 +7,6 @@ import {
   joinRequestsProvider,
   rosterControllerProvider,
 } from '../data/readings';
-import { useKeptFresh } from '../pieces/use-kept-fresh';
 
 /** Keeps what the tabs of a class show while any of them is open. Gives the way to read it again. */
 export function useClassRefresh(classId: string, isStaff: boolean): () => Promise<unknown> {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
@@ -11,7 +11,6 @@ import type { JukuOverview } from '../data/overview';
 import { jukuEntryProvider } from '../data/readings';
 import { JukuSection } from '../pieces/juku-section';
 import { LoadTrouble } from '../pieces/load-trouble';
-import { useKeptFresh } from '../pieces/use-kept-fresh';
 import { SenseiStatusCard } from '../teach/sensei-status-card';
 import { JoinByCodeCard } from './join-by-code-card';
 import { JukuClassCard } from './juku-class-card';

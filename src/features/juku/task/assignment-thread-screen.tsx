@@ -1,4 +1,4 @@
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -8,7 +8,6 @@ import { to } from '../../../core/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { assignmentThreadControllerProvider } from '../data/readings';
-import { useKeptFresh } from '../pieces/use-kept-fresh';
 import { AssignmentThreadView } from './assignment-thread-view';
 import { CommentComposer } from './comment-composer';
 

@@ -1,4 +1,4 @@
-import { ReadingView } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh } from '../../../core/data/status/reading-view';
 import { List } from '../../../core/design/components/card';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { backHandIcon, groupsIcon } from '../../../core/design/icons/catalogue';
@@ -10,7 +10,6 @@ import { joinRequestsProvider, rosterControllerProvider } from '../data/readings
 import type { RosterProgress } from '../data/students';
 import { JukuSection } from '../pieces/juku-section';
 import { LoadTrouble } from '../pieces/load-trouble';
-import { useKeptFresh } from '../pieces/use-kept-fresh';
 import { JoinRequestRow } from './join-request-row';
 import { RosterStudentTile } from './roster-student-tile';
 

@@ -3,7 +3,7 @@ import { provider } from '../../../core/account/provider';
 import { storedReads, type ServerDocument } from '../../../core/data/stored-read';
 import type { UiLocale } from '../../../core/models/account';
 import { ApiFailure } from '../../../core/network/failure';
-import { networkClassProvider } from '../../../core/platform/connectivity';
+import { whenOnline } from '../../../core/platform/connectivity';
 import { flag, initial, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
@@ -42,8 +42,8 @@ export class LearnController extends Notifier<LearnState | null> {
     const { ref } = this;
     const { locale } = ref.watch(localeControllerProvider);
     ref.watch(selectedTrackProvider);
-    ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && this.state?.failure) void this.refreshLearnOverview();
+    whenOnline(ref, () => {
+      if (this.state?.failure) void this.refreshLearnOverview();
     });
     this.told = null;
     const isForced = locale !== this.locale; // a track that was read a moment ago is good enough

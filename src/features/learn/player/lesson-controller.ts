@@ -2,7 +2,7 @@ import { localeControllerProvider } from '../../../core/account/locale';
 import { family } from '../../../core/account/provider';
 import type { Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
-import { networkClassProvider } from '../../../core/platform/connectivity';
+import { whenOnline } from '../../../core/platform/connectivity';
 import { inTime } from '../../../core/platform/in-time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import type { LessonDetail } from '../data/lesson-detail';
@@ -23,8 +23,8 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
   build(): LessonPlayerState | null {
     const { ref } = this;
     ref.watch(localeControllerProvider);
-    ref.listen(networkClassProvider, (network) => {
-      if (network !== 'none' && this.state?.failure) void this.loadLesson();
+    whenOnline(ref, () => {
+      if (this.state?.failure) void this.loadLesson();
     });
     queueMicrotask(() => void this.loadLesson());
     return null;

@@ -1,7 +1,7 @@
 import { accountIdOf } from '../../../core/account/account';
 import { ForLearners } from '../../../core/account/for-learners';
 import { sessionProvider } from '../../../core/account/session';
-import { useRefresh } from '../../../core/data/status/reading-view';
+import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { List } from '../../../core/design/components/card';
 import { OfflineNote } from '../../../core/design/components/offline-note';
@@ -10,7 +10,6 @@ import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { inboxIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { challengesProvider } from '../data/challenges';
@@ -37,7 +36,7 @@ export function ChallengesScreen() {
 function LearnersChallenges() {
   const t = useText();
   const refresh = useRefresh(challengesProvider);
-  useWhenShown(() => void refresh());
+  useKeptFresh(challengesProvider);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>

@@ -1,10 +1,8 @@
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
-import { useWhenShown } from '../../../core/router/page-refresh';
-import { useNotifier } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { playDashboardProvider, type PlayDashboard } from '../data/play-dashboard';
 import {
@@ -22,10 +20,7 @@ import styles from './play-hub.module.css';
 export function PlayHubScreen() {
   const t = useText();
   const refresh = useRefresh(playDashboardProvider);
-  const [{ known }] = useNotifier(playDashboardProvider);
-  useWhenShown(() => {
-    if (known) void refresh(); // a match has perhaps been played meanwhile
-  });
+  useKeptFresh(playDashboardProvider); // a match has perhaps been played meanwhile
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -11,7 +11,6 @@ import { trophyIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { clockProvider } from '../../../core/platform/clock';
 import { usePageShown } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import {
@@ -28,10 +27,11 @@ import styles from './tournaments.module.css';
 /** One tournament: the learner's next match in it, and who has beaten whom. */
 export function TournamentDetailScreen({ params: { id } }: { params: { readonly id: string } }) {
   const t = useText();
-  const refresh = useRefresh(tournamentDetailProvider(id), myTournamentMatchProvider(id));
-  const [{ known, failure }] = useNotifier(tournamentDetailProvider(id));
+  const [detail, match] = [tournamentDetailProvider(id), myTournamentMatchProvider(id)];
+  const refresh = useRefresh(detail, match);
+  const [{ known, failure }] = useNotifier(detail);
   const { status, isRegistered } = known?.value.tournament ?? {};
-  useWhenShown(() => void refresh());
+  useKeptFresh(detail, match);
   useNews(isRegistered === true && status !== 'completed', refresh);
   return (
     <PullToRefresh onRefresh={refresh}>
@@ -49,10 +49,10 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
           />
         ) : (
           <ReadingView
-            of={tournamentDetailProvider(id)}
+            of={detail}
             skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
           >
-            {(detail) => <TournamentView detail={detail} />}
+            {(found) => <TournamentView detail={found} />}
           </ReadingView>
         )}
       </PageFrame>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { Card, List } from '../../../core/design/components/card';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -11,7 +11,6 @@ import { Icon } from '../../../core/design/icons/icon';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useText } from '../../../core/text/language';
 import { tournamentsProvider, type TournamentSummary } from '../data/tournaments';
 
@@ -21,8 +20,9 @@ import styles from './tournaments.module.css';
 export function TournamentsScreen() {
   const t = useText();
   const [status, setStatus] = useState('registration');
-  const refresh = useRefresh(tournamentsProvider(status));
-  useWhenShown(() => void refresh());
+  const tournaments = tournamentsProvider(status);
+  const refresh = useRefresh(tournaments);
+  useKeptFresh(tournaments);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
@@ -46,10 +46,10 @@ export function TournamentsScreen() {
           />
           <ReadingView
             key={status}
-            of={tournamentsProvider(status)}
+            of={tournaments}
             skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
           >
-            {(tournaments) => <TournamentList tournaments={tournaments} />}
+            {(found) => <TournamentList tournaments={found} />}
           </ReadingView>
         </div>
       </PageFrame>

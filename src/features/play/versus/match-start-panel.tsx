@@ -1,5 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
+import { useKeptFresh } from '../../../core/data/status/reading-view';
 import { Button } from '../../../core/design/components/button';
 import { List } from '../../../core/design/components/card';
 import {
@@ -11,8 +12,7 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import { useWhenShown } from '../../../core/router/page-refresh';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { versusQuotaProvider } from '../data/versus-quota';
 import { FavoriteModesSheet } from '../favourites/favorite-modes-sheet';
@@ -110,8 +110,8 @@ function FavouritesButton() {
 
 function RankedCard({ onTap }: { onTap: () => void }) {
   const t = useText();
-  const [{ known }, reader] = useNotifier(versusQuotaProvider);
-  useWhenShown(() => void reader.refresh()); // a match has perhaps been played meanwhile
+  const { known } = useWatch(versusQuotaProvider);
+  useKeptFresh(versusQuotaProvider); // a match has perhaps been played meanwhile
   const quota = known?.value;
   const isOpen = quota?.rankedUnlocked === true;
   const missing = quota ? Math.max(0, quota.requiredQuickMatches - quota.completedQuickMatches) : 0;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { isSignedOut } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
-import { ReadingView } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { LevelFilterStrip } from '../../../core/design/components/level-filter';
 import { OverlineLabel } from '../../../core/design/components/overline-label';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
@@ -16,7 +16,6 @@ import { whenIdle } from '../../../core/platform/when-idle';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { PassageSummary } from '../data/passage';
@@ -35,17 +34,14 @@ const loadPassagePage = (): Promise<unknown> =>
 export function ReadingShelfScreen() {
   const t = useText();
   const router = useRouter();
-  const scope = useScope();
   const isGuest = useWatch(sessionProvider, isSignedOut);
   const [level, selectShelfLevel] = useState<JlptLevel>('n5');
   const shelf = readingShelf(level);
   useEffect(() => void loadPassagePage(), []);
-  // A text that was just read has another best score.
-  useWhenShown(() => {
-    if (scope.read(shelf).known) void scope.control(shelf).refresh();
-  });
+  const refresh = useRefresh(shelf);
+  useKeptFresh(shelf); // a text that was just read has another best score
   return (
-    <PullToRefresh onRefresh={() => scope.control(shelf).refresh()}>
+    <PullToRefresh onRefresh={refresh}>
       <PageFrame width="wide">
         <PageHeader
           title={t('Reading practice', 'Latihan membaca')}

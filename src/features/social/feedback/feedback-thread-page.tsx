@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { ComposerField } from '../../../core/design/components/composer';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
@@ -11,7 +11,6 @@ import { useIsBusy } from '../../../core/design/overlay/command';
 import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
 import { to } from '../../../core/places';
 import { usePageShown } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { feedbackThreadControllerProvider, sendingReply, sendReply } from './feedback-conversation';
@@ -35,11 +34,8 @@ function Conversation({ id }: { id: number }) {
   const t = useText();
   const conversation = feedbackThreadControllerProvider(id);
   const refresh = useRefresh(conversation);
-  const isLoading = useWatch(conversation, (reading) => reading.isLoading);
   const history = useRef<HTMLDivElement>(null);
-  useWhenShown(() => {
-    if (!isLoading) void refresh(); // the team may have answered
-  });
+  useKeptFresh(conversation); // the team may have answered
   useNewestInSight(history, id);
   useLowerEdge(history);
   useRoomBelowNotices(56);

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { isSignedOut } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
-import { ReadingView } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { LabelChip, Pill } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { FilterPill, LevelFilterStrip } from '../../../core/design/components/level-filter';
@@ -20,8 +20,7 @@ import { to } from '../../../core/places';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
-import { useWhenShown } from '../../../core/router/page-refresh';
-import { useNotifier, useScope, useWatch } from '../../../core/state/react';
+import { useNotifier, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
 import type { TranslationPassageSummary } from '../data/translation';
@@ -33,16 +32,13 @@ import styles from './shelf.module.css';
 export function TranslateShelfScreen() {
   const t = useText();
   const router = useRouter();
-  const scope = useScope();
   const isGuest = useWatch(sessionProvider, isSignedOut);
   const [level, selectShelfLevel] = useState<JlptLevel>('n5');
   const shelf = translateShelf(level);
-  // A text that was just translated has another best score.
-  useWhenShown(() => {
-    if (scope.read(shelf).known) void scope.control(shelf).refresh();
-  });
+  const refresh = useRefresh(shelf);
+  useKeptFresh(shelf); // a text that was just translated has another best score
   return (
-    <PullToRefresh onRefresh={() => scope.control(shelf).refresh()}>
+    <PullToRefresh onRefresh={refresh}>
       <PageFrame width="wide">
         <PageHeader
           title={t('Translation practice', 'Latihan terjemahan')}
