@@ -1,5 +1,5 @@
 import { apiFailureCode } from '../network/consequences';
-import { ApiFailure, foldResult } from '../network/failure';
+import { ApiFailure } from '../network/failure';
 import { authPortalProvider } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
 import { whenOnline } from '../platform/connectivity';
@@ -10,10 +10,8 @@ import { intOrNull } from '../records/json/values';
 import { flag, initial, optional, time } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
-import { later } from '../state/async';
 import { controller, RecordController } from '../state/notifier';
 import { provider } from '../state/provider';
-import type { Ref } from '../state/ref';
 import { accountIdOf, isSignedOut } from './account';
 import { apiClientProvider, apiSettingsProvider } from './api';
 import { AuthProviderId, parseAuthCallback, signInUrlFor } from './auth-callback';
@@ -176,19 +174,21 @@ export const signInLauncherProvider = provider(
   controller(() => new SignInLauncher()),
 );
 
-/** Where the server does not say, it is the provider that it always has, until the connection is back. */
-async function fetchSignInProviders(ref: Ref): Promise<SignInProviders> {
-  const answer = await ref.read(authRepositoryProvider).getSignInProviders();
-  return foldResult(
-    answer,
-    (providers) => providers,
-    (failure) => {
-      appLog.fine(`provider list unavailable: ${apiFailureCode(failure)}`);
-      whenOnline(ref, () => ref.invalidate(authProvidersProvider));
-      return defaultSignInProviders;
-    },
-  );
-}
-
-/** The providers to offer. */
-export const authProvidersProvider = provider('authProvidersProvider', later(fetchSignInProviders));
+/**
+ * The providers to offer; null until the server has answered. Where it does not say, it is the one that it
+ * always has, until there is a connection again.
+ */
+export const authProvidersProvider = provider<SignInProviders | null>(
+  'authProvidersProvider',
+  (ref) => {
+    const ask = async () => {
+      const answer = await ref.read(authRepositoryProvider).getSignInProviders();
+      if (answer.is === 'Ok') return ref.set(answer.value);
+      appLog.fine(`provider list unavailable: ${apiFailureCode(answer.failure)}`);
+      ref.set(ref.state ?? defaultSignInProviders);
+    };
+    whenOnline(ref, () => void ask());
+    void ask();
+    return null;
+  },
+);

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 
-import { later } from '../state/async';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from './provider';
 import { budi, TestDevice } from './test-device';
@@ -29,27 +28,21 @@ test('the next learner finds nothing of the last, though no build has asked who 
     'notes',
     controller(() => new Notes()),
   );
-  let load = async () => 'of Dewi';
-  const letter = provider(
-    'letter',
-    later(() => load()),
-  );
+  let writer = 'of Dewi';
+  const letter = provider('letter', (ref) => ref.state ?? writer); // goes on with what was there
   await app.signIn();
   container.control(notes).write('of Dewi');
-  expect([container.read(notes), await container.settled(letter)]).toEqual([
-    ['1 of Dewi'],
-    'of Dewi',
-  ]);
+  expect([container.read(notes), container.read(letter)]).toEqual([['1 of Dewi'], 'of Dewi']);
   let setReady = () => {};
   const late = container
     .control(notes)
     .writeLater('late', new Promise((done) => (setReady = done)));
-  load = () => new Promise(() => {});
+  writer = 'of Budi';
   await app.signIn(budi);
   container.control(notes).write('of Budi');
   setReady();
   await late;
-  expect([container.read(notes), container.read(letter).value]).toEqual([['1 of Budi'], undefined]);
+  expect([container.read(notes), container.read(letter)]).toEqual([['1 of Budi'], 'of Budi']);
   await app.session.refreshSession(true);
   expect(container.read(notes)).toEqual(['1 of Budi']);
 });

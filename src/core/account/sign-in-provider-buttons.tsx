@@ -23,7 +23,7 @@ const marks = {
  */
 export function SignInProviderButtons({ onAsked }: { onAsked?: () => void }) {
   const t = useText();
-  const offered = useWatch(authProvidersProvider).value;
+  const offered = useWatch(authProvidersProvider);
   const [{ isBusy, provider: asked }, launcher] = useNotifier(signInLauncherProvider);
   return (
     <div className={styles.buttons}>

@@ -127,18 +127,22 @@ test.each([
     status: 200,
     body: { ok: true, data },
   });
-  const offered = await app.container.settled(authProvidersProvider);
-  expect(offered).toMatchObject({ google: true, discord: false, github: false });
+  app.container.read(authProvidersProvider);
+  await device.clock.pass(10);
+  const offered = { google: true, discord: false, github: false };
+  expect(app.container.read(authProvidersProvider)).toMatchObject(offered);
 });
 
 test('offers all that the server has once the connection is back', async () => {
   const learner = await TestLearner.begin();
   learner.goTo('none');
   const { container } = learner;
-  expect(await container.settled(authProvidersProvider)).toMatchObject({ github: false });
+  container.read(authProvidersProvider);
+  await learner.settle();
+  expect(container.read(authProvidersProvider)).toMatchObject({ github: false });
   learner.goTo('wifi');
   await learner.settle();
-  expect(await container.settled(authProvidersProvider)).toMatchObject({ github: true });
+  expect(container.read(authProvidersProvider)).toMatchObject({ github: true });
 });
 
 const required = 'Email and password are required.';

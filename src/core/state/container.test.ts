@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { later, show, type Async } from './async';
 import { Container } from './container';
 import { controller, Notifier } from './notifier';
 import { family, override, provider, type Provider } from './provider';
@@ -54,7 +53,7 @@ test('a build that throws reaches the reader and the observers, with every provi
   expect(failed.mock.calls.map(([of]) => of.label)).toEqual(['broken', 'above']);
 });
 
-test('what has failed is built again, with what failed because of it, and nothing else', async () => {
+test('what has failed is built again, with what failed because of it, and nothing else', () => {
   let isBroken = true;
   const work = vi.fn(() => {
     if (isBroken) throw new Error('not yet');
@@ -63,17 +62,11 @@ test('what has failed is built again, with what failed because of it, and nothin
   const once = vi.fn(() => 'whole');
   const [below, whole] = [provider('below', work), provider('whole', once)];
   const above = provider('above', (ref) => ref.watch(below) + ref.watch(whole));
-  const loaded = provider(
-    'loaded',
-    later(async () => work()),
-  );
   expect(() => container.read(above)).toThrow('not yet');
-  await expect(container.settled(loaded)).rejects.toThrow('not yet');
   isBroken = false;
   expect(() => container.read(above)).toThrow('not yet');
   container.mend();
   expect(container.read(above)).toBe('donewhole');
-  expect(await container.settled(loaded)).toBe('done');
   expect(once).toHaveBeenCalledTimes(1);
 });
 
@@ -169,38 +162,6 @@ test('a controller keeps its fields over builds; what an older build still does 
   expect(container.control(match('m1'))).toBe(control);
   expect(control.builds).toBe(2);
   expect(container.read(match('m1'))).toEqual({ id: 'm1', learner: 'ayu', ticks: 0 });
-});
-
-test('loading: a refresh keeps what is shown, new inputs do not, late answers are dropped', async () => {
-  const answers: { resolve(value: string): void; reject(error: unknown): void }[] = [];
-  const failed = vi.fn();
-  const summary = provider(
-    'summary',
-    later((ref) => {
-      ref.watch(learner, idOf);
-      return new Promise<string>((resolve, reject) => answers.push({ resolve, reject }));
-    }),
-    auto,
-  );
-  container = new Container([], [{ failed }]);
-  const seen: string[] = [];
-  const drawn = (now: Async<string>) =>
-    show(now, { data: (text) => text, error: (error) => `failed: ${error}`, loading: () => '…' });
-  container.listen(summary, (now) => seen.push(drawn(now)));
-  answers[0]?.resolve('one');
-  expect(await container.settled(summary)).toBe('one');
-  container.invalidate(summary);
-  const next = container.settled(summary);
-  answers[1]?.reject('offline');
-  await expect(next).rejects.toBe('offline');
-  expect(container.read(summary)).toEqual({ status: 'error', error: 'offline', value: 'one' });
-  container.refresh(summary);
-  container.control(learner).become({ id: 'ayu' });
-  answers[2]?.resolve('late');
-  answers[3]?.resolve('two');
-  expect(await container.settled(summary)).toBe('two');
-  expect(seen).toEqual(['one', 'one', 'failed: offline', '…', 'two']);
-  expect(failed).toHaveBeenCalledTimes(1);
 });
 
 test('a value with two ways to a change is built once, never from old and new together', () => {

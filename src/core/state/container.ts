@@ -1,4 +1,3 @@
-import type { Async } from './async';
 import { Graph, type Observer } from './graph';
 import type { Definition, Override, Provider } from './provider';
 import { Ref } from './ref';
@@ -49,21 +48,6 @@ export class Container {
     });
   }
 
-  /** The next value of a provider that loads, or its failure. */
-  settled<T>(of: Provider<Async<T>>): Promise<T> {
-    return new Promise((resolve, reject) => {
-      const check = () => {
-        const now = this.read(of);
-        if (now.status === 'loading') return;
-        stop();
-        if (now.status === 'data') resolve(now.value);
-        else reject(now.error);
-      };
-      const stop = this.subscribe(of, check);
-      check();
-    });
-  }
-
   /** Builds a provider, or the members of a family, again: watched ones soon, others when read. */
   invalidate(of: { readonly definition: Definition; readonly id?: string }): void {
     this.graph.invalidate(of);
@@ -72,11 +56,6 @@ export class Container {
   /** Builds again what has failed: a provider that is kept would else fail for good. */
   mend(): void {
     this.graph.mend();
-  }
-
-  refresh<T>(of: Provider<T>): T {
-    this.invalidate(of);
-    return this.read(of);
   }
 
   dispose(): void {

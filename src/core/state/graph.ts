@@ -3,7 +3,7 @@ import { Node } from './node';
 import type { Build, Definition, Override, Provider } from './provider';
 import type { Ref } from './ref';
 
-/** Hears of every build and load that fails. */
+/** Hears of every build that fails. */
 export interface Observer {
   failed(provider: Provider<unknown>, error: unknown): void;
 }
@@ -71,7 +71,6 @@ export class Graph {
     for (const node of this.nodes.values()) {
       if (of.id ? node.provider.id !== of.id : node.provider.definition !== of.definition) continue;
       node.state = 'stale';
-      node.refreshing = true;
       this.touch(node);
     }
     // Not at once: the caller may be an event source in the middle of telling its listeners.
@@ -80,12 +79,7 @@ export class Graph {
 
   /** Builds again all that has failed, with everything that failed because of it. */
   mend(): void {
-    for (const node of this.nodes.values()) if (node.isBroken) this.invalidate(node.provider);
-  }
-
-  fail(node: Node, error: unknown): void {
-    node.isBroken = true;
-    this.report(node, error);
+    for (const node of this.nodes.values()) if (node.failure) this.invalidate(node.provider);
   }
 
   report(node: Node, error: unknown): void {
@@ -139,16 +133,14 @@ export class Graph {
     const build = this.overrides.get(definition) ?? definition.build;
     node.ref = this.refFor(node);
     node.building = true;
-    node.isBroken = false;
     try {
       this.change(node, build(node.ref, key as never));
     } catch (cause) {
       node.failure = { cause };
       node.version++;
-      this.fail(node, cause);
+      this.report(node, cause);
     }
     node.building = false;
-    node.refreshing = false;
   }
 
   private touch(node: Node): void {

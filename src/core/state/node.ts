@@ -12,6 +12,7 @@ export interface Dependency {
 /** A provider in one container: its value and everything that hangs on it. */
 export class Node {
   value: unknown = undefined;
+  /** Of its last build. */
   failure: { readonly cause: unknown } | null = null;
   /** The notifier behind the value. It lives on while its value is built again. */
   control: unknown = null;
@@ -25,10 +26,6 @@ export class Node {
   /** What the build in force was given. */
   ref: Ref | null = null;
   building = false;
-  /** Its last build, or what that was loading, has failed. */
-  isBroken = false;
-  /** Builds again though nothing it watches has changed, so what is shown can stay. */
-  refreshing = false;
 
   dependencies: Dependency[] = [];
   cleanups: (() => void)[] = [];
@@ -43,7 +40,6 @@ export class Node {
   forget(): void {
     this.value = undefined;
     this.control = null;
-    this.refreshing = false;
     this.version++;
   }
 

@@ -1,4 +1,3 @@
-import { later, type Async } from './async';
 import type { Build } from './provider';
 import type { Ref } from './ref';
 
@@ -19,23 +18,6 @@ export abstract class Notifier<State, K = void> {
 
   set state(next: State) {
     this.ref.set(next);
-  }
-}
-
-/** A controller whose first state has to be loaded. */
-export abstract class AsyncNotifier<T, K = void> extends Notifier<Async<T>, K> {
-  abstract load(): T | Promise<T>;
-
-  build(): Async<T> {
-    return later<T>(() => this.load())(this.ref);
-  }
-
-  get value(): T | undefined {
-    return this.state.value;
-  }
-
-  set value(next: T) {
-    this.state = { status: 'data', value: next };
   }
 }
 

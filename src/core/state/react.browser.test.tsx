@@ -3,16 +3,16 @@ import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 
 import { Container } from './container';
-import { AsyncNotifier, controller, Notifier } from './notifier';
+import { controller, Notifier } from './notifier';
 import { provider } from './provider';
 import { ProviderScope, useNotifier, useWatch } from './react';
 
-class Home extends AsyncNotifier<{ readonly tags: readonly string[]; readonly points: number }> {
-  load() {
+class Home extends Notifier<{ readonly tags: readonly string[]; readonly points: number }> {
+  build() {
     return { tags: ['a'], points: 0 };
   }
   gain() {
-    if (this.value) this.value = { tags: [...this.value.tags], points: this.value.points + 1 };
+    this.state = { tags: [...this.state.tags], points: this.state.points + 1 };
   }
 }
 
@@ -32,13 +32,13 @@ test('a component renders again only when its part of the state differs by value
   );
   const tagsDrawn = vi.fn();
   const Tags = () => {
-    const tags = useWatch(home, (now) => now.value?.tags);
+    const tags = useWatch(home, (now) => now.tags);
     tagsDrawn(tags);
-    return <p>{tags?.join()}</p>;
+    return <p>{tags.join()}</p>;
   };
   const Points = () => {
     const [now, control] = useNotifier(home);
-    return <button onClick={() => control.gain()}>{now.value?.points} points</button>;
+    return <button onClick={() => control.gain()}>{now.points} points</button>;
   };
   const screen = await render(
     <ProviderScope container={new Container()}>

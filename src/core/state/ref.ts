@@ -1,4 +1,3 @@
-import type { Async } from './async';
 import type { Container } from './container';
 import type { Graph } from './graph';
 import type { Node } from './node';
@@ -54,25 +53,12 @@ export class Ref {
     if (this.alive) this.graph.change(this.node, next);
   }
 
-  /** Whether it is built again only to be up to date, so that what is shown may stay meanwhile. */
-  get refreshing(): boolean {
-    return this.node.refreshing;
-  }
-
-  failed(error: unknown): void {
-    if (this.alive) this.graph.fail(this.node, error);
-  }
-
   read<T>(of: Provider<T>): T {
     return this.container.read(of);
   }
 
   control<C>(of: Provider<unknown, C>): C {
     return this.container.control(of);
-  }
-
-  settled<T>(of: Provider<Async<T>>): Promise<T> {
-    return this.container.settled(of);
   }
 
   invalidate(of: { readonly definition: Definition; readonly id?: string }): void {

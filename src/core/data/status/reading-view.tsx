@@ -16,6 +16,7 @@ import styles from './reading-view.module.css';
 export function ReadingView<T, K>({
   of,
   skeleton,
+  missing,
   failed,
   failedTitle,
   onRetry,
@@ -25,6 +26,8 @@ export function ReadingView<T, K>({
   of: Provider<Reading<T>, Reader<T, K>>;
   /** In the shape of what is coming. */
   skeleton: ReactNode;
+  /** In place of what does not exist, or not for this learner. */
+  missing?: ReactNode;
   /** For a part of a page, where a line says enough. */
   failed?: (again: () => void) => ReactNode;
   /** What could not be read; else the reason stands there. */
@@ -52,6 +55,7 @@ export function ReadingView<T, K>({
     );
   }
   if (!failure) return <div aria-busy="true">{skeleton}</div>;
+  if (missing && failure.is === 'notFound') return missing;
   if (failed) return failed(again);
   return (
     <ErrorStateView

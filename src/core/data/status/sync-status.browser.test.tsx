@@ -1,8 +1,11 @@
-import '../../design/base.css';
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
+
+import '../../design/base.css';
 import { page } from 'vitest/browser';
 
+import { Session } from '../../account/account';
+import { sessionProvider } from '../../account/session';
 import { AppTheme } from '../../design/app-theme';
 import { useOverlays } from '../../design/overlay/overlays';
 import type { UiLocale } from '../../models/account';
@@ -71,8 +74,12 @@ async function openDevice(
   const appearance = Object.fromEntries(
     Object.values(preferences).map(({ name, defaultValue }) => [name, defaultValue]),
   ) as never;
+  const container = new Container([
+    override(sessionProvider, () => Session.guest()),
+    override(syncEngineProvider, () => engine),
+  ]);
   await render(
-    <ProviderScope container={new Container([override(syncEngineProvider, () => engine)])}>
+    <ProviderScope container={container}>
       <LanguageScope locale={locale}>
         <AppTheme appearance={appearance}>
           <RouterScope router={new Router({ places: { '/': { branch: 0 } }, roots: ['/'] })}>

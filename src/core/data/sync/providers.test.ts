@@ -6,7 +6,8 @@ import { budi, TestDevice, type TestWindow } from '../../account/test-device';
 import { override } from '../../state/provider';
 import { memoryStore } from '../database/memory-store';
 import { appDatabaseProvider } from '../database/provider';
-import { adoptionQueue, failedWork, outboxProvider, syncStatus } from './providers';
+import { adoptionQueue, outboxProvider, syncStatus } from './providers';
+import { failedWork } from './waiting-work';
 
 let device: TestDevice;
 let app: TestWindow;
@@ -54,10 +55,10 @@ test('what was done before it was known who is signed in is theirs', async () =>
 
 test('what the server refuses is listed, without being asked for', async () => {
   await app.signIn();
-  expect(app.container.read(failedWork).value).toEqual([]);
+  expect(app.container.read(failedWork)).toEqual([]);
   await collect('no number');
   await device.clock.pass(10);
-  expect(app.container.read(failedWork).value).toMatchObject([{ lastError: 'bad_request' }]);
+  expect(app.container.read(failedWork)).toMatchObject([{ lastError: 'bad_request' }]);
 });
 
 test('each change goes out as the request that it was queued as', async () => {

@@ -10,7 +10,6 @@ import { prefsProvider } from '../../platform/prefs';
 import { takeTurnProvider } from '../../platform/turns';
 import { preferences } from '../../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../preferences/preferences';
-import { later } from '../../state/async';
 import { provider } from '../../state/provider';
 import type { Ref } from '../../state/ref';
 import { appDatabaseProvider } from '../database/provider';
@@ -65,24 +64,6 @@ export const syncStatus = provider<SyncStatusSnapshot | null>('syncStatus', (ref
   ref.onDispose(engine.status.listen((snapshot) => ref.set(snapshot)));
   return engine.status.snapshot;
 });
-
-/** The changes that the server has refused. */
-export const failedWork = provider(
-  'failedWork',
-  later(async (ref) => {
-    ref.watch(syncStatus, (status) => status?.failed);
-    return (await ref.watch(syncEngineProvider)?.listQueuedWrites()) ?? [];
-  }),
-);
-
-/** The changes that the server could not take yet, again and again. */
-export const lateWork = provider(
-  'lateWork',
-  later(async (ref) => {
-    ref.watch(syncStatus, (status) => status?.late);
-    return (await ref.watch(syncEngineProvider)?.listLateWrites()) ?? [];
-  }),
-);
 
 /** What a sign-in does with the changes that wait on this device. */
 export function adoptionQueue(ref: Ref): AdoptionQueue {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { ReadingView } from '../../../core/data/status/reading-view';
 import { JpText } from '../../../core/design/components/jp-text';
 import { LevelFilterStrip } from '../../../core/design/components/level-filter';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
@@ -7,8 +8,6 @@ import { menuBookIcon, visibilityIcon } from '../../../core/design/icons/catalog
 import { Icon } from '../../../core/design/icons/icon';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import { show } from '../../../core/state/async';
-import { useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import type { CardContent } from '../kinds/card-content';
 import { browseCardsProvider } from './browse-cards';
@@ -21,10 +20,6 @@ export const browseTitle = both('Browse by level', 'Jelajah per level');
 export function BrowseByLevelSheet() {
   const t = useText();
   const [level, setLevel] = useState<JlptLevel>('n5');
-  const cards = useWatch(browseCardsProvider(level));
-  const empty = (
-    <EmptyStateView title={t('No cards', 'Tidak ada kartu')} icon={menuBookIcon} watermark="無" />
-  );
   return (
     <SheetContent title={t(browseTitle)}>
       <p className={styles.info}>
@@ -35,16 +30,25 @@ export function BrowseByLevelSheet() {
         <LevelFilterStrip level={level} onSelect={setLevel} />
       </div>
       <div className={styles.browsed}>
-        {show(cards, {
-          loading: () => <LoadingStateView label={t('Loading...', 'Memuat...')} />,
-          error: () => empty,
-          data: (found) =>
-            found.length === 0
-              ? empty
-              : found.map((content, index) => <BrowseWordRow key={index} content={content} />),
-        })}
+        <ReadingView
+          key={level}
+          of={browseCardsProvider(level)}
+          skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+        >
+          {(cards) => <BrowsedCards cards={cards} />}
+        </ReadingView>
       </div>
     </SheetContent>
+  );
+}
+
+function BrowsedCards({ cards }: { cards: readonly CardContent[] }) {
+  const t = useText();
+  if (cards.length > 0) {
+    return cards.map((content, index) => <BrowseWordRow key={index} content={content} />);
+  }
+  return (
+    <EmptyStateView title={t('No cards', 'Tidak ada kartu')} icon={menuBookIcon} watermark="無" />
   );
 }
 

@@ -1,4 +1,4 @@
-import { failedWork } from '../../../core/data/sync/providers';
+import { failedWork } from '../../../core/data/sync/waiting-work';
 import { repeatIcon, reportIcon, touchAppIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useWatch } from '../../../core/state/react';
@@ -27,7 +27,7 @@ export function SessionModeBanner({ mode }: { mode: ReviewMode }) {
 
 export function RefusedReviewsLine() {
   const t = useText();
-  const count = useWatch(failedWork).value?.length ?? 0;
+  const count = useWatch(failedWork, ({ length }) => length);
   if (count === 0) return null;
   const reviews = count === 1 ? "review wasn't" : "reviews weren't";
   return (

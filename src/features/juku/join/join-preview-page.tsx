@@ -7,7 +7,6 @@ import { EmptyStateView, LoadingStateView } from '../../../core/design/component
 import { searchOffIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { JoinPreview } from '../data/joining';
 import { joinPreviewProvider } from '../data/readings';
@@ -23,7 +22,7 @@ import styles from './join.module.css';
 export function JoinPreviewPage({ params: { code } }: { params: { readonly code: string } }) {
   const t = useText();
   const preview = joinPreviewProvider(code);
-  const isUnknown = useWatch(preview, ({ failure }) => failure?.is === 'notFound');
+  const notFound = <ClassNotFoundView code={code} />;
   return (
     <PageFrame width="narrow">
       <BackLink fallback={to('/juku')} />
@@ -31,17 +30,10 @@ export function JoinPreviewPage({ params: { code } }: { params: { readonly code:
       <ReadingView
         of={preview}
         skeleton={<LoadingStateView label={t('Looking up the class', 'Mencari kelas')} showLabel />}
-        failed={() =>
-          isUnknown ? <ClassNotFoundView code={code} /> : <LoadTrouble of={preview} />
-        }
+        missing={notFound}
+        failed={() => <LoadTrouble of={preview} />}
       >
-        {(found) =>
-          found ? (
-            <JoinPreviewView preview={found} code={code} />
-          ) : (
-            <ClassNotFoundView code={code} />
-          )
-        }
+        {(found) => (found ? <JoinPreviewView preview={found} code={code} /> : notFound)}
       </ReadingView>
     </PageFrame>
   );

@@ -11,7 +11,7 @@ import { trophyIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { clockProvider } from '../../../core/platform/clock';
 import { usePageShown } from '../../../core/router/context';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import {
   myTournamentMatchProvider,
@@ -29,8 +29,7 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
   const t = useText();
   const [detail, match] = [tournamentDetailProvider(id), myTournamentMatchProvider(id)];
   const refresh = useRefresh(detail, match);
-  const [{ known, failure }] = useNotifier(detail);
-  const { status, isRegistered } = known?.value.tournament ?? {};
+  const { status, isRegistered } = useWatch(detail, ({ known }) => known?.value.tournament) ?? {};
   useKeptFresh(detail, match);
   useNews(isRegistered === true && status !== 'completed', refresh);
   return (
@@ -38,23 +37,22 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
       <PageFrame>
         <BackLink fallback={to('/play/tournament')} />
         <PageHeader icon={trophyIcon} title={t('Tournaments', 'Turnamen')} caption="大会" />
-        {failure?.is === 'notFound' ? (
-          <EmptyStateView
-            icon={trophyIcon}
-            title={t('Tournament not found', 'Turnamen tidak ditemukan')}
-            body={t(
-              "Tournaments didn't load. Check your connection, then try again.",
-              'Turnamen gagal dimuat. Periksa koneksimu, lalu coba lagi.',
-            )}
-          />
-        ) : (
-          <ReadingView
-            of={detail}
-            skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
-          >
-            {(found) => <TournamentView detail={found} />}
-          </ReadingView>
-        )}
+        <ReadingView
+          of={detail}
+          skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+          missing={
+            <EmptyStateView
+              icon={trophyIcon}
+              title={t('Tournament not found', 'Turnamen tidak ditemukan')}
+              body={t(
+                "Tournaments didn't load. Check your connection, then try again.",
+                'Turnamen gagal dimuat. Periksa koneksimu, lalu coba lagi.',
+              )}
+            />
+          }
+        >
+          {(found) => <TournamentView detail={found} />}
+        </ReadingView>
       </PageFrame>
     </PullToRefresh>
   );

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import { profileProvider } from '../profile/profile-repository';
+import { profileProvider } from '../profile/profile-reading';
 import { reportController, reportDraft } from '../report/report-controller';
 import { userReport } from '../report/user-report';
 import { blockedControllerProvider, blockPerson, unblockPerson } from './blocked-people';
@@ -12,14 +12,14 @@ async function begin() {
   const learner = await TestLearner.begin();
   await learner.signIn();
   const { device, container } = learner;
-  const lookAtDewi = () => {
-    container.invalidate(profileProvider('dewi'));
-    return container.settled(profileProvider('dewi'));
+  const lookAtDewi = async () => {
+    await container.control(profileProvider('dewi')).refresh();
+    return container.read(profileProvider('dewi')).known?.value;
   };
   container.subscribe(profileProvider('dewi'), () => {});
   const found = await lookAtDewi();
-  if (found.is !== 'found') throw new Error('Dewi is there from the start.');
-  const dewi = { userId: found.profile.id, displayName: found.profile.displayName };
+  if (!found) throw new Error('Dewi is there from the start.');
+  const dewi = { userId: found.id, displayName: found.displayName };
   const told = () => container.read(noticeProvider)?.text.en;
   return { learner, device, container, dewi, lookAtDewi, told };
 }
@@ -30,7 +30,7 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   expect(await blockPerson(container, dewi)).toBe(false);
   expect(told()).toBe("Blocking Dewi didn't go through");
   expect(await blockPerson(container, dewi)).toBe(true);
-  expect(await lookAtDewi()).toMatchObject({ is: 'notFound' });
+  expect(await lookAtDewi()).toBeUndefined();
 
   container.subscribe(blockedControllerProvider, () => {});
   const listed = () => container.read(blockedControllerProvider).known?.value;
@@ -44,7 +44,7 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   await unblockPerson(container, person);
   expect(listed()).toEqual([]);
   expect(told()).toBe('Dewi can reach you again');
-  expect(await lookAtDewi()).toMatchObject({ is: 'found' });
+  expect(await lookAtDewi()).toMatchObject({ username: 'dewi' });
 });
 
 test('a report waits on the device until it has arrived, and a day has a limit', async () => {

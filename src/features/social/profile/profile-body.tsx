@@ -2,7 +2,6 @@ import { sessionProvider } from '../../../core/account/session';
 import { LabelChip } from '../../../core/design/components/badges';
 import { Button } from '../../../core/design/components/button';
 import { Card, ListRow } from '../../../core/design/components/card';
-import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PersonAvatar } from '../../../core/design/components/person-row';
 import { Seal } from '../../../core/design/components/seal';
 import { StatTile } from '../../../core/design/components/stat-tile';
@@ -23,12 +22,11 @@ import type { ProfileStanding, PublicProfile } from './public-profile';
 
 import styles from './profile.module.css';
 
-export function ProfileBody({ profile, isStale }: { profile: PublicProfile; isStale: boolean }) {
+export function ProfileBody({ profile }: { profile: PublicProfile }) {
   const { viewer, visibility } = profile;
   const isSignedIn = useWatch(sessionProvider, (session) => session.is === 'active');
   return (
     <div className={styles.body}>
-      {isStale && <OfflineNote />}
       {viewer.isSelf && visibility && <VisibilityNote visibility={visibility} />}
       <div className={styles.card}>
         {!viewer.isSelf && isSignedIn && <ProfileMenu profile={profile} />}

@@ -5,7 +5,7 @@ import { budi } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import { rankTierById } from '../../../core/models/rank-ladder';
 import { rankTierLabel } from '../../../core/text/rank-labels';
-import { profileProvider } from './profile-repository';
+import { profileProvider } from './profile-reading';
 import { readPublicProfile } from './public-profile';
 
 const dewi = { id: '7', username: 'dewi', displayName: ' Dewi ' };
@@ -45,38 +45,37 @@ test('the ladder ends at both ends', () => {
 test('who may see a profile, and what a missing or broken one leads to', async () => {
   const learner = await TestLearner.begin();
   const { device, container } = learner;
-  const look = (username: string) => {
-    container.subscribe(profileProvider(username), () => {});
-    return container.settled(profileProvider(username));
+  const look = async (username = 'dewi') => {
+    const profile = profileProvider(username);
+    container.subscribe(profile, () => {});
+    await container.control(profile).refresh();
+    return container.read(profile);
   };
-  const lookAgain = () => {
-    container.invalidate(profileProvider('dewi'));
-    return look('dewi');
-  };
-  const found = { is: 'found', profile: { viewer: stranger, visibility: null } };
-  expect(await look('dewi')).toMatchObject(found);
-  expect(await look('no/body?')).toMatchObject({ is: 'notFound' });
+  const found = { known: { value: { viewer: stranger, visibility: null } }, isStale: false };
+  const notFound = { known: null, failure: { is: 'notFound' } };
+  expect(await look()).toMatchObject(found);
+  expect(await look('no/body?')).toMatchObject(notFound);
 
   device.isOnline = false;
-  expect(await lookAgain()).toMatchObject({ is: 'found', isStale: true });
-  expect(await look('budi')).toMatchObject({ is: 'failed', failure: { is: 'network' } });
+  expect(await look()).toMatchObject({ ...found, isStale: true });
+  expect(await look('budi')).toMatchObject({ known: null, failure: { is: 'network' } });
   device.isOnline = true;
-  expect(await lookAgain()).toMatchObject({ is: 'found', isStale: false });
+  expect(await look()).toMatchObject(found);
 
   const settings = { profileVisibility: 'private' };
   await device.tellServer('learner', { email: seed.email, settings });
-  expect(await lookAgain()).toMatchObject({ is: 'notFound' });
+  expect(await look()).toMatchObject(notFound);
   device.isOnline = false; // what may not be seen any more is not kept either
-  expect(await lookAgain()).toMatchObject({ is: 'failed' });
+  expect(await look()).toMatchObject({ known: null, failure: { is: 'network' } });
   device.isOnline = true;
   await learner.signIn(budi);
-  expect(await look('dewi')).toMatchObject({ is: 'notFound' });
+  expect(await look()).toMatchObject(notFound);
   await learner.signIn(seed.email);
   const own = { viewer: { isSelf: true }, visibility: 'private' };
-  expect(await look('dewi')).toMatchObject({ is: 'found', profile: own });
+  expect(await look()).toMatchObject({ known: { value: own } });
 
   const path = '/api/user/profile/dewi';
   const body = { ok: true, data: { ...dewi, standing: { mmr: 1, tierId: 20 } } };
   await device.tellServer('faults', { path, status: 200, body });
-  expect(await lookAgain()).toMatchObject({ is: 'failed', failure: { is: 'malformed' } });
+  expect(await look()).toMatchObject({ failure: { is: 'malformed' } });
 });

@@ -1,0 +1,23 @@
+import { provider } from '../../account/provider';
+import { syncEngineProvider, syncStatus } from './providers';
+import type { SyncEngine } from './sync-engine';
+import type { QueuedWrite } from './sync-status';
+
+/** The changes that the server has refused. */
+export const failedWork = work('failed', (engine) => engine.listQueuedWrites());
+
+/** The changes that the server could not take yet, again and again. */
+export const lateWork = work('late', (engine) => engine.listLateWrites());
+
+/** Listed anew whenever their number changes. */
+function work(
+  state: 'failed' | 'late',
+  list: (engine: SyncEngine) => Promise<readonly QueuedWrite[]>,
+) {
+  return provider<readonly QueuedWrite[]>(`${state}Work`, (ref) => {
+    ref.watch(syncStatus, (status) => status?.[state]);
+    const engine = ref.watch(syncEngineProvider);
+    if (engine) void list(engine).then((found) => ref.set(found));
+    return (ref.state ?? []) as readonly QueuedWrite[];
+  });
+}
