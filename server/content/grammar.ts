@@ -25,6 +25,9 @@ export interface Cloze {
   readonly id: string;
 }
 
+const particles = 'は が を に へ で と も の か や から まで より ね よ'.split(' ');
+export const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
+
 /** Of level N5. */
 export const grammarPoints = readPoints('n5/grammar.txt', 'N5');
 export const grammarPointsOfN4 = readPoints('n4/grammar.txt', 'N4');

@@ -4,7 +4,7 @@ import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
 import { both, type Both } from '../../src/core/text/language';
 import type { DictionaryWord } from '../content/dictionary';
-import { grammarPoints, type Cloze } from '../content/grammar';
+import { asksParticle, grammarPoints, type Cloze } from '../content/grammar';
 import { piecesOf, rowsOf, withoutReadings } from '../content/text-tables';
 import { words, type Word } from '../content/words';
 import { shuffled } from '../shared/cards';
@@ -161,8 +161,6 @@ const passage = (): readonly Make[] => [
   },
 ];
 
-const particles = 'は が を に へ で と も の か や から まで より ね よ'.split(' ');
-const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
 const clozes = () => grammarPoints.flatMap((point) => point.clozes);
 
 /** Of level N5. */

@@ -2,9 +2,9 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { containsKanji } from '../../../src/core/text/kana';
 import { both } from '../../../src/core/text/language';
 import {
+  asksParticle,
   grammarPoints,
   grammarPointsOfN4,
-  type Cloze,
   type GrammarPoint,
 } from '../../content/grammar';
 import { piecesOf, rowsOf, withoutReadings } from '../../content/text-tables';
@@ -47,9 +47,6 @@ const vocabMatch =
       instruction: both('Which word means this?', 'Kata mana yang artinya ini?')[locale],
       definitionText: word.meanings[locale].join(', '),
     });
-
-const particles = 'は が を に へ で と も の か や から まで より ね よ'.split(' ');
-const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
 
 /** All that can be asked, by the type of the question. */
 type Pools = ReadonlyMap<string, readonly Ask[]>;

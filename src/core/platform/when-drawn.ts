@@ -1,9 +1,16 @@
 /**
- * Waits until the next picture has been drawn: for what would hold it up and need not be in it. A page
- * out of sight draws none.
+ * Runs once the next picture is there: for what would hold it up and need not be in it. A page out of sight
+ * draws none, so nothing waits there. Returns the way to stop it.
  */
-export const whenDrawn = (): Promise<void> =>
-  new Promise((resolve) => {
-    if (typeof document === 'undefined' || document.hidden) resolve();
-    else requestAnimationFrame(() => setTimeout(resolve));
-  });
+export function whenDrawn(run: () => void): () => void {
+  if (typeof document === 'undefined' || document.hidden) {
+    run();
+    return () => {};
+  }
+  let timer: ReturnType<typeof setTimeout>;
+  const frame = requestAnimationFrame(() => (timer = setTimeout(run)));
+  return () => {
+    cancelAnimationFrame(frame);
+    clearTimeout(timer);
+  };
+}

@@ -1,6 +1,7 @@
 import { classes } from '../../core/design/components/classes';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
 import { Seal } from '../../core/design/components/seal';
+import { PennantPainter } from '../../core/design/painters/pennant-painter';
 import { useText } from '../../core/text/language';
 
 import styles from './pack-seal-card.module.css';
@@ -24,9 +25,7 @@ export function PackSealCard({
       <div className={styles.waves}>
         <KumikoBand pattern="seigaiha" weight="hair" height={28} />
       </div>
-      <svg className={styles.flap} viewBox="0 0 100 42" preserveAspectRatio="none">
-        <path d="M0 0L50 42L100 0" vectorEffect="non-scaling-stroke" />
-      </svg>
+      <PennantPainter fill="var(--accentSoft)" outline="var(--accentLine)" />
       <span className={classes(styles.seal, isOpening && styles.opening)}>
         <span key={glyph} className={styles.stamp}>
           <Seal

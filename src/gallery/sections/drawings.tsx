@@ -60,7 +60,9 @@ export function Drawings() {
         <div className={styles.tile}>
           <OutlinePainter color="var(--accent)" radius={10} strokeWidth={2} />
         </div>
-        <PennantPainter width={56} height={72} fill="var(--sparkSoft)" outline="var(--spark)" />
+        <div className={styles.tile}>
+          <PennantPainter fill="var(--sparkSoft)" outline="var(--spark)" />
+        </div>
       </Example>
     </>
   );

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import { whenDrawn } from '../../platform/when-drawn';
 import { useText } from '../../text/language';
 import { closeIcon } from '../icons/catalogue';
-import { afterPicture } from '../motion/frames';
 import { IconButton } from './button';
 import { classes } from './classes';
 import { ProgressBar } from './progress-bar';
@@ -51,7 +51,7 @@ export function SessionPage({
   // What had the focus may have gone with it: the keyboard and a screen reader go on from the title.
   useEffect(
     () =>
-      afterPicture(() => {
+      whenDrawn(() => {
         if (document.activeElement === document.body)
           heading.current?.focus({ preventScroll: true });
       }),

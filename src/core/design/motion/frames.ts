@@ -1,5 +1,3 @@
-import { deviceClock } from '../../platform/clock';
-
 /** The first picture already shows the first step: the finger that started it has moved on. */
 const firstStep = 1000 / 60;
 
@@ -15,13 +13,4 @@ export function eachFrame(draw: (elapsed: number) => boolean): () => void {
     if (draw(now - start)) frame = requestAnimationFrame(step);
   }
   return () => cancelAnimationFrame(frame);
-}
-
-/** Once the next picture is there: for what the learner need not see in it. Returns the way to stop it. */
-export function afterPicture(then: () => void): () => void {
-  let stop = eachFrame(() => {
-    stop = deviceClock.after(0, then);
-    return false;
-  });
-  return () => stop();
 }

@@ -6,7 +6,7 @@ import { overshootCurve, standardCurve, travelCurve, valueOnCurve } from './curv
 import { glide, rubberBand } from './glide';
 import { HeldFrames } from './held-frames';
 import { play } from './play';
-import { calmSpring, lightSpring, springMotion, springSettleTime } from './springs';
+import { calmSpring, lightSpring, springMotion } from './springs';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -43,11 +43,19 @@ test.each([
   expect((after!.position - before!.position) / 0.0002).toBeCloseTo(now!.velocity, 3);
 });
 
+/** The seconds after which nobody sees it move any more. */
+function restsAfter(motion: ReturnType<typeof springMotion>): number {
+  for (let seconds = 0.01; ; seconds += 0.002) {
+    const { position, velocity } = motion(seconds);
+    if (Math.abs(position - 1) <= 0.001 && Math.abs(velocity) <= 0.001) return seconds;
+  }
+}
+
 test('sheets rise along the calm spring', () => {
   const styles = readFileSync(new URL('../base.css', import.meta.url), 'utf8');
   const [, points = ''] = /--sheet-curve: linear\(([^)]+)\)/.exec(styles) ?? [];
   const motion = springMotion(calmSpring, 0, 1);
-  const settled = springSettleTime(calmSpring);
+  const settled = restsAfter(motion);
   const drawn = points.split(',').map(Number);
   expect(drawn.length).toBeGreaterThan(10);
   for (const [index, point] of drawn.entries()) {

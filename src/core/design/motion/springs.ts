@@ -41,16 +41,3 @@ export function springMotion(
     };
   };
 }
-
-/** The distance, and the speed a second, that nobody sees on a way of length 1. */
-const tolerance = 0.001;
-
-/** How long (seconds) a weight at rest takes to come to rest at its new place. */
-export function springSettleTime(spring: Spring): number {
-  const motion = springMotion(spring, 0, 1);
-  for (let step = 1; step < 2000; step++) {
-    const { position, velocity } = motion(step * 0.002);
-    if (Math.abs(position - 1) <= tolerance && Math.abs(velocity) <= tolerance) return step * 0.002;
-  }
-  return 4;
-}

@@ -1,8 +1,13 @@
 import { commands, type Command } from '../../state/commands';
 import { useWatch } from '../../state/react';
 import type { Ref } from '../../state/ref';
-import type { Both } from '../../text/language';
+import { both, type Both } from '../../text/language';
 import { noticeProvider } from './notices';
+
+export const tryAgainText = both(
+  "That didn't go through. Try again in a moment.",
+  'Belum berhasil. Coba beberapa saat lagi.',
+);
 
 interface Told<Answer> extends Command<Answer> {
   /** What the learner is told afterwards. */
@@ -17,7 +22,7 @@ interface Told<Answer> extends Command<Answer> {
  *       show: () => this.hide(id),
  *       send: () => friends.remove(id),
  *       putBack: () => this.showAgain(id),
- *       failed: both("That didn't go through.", 'Gagal diproses.'),
+ *       failed: tryAgainText,
  *     });
  *
  * `useIsBusy` tells the row, and every other place that shows the same thing.

@@ -1,20 +1,16 @@
-/** A small flag that hangs from the upper edge, as large as asked for. */
-export function PennantPainter({
-  width,
-  height,
-  fill,
-  outline,
-}: {
-  width: number;
-  height: number;
-  fill: string;
-  outline: string;
-}) {
-  const edges = `M0 0L${width / 2} ${height * 0.42}L${width} 0`;
-  return (
-    <svg width={width} height={height} aria-hidden="true">
-      <path d={`${edges}Z`} fill={fill} />
-      <path d={edges} fill="none" stroke={outline} strokeWidth="1.2" />
-    </svg>
-  );
-}
+import styles from './shapes.module.css';
+
+/** A flag that hangs from the upper edge of the box around it, as wide as that. */
+export const PennantPainter = ({ fill, outline }: { fill: string; outline: string }) => (
+  <svg
+    className={styles.cover}
+    viewBox="0 0 100 100"
+    preserveAspectRatio="none"
+    fill={fill}
+    stroke={outline}
+    strokeWidth="1.5"
+    aria-hidden="true"
+  >
+    <path d="M0 0L50 42L100 0" vectorEffect="non-scaling-stroke" />
+  </svg>
+);

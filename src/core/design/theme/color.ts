@@ -46,13 +46,3 @@ export function cssColor({ opacity, red, green, blue }: Color): string {
   if (opacity < 1) return `rgb(${parts.join(' ')} / ${opacity})`;
   return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
 }
-
-export function mixColors(from: Color, to: Color, share: number): Color {
-  const mix = (a: number, b: number) => a + (b - a) * share;
-  return {
-    opacity: mix(from.opacity, to.opacity),
-    red: mix(from.red, to.red),
-    green: mix(from.green, to.green),
-    blue: mix(from.blue, to.blue),
-  };
-}

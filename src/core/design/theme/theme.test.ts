@@ -8,7 +8,7 @@ import {
   presetOf,
 } from '../../models/palettes';
 import { cssColor, OklchColor, oklchToColor } from './color';
-import { buildThemeTokens, mixThemes, type ColorName } from './tokens';
+import { buildThemeTokens, type ColorName } from './tokens';
 
 test.each([
   [0.95, 0.0022, 132, '#eeefed'],
@@ -39,13 +39,6 @@ test('in two colours the rewards take the accent', () => {
   const { colors } = buildThemeTokens(defaultPalette, 'light', { scheme: 'duo' });
   const { hue, chroma } = defaultPalette.accent;
   expect(colors.spark).toEqual(oklchToColor(new OklchColor({ lightness: 0.68, chroma, hue })));
-});
-
-test('half way between two themes stands the second one, in colours of both', () => {
-  const dark = buildThemeTokens(defaultPalette, 'dark');
-  const half = mixThemes(light, dark, 0.5);
-  expect(half.mode).toBe('dark');
-  expect(half.colors.ink.red).toBeCloseTo((light.colors.ink.red + dark.colors.ink.red) / 2);
 });
 
 test('palettes by name and of the learner', () => {

@@ -1,6 +1,6 @@
 import type { ColorMode, ContainerStyle, PaletteScheme } from '../../models/design';
 import type { PalettePreset } from '../../models/palettes';
-import { mixColors, OklchColor, oklchToColor, type Color } from './color';
+import { OklchColor, oklchToColor, type Color } from './color';
 import { contrastTones, toneTables, type ToneTable } from './tone-tables';
 
 export interface ThemeInputs {
@@ -116,13 +116,3 @@ const statusColor = (hue: number, lightness: number) => oklchToColor(statusOklch
 
 const color = (lightness: number, chroma: number, hue: number, opacity = 1) =>
   oklchToColor(new OklchColor({ lightness, chroma, hue }), opacity);
-
-/** The colours on the way from one theme to another. */
-export function mixThemes(from: ThemeTokens, to: ThemeTokens, share: number): ThemeTokens {
-  const names = Object.keys(from.colors) as ColorName[];
-  const mixed = names.map((name) => [name, mixColors(from.colors[name], to.colors[name], share)]);
-  return {
-    ...(share < 0.5 ? from : to),
-    colors: Object.fromEntries(mixed) as ThemeTokens['colors'],
-  };
-}

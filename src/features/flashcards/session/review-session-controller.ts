@@ -154,7 +154,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
     const [review] = await Promise.all([
       unlessStoreFails(this.reviews.recordGrade(item, given)),
-      whenDrawn(), // what the review brings would hold up the next card
+      new Promise<void>(whenDrawn), // what the review brings would hold up the next card
     ]);
     if (!isCurrent()) return;
     this.state =

@@ -2,7 +2,7 @@ import { storedReads } from '../../../core/data/stored-read';
 import { ActionMenu } from '../../../core/design/components/action-menu';
 import { flagIcon, logoutIcon } from '../../../core/design/icons/catalogue';
 import { useAsk } from '../../../core/design/overlay/ask';
-import { runCommand } from '../../../core/design/overlay/command';
+import { runCommand, tryAgainText } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useStillInFront } from '../../../core/router/page-in-front';
@@ -11,7 +11,6 @@ import { useText } from '../../../core/text/language';
 import { classPath } from '../data/class-path';
 import { isClassStaff, type Classroom } from '../data/classroom';
 import { jukuRepositoryProvider } from '../data/juku-repository';
-import { tryAgainText } from '../pieces/try-again';
 import { useClassReport } from '../report/use-class-report';
 
 /** What can be done about the class as a whole. Its owner cannot leave it. */

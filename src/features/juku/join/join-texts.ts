@@ -1,6 +1,6 @@
+import { tryAgainText } from '../../../core/design/overlay/command';
 import { both, type Both } from '../../../core/text/language';
 import type { ClassroomErrorCode } from '../data/refusal';
-import { tryAgainText } from '../pieces/try-again';
 
 const isClosed = both(
   'This class is closed to new students.',

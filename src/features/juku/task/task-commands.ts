@@ -1,5 +1,5 @@
 import { textDraft } from '../../../core/data/draft';
-import { runCommand } from '../../../core/design/overlay/command';
+import { runCommand, tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
@@ -11,7 +11,6 @@ import {
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { assignmentThreadControllerProvider } from '../data/readings';
 import { classroomErrorCodeOf, type ClassroomErrorCode } from '../data/refusal';
-import { tryAgainText } from '../pieces/try-again';
 
 export interface TaskPlace {
   readonly classId: string;

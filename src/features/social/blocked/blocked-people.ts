@@ -1,12 +1,11 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
-import { runCommand } from '../../../core/design/overlay/command';
+import { runCommand, tryAgainText } from '../../../core/design/overlay/command';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
 import { blocksPath, socialRepositoryProvider } from '../social-repository';
-import { tryAgainText } from '../try-again';
 import { readBlockedPerson, type BlockedPerson } from './blocked-person';
 
 export const blockedControllerProvider = provider(

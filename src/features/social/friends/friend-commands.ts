@@ -1,3 +1,4 @@
+import { tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
@@ -5,7 +6,6 @@ import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { Friend, type FriendRequest } from '../person';
 import { socialRepositoryProvider, type SocialRepository } from '../social-repository';
-import { tryAgainText } from '../try-again';
 import {
   friendGraphRevisionProvider,
   friendsControllerProvider,

@@ -13,7 +13,7 @@ import {
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { afterPicture } from '../../../core/design/motion/frames';
+import { whenDrawn } from '../../../core/platform/when-drawn';
 import { useText } from '../../../core/text/language';
 import type { StrokeProgress } from '../grader/stroke-progress';
 import type { DrawAttemptOutcome } from '../session/draw-session-state';
@@ -27,7 +27,7 @@ import styles from './panel.module.css';
  */
 export function FeedbackLine({ writing, onAgain }: { writing: Writing; onAgain: () => void }) {
   const [shown, show] = useState(writing);
-  useEffect(() => afterPicture(() => show(writing)), [writing]);
+  useEffect(() => whenDrawn(() => show(writing)), [writing]);
   return (
     <div className={styles.feedback}>
       <Feedback writing={shown} onAgain={onAgain} />

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { afterPicture } from '../../../core/design/motion/frames';
 import type { GridPoint } from '../../../core/design/painters/glyph';
+import { whenDrawn } from '../../../core/platform/when-drawn';
 import { newUuid } from '../../../core/records/uuid';
 import { useText } from '../../../core/text/language';
 import { DrawAttempt } from '../data/draw-records';
@@ -87,7 +87,7 @@ export function useWriting({
     });
     written.current = { attempt, clientMutationId: newUuid() };
     // First the learner sees the last stroke.
-    afterPicture(() => void send());
+    whenDrawn(() => void send());
   };
 
   const canDraw = !progress.isComplete;
