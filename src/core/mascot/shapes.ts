@@ -47,14 +47,22 @@ export function ovalPath([x, y]: Point, width: number, height = width): string {
 
 const inHundredths = (length: number) => Math.round(length * 100) / 100;
 
-export const dotPath = (centre: Point): string => ovalPath(centre, 3);
-
-/** Where a character has its eyes, for the blank look of two dots. */
-export interface TwinDotSpec {
-  readonly leftCentre: Point;
-  readonly rightCentre: Point;
-  readonly dotColour: string;
+/** Eyes that see nothing, on their empty whites: two dots, or two spirals. */
+export function blankEyes(
+  whites: readonly MascotShape[],
+  left: Point,
+  right: Point,
+  color: string,
+) {
+  const dot = (centre: Point) => fillShape(ovalPath(centre, 3), color);
+  const spiral = (centre: Point) => strokeShape(spiralPath(centre), color, 1.4, { cap: 'round' });
+  return {
+    dead: [...whites, dot(left), dot(right)],
+    dizzy: [...whites, spiral(left), spiral(right)],
+  };
 }
 
-export const twinDots = ({ leftCentre, rightCentre, dotColour }: TwinDotSpec): MascotShape[] =>
-  [leftCentre, rightCentre].map((centre) => fillShape(dotPath(centre), dotColour));
+function spiralPath([x, y]: Point): string {
+  const [right, end] = [inHundredths(x + 3), inHundredths(x + 1.9)];
+  return `M${right},${y}A3,3 0 1 1 ${x},${y - 3}A1.9,1.9 0 1 0 ${end},${y}`;
+}

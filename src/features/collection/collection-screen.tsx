@@ -88,14 +88,8 @@ function CollectionHeader() {
   ] as const;
   return (
     <div className={styles.figures}>
-      {figures.map(({ value, ...figure }) => (
-        <StatTile
-          key={figure.label}
-          {...figure}
-          valueText={String(value ?? '–')}
-          size="small"
-          align="center"
-        />
+      {figures.map((figure) => (
+        <StatTile key={figure.label} {...figure} size="small" align="center" />
       ))}
     </div>
   );

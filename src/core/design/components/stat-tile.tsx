@@ -11,9 +11,10 @@ type StatTone = 'ink' | 'spark' | 'accent' | 'ok' | 'danger' | 'muted';
 
 export interface StatTileProps {
   readonly label: string;
-  readonly value?: number | null;
+  /** A dash stands there until it is known. */
+  readonly value?: number | null | undefined;
   /** Where the value is no whole number, such as "4 min 12 sec"; the units in it are set small. */
-  readonly valueText?: string | null;
+  readonly valueText?: string;
   readonly unit?: string;
   /** The value is one of a hundred, and its sign a part of it. */
   readonly percent?: boolean;
@@ -33,7 +34,7 @@ const fontSizes: Readonly<Record<StatSize, number>> = { small: 24, medium: 36, l
 export function StatTile({
   label,
   value = null,
-  valueText,
+  valueText = '–',
   unit,
   percent = false,
   tone = 'ink',
@@ -43,7 +44,7 @@ export function StatTile({
   align = 'start',
 }: StatTileProps) {
   const locale = useUiLocale();
-  const figure = value === null ? withSmallUnits(valueText ?? '') : formatCount(value, locale);
+  const figure = value === null ? withSmallUnits(valueText) : formatCount(value, locale);
   return (
     <div className={classes(styles.tile, styles[align])}>
       <p>

@@ -1,5 +1,5 @@
 import type { FaceVariants } from '../rig';
-import { dotPath, fillShape, ovalPath, strokeShape } from '../shapes';
+import { blankEyes, fillShape, ovalPath } from '../shapes';
 import {
   blushPink,
   deepGreen,
@@ -64,6 +64,11 @@ const smug = [
   ),
 ];
 
+const whites = [
+  fillShape(ovalPath([39.02, 32.5], 13.92), eyeWhite),
+  fillShape(ovalPath([61.17, 32.5], 13.92), eyeWhite),
+];
+
 export const eyes: FaceVariants = {
   neutral: [
     fillShape(ovalPath([39.02, 32.5], 13.92), eyeWhite),
@@ -115,22 +120,7 @@ export const eyes: FaceVariants = {
   sideGlance,
   sideNarrow: narrow,
   up: sideGlance,
-  dead: [
-    fillShape(ovalPath([39.02, 32.5], 13.92), eyeWhite),
-    fillShape(ovalPath([61.17, 32.5], 13.92), eyeWhite),
-    fillShape(dotPath([39.02, 32.5]), ink),
-    fillShape(dotPath([61.17, 32.5]), ink),
-  ],
-  dizzy: [
-    fillShape(ovalPath([39.02, 32.5], 13.92), eyeWhite),
-    fillShape(ovalPath([61.17, 32.5], 13.92), eyeWhite),
-    strokeShape('M42.02,32.5A3,3 0 1 1 39.02,29.5A1.9,1.9 0 1 0 40.92,32.5', ink, 1.4, {
-      cap: 'round',
-    }),
-    strokeShape('M64.17,32.5A3,3 0 1 1 61.17,29.5A1.9,1.9 0 1 0 63.07,32.5', ink, 1.4, {
-      cap: 'round',
-    }),
-  ],
+  ...blankEyes(whites, [39.02, 32.5], [61.17, 32.5], ink),
   smug,
   surprised: wide,
   nervous: [

@@ -1,5 +1,5 @@
 import type { FaceVariants } from '../rig';
-import { dotPath, fillShape, ovalPath, strokeShape } from '../shapes';
+import { blankEyes, fillShape, ovalPath } from '../shapes';
 import {
   blush,
   deepPlumage,
@@ -48,6 +48,11 @@ const sideGlance = [
     'M60.6 24.5c0 1.2.7 2.4 1.9 2.4 1.1 0 1.8-1 1.8-2.1 0-1.3-.8-2.4-2-2.4-.7 0-1.5.4-1.7 1.1-.1.3 0 .6 0 1zm-20.5 1.8c0 1 .2 2 1.1 2.3.3 0 .5 0 .8 0 1.1 0 1.9-1 1.9-2.2 0-.3.1-.7 0-1-.3-.8-1-1.4-1.9-1.4-1.1 0-1.9 1.1-1.9 2.3z',
     ink,
   ),
+];
+
+const whites = [
+  fillShape(ovalPath([38.8, 26.6], 14.2), white),
+  fillShape(ovalPath([61.4, 26.6], 14.2), white),
 ];
 
 export const eyes: FaceVariants = {
@@ -101,22 +106,7 @@ export const eyes: FaceVariants = {
   sideGlance,
   sideNarrow: narrow,
   up: sideGlance,
-  dead: [
-    fillShape(ovalPath([38.8, 26.6], 14.2), white),
-    fillShape(ovalPath([61.4, 26.6], 14.2), white),
-    fillShape(dotPath([38.8, 26.6]), ink),
-    fillShape(dotPath([61.4, 26.6]), ink),
-  ],
-  dizzy: [
-    fillShape(ovalPath([38.8, 26.6], 14.2), white),
-    fillShape(ovalPath([61.4, 26.6], 14.2), white),
-    strokeShape('M41.8,26.6A3,3 0 1 1 38.8,23.6A1.9,1.9 0 1 0 40.7,26.6', ink, 1.4, {
-      cap: 'round',
-    }),
-    strokeShape('M64.4,26.6A3,3 0 1 1 61.4,23.6A1.9,1.9 0 1 0 63.3,26.6', ink, 1.4, {
-      cap: 'round',
-    }),
-  ],
+  ...blankEyes(whites, [38.8, 26.6], [61.4, 26.6], ink),
   smug: [
     fillShape(
       'M67.2 24.8c0 .6 0 1.2-.1 1.8-.1.6-.2 1.2-.5 1.7-.4.6-.8 1.1-1.4 1.4.4.5.9.9 1.5 1.1.5.2 1.1.3 1.7.3.8-.1 1.2-1 1.5-1.7.8-1.7 1.5-3.7 1.1-5.5 0-.1 0-.4-.2-.4-.1 0-.3 0-.4 0-1.1.4-2.1.9-3.2 1.3zm-29.6-1.3c-.1.2-.3.5-.3.7-.1.8 0 1.6 0 2.4 0 .8.4 1.6 1 2.2.4.4 1 .7 1.6.8.6.1 1.2-.1 1.7-.4.3-.2.5-.3.6-.5.2.7.5 1.4 1 1.9.6.6 1.4 1 2.2 1.2.9.3 1.9.2 2.9.2 1.1 0 2-.7 2.7-1.6.7-.9 1-2 1-3.2-.9-.2-1.8-.4-2.7-.6-.9-.2-1.8-.4-2.7-.7-.8-.2-1.7-.6-2.5-.9-.8-.3-1.6-.6-2.5-.8-1.3-.3-2.7-.5-4-.7zm23.8 3.2c-.1.1-.2.1-.2.2 0 .6-.1 1.3.4 1.5.1.1.3.1.4.1.1-.1.1-.1.1-.2 0-.5 0-1.1-.4-1.4-.1-.1-.2-.1-.3-.2z',

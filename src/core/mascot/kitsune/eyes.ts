@@ -1,5 +1,5 @@
 import type { FaceVariants } from '../rig';
-import { dotPath, fillShape, ovalPath, strokeShape } from '../shapes';
+import { blankEyes, fillShape, ovalPath, strokeShape } from '../shapes';
 import {
   blushPink,
   deepOrange,
@@ -65,6 +65,11 @@ const smug = [
   ),
 ];
 
+const whites = [
+  fillShape(ovalPath([39.02, 28.5], 13.92), eyeWhite),
+  fillShape(ovalPath([61.17, 28.5], 13.92), eyeWhite),
+];
+
 export const eyes: FaceVariants = {
   neutral: [
     fillShape(ovalPath([39.02, 28.5], 13.92), eyeWhite),
@@ -124,22 +129,7 @@ export const eyes: FaceVariants = {
   sideGlance,
   sideNarrow: narrow,
   up: sideGlance,
-  dead: [
-    fillShape(ovalPath([39.02, 28.5], 13.92), eyeWhite),
-    fillShape(ovalPath([61.17, 28.5], 13.92), eyeWhite),
-    fillShape(dotPath([39.02, 28.5]), ink),
-    fillShape(dotPath([61.17, 28.5]), ink),
-  ],
-  dizzy: [
-    fillShape(ovalPath([39.02, 28.5], 13.92), eyeWhite),
-    fillShape(ovalPath([61.17, 28.5], 13.92), eyeWhite),
-    strokeShape('M42.02,28.5A3,3 0 1 1 39.02,25.5A1.9,1.9 0 1 0 40.92,28.5', ink, 1.4, {
-      cap: 'round',
-    }),
-    strokeShape('M64.17,28.5A3,3 0 1 1 61.17,25.5A1.9,1.9 0 1 0 63.07,28.5', ink, 1.4, {
-      cap: 'round',
-    }),
-  ],
+  ...blankEyes(whites, [39.02, 28.5], [61.17, 28.5], ink),
   smug,
   surprised: wide,
   nervous: [

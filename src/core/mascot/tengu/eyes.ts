@@ -1,5 +1,5 @@
 import type { FaceVariants } from '../rig';
-import { dotPath, fillShape, ovalPath, strokeShape } from '../shapes';
+import { blankEyes, fillShape, ovalPath, strokeShape } from '../shapes';
 import {
   blushPink,
   deepMaroon,
@@ -64,6 +64,11 @@ const smug = [
   ),
 ];
 
+const whites = [
+  fillShape(ovalPath([39.7, 27.5], 13.06), eyeWhite),
+  fillShape(ovalPath([60.49, 27.5], 13.06), eyeWhite),
+];
+
 export const eyes: FaceVariants = {
   neutral: [
     fillShape(ovalPath([39.7, 27.5], 13.06), eyeWhite),
@@ -119,22 +124,7 @@ export const eyes: FaceVariants = {
   sideGlance,
   sideNarrow: narrow,
   up: sideGlance,
-  dead: [
-    fillShape(ovalPath([39.7, 27.5], 13.06), eyeWhite),
-    fillShape(ovalPath([60.49, 27.5], 13.06), eyeWhite),
-    fillShape(dotPath([39.7, 27.5]), ink),
-    fillShape(dotPath([60.49, 27.5]), ink),
-  ],
-  dizzy: [
-    fillShape(ovalPath([39.7, 27.5], 13.06), eyeWhite),
-    fillShape(ovalPath([60.49, 27.5], 13.06), eyeWhite),
-    strokeShape('M42.7,27.5A3,3 0 1 1 39.7,24.5A1.9,1.9 0 1 0 41.6,27.5', ink, 1.4, {
-      cap: 'round',
-    }),
-    strokeShape('M63.49,27.5A3,3 0 1 1 60.49,24.5A1.9,1.9 0 1 0 62.39,27.5', ink, 1.4, {
-      cap: 'round',
-    }),
-  ],
+  ...blankEyes(whites, [39.7, 27.5], [60.49, 27.5], ink),
   smug,
   surprised: wide,
   nervous: [

@@ -1,5 +1,5 @@
 import type { FaceVariants } from '../rig';
-import { dotPath, fillShape, ovalPath, strokeShape } from '../shapes';
+import { blankEyes, fillShape, ovalPath, strokeShape } from '../shapes';
 import { blush, eyeWhite, glint, heart, hoodDeep, ink, lid, shyIris, tear } from './colors';
 
 const wide = [
@@ -52,6 +52,11 @@ const smug = [
     'M37.5 27.2c-.1.4-.2.8-.2 1.1 0 .5.1.9.2 1.3.2.3.4.7.7 1 .3.2.6.3 1 .4.7.2 1.2-.1 1.7-.5.5-.5.9-1 .9-1.7 0-.1 0-.3-.1-.4-.5-.1-1-.2-1.4-.3-.5-.1-.9-.3-1.3-.5-.4-.2-.8-.4-1.2-.4-.1 0-.2 0-.3 0zm19.4 0c-.1.4-.1.8-.1 1.1 0 .5 0 .9.2 1.3.1.4.3.7.6 1 .3.2.7.3 1 .4.7.2 1.2-.1 1.7-.5.5-.5.9-1 .9-1.7 0-.1 0-.2-.1-.4-.4-.1-.9-.2-1.4-.3-.4-.1-.8-.3-1.2-.5-.4-.2-.8-.4-1.3-.4-.1 0-.2 0-.3 0z',
     ink,
   ),
+];
+
+const whites = [
+  fillShape(ovalPath([40.37, 29], 12.22), eyeWhite),
+  fillShape(ovalPath([59.8, 29], 12.22), eyeWhite),
 ];
 
 export const eyes: FaceVariants = {
@@ -109,18 +114,7 @@ export const eyes: FaceVariants = {
   sideGlance,
   sideNarrow: narrow,
   up: sideGlance,
-  dead: [
-    fillShape(ovalPath([40.37, 29], 12.22), eyeWhite),
-    fillShape(ovalPath([59.8, 29], 12.22), eyeWhite),
-    fillShape(dotPath([40.37, 29]), ink),
-    fillShape(dotPath([59.8, 29]), ink),
-  ],
-  dizzy: [
-    fillShape(ovalPath([40.37, 29], 12.22), eyeWhite),
-    fillShape(ovalPath([59.8, 29], 12.22), eyeWhite),
-    strokeShape('M43.37,29A3,3 0 1 1 40.37,26A1.9,1.9 0 1 0 42.27,29', ink, 1.4, { cap: 'round' }),
-    strokeShape('M62.8,29A3,3 0 1 1 59.8,26A1.9,1.9 0 1 0 61.7,29', ink, 1.4, { cap: 'round' }),
-  ],
+  ...blankEyes(whites, [40.37, 29], [59.8, 29], ink),
   smug,
   surprised: wide,
   nervous: [

@@ -49,14 +49,8 @@ function DrawQueueCounts({ queue }: { queue: DrawQueue | null }) {
   ] as const;
   return (
     <div className={styles.figures}>
-      {figures.map(({ value, ...figure }) => (
-        <StatTile
-          key={figure.label}
-          {...figure}
-          {...(value === undefined ? { valueText: '–' } : { value })}
-          size="small"
-          align="center"
-        />
+      {figures.map((figure) => (
+        <StatTile key={figure.label} {...figure} size="small" align="center" />
       ))}
     </div>
   );
