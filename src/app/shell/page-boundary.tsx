@@ -4,6 +4,7 @@ import { Button } from '../../core/design/components/button';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { EmptyStateView } from '../../core/design/components/states';
 import { reportIcon } from '../../core/design/icons/catalogue';
+import { useRetryOnline } from '../../core/design/use-retry-online';
 import { to } from '../../core/places';
 import { appLog } from '../../core/platform/log';
 import { useRouter } from '../../core/router/context';
@@ -52,6 +53,7 @@ function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => voi
     scope.mend();
     again();
   };
+  useRetryOnline(isMissing, tryAgain);
   const isHome = router.location === to('/');
   return (
     <PageFrame width="narrow" layout="gate">

@@ -1,6 +1,8 @@
 import { ApiClient } from '../network/client';
 import type { Fetch } from '../network/engine';
 import { clockProvider } from '../platform/clock';
+import { networkClassProvider } from '../platform/connectivity';
+import { connectionProvider } from '../platform/online';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
 import { keptSignInProvider } from './kept-sign-in';
@@ -43,6 +45,8 @@ export const apiClientProvider = provider('apiClientProvider', (ref) => {
     tokens: ref.watch(keptSignInProvider),
     identity: () => ref.read(clientIdentityProvider),
     locale: () => ref.read(localeControllerProvider).locale,
+    isOnline: () => ref.read(networkClassProvider) !== 'none',
+    onExchange: (isReached) => ref.control(connectionProvider).tell(isReached),
   });
   // The server answers in the language of the interface.
   const forget = () => client.invalidateCachedPath('');

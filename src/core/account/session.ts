@@ -1,10 +1,10 @@
 import { endsSession } from '../network/consequences';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
-import { whenOnline } from '../platform/connectivity';
 import { inTime } from '../platform/in-time';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
+import { whenOnline } from '../platform/online';
 import { prefsProvider } from '../platform/prefs';
 import { sessionLineProvider } from '../platform/windows';
 import { preferencesProvider } from '../preferences/preferences';

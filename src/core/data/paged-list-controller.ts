@@ -1,8 +1,8 @@
 import { localeControllerProvider } from '../account/locale';
 import type { ApiFailure, Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
-import { whenOnline } from '../platform/connectivity';
 import { inTime } from '../platform/in-time';
+import { whenOnline } from '../platform/online';
 import { Notifier } from '../state/notifier';
 import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
 
@@ -22,6 +22,8 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   /** How many of the server's rows have been read, as it counts them now. */
   private offset = 0;
   private loads = 0;
+  /** What the list shown is an answer to. */
+  private answered: { readonly query: Q } | null = null;
 
   protected abstract idOf(item: T): unknown;
   /** `isForced`: not from memory, as the learner asks for news. */
@@ -35,6 +37,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   /** For `build`: the first page is asked for at once. */
   protected begin(query: Q): PagedList<T, Q> {
     this.keepFresh();
+    this.answered = null;
     queueMicrotask(() => void this.load(query));
     return { ...emptyList(query), isLoading: true };
   }
@@ -42,9 +45,9 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   /** For a `build` that asks for nothing yet: what is shown is read again when it can be told better. */
   protected keepFresh(): void {
     whenOnline(this.ref, () => {
-      const { isStale, failure, items } = this.state;
-      const isMissing = failure !== null && items.length === 0;
-      if (isStale || isMissing) void this.refresh();
+      const { stale, failure, items, isLoading } = this.state;
+      if (isLoading || !(stale || failure)) return;
+      void (stale || items.length === 0 ? this.refresh() : this.loadMore());
     });
     const translate = () => {
       const { items, isLoading } = this.state;
@@ -79,6 +82,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   /** Drops what is shown, and the answers on their way. */
   clear(query: Q): void {
     this.loads++;
+    this.answered = null;
     this.publish(emptyList(query));
   }
 
@@ -96,9 +100,11 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     else this.publish({ isLoadingMore: false, failure: answer.failure });
   }
 
-  /** The first page has not come. What was shown stays. */
+  /** The first page has not come. What was shown stays, unless something else was asked for. */
   protected fail(failure: ApiFailure): void {
-    this.publish({ isLoading: false, failure });
+    const { query } = this.state;
+    const isKnown = this.answered?.query === query;
+    this.publish(isKnown ? { isLoading: false, stale: failure } : { ...emptyList(query), failure });
   }
 
   /** Shows a row otherwise, wherever it stands. */
@@ -133,6 +139,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
 
   private append(list: PagedList<T, Q>, page: Page<T>, number: number, gone = 0): void {
     this.offset = rowsUpTo(number, page, this.pageSize) - gone;
+    this.answered = list;
     const idOf = (item: T) => this.idOf(item);
     this.state = withPage(list, page, number, { pageSize: this.pageSize, idOf });
   }

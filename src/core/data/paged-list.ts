@@ -7,8 +7,8 @@ export interface Page<T> {
   readonly sent?: number;
   /** How many there are on all pages. Without it, a full page says that another may follow. */
   readonly total?: number;
-  /** It is the copy of an earlier answer. */
-  readonly isStale?: boolean;
+  /** Why it is the copy of an earlier answer. */
+  readonly stale?: ApiFailure | null;
 }
 
 /** The pages read so far, as one list, and what it is a list of. */
@@ -20,9 +20,10 @@ export interface PagedList<T, Q> {
   /** The first page is on its way. What was there before stays until it has come. */
   readonly isLoading: boolean;
   readonly isLoadingMore: boolean;
-  /** Of the last page that was asked for. */
+  /** Why there is nothing, or no further page. */
   readonly failure: ApiFailure | null;
-  readonly isStale: boolean;
+  /** Why what is shown is no news: the last try has failed. */
+  readonly stale: ApiFailure | null;
 }
 
 /** Before anything is asked. */
@@ -34,7 +35,7 @@ export const emptyList = <Q>(query: Q): PagedList<never, Q> => ({
   isLoading: false,
   isLoadingMore: false,
   failure: null,
-  isStale: false,
+  stale: null,
 });
 
 /** How rows are told from each other, and how many come at a time. */
@@ -50,7 +51,7 @@ export function withPage<T, Q>(
   number: number,
   { pageSize, idOf }: Paging<T>,
 ): PagedList<T, Q> {
-  const { items, sent = items.length, total, isStale = false } = page;
+  const { items, sent = items.length, total, stale = null } = page;
   const mayFollow =
     total === undefined ? sent >= pageSize : rowsUpTo(number, page, pageSize) < total;
   const byId = new Map(list.items.map((item) => [idOf(item), item]));
@@ -60,7 +61,7 @@ export function withPage<T, Q>(
     items: [...byId.values()],
     total: total ?? null,
     hasMore: sent > 0 && mayFollow,
-    isStale,
+    stale,
   };
 }
 

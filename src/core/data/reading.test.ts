@@ -27,8 +27,8 @@ const answers = (status: number, body: object) =>
 
 /** What a learner sees: the text, with a mark when it is no news, or the failure, or nothing yet. */
 const seen = () => {
-  const { known, failure, isStale } = learner.container.read(notice);
-  return known ? `${known.value}${isStale ? ' (old)' : ''}` : (failure?.is ?? '...');
+  const { known, failure, stale } = learner.container.read(notice);
+  return known ? `${known.value}${stale ? ' (old)' : ''}` : (failure?.is ?? '...');
 };
 const sees = (text: string) => vi.waitFor(() => expect(seen()).toBe(text));
 const again = () => learner.container.control(notice).refresh();

@@ -2,8 +2,8 @@ import { localeControllerProvider } from '../account/locale';
 import { saysGone } from '../network/consequences';
 import type { ApiFailure, Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
-import { whenOnline } from '../platform/connectivity';
 import { inTime } from '../platform/in-time';
+import { whenOnline } from '../platform/online';
 import { deepEquals } from '../records/equality';
 import type { Key } from '../state/key';
 import { controller, Notifier } from '../state/notifier';
@@ -15,10 +15,11 @@ import { storedReads, type ServerDocument, type Sourced, type StoredReads } from
 export interface Reading<T> {
   /** Stays while it is read again, and when that fails. */
   readonly known: Sourced<T> | null;
+  /** Why nothing is known. */
   readonly failure: ApiFailure | null;
+  /** Why what is known is no news: the last try has failed. */
+  readonly stale: ApiFailure | null;
   readonly isLoading: boolean;
-  /** The last try brought no news: what is known is what last loaded. */
-  readonly isStale: boolean;
 }
 
 /** Where to read; `isFresh`: never from memory, as the learner has often just changed it. */
@@ -26,7 +27,7 @@ export interface ReadingOf<T> extends ServerDocument<T> {
   readonly isFresh?: boolean;
 }
 
-const unread: Reading<never> = { known: null, failure: null, isLoading: true, isStale: false };
+const unread: Reading<never> = { known: null, failure: null, stale: null, isLoading: true };
 
 export class Reader<T, K> extends Notifier<Reading<T>, K> {
   private reads!: StoredReads;
@@ -46,7 +47,8 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
     const isSame = readsBefore === this.reads && isSamePlace(before, this.of);
     queueMicrotask(() => void this.load(this.of.isFresh || isSame));
     whenOnline(ref, () => {
-      if (this.state.isStale || this.state.failure) void this.refresh();
+      const { failure, stale, isLoading } = this.state;
+      if ((failure || stale) && !isLoading) void this.refresh();
     });
     return isSame ? { ...this.state, isLoading: true } : unread;
   }
@@ -83,10 +85,9 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
 }
 
 function outcomeOf<T>(answer: Result<Sourced<T>>, before: Sourced<T> | null): Partial<Reading<T>> {
-  if (answer.is === 'Ok') return { known: answer.value, isStale: answer.value.origin === 'cache' };
+  if (answer.is === 'Ok') return { known: answer.value, stale: answer.value.failure };
   const { failure } = answer;
-  const known = saysGone(failure) ? null : before;
-  return { known, failure, isStale: known !== null };
+  return before && !saysGone(failure) ? { stale: failure } : { known: null, failure, stale: null };
 }
 
 const isSamePlace = (a: ServerDocument<unknown>, b: ServerDocument<unknown>) =>

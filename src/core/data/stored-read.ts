@@ -25,6 +25,8 @@ class SourcedRecord extends record('Sourced', {
   origin: ReadOrigin,
   /** When the server sent it; null for an answer that has just come. */
   fetchedAt: optional(time),
+  /** Why it is no news; null also while the server is still being asked. */
+  failure: optional(ApiFailure),
 }) {}
 
 /** A value of the server, and whether it is news or what this device has kept. */
@@ -59,9 +61,11 @@ export class StoredReads {
   /** The server's answer; where there is none, the copy, if there is one. */
   async read<T>(of: ServerDocument<T>, isForced = false): Promise<Result<Sourced<T>>> {
     const answer = await this.ask(of, isForced);
-    if (answer.is === 'Ok' || !passesByItself(answer.failure)) return answer;
+    if (answer.is === 'Ok') return answer;
+    const { failure } = answer;
+    if (!passesByItself(failure) && failure.is !== 'malformed') return answer;
     const copy = await this.readCopy(of);
-    return copy ? Ok(copy) : answer;
+    return copy ? Ok(copy.copy({ failure })) : answer;
   }
 
   /** Only the server. `isForced`: not from memory either. */
@@ -73,7 +77,7 @@ export class StoredReads {
     const answer = await this.api[get](path, raw, query, { weight, cacheFor });
     if (answer.is === 'Err') {
       if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
-      return answer.failure.is === 'malformed' ? notReached(answer.failure) : answer;
+      return answer;
     }
     const { data, extras } = answer.value;
     try {
@@ -125,10 +129,6 @@ export class StoredReads {
     return [isShared ? '' : this.ownerId, buildQueryPath(path, query)];
   }
 }
-
-/** Something before the server has answered, as the sign-in page of a station's wifi does. */
-const notReached = ({ detail }: ApiFailure & { readonly is: 'malformed' }) =>
-  err(ApiFailure.network({ kind: 'unreachable', detail }));
 
 export const storedReads = provider(
   'storedReads',

@@ -8,6 +8,7 @@ import {
   newRequest,
   TransportError,
   type Fetch,
+  type Interceptor,
   type JsonBody,
   type Query,
   type RequestFlags,
@@ -35,6 +36,10 @@ export interface ApiClientSettings {
   readonly tokens?: TokenStore;
   readonly identity: () => BuildIdentity;
   readonly locale: () => UiLocale;
+  /** Whether the device has a connection, wherever that may lead. */
+  readonly isOnline?: () => boolean;
+  /** Told after each exchange whether it has reached the server. */
+  readonly onExchange?: (isReached: boolean) => void;
   /** Logs every exchange. */
   readonly isVerbose?: boolean;
 }
@@ -55,11 +60,12 @@ export class ApiClient {
   private readonly pacing = new PacingState();
   private readonly cache: RequestCache;
   private readonly clock: Clock;
+  private readonly isOnline: () => boolean;
   /** Raised whenever somebody signs in or out. */
   private generation = 0;
 
   constructor(settings: ApiClientSettings) {
-    const { clock, fetch, tokens = new InMemoryTokenStore() } = settings;
+    const { clock, fetch, tokens = new InMemoryTokenStore(), isOnline = () => true } = settings;
     const engine = new HttpEngine(settings.baseUrl, clock, fetch);
     engine.interceptors = [
       addClientHeaders(settings.identity),
@@ -67,10 +73,12 @@ export class ApiClient {
       attachBearerToken(tokens),
       new TokenRefreshInterceptor(engine, tokens, () => this.serverNow()),
       new ThrottleInterceptor(engine, clock, this.pacing, this.skew),
+      ...(settings.onExchange ? [reachInterceptor(settings.onExchange)] : []),
       ...(settings.isVerbose ? [logging(engine, clock)] : []),
     ];
     this.engine = engine;
     this.clock = clock;
+    this.isOnline = isOnline;
     this.cache = new RequestCache(() => clock.now());
   }
 
@@ -179,7 +187,8 @@ export class ApiClient {
       return { status, body, failure: null };
     } catch (error) {
       if (!(error instanceof TransportError)) throw error;
-      return { status: null, body: null, failure: failureForTransportError(error) };
+      const failure = failureForTransportError(error, this.isOnline());
+      return { status: null, body: null, failure };
     }
   }
 
@@ -197,6 +206,16 @@ export class ApiClient {
     this.pacing.resetPacing();
   }
 }
+
+const reachInterceptor = (told: (isReached: boolean) => void): Interceptor => ({
+  after(reply) {
+    told(true);
+    return reply;
+  },
+  failed({ kind }) {
+    if (kind !== 'cancelled') told(false);
+  },
+});
 
 /** For replies whose data says nothing more than that it went well. */
 export const ignoreData: DataReader<null> = () => null;

@@ -138,8 +138,10 @@ export class HttpEngine {
         cache: 'no-store', // what belongs to an account must not lie in the browser's cache
         ...content,
       });
+      const { status, headers } = response;
       const body = readBody(await readText(response, wait));
-      return { request, status: response.status, headers: response.headers, body };
+      if (isForeign(status, body)) throw new Error('A page in place of the server has answered.');
+      return { request, status, headers, body };
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error);
       throw new TransportError(abort.signal.aborted ? 'timeout' : 'connection', message);
@@ -182,5 +184,12 @@ function readBody(text: string): unknown {
     return text;
   }
 }
+
+/**
+ * The server answers in JSON. A page comes from something before it, such as the sign-in page of a wifi, or
+ * is cut off. Only a failing server may have nobody but a gateway to say so.
+ */
+const isForeign = (status: number, body: unknown) =>
+  typeof body === 'string' && (status < 500 || status === 511);
 
 export type JsonBody = JsonObject | readonly unknown[];

@@ -56,12 +56,13 @@ function failureForStatus(body: ApiErrorBody | null, status: number | null): Api
   });
 }
 
-export function failureForTransportError({ kind, message }: TransportError): ApiFailure {
+export function failureForTransportError(
+  { kind, message }: TransportError,
+  isOnline = true,
+): ApiFailure {
   if (kind === 'cancelled') return ApiFailure.cancelled();
-  return ApiFailure.network({
-    kind: kind === 'timeout' ? 'timeout' : 'unreachable',
-    detail: message,
-  });
+  const reason = kind === 'timeout' ? 'timeout' : 'unreachable';
+  return ApiFailure.network({ kind: isOnline ? reason : 'offline', detail: message });
 }
 
 function rateLimitedFailure(code: ThrottleCode, extras: JsonObject): ApiFailure {

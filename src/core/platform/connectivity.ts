@@ -1,6 +1,5 @@
 import type { NetworkClass } from '../models/sync';
 import { provider } from '../state/provider';
-import type { Ref } from '../state/ref';
 
 /** As the browser names it; `unknown` where it does not tell, which counts as wifi. */
 type ConnectionType =
@@ -49,10 +48,3 @@ export const networkClassProvider = provider<NetworkClass>('networkClassProvider
   ref.onDispose(onConnectionChange(() => ref.set(current())));
   return current();
 });
-
-/** Whatever needs a connection is tried again each time there is one. */
-export function whenOnline(ref: Ref, run: () => void): void {
-  ref.listen(networkClassProvider, (network) => {
-    if (network !== 'none') run();
-  });
-}

@@ -1,4 +1,5 @@
 import type { ApiFailure } from '../network/failure';
+import { whenOnline } from '../platform/online';
 import { RecordController } from '../state/notifier';
 import type { PracticeSessionState } from './practice-session';
 import { withPracticeFailure } from './practice-status';
@@ -14,6 +15,21 @@ export abstract class PracticeController<
   State extends PracticeState,
   K = void,
 > extends RecordController<State, K> {
+  build(): State {
+    whenOnline(this.ref, () => this.backOnline());
+    return this.initialState();
+  }
+
+  protected abstract initialState(): State;
+
+  /**
+   * What the missing connection has stopped goes on. By itself only the notice goes: what is typed may be
+   * half done, and nothing is sent that the learner has not asked for.
+   */
+  protected backOnline(): void {
+    if (this.state.session.failure?.is === 'network') this.dismiss();
+  }
+
   dismiss(): void {
     this.showSession(dismissPracticeStatus(this.state.session));
   }

@@ -98,7 +98,11 @@ test('a choice whose answer is lost is in force again once the account says that
   sync().writeSyncedPreference('dark', theme);
   sync().changeUiLocale('id');
   await learner.settle();
-  await learner.device.tellServer('faults', { path: '/api/settings/bootstrap', status: 502 });
+  await learner.device.tellServer('faults', {
+    path: '/api/settings/bootstrap',
+    status: 502,
+    times: 2,
+  });
   learner.device.loseNextAnswer();
   await rest();
   await becomes('unreachable');

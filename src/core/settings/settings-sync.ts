@@ -68,7 +68,7 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
       const { newer } = this;
       this.newer = {};
       this.merge(newer);
-      if (now.isStale || now.failure) return;
+      if (now.stale || now.failure) return;
       this.lost.settle(now.known?.value.settings ?? new Map());
       this.clearUnreachable();
     });

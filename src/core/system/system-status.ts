@@ -6,12 +6,13 @@ import { ApiFailure, type Result } from '../network/failure';
 import { clockProvider, type Clock } from '../platform/clock';
 import { onResume } from '../platform/lifecycle';
 import { logger } from '../platform/log';
+import { connectionProvider } from '../platform/online';
 import { readJsonListOf } from '../records/json/readers';
 import { requireData } from '../records/json/required';
 import { dateOrNull, isTrue, jsonObjectOrNull, stringOrNull } from '../records/json/values';
 import { flag, list, optional, text, time } from '../records/kinds';
 import { record } from '../records/record';
-import { timeText, type Time } from '../records/time';
+import { timeText, type Duration, type Time } from '../records/time';
 import { controller, RecordController } from '../state/notifier';
 import { provider } from '../state/provider';
 import { clientConfigProvider } from './client-config-store';
@@ -106,6 +107,9 @@ export const systemStatusApiProvider = provider(
   (ref) => new SystemStatusApi(ref.watch(apiClientProvider), ref.watch(clockProvider)),
 );
 
+/** How often it is asked while it cannot be reached: pages wait to load again. */
+const searching: Duration = 15_000;
+
 /** Asks in regular intervals whether the server is open, and at once when the learner returns. */
 class SystemStatusController extends RecordController<SystemStatusState> {
   build(): SystemStatusState {
@@ -116,12 +120,17 @@ class SystemStatusController extends RecordController<SystemStatusState> {
     );
     const clock = ref.read(clockProvider);
     let cancel = () => {};
+    const wait = (reachesServer: boolean) => {
+      cancel();
+      cancel = clock.after(reachesServer ? interval : Math.min(interval, searching), tick);
+    };
     const tick = () => {
       if (!ref.alive) return;
-      cancel = clock.after(interval, tick);
+      wait(ref.read(connectionProvider).reachesServer);
       void this.poll();
     };
     ref.onDispose(() => cancel());
+    ref.listen(connectionProvider, wait, ({ reachesServer }) => reachesServer);
     ref.onDispose(onResume(() => void this.poll()));
     queueMicrotask(tick);
     return new SystemStatusState();

@@ -4,6 +4,7 @@ import { apiClientProvider } from '../account/api';
 import type { ApiClient } from '../network/client';
 import { ApiFailure, err, Ok } from '../network/failure';
 import { clockProvider } from '../platform/clock';
+import { networkClassProvider } from '../platform/connectivity';
 import { HeldClock } from '../platform/held-clock';
 import { parseJson } from '../records/json/parse';
 import { Container } from '../state/container';
@@ -54,6 +55,7 @@ beforeEach(() => {
   container = new Container([
     override(apiClientProvider, () => server as unknown as ApiClient),
     override(clockProvider, () => clock),
+    override(networkClassProvider, () => 'wifi'),
   ]);
 });
 afterEach(() => {

@@ -1,8 +1,8 @@
 import { family } from '../../core/account/provider';
 import type { ApiFailure } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
-import { whenOnline } from '../../core/platform/connectivity';
 import { inTime } from '../../core/platform/in-time';
+import { whenOnline } from '../../core/platform/online';
 import { steadyTime } from '../../core/platform/steady-time';
 import type { Time } from '../../core/records/time';
 import { newUuid } from '../../core/records/uuid';
@@ -35,8 +35,10 @@ export class AssessmentController extends RecordController<AssessmentState, stri
 
   build() {
     whenOnline(this.ref, () => {
+      const { paper, failure } = this.state;
       if (this.isDraftMissing) void this.flushAssessmentDraft();
-      else if (this.state.failure && !this.state.paper) void this.loadAssessment();
+      if (failure && !paper) void this.loadAssessment();
+      else if (failure?.is === 'network') this.change({ failure: null });
     });
     return new AssessmentState();
   }

@@ -5,6 +5,7 @@ import { ErrorStateView } from '../../core/design/components/error-state';
 import { SessionPage } from '../../core/design/components/session-page';
 import { LoadingStateView } from '../../core/design/components/states';
 import { useLeaveQuestion } from '../../core/design/overlay/ask';
+import { saysGone } from '../../core/network/consequences';
 import { ApiFailure } from '../../core/network/failure';
 import { to } from '../../core/places';
 import { usePassingTime } from '../../core/platform/passing-time';
@@ -86,6 +87,7 @@ function AssessmentBody({
   const router = useRouter();
   const { phase, paper, window, outcome, failure } = state;
   const load = () => void assessment.loadAssessment();
+  const isGone = !failure || saysGone(failure);
   switch (phase) {
     case 'loading':
       return <LoadingStateView label={t('Assessment', 'Asesmen')} />;
@@ -104,7 +106,7 @@ function AssessmentBody({
       return (
         <ErrorStateView
           failure={failure ?? ApiFailure.notFound()}
-          titleOverride={t('Assessment not found', 'Asesmen tidak ditemukan')}
+          titleOverride={isGone ? t('Assessment not found', 'Asesmen tidak ditemukan') : undefined}
           onRetry={load}
           onSignIn={() => goToSignIn(router)}
           onGoHome={onClose}

@@ -48,10 +48,10 @@ test('while the server does not answer, the cards are those that last loaded', a
   learner.container.subscribe(collectionControllerProvider, () => {});
   await learner.device.clock.pass(3000);
   await expect.poll(() => state().items.length).toBe(before);
-  expect(state()).toMatchObject({ isLoading: true, isStale: true });
+  expect(state()).toMatchObject({ isLoading: true, stale: null });
   answer();
   await expect.poll(() => state().isLoading, patient).toBe(false);
-  expect(state()).toMatchObject({ isStale: false, hasMore: true });
+  expect(state()).toMatchObject({ stale: null, hasMore: true });
 });
 
 test('who comes back after the reviews sees where the cards stand now', async () => {
@@ -127,5 +127,5 @@ test('without a connection what was listed before is listed again', async () => 
   const before = state().items;
   learner.goTo('none');
   await collection().refresh();
-  expect([state().isStale, state().items]).toEqual([true, before]);
+  expect([state().stale?.is, state().items]).toEqual(['network', before]);
 });

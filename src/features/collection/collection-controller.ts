@@ -104,13 +104,13 @@ class CollectionController extends PagedListController<CollectedCard, Collection
   ): Promise<Result<Page<CollectedCard>>> {
     const answer = await this.repository.fetchPage(filters, page, isForced);
     if (answer.is === 'Err') return answer;
-    const { value, origin } = answer.value;
-    return Ok({ items: value.items, isStale: origin === 'cache' });
+    const { value, failure } = answer.value;
+    return Ok({ items: value.items, stale: failure });
   }
 
   protected override async readCopy(filters: CollectionFilters) {
     const copy = await this.repository.readCopy(filters);
-    return copy && { items: copy.value.items, isStale: true };
+    return copy && { items: copy.value.items };
   }
 
   private get repository() {

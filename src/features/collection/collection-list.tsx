@@ -1,9 +1,7 @@
 import { memo, useCallback, useRef } from 'react';
 
+import { PagedListView } from '../../core/data/status/paged-list-view';
 import { Button } from '../../core/design/components/button';
-import { ErrorStateView } from '../../core/design/components/error-state';
-import { LoadMoreRow } from '../../core/design/components/load-more-row';
-import { OfflineNote } from '../../core/design/components/offline-note';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
 import { EmptyStateView } from '../../core/design/components/states';
 import { bookmarkIcon, searchOffIcon } from '../../core/design/icons/catalogue';
@@ -21,36 +19,31 @@ import styles from './collection.module.css';
 
 export function CollectionList() {
   const router = useRouter();
-  const [list, collection] = useNotifier(collectionControllerProvider);
   const onAction = useCardActions();
   // On top of the list, which keeps its place.
   const onOpen = useCallback(
     ({ wordId }: CollectedCard) => void router.push(to('/dictionary/:id', { id: String(wordId) })),
     [router],
   );
-  const { items, isLoading, isStale, failure } = list;
-  if (failure && items.length === 0) {
-    return <ErrorStateView failure={failure} onRetry={() => void collection.refresh()} />;
-  }
-  if (items.length === 0) return isLoading ? <CollectionPlaceholder /> : <NoCards />;
   return (
-    <>
-      {isStale && (
-        <div className={styles.offline}>
-          <OfflineNote />
-        </div>
-      )}
-      {inGroups(items).map((cards, index) => (
-        <CardGroup
-          key={cards[0]?.wordId}
-          cards={cards}
-          isFirst={index === 0}
-          onOpen={onOpen}
-          onAction={onAction}
-        />
-      ))}
-      <LoadMoreRow of={list} onMore={() => void collection.loadMore()} automatic ahead={ahead} />
-    </>
+    <PagedListView
+      of={collectionControllerProvider}
+      skeleton={<CollectionPlaceholder />}
+      empty={<NoCards />}
+      more={{ automatic: true, ahead }}
+    >
+      {(items) =>
+        inGroups(items).map((cards, index) => (
+          <CardGroup
+            key={cards[0]?.wordId}
+            cards={cards}
+            isFirst={index === 0}
+            onOpen={onOpen}
+            onAction={onAction}
+          />
+        ))
+      }
+    </PagedListView>
   );
 }
 

@@ -1,7 +1,7 @@
 import { provider } from '../../core/account/provider';
 import type { SfxName } from '../../core/models/senses';
 import type { ApiFailure } from '../../core/network/failure';
-import { whenOnline } from '../../core/platform/connectivity';
+import { whenOnline } from '../../core/platform/online';
 import { AnswerIds } from '../../core/practice/answer-ids';
 import { cuesForAnswer } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
@@ -36,7 +36,9 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
 
   build() {
     whenOnline(this.ref, () => {
-      if (this.state.stage === 'failed') void this.load();
+      const { stage, saveFailed, failure } = this.state;
+      if (stage === 'failed') void this.load();
+      else if (saveFailed && failure?.is === 'network') void this.retrySave();
     });
     return new DailyClaimState();
   }

@@ -54,8 +54,14 @@ export const discoveryControllerProvider = provider(
 export class DiscoveryController extends PracticeController<DiscoveryState> {
   private isStartReported = false;
 
-  build() {
+  protected initialState() {
     return new DiscoveryState();
+  }
+
+  protected override backOnline(): void {
+    const { slot, session } = this.state;
+    const failure = slot.is === 'failed' ? slot.failure : session.failure;
+    if (failure?.is === 'network') void this.retryDiscovery();
   }
 
   private get repository() {

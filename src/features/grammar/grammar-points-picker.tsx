@@ -1,10 +1,9 @@
 import { useState } from 'react';
 
 import { ForLearners } from '../../core/account/for-learners';
+import { PagedListView } from '../../core/data/status/paged-list-view';
 import { AppBar } from '../../core/design/components/app-bar';
-import { ErrorStateView } from '../../core/design/components/error-state';
 import { LevelFilterStrip } from '../../core/design/components/level-filter';
-import { LoadMoreRow } from '../../core/design/components/load-more-row';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
 import { SkeletonList } from '../../core/design/components/skeleton';
@@ -41,7 +40,7 @@ function PointsPicker() {
   const router = useRouter();
   const [list, browser] = useNotifier(grammarBrowseController);
   const [openId, open] = useState<number | null>(null);
-  const { query: level, items, total, isLoading, failure } = list;
+  const { query: level, items, total } = list;
   const leave = () => (router.canPop ? router.pop() : router.go(to('/learn/grammar')));
   return (
     <PullToRefresh onRefresh={() => browser.refresh()}>
@@ -68,32 +67,34 @@ function PointsPicker() {
             {t(`${items.length} of ${total}`, `${items.length} dari ${total}`)}
           </p>
         )}
-        {items.length > 0 ? (
-          <ul className={styles.points}>
-            {items.map((entry) => (
-              <GrammarPointRow
-                key={entry.id}
-                entry={entry}
-                isOpen={openId === entry.id}
-                onTap={() => open(openId === entry.id ? null : entry.id)}
-                onToggle={() => void browser.toggleCollected(entry)}
-              />
-            ))}
-          </ul>
-        ) : isLoading ? (
-          <SkeletonList rows={6} />
-        ) : failure ? (
-          <ErrorStateView failure={failure} onRetry={() => void browser.refresh()} />
-        ) : (
-          <EmptyStateView
-            title={t(
-              'No grammar points for this level yet',
-              'Belum ada poin tata bahasa untuk level ini',
-            )}
-            icon={menuBookIcon}
-          />
-        )}
-        <LoadMoreRow of={list} automatic onMore={() => void browser.loadMore()} />
+        <PagedListView
+          of={grammarBrowseController}
+          skeleton={<SkeletonList rows={6} />}
+          empty={
+            <EmptyStateView
+              title={t(
+                'No grammar points for this level yet',
+                'Belum ada poin tata bahasa untuk level ini',
+              )}
+              icon={menuBookIcon}
+            />
+          }
+          more={{ automatic: true }}
+        >
+          {(points) => (
+            <ul className={styles.points}>
+              {points.map((entry) => (
+                <GrammarPointRow
+                  key={entry.id}
+                  entry={entry}
+                  isOpen={openId === entry.id}
+                  onTap={() => open(openId === entry.id ? null : entry.id)}
+                  onToggle={() => void browser.toggleCollected(entry)}
+                />
+              ))}
+            </ul>
+          )}
+        </PagedListView>
       </PageFrame>
     </PullToRefresh>
   );

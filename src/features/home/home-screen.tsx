@@ -2,10 +2,11 @@ import { Suspense, useState } from 'react';
 
 import { useWhenSent } from '../../core/data/status/when-sent';
 import { classes } from '../../core/design/components/classes';
-import { OfflineNote } from '../../core/design/components/offline-note';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
 import { SkeletonBlock } from '../../core/design/components/skeleton';
+import { SlideReveal } from '../../core/design/components/slide-reveal';
+import { StaleNote } from '../../core/design/components/stale-note';
 import { lazyScreen } from '../../core/router/lazy-screen';
 import { useWhenShown } from '../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../core/state/react';
@@ -39,10 +40,14 @@ export function HomeScreen() {
     <PullToRefresh onRefresh={home.refreshHome}>
       <PageFrame width="wide">
         <MascotGreetingHeader />
-        <div className={styles.note} data-open={stale}>
-          <div>
-            <OfflineNote />
-          </div>
+        <div className={styles.note}>
+          <SlideReveal>
+            {stale && (
+              <div className={styles.room}>
+                <StaleNote cause={stale} onRetry={() => void home.refreshHome()} />
+              </div>
+            )}
+          </SlideReveal>
         </div>
         {summary && !isEmptySummary(summary) ? (
           <HomeCards summary={summary} enters={!isSeenBefore} />

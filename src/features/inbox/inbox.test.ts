@@ -132,7 +132,7 @@ test('what is thrown away comes back in time, or when the server did not hear of
   one.controller.deleteWithUndo(id);
   await device.clock.pass(5000);
   expect(one.shown).toHaveLength(2);
-  expect(one.list.failure?.is).toBe('network');
+  expect(one.list.stale?.is).toBe('network');
   device.isOnline = true;
   one.controller.deleteWithUndo(id);
   one.close();
@@ -169,7 +169,7 @@ test('without a connection the inbox shows what last loaded, as it was left', as
   await one.controller.markRead(id);
   one.learner.goTo('none');
   await one.controller.refresh();
-  expect(one.list).toMatchObject({ isStale: true, failure: null, hasMore: false });
+  expect(one.list).toMatchObject({ stale: { is: 'network' }, failure: null, hasMore: false });
   expect(one.shown.map(({ title, readAt }) => [title.en, readAt !== null])).toEqual([
     ['3', true],
     ['2', false],

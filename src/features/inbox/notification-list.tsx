@@ -1,13 +1,11 @@
 import { useCallback, useDeferredValue } from 'react';
 
-import { ErrorStateView } from '../../core/design/components/error-state';
-import { LoadMoreRow } from '../../core/design/components/load-more-row';
-import { OfflineNote } from '../../core/design/components/offline-note';
+import { PagedListView } from '../../core/data/status/paged-list-view';
 import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { notificationsIcon } from '../../core/design/icons/catalogue';
 import { clockProvider } from '../../core/platform/clock';
 import { useRouter } from '../../core/router/context';
-import { useNotifier, useScope } from '../../core/state/react';
+import { useNotifier, useScope, useWatch } from '../../core/state/react';
 import { both, useText } from '../../core/text/language';
 import type { InboxNotification } from './data/inbox-notification';
 import { NotificationTile } from './notification-tile';
@@ -17,31 +15,25 @@ import { useVisibleNotifications } from './visible-notifications';
 
 import styles from './inbox.module.css';
 
-const offline = both(
-  "You're offline. This is what last loaded. Marking as read needs a connection.",
-  'Sedang offline. Ini isi terakhir yang dimuat. Menandai dibaca perlu koneksi.',
+const note = both(
+  'This is what last loaded. Marking as read needs a connection.',
+  'Ini isi terakhir yang dimuat. Menandai dibaca perlu koneksi.',
 );
 
 export function NotificationList() {
   const t = useText();
-  const [list, notifications] = useNotifier(notificationsControllerProvider);
-  const { items, isLoading, isStale, failure } = list;
-  if (items.length === 0 && failure) {
-    return <ErrorStateView failure={failure} onRetry={() => void notifications.refresh()} />;
-  }
-  if (items.length === 0 && isLoading) {
-    return <LoadingStateView label={t('Notifications', 'Notifikasi')} />;
-  }
+  const { query: unreadOnly, stale } = useWatch(notificationsControllerProvider);
   return (
     <div className={styles.content}>
-      {(failure || isStale) && <OfflineNote text={offline} />}
-      <Tiles />
-      <LoadMoreRow
-        of={list}
-        onMore={() => void notifications.loadMore()}
-        automatic
-        label={t('Older notifications', 'Notifikasi lama')}
-      />
+      <PagedListView
+        of={notificationsControllerProvider}
+        skeleton={<LoadingStateView label={t('Notifications', 'Notifikasi')} />}
+        empty={<NothingHere unreadOnly={unreadOnly} />}
+        {...(stale?.is === 'network' && { note })}
+        more={{ automatic: true, label: t('Older notifications', 'Notifikasi lama') }}
+      >
+        {() => <Tiles />}
+      </PagedListView>
     </div>
   );
 }

@@ -156,7 +156,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const items = this.state.items.map((one) =>
       again.has(one.id) ? one.copy({ readAt: null }) : one,
     );
-    this.publish({ items, failure });
+    this.publish({ items, stale: failure });
   }
 
   private endDeletion(id: string, answer: Result<null>): void {
@@ -164,7 +164,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
       this.gone.add(id);
       this.remove(id);
     } else {
-      this.publish({ failure: answer.failure });
+      this.publish({ stale: answer.failure });
     }
     this.ref.control(pendingDeletes).remove(id);
   }

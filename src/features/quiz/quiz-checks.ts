@@ -1,5 +1,4 @@
 import { ApiFailure } from '../../core/network/failure';
-import { whenOnline } from '../../core/platform/connectivity';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf } from '../../core/practice/practice-status';
 import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
@@ -22,11 +21,6 @@ export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
 export abstract class QuizChecks extends QuizSetup {
   quizNow = (): Time => this.repository.serverNow();
 
-  override build() {
-    whenOnline(this.ref, () => void this.askAgain());
-    return super.build();
-  }
-
   async answerQuestion(answer: QuizAnswer): Promise<void> {
     const { session } = this.state;
     const question = currentItem(session);
@@ -46,10 +40,11 @@ export abstract class QuizChecks extends QuizSetup {
   }
 
   /** What had to wait for a connection. A quiz begins only when the learner says so. */
-  private async askAgain(): Promise<void> {
+  protected override backOnline(): void {
     const { metaFailure, session } = this.state;
-    if (metaFailure) await this.loadQuizMeta();
-    else if (session.phase === 'running' && session.failure) await this.checkOnServer();
+    if (metaFailure) void this.loadQuizMeta();
+    else if (session.phase === 'running' && session.failure) void this.checkOnServer();
+    else super.backOnline();
   }
 
   protected async checkOnServer(): Promise<void> {

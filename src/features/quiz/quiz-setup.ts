@@ -6,7 +6,7 @@ import { QuizState } from './quiz-state';
 
 /** What the learner chooses before a quiz, and what the level has to offer. */
 export abstract class QuizSetup extends PracticeController<QuizState> {
-  build() {
+  protected initialState() {
     return new QuizState();
   }
 

@@ -119,6 +119,11 @@ export class WordPracticeController extends WordPracticeRound {
     await waiting.catch(() => {}); // the device, which does not keep them, has told the learner
   }
 
+  protected override backOnline(): void {
+    const { unreachable, session } = this.state;
+    if ((unreachable ?? session.failure)?.is === 'network') void this.retryAfterFailure();
+  }
+
   /** Asks once more for what has failed. A question that was not checked waits for its answer. */
   async retryAfterFailure(): Promise<void> {
     const { session, showingCorrect } = this.state;

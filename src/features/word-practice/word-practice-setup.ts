@@ -13,7 +13,7 @@ export abstract class WordPracticeSetup extends PracticeController<
   WordPracticeState,
   StationRequest | null
 > {
-  build() {
+  protected initialState() {
     return new WordPracticeState();
   }
 

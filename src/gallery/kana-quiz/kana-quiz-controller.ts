@@ -41,7 +41,7 @@ export const kanaQuizControllerProvider = provider(
 );
 
 export class KanaQuizController extends PracticeController<KanaQuizState> {
-  build() {
+  protected initialState() {
     return new KanaQuizState();
   }
 

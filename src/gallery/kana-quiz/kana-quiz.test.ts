@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { Session } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { ApiFailure, err } from '../../core/network/failure';
+import { networkClassProvider } from '../../core/platform/connectivity';
 import { HeldClock } from '../../core/platform/held-clock';
 import { SoundCues, soundCuesProvider } from '../../core/senses/sound-cues';
 import { Container } from '../../core/state/container';
@@ -23,6 +24,7 @@ beforeEach(async () => {
   const server = inMemoryKanaQuiz(clock);
   const container = new Container([
     override(sessionProvider, () => Session.guest()),
+    override(networkClassProvider, () => 'wifi'),
     override(soundCuesProvider, () => new SoundCues(() => 0)),
     override(kanaQuizRepositoryProvider, () => ({
       ...server,

@@ -2,8 +2,8 @@ import { PartBoundary } from '../../core/design/components/broken-part';
 import { Button } from '../../core/design/components/button';
 import { CooldownLine } from '../../core/design/components/cooldown';
 import { ErrorStateView } from '../../core/design/components/error-state';
-import { OfflineNote } from '../../core/design/components/offline-note';
 import { SkeletonList } from '../../core/design/components/skeleton';
+import { StaleNote } from '../../core/design/components/stale-note';
 import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { bookmarkIcon } from '../../core/design/icons/catalogue';
 import { ApiFailure } from '../../core/network/failure';
@@ -42,11 +42,14 @@ export function States() {
         <CooldownLine retryAfter={42_000} color="var(--warnOnSoft)" />
       </Example>
       <Example
-        name="OfflineNote"
-        use="Above content that is no news any more. Its text can be replaced."
+        name="StaleNote"
+        use="Above content that is no news any more: why, and what is there instead."
       >
-        <OfflineNote />
-        <OfflineNote
+        <StaleNote cause={ApiFailure.network({ kind: 'offline' })} onRetry={() => {}} />
+        <StaleNote cause={ApiFailure.server()} onRetry={() => {}} />
+        <StaleNote
+          cause={ApiFailure.network({ kind: 'offline' })}
+          onRetry={() => {}}
           text={both(
             'Saved on this phone. It reaches your account once there is a signal.',
             'Tersimpan di ponsel. Nanti masuk ke akunmu begitu ada sinyal.',

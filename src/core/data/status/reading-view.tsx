@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { ErrorStateView } from '../../design/components/error-state';
-import { OfflineNote } from '../../design/components/offline-note';
+import { StaleNote } from '../../design/components/stale-note';
 import { to } from '../../places';
 import { useRouter } from '../../router/context';
 import { useWhenShown } from '../../router/page-refresh';
@@ -34,20 +34,20 @@ export function ReadingView<T, K>({
   failedTitle?: Both;
   /** Where another try reads more than this. */
   onRetry?: () => void;
-  /** In place of "You're offline. This is what last loaded."; null where the page says it already. */
+  /** In place of "This is what last loaded."; null where the page says it already. */
   note?: Both | null;
   children: (value: T) => ReactNode;
 }) {
   const t = useText();
   const router = useRouter();
-  const [{ known, failure, isStale }, reader] = useNotifier(of);
+  const [{ known, failure, stale }, reader] = useNotifier(of);
   const again = onRetry ?? (() => void reader.refresh());
   if (known) {
     return (
       <>
-        {isStale && note !== null && (
+        {stale && note !== null && (
           <div className={styles.note}>
-            <OfflineNote {...(note && { text: note })} />
+            <StaleNote cause={stale} onRetry={again} {...(note && { text: note })} />
           </div>
         )}
         {children(known.value)}

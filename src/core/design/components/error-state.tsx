@@ -2,6 +2,7 @@ import type { ApiFailure } from '../../network/failure';
 import { waitOf } from '../../network/throttle-refusal';
 import { both, useText } from '../../text/language';
 import { errorCopyFor } from '../error-copy';
+import { useRetryOnline } from '../use-retry-online';
 import { Button } from './button';
 import { CooldownNotice } from './cooldown';
 import { TroubleView } from './trouble-view';
@@ -12,13 +13,14 @@ export interface ErrorStateProps {
   readonly onSignIn?: (() => void) | undefined;
   readonly onGoHome?: (() => void) | undefined;
   readonly titleOverride?: string | undefined;
-  readonly bodyOverride?: string;
+  readonly bodyOverride?: string | undefined;
 }
 
 /** What went wrong, what it means for the learner, and the one thing to do about it. */
 export function ErrorStateView(props: ErrorStateProps) {
   const { failure, titleOverride, bodyOverride } = props;
   const t = useText();
+  useRetryOnline(failure.is === 'network', props.onRetry);
   if (failure.is === 'cancelled') return null;
   const copy = errorCopyFor(failure);
   const body = bodyOverride ?? (copy.body && t(copy.body));

@@ -31,10 +31,7 @@ export function EntryView<T, K>({
     fetchedAt: known?.fetchedAt ?? null,
   }));
   const from = (locale: 'en' | 'id') => formatLongDate(fetchedAt ?? 0, locale);
-  const note = both(
-    `You're offline. This was loaded on ${from('en')}.`,
-    `Sedang offline. Ini dimuat pada ${from('id')}.`,
-  );
+  const note = both(`This was loaded on ${from('en')}.`, `Ini dimuat pada ${from('id')}.`);
   return (
     <PageFrame>
       <BackLink fallback={to('/dictionary')} />

@@ -1,13 +1,12 @@
+import { PagedListView } from '../../../core/data/status/paged-list-view';
 import { LabelChip, Pill } from '../../../core/design/components/badges';
 import { Button } from '../../../core/design/components/button';
-import { LoadMoreRow } from '../../../core/design/components/load-more-row';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { editIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
-import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { KanjiInfo } from '../data/kanji-info';
 import { DictionaryResultRow } from '../dictionary-result-row';
@@ -70,23 +69,31 @@ function KanjiFacts({ kanji }: { kanji: KanjiInfo }) {
 function WordsWithKanji({ char }: { char: string }) {
   const t = useText();
   const openEntry = useEntryLink();
-  const [found, words] = useNotifier(kanjiWordsProvider(char));
   return (
     <EntrySection title={t(`Words with ${char}`, `Kata dengan ${char}`)}>
-      {found.items.map((word) => (
-        <DictionaryResultRow
-          key={word.id}
-          word={word}
-          onOpen={() => openEntry(to('/dictionary/:id', { id: String(word.id) }))}
-        />
-      ))}
-      {found.items.length === 0 && !found.isLoading && (
-        <EmptyStateView
-          watermark={char}
-          title={t('No dictionary words use this kanji', 'Kamus belum punya kata dengan kanji ini')}
-        />
-      )}
-      <LoadMoreRow of={found} onMore={() => void words.loadMore()} />
+      <PagedListView
+        of={kanjiWordsProvider(char)}
+        skeleton={null}
+        empty={
+          <EmptyStateView
+            watermark={char}
+            title={t(
+              'No dictionary words use this kanji',
+              'Kamus belum punya kata dengan kanji ini',
+            )}
+          />
+        }
+      >
+        {(words) =>
+          words.map((word) => (
+            <DictionaryResultRow
+              key={word.id}
+              word={word}
+              onOpen={() => openEntry(to('/dictionary/:id', { id: String(word.id) }))}
+            />
+          ))
+        }
+      </PagedListView>
     </EntrySection>
   );
 }

@@ -1,5 +1,5 @@
 import { LoadMoreRow } from '../../../core/design/components/load-more-row';
-import { OfflineNote } from '../../../core/design/components/offline-note';
+import { StaleNote } from '../../../core/design/components/stale-note';
 import { StaggeredItem } from '../../../core/design/motion/staggered-column';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
@@ -18,7 +18,7 @@ export function SearchResultList() {
   const collected = useWatch(collectedHere);
   return (
     <div className={styles.list}>
-      {found.isStale && <OfflineNote />}
+      {found.stale && <StaleNote cause={found.stale} onRetry={() => void results.refresh()} />}
       {found.items.map((word, index) => (
         <StaggeredItem key={word.id} index={index}>
           <DictionaryResultRow

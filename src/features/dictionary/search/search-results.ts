@@ -55,13 +55,13 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     const repository = this.ref.read(dictionaryRepositoryProvider);
     const answer = await repository.searchWords(text, page, level);
     if (answer.is === 'Err') return answer;
-    const { value, origin } = answer.value;
-    return Ok({ items: value.results, isStale: origin === 'cache' });
+    const { value, failure } = answer.value;
+    return Ok({ items: value.results, stale: failure });
   }
 
   protected override async readCopy({ text, level }: SearchTerms) {
     const copy = await this.ref.read(dictionaryRepositoryProvider).readSearchCopy(text, level);
-    return copy && { items: copy.value.results, isStale: true };
+    return copy && { items: copy.value.results };
   }
 }
 

@@ -89,13 +89,13 @@ test('what was found before is found without a connection', async () => {
   openSearch();
   search().searchNow('neko');
   await rest();
-  expect([found()[0], results().state.isStale]).toEqual(['猫', true]);
+  expect([found()[0], results().state.stale?.is]).toEqual(['猫', 'network']);
   search().searchNow('inu');
   await rest();
   expect([found(), results().state.failure?.is]).toEqual([[], 'network']);
   learner.goTo('wifi');
   await rest();
-  expect([found()[0], results().state.isStale]).toEqual(['犬', false]);
+  expect([found()[0], results().state.stale]).toEqual(['犬', null]);
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
-import { whenOnline } from '../../../core/platform/connectivity';
+import { whenOnline } from '../../../core/platform/online';
 import { flag, initial, int } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, RecordController } from '../../../core/state/notifier';

@@ -6,7 +6,8 @@ import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/status/when-sent';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
-import { networkClassProvider, whenOnline } from '../../../core/platform/connectivity';
+import { networkClassProvider } from '../../../core/platform/connectivity';
+import { whenOnline } from '../../../core/platform/online';
 import { prefsProvider } from '../../../core/platform/prefs';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
@@ -26,16 +27,18 @@ import { asOfDay, HomeSummary, isEmptySummary } from './home-summary';
 export class HomeState extends record('HomeState', {
   /** Without one and without a failure, the first one is on its way. */
   summary: optional(HomeSummary),
-  /** Of the last load. */
+  /** Why there is none. */
   failure: optional(ApiFailure),
-  /** The summary is older than the last try to load it. */
-  stale: initial(flag, false),
+  /** Why it is no news: the last try to load it has failed. */
+  stale: optional(ApiFailure),
   refreshing: initial(flag, false),
   /** What the last load has found to celebrate, and nobody has shown yet. */
   pending: initial(list(HomeCelebration), []),
   celebratedLevel: initial(int, 0),
   celebratedMilestone: initial(int, 0),
 }) {}
+
+const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figures.' });
 
 /** The clocks differ a little: asked too early, the server would still tell of the old day. */
 const grace = 5000;
@@ -55,7 +58,7 @@ export class HomeController extends RecordController<HomeState> {
     // The first questions are asked on top of home, which has told of another goal by then.
     ref.listen(sessionProvider, () => void this.refreshHome(), learningGoalOf);
     whenOnline(ref, () => {
-      if (this.state.failure) void this.refreshHome();
+      if (this.state.failure || this.state.stale) void this.refreshHome();
     });
     whenSent(ref, () => {
       this.hasNews = this.isLoading; // else the page asks, once it is looked at
@@ -64,9 +67,10 @@ export class HomeController extends RecordController<HomeState> {
     this.isLoading = true;
     queueMicrotask(() => void this.loadHome(false));
     const { lastSeen } = ref.read(homeRepositoryProvider);
+    const isOffline = ref.read(networkClassProvider) === 'none';
     return new HomeState({
       summary: lastSeen && asOfDay(lastSeen, this.now),
-      stale: lastSeen !== null && ref.read(networkClassProvider) === 'none',
+      stale: lastSeen && isOffline ? ApiFailure.network({ kind: 'offline' }) : null,
     });
   }
 
@@ -100,10 +104,9 @@ export class HomeController extends RecordController<HomeState> {
     if (answer.is === 'Ok' && !(summary && isEmptySummary(answer.value))) {
       return this.publish(answer.value);
     }
+    const failure = answer.is === 'Err' ? answer.failure : withoutFigures;
     this.change({
-      summary: summary && asOfDay(summary, this.now),
-      failure: answer.is === 'Err' ? answer.failure : null,
-      stale: summary !== null,
+      ...(summary ? { summary: asOfDay(summary, this.now), stale: failure } : { failure }),
       refreshing: false,
     });
   }

@@ -79,7 +79,10 @@ test('a reply without figures does not cost those that were there', async () => 
   const body = { ok: true, data: {} };
   await device.tellServer('faults', { path: '/api/user/home', status: 200, body });
   await container.control(homeControllerProvider).refreshHome();
-  expect(container.read(homeControllerProvider)).toMatchObject({ stale: true, failure: null });
+  expect(container.read(homeControllerProvider)).toMatchObject({
+    stale: { is: 'malformed' },
+    failure: null,
+  });
   expect(container.read(homeControllerProvider).summary).toEqual(summary);
 });
 

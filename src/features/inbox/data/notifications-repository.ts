@@ -38,13 +38,13 @@ class NotificationsRepository {
     if (page > 1) return this.api.getWithMeta(path, readNotificationsPage, of.query);
     const answer = await this.reads.read(of, true);
     if (answer.is === 'Err') return answer;
-    const { value, origin } = answer.value;
-    return Ok({ ...value, isStale: origin === 'cache' });
+    const { value, failure } = answer.value;
+    return Ok({ ...value, stale: failure });
   }
 
   async readCopy(unreadOnly: boolean): Promise<NotificationsPage | null> {
     const copy = await this.reads.readCopy(documentOf(1, unreadOnly));
-    return copy && { ...copy.value, isStale: true };
+    return copy && copy.value;
   }
 
   /** Asked again and again, and nobody waits for it. */

@@ -1,7 +1,7 @@
 import { useId, useState } from 'react';
 
-import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageHeader } from '../../../core/design/components/page-frame';
+import { StaleNote } from '../../../core/design/components/stale-note';
 import {
   assignmentIcon,
   campaignIcon,
@@ -9,7 +9,7 @@ import {
   groupsIcon,
   leaderboardIcon,
 } from '../../../core/design/icons/catalogue';
-import { useWatch } from '../../../core/state/react';
+import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { isClassStaff, type ClassDetail } from '../data/classroom';
 import { classControllerProvider } from '../data/readings';
@@ -31,7 +31,7 @@ export function ClassView({ detail }: { detail: ClassDetail }) {
   const { classroom } = detail;
   const panelId = useId();
   const tabs = useTabs(detail);
-  const isStale = useWatch(classControllerProvider(classroom.id), (reading) => reading.isStale);
+  const [{ stale }, reader] = useNotifier(classControllerProvider(classroom.id));
   const [chosen, choose] = useState<ClassTab>('tasks');
   // The Sensei may have taken the ranking away meanwhile.
   const shown = tabs.some(({ value }) => value === chosen) ? chosen : 'tasks';
@@ -39,7 +39,7 @@ export function ClassView({ detail }: { detail: ClassDetail }) {
     <>
       <PageHeader title={classroom.name} trailing={<ClassMenu classroom={classroom} />} />
       <div className={styles.page}>
-        {isStale && <OfflineNote />}
+        {stale && <StaleNote cause={stale} onRetry={() => void reader.refresh()} />}
         <NorenTabs tabs={tabs} value={shown} panelId={panelId} onSelect={choose} />
         <ClassHeaderCard classroom={classroom} />
         <div role="tabpanel" id={panelId}>

@@ -4,8 +4,13 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import type { Provider } from '../../../core/state/provider';
 import { useNotifier } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { NotInClass } from './not-in-class';
+
+const tryLater = both(
+  'Try again in a moment, or check your connection.',
+  'Coba beberapa saat lagi, atau periksa koneksi internetmu.',
+);
 
 /** In the place of something about a class that could not be read. */
 export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K>> }) {
@@ -18,10 +23,7 @@ export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K
     <ErrorStateView
       failure={failure}
       titleOverride={t("The class didn't load", 'Kelas gagal dimuat')}
-      bodyOverride={t(
-        'Try again in a moment, or check your connection.',
-        'Coba beberapa saat lagi, atau periksa koneksi internetmu.',
-      )}
+      bodyOverride={failure.is === 'network' ? undefined : t(tryLater)}
       onRetry={() => void reader.refresh()}
       onSignIn={() => router.go(to('/auth/login'))}
       onGoHome={() => router.go(to('/'))}

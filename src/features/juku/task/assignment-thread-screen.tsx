@@ -8,6 +8,7 @@ import { to } from '../../../core/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { assignmentThreadControllerProvider } from '../data/readings';
+import { LoadTrouble } from '../pieces/load-trouble';
 import { AssignmentThreadView } from './assignment-thread-view';
 import { CommentComposer } from './comment-composer';
 
@@ -35,7 +36,8 @@ export function AssignmentThreadScreen({
             <ReadingView
               of={thread}
               skeleton={<LoadingStateView label={t('Loading the task', 'Memuat tugas')} />}
-              failed={() => <TaskNotFoundView />}
+              missing={<TaskNotFoundView />}
+              failed={() => <LoadTrouble of={thread} />}
             >
               {(known) => <AssignmentThreadView place={place} thread={known} />}
             </ReadingView>

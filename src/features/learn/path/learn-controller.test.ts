@@ -20,7 +20,7 @@ test('who chooses a track in a tunnel that is not on the device finds the way ba
   learner.container.subscribe(learnControllerProvider, () => {});
   await learner.settle();
   const state = learner.container.read(learnControllerProvider);
-  expect(state).toMatchObject({ overview: { path: null }, stale: true });
+  expect(state).toMatchObject({ overview: { path: null }, stale: { is: 'network' } });
   expect(state?.overview?.tracks?.map(({ summary }) => summary.level.code)).toContain('N5');
   choose('N5');
   expect(await learner.path()).toEqual(lessons);
@@ -92,8 +92,8 @@ test('a track that was chosen in a tunnel stays chosen after it', async () => {
 test('the note that the path is old stays while it is read again in vain', async () => {
   const learner = await PathLearner.begin();
   const { container } = learner;
-  const notes: (boolean | undefined)[] = [];
-  container.listen(learnControllerProvider, (state) => notes.push(state?.stale));
+  const notes: boolean[] = [];
+  container.listen(learnControllerProvider, (state) => notes.push(!!state?.stale));
   await learner.settle();
   learner.goTo('none');
   const refresh = container.control(learnControllerProvider).refreshLearnOverview;
@@ -103,5 +103,5 @@ test('the note that the path is old stays while it is read again in vain', async
     await done;
   }
   expect(notes.slice(notes.indexOf(true))).not.toContain(false);
-  expect(container.read(learnControllerProvider)?.stale).toBe(true);
+  expect(container.read(learnControllerProvider)?.stale?.is).toBe('network');
 });

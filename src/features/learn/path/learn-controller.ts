@@ -3,8 +3,8 @@ import { provider } from '../../../core/account/provider';
 import { storedReads, type ServerDocument } from '../../../core/data/stored-read';
 import type { UiLocale } from '../../../core/models/account';
 import { ApiFailure } from '../../../core/network/failure';
-import { whenOnline } from '../../../core/platform/connectivity';
-import { flag, initial, optional } from '../../../core/records/kinds';
+import { whenOnline } from '../../../core/platform/online';
+import { optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { lessonStandings } from '../data/lesson-standing';
@@ -17,9 +17,10 @@ import { selectedTrackProvider } from './selected-track';
 export class LearnState extends record('LearnState', {
   /** The last one that loaded, with what was done on this device. */
   overview: optional(LearnOverview),
+  /** Why there is none. */
   failure: optional(ApiFailure),
-  /** The overview is older than the last try to load it. */
-  stale: initial(flag, false),
+  /** Why it is no news: the last try to load it has failed. */
+  stale: optional(ApiFailure),
 }) {}
 
 const overviewOf = (track: TrackCode | null): ServerDocument<LearnOverview> => ({
@@ -43,7 +44,7 @@ export class LearnController extends Notifier<LearnState | null> {
     const { locale } = ref.watch(localeControllerProvider);
     ref.watch(selectedTrackProvider);
     whenOnline(ref, () => {
-      if (this.state?.failure) void this.refreshLearnOverview();
+      if (this.state?.failure || this.state?.stale) void this.refreshLearnOverview();
     });
     this.told = null;
     const isForced = locale !== this.locale; // a track that was read a moment ago is good enough
@@ -83,7 +84,8 @@ export class LearnController extends Notifier<LearnState | null> {
     } else {
       const { failure } = answer;
       const overview = known ? (this.state?.overview ?? null) : await this.otherTracks();
-      if (isCurrent()) this.state = new LearnState({ overview, failure, stale: overview !== null });
+      if (!isCurrent()) return;
+      this.state = new LearnState(overview ? { overview, stale: failure } : { failure });
     }
   }
 

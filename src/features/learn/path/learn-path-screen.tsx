@@ -3,11 +3,12 @@ import { useRef } from 'react';
 import { useWhenSent } from '../../../core/data/status/when-sent';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
-import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { StaleNote } from '../../../core/design/components/stale-note';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { myLocationIcon, routeIcon } from '../../../core/design/icons/catalogue';
+import type { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
@@ -55,7 +56,7 @@ function LearnPathBody({ state, onRetry }: { state: LearnState; onRetry: () => v
   const t = useText();
   const router = useRouter();
   const { overview, failure, stale } = state;
-  if (overview) return <LearnPathContent overview={overview} isStale={stale} />;
+  if (overview) return <LearnPathContent {...{ overview, stale, onRetry }} />;
   if (failure) {
     return (
       <ErrorStateView
@@ -79,7 +80,15 @@ function LearnPathBody({ state, onRetry }: { state: LearnState; onRetry: () => v
   );
 }
 
-function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isStale: boolean }) {
+function LearnPathContent({
+  overview,
+  stale,
+  onRetry,
+}: {
+  overview: LearnOverview;
+  stale: ApiFailure | null;
+  onRetry: () => void;
+}) {
   const t = useText();
   const { path, tracks } = overview;
   const nodes = path ? buildPathNodes(path) : [];
@@ -109,9 +118,9 @@ function LearnPathContent({ overview, isStale }: { overview: LearnOverview; isSt
           }
         />
       </TourAnchor>
-      {isStale && (
+      {stale && (
         <div className={styles.stale}>
-          <OfflineNote />
+          <StaleNote cause={stale} onRetry={onRetry} />
         </div>
       )}
       {tracks && tracks.length > 0 && (

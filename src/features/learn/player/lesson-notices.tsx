@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Button } from '../../../core/design/components/button';
-import { OfflineNote } from '../../../core/design/components/offline-note';
+import { StaleNote } from '../../../core/design/components/stale-note';
 import { historyIcon, swipeIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { both, useText } from '../../../core/text/language';
@@ -19,17 +19,20 @@ export function LessonNotice({
   state,
   isGuest,
   onStartOver,
+  onReload,
 }: {
   state: LessonPlayerState;
   isGuest: boolean;
   onStartOver: () => void;
+  onReload: () => void;
 }) {
   const { failure, completed, resumedFrom, current, lesson } = state;
-  if (failure?.is === 'network') {
+  if (failure) {
+    // A guest's steps reach no account before there is one.
+    const text = failure.is === 'network' && completed.size > 0 && !isGuest ? savedHere : undefined;
     return (
       <div className={styles.notice}>
-        {/* A guest's steps reach no account before there is one. */}
-        {completed.size > 0 && !isGuest ? <OfflineNote text={savedHere} /> : <OfflineNote />}
+        <StaleNote cause={failure} onRetry={onReload} {...(text && { text })} />
       </div>
     );
   }

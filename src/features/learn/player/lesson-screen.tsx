@@ -2,6 +2,7 @@ import { sessionProvider } from '../../../core/account/session';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { LoadingStateView } from '../../../core/design/components/states';
+import { saysGone } from '../../../core/network/consequences';
 import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
@@ -72,10 +73,11 @@ function LessonBody({ state, controller }: LessonBodyProps) {
   if (!state) return <LoadingStateView label={t('Step 1', 'Langkah 1')} />;
   const { lesson, failure, finished } = state;
   if (!lesson) {
+    const isGone = !failure || saysGone(failure);
     return (
       <ErrorStateView
         failure={failure ?? ApiFailure.notFound({})}
-        titleOverride={t('Lesson not found', 'Pelajaran tidak ditemukan')}
+        titleOverride={isGone ? t('Lesson not found', 'Pelajaran tidak ditemukan') : undefined}
         onRetry={() => void controller.loadLesson()}
         onGoHome={() => popOrGoToLearn(router)}
       />

@@ -32,7 +32,12 @@ export function LessonStepsView({ state, lesson, controller, isGuest }: LessonSt
     <div className={styles.player}>
       {/* Its place is kept, so that all steps begin at one height. */}
       <div className={styles.notices}>
-        <LessonNotice state={state} isGuest={isGuest} onStartOver={() => goTo(0)} />
+        <LessonNotice
+          state={state}
+          isGuest={isGuest}
+          onStartOver={() => goTo(0)}
+          onReload={() => void controller.loadLesson()}
+        />
       </div>
       <LessonStepPages
         current={current}

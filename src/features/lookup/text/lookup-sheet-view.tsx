@@ -10,6 +10,7 @@ import {
   wifiOffIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { useRetryOnline } from '../../../core/design/use-retry-online';
 import type { ApiFailure } from '../../../core/network/failure';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
@@ -61,6 +62,7 @@ function TextLookupHeader({ title, words }: { title: Both; words: number }) {
 
 function TextLookupFailure({ failure, onRetry }: { failure: ApiFailure; onRetry: () => void }) {
   const t = useText();
+  useRetryOnline(failure.is === 'network', onRetry);
   if (failure.is !== 'network') return <ErrorStateView failure={failure} onRetry={onRetry} />;
   return (
     <EmptyStateView

@@ -1,16 +1,15 @@
 import { accountIdOf } from '../../../core/account/account';
 import { ForLearners } from '../../../core/account/for-learners';
 import { sessionProvider } from '../../../core/account/session';
-import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { List } from '../../../core/design/components/card';
-import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { inboxIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { challengesProvider } from '../data/challenges';
 import { ChallengeTile } from './challenge-tile';
@@ -54,21 +53,28 @@ function LearnersChallenges() {
 function ChallengeList() {
   const t = useText();
   const accountId = useWatch(sessionProvider, accountIdOf);
-  const [{ known, isLoading, isStale }] = useNotifier(challengesProvider);
-  const challenges = known?.value ?? [];
-  if (challenges.length > 0) {
-    return (
-      <>
-        {isStale && <OfflineNote />}
-        <List>
-          {challenges.map((challenge) => (
-            <ChallengeTile key={challenge.id} challenge={challenge} accountId={accountId} />
-          ))}
-        </List>
-      </>
-    );
-  }
-  if (!known && isLoading) return <LoadingStateView label={t('Loading...', 'Memuat...')} />;
+  return (
+    <ReadingView
+      of={challengesProvider}
+      skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+    >
+      {(challenges) =>
+        challenges.length > 0 ? (
+          <List>
+            {challenges.map((challenge) => (
+              <ChallengeTile key={challenge.id} challenge={challenge} accountId={accountId} />
+            ))}
+          </List>
+        ) : (
+          <NoChallenges />
+        )
+      }
+    </ReadingView>
+  );
+}
+
+function NoChallenges() {
+  const t = useText();
   return (
     <EmptyStateView
       icon={inboxIcon}

@@ -37,8 +37,8 @@ class MatchHistoryController extends PagedListController<MatchSummary, VersusMod
       true,
     );
     if (answer.is === 'Err') return answer;
-    const { value, origin } = answer.value;
-    return Ok({ items: value, isStale: origin === 'cache' });
+    const { value, failure } = answer.value;
+    return Ok({ items: value, stale: failure });
   }
 }
 

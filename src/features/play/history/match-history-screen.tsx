@@ -1,11 +1,10 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
+import { PagedListView } from '../../../core/data/status/paged-list-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { Button } from '../../../core/design/components/button';
 import { List } from '../../../core/design/components/card';
 import { FilterPill } from '../../../core/design/components/level-filter';
-import { LoadMoreRow } from '../../../core/design/components/load-more-row';
-import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { historyIcon } from '../../../core/design/icons/catalogue';
@@ -50,24 +49,29 @@ function GuestsHistory() {
 
 function LearnersHistory({ accountId }: { accountId: string }) {
   const t = useText();
-  const [list, history] = useNotifier(matchHistoryProvider);
-  const { items, isLoading, isStale } = list;
   return (
     <div className={styles.history}>
       <ModeFilterBar />
-      {isStale && <OfflineNote />}
-      {items.length > 0 ? (
-        <List>
-          {items.map((match, index) => (
-            <MatchHistoryTile key={match.matchId ?? index} match={match} accountId={accountId} />
-          ))}
-        </List>
-      ) : isLoading ? (
-        <LoadingStateView label={t('Loading...', 'Memuat...')} />
-      ) : (
-        <NoMatches />
-      )}
-      <LoadMoreRow of={list} onMore={() => void history.loadMore()} automatic />
+      <div>
+        <PagedListView
+          of={matchHistoryProvider}
+          skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+          empty={<NoMatches />}
+          more={{ automatic: true }}
+        >
+          {(matches) => (
+            <List>
+              {matches.map((match, index) => (
+                <MatchHistoryTile
+                  key={match.matchId ?? index}
+                  match={match}
+                  accountId={accountId}
+                />
+              ))}
+            </List>
+          )}
+        </PagedListView>
+      </div>
     </div>
   );
 }
@@ -96,7 +100,6 @@ function ModeFilterBar() {
 
 function NoMatches() {
   const t = useText();
-  const [{ failure }, history] = useNotifier(matchHistoryProvider);
   return (
     <EmptyStateView
       icon={historyIcon}
@@ -105,13 +108,6 @@ function NoMatches() {
         'Finished matches show up here, newest first.',
         'Pertandingan yang selesai muncul di sini, yang terbaru di atas.',
       )}
-      action={
-        failure && (
-          <Button look="line" onTap={() => void history.refresh()}>
-            {t('Try again', 'Coba lagi')}
-          </Button>
-        )
-      }
     />
   );
 }

@@ -25,9 +25,15 @@ export class PassageController extends PracticeController<PassageState, string> 
   /** Does once more what has failed, with what is typed by then. */
   private again = (_typed: string): Promise<void> => this.loadReadingPassage(true);
 
-  build(): PassageState {
+  protected initialState(): PassageState {
     queueMicrotask(() => void this.loadReadingPassage());
     return new PassageState();
+  }
+
+  protected override backOnline(): void {
+    if (passageOf(this.state)) super.backOnline();
+    else if (this.state.session.failure) void this.loadReadingPassage(true);
+    if (this.state.stale) void this.freshen();
   }
 
   async loadReadingPassage(isForced = false): Promise<void> {
@@ -38,8 +44,17 @@ export class PassageController extends PracticeController<PassageState, string> 
     const answer = await repository.fetchPassage(key, isForced);
     if (!ref.alive) return;
     if (answer.is === 'Err') return this.fallBackToCachedPassage(answer.failure);
-    this.startPassageSession(answer.value.value, false);
+    this.startPassageSession(answer.value.value, null);
     await this.loadPassageQuestions();
+  }
+
+  /** For a text from this device: what goes with it may be had by now. The learner reads on. */
+  async freshen(): Promise<void> {
+    const { ref, repository, key } = this;
+    const answer = await repository.fetchPassage(key, true);
+    if (!ref.alive) return;
+    this.change({ stale: answer.is === 'Err' ? answer.failure : null });
+    if (answer.is === 'Ok' && this.state.questions.length === 0) await this.loadPassageQuestions();
   }
 
   async submitReading(typed: string): Promise<void> {
@@ -101,8 +116,8 @@ export class PassageController extends PracticeController<PassageState, string> 
     void this.again(typed);
   }
 
-  private startPassageSession(passage: ReadingPassage, fromCache: boolean): void {
-    this.change({ session: this.sessionOf(passage), fromCache });
+  private startPassageSession(passage: ReadingPassage, stale: ApiFailure | null): void {
+    this.change({ session: this.sessionOf(passage), stale });
     if (this.isTracked) return;
     this.isTracked = true;
     this.ref.read(telemetryEmitterProvider).trackEvent(sessionStartedEvent('reading'));
@@ -117,7 +132,7 @@ export class PassageController extends PracticeController<PassageState, string> 
     const { ref, repository, key } = this;
     const copy = practiceStatusOf(failure) ? null : await repository.readCachedPassage(key);
     if (!ref.alive) return;
-    if (copy) this.startPassageSession(copy, true);
+    if (copy) this.startPassageSession(copy, failure);
     else this.fail(failure);
   }
 

@@ -5,7 +5,7 @@ import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { KumikoBand } from '../../../core/design/components/kumiko-band';
-import { OfflineNote } from '../../../core/design/components/offline-note';
+import { StaleNote } from '../../../core/design/components/stale-note';
 import { quizIcon, spellcheckIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
@@ -123,7 +123,7 @@ function PassagePageBody({ text, state, passage, look, typed, onType, questions 
   }, [highlighted]);
   return (
     <div className={styles.body}>
-      {state.fromCache && <OfflineNote />}
+      {state.stale && <StaleNote cause={state.stale} onRetry={() => void passage.freshen()} />}
       {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
       <PassageTextView passage={text} highlighted={highlighted} highlight={highlight} {...look} />
       <KumikoBand weight="hair" height={20} />

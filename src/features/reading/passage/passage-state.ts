@@ -1,3 +1,4 @@
+import { ApiFailure } from '../../../core/network/failure';
 import { practiceSession } from '../../../core/practice/practice-session';
 import { currentItem } from '../../../core/practice/session-figures';
 import { flag, initial, int, list, map, optional, text } from '../../../core/records/kinds';
@@ -10,8 +11,8 @@ class PassageSession extends practiceSession<ReadingPassage>('ReadingPassage') {
 
 export class PassageState extends record('PassageState', {
   session: initial(PassageSession, new PassageSession({ phase: 'loading' })),
-  /** Shown is what this device had kept. */
-  fromCache: initial(flag, false),
+  /** Why the text is the one that this device had kept. */
+  stale: optional(ApiFailure),
   check: optional(ReadingResult),
   questions: initial(list(ComprehensionQuestion), []),
   /** The places of the choices, by the ids of their questions. */

@@ -38,7 +38,7 @@ test('a text that was read before can be read without a connection; its check wa
   learner.goTo('none');
   await learner.open(); // so that only the store still has it
   await open();
-  expect(passage.state).toMatchObject({ fromCache: true, questions: [] });
+  expect(passage.state).toMatchObject({ stale: { kind: 'offline' }, questions: [] });
   await settled(passage.submitReading('watashi'));
   expect(passage.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
   learner.goTo('wifi');

@@ -1,16 +1,12 @@
+import { PagedListView } from '../../../core/data/status/paged-list-view';
 import { useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { List } from '../../../core/design/components/card';
-import { ErrorStateView } from '../../../core/design/components/error-state';
-import { LoadMoreRow } from '../../../core/design/components/load-more-row';
-import { OfflineNote } from '../../../core/design/components/offline-note';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { forumIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { useRouter } from '../../../core/router/context';
-import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { feedbackAllowance } from './feedback-allowance';
 import { FeedbackComposeButton } from './feedback-compose-button';
@@ -48,30 +44,22 @@ function LearnersFeedback() {
 
 function FeedbackInboxList() {
   const t = useText();
-  const router = useRouter();
-  const [list, feedback] = useNotifier(feedbackListProvider);
-  const { items, isLoading, isStale, failure } = list;
-  if (items.length === 0) {
-    if (isLoading) return <LoadingStateView label={t('Feedback', 'Masukan')} />;
-    if (!failure) return <NothingSent />;
-    return (
-      <ErrorStateView
-        failure={failure}
-        onRetry={() => void feedback.refresh()}
-        onSignIn={() => router.go(to('/auth/login'))}
-        onGoHome={() => router.go(to('/'))}
-      />
-    );
-  }
   return (
     <div className={styles.threads}>
-      {isStale && <OfflineNote />}
-      <List>
-        {items.map((thread) => (
-          <FeedbackThreadCard key={thread.id} thread={thread} />
-        ))}
-      </List>
-      <LoadMoreRow of={list} onMore={() => void feedback.loadMore()} automatic />
+      <PagedListView
+        of={feedbackListProvider}
+        skeleton={<LoadingStateView label={t('Feedback', 'Masukan')} />}
+        empty={<NothingSent />}
+        more={{ automatic: true }}
+      >
+        {(threads) => (
+          <List>
+            {threads.map((thread) => (
+              <FeedbackThreadCard key={thread.id} thread={thread} />
+            ))}
+          </List>
+        )}
+      </PagedListView>
     </div>
   );
 }

@@ -29,8 +29,8 @@ class FeedbackRepository {
     const read = (data: unknown) => readJsonListOf(data, readFeedbackThread);
     const answer = await this.reads.read({ path: '/api/feedback/mine', query, read }, true);
     if (answer.is === 'Err') return answer;
-    const { value, origin } = answer.value;
-    return Ok({ items: value, isStale: origin === 'cache' });
+    const { value, failure } = answer.value;
+    return Ok({ items: value, stale: failure });
   }
 
   /** Begins a conversation with the team. */

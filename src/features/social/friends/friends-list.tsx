@@ -1,7 +1,7 @@
 import type { Reading } from '../../../core/data/reading';
 import { List, SurfaceCard } from '../../../core/design/components/card';
 import { ErrorStateView } from '../../../core/design/components/error-state';
-import { OfflineNote } from '../../../core/design/components/offline-note';
+import { StaleNote } from '../../../core/design/components/stale-note';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { commands } from '../../../core/state/commands';
 import { useWatch } from '../../../core/state/react';
@@ -26,12 +26,13 @@ export function FriendsList({ onRetry }: { onRetry: () => void }) {
     return <LoadingStateView label={t('Friends', 'Teman')} />;
   }
   const missing = lists.find(({ known }) => !known)?.failure;
+  const stale = lists.find((list) => list.stale)?.stale;
   const shown = <T,>(list: Reading<readonly T[]>, commandOf: (one: T) => string) =>
     (list.known?.value ?? []).filter((one) => !busy.has(commandOf(one)));
   return (
     <div className={styles.lists}>
       {missing && <ErrorStateView failure={missing} onRetry={onRetry} />}
-      {lists.some(({ isStale }) => isStale) && <OfflineNote />}
+      {stale && <StaleNote cause={stale} onRetry={onRetry} />}
       <IncomingRequests requests={shown(incoming, requestCommand)} />
       <OutgoingRequests requests={shown(outgoing, requestCommand)} />
       {friends.known && <Friends friends={shown(friends, friendCommand)} />}

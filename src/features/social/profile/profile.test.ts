@@ -51,13 +51,13 @@ test('who may see a profile, and what a missing or broken one leads to', async (
     await container.control(profile).refresh();
     return container.read(profile);
   };
-  const found = { known: { value: { viewer: stranger, visibility: null } }, isStale: false };
+  const found = { known: { value: { viewer: stranger, visibility: null } }, stale: null };
   const notFound = { known: null, failure: { is: 'notFound' } };
   expect(await look()).toMatchObject(found);
   expect(await look('no/body?')).toMatchObject(notFound);
 
   device.isOnline = false;
-  expect(await look()).toMatchObject({ ...found, isStale: true });
+  expect(await look()).toMatchObject({ ...found, stale: { is: 'network' } });
   expect(await look('budi')).toMatchObject({ known: null, failure: { is: 'network' } });
   device.isOnline = true;
   expect(await look()).toMatchObject(found);
@@ -77,5 +77,5 @@ test('who may see a profile, and what a missing or broken one leads to', async (
   const path = '/api/user/profile/dewi';
   const body = { ok: true, data: { ...dewi, standing: { mmr: 1, tierId: 20 } } };
   await device.tellServer('faults', { path, status: 200, body });
-  expect(await look()).toMatchObject({ failure: { is: 'malformed' } });
+  expect(await look()).toMatchObject({ stale: { is: 'malformed' } });
 });

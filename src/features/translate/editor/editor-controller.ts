@@ -26,13 +26,18 @@ export class TranslationEditorController extends PracticeController<
   /** Does once more what has failed, with what is written by then. */
   private again = (_written: string): Promise<void> => this.loadTranslationPassage(true);
 
-  build(): TranslationEditorState {
+  protected initialState(): TranslationEditorState {
     const { ref, key } = this;
     const lang = ref.watch(translateSourceLangControllerProvider);
     this.saving = delayed(ref, 700);
     queueMicrotask(() => void this.loadTranslationPassage());
     const draft = ref.read(translateDraftStoreProvider).readDraft(key, lang);
     return new TranslationEditorState({ lang, draft });
+  }
+
+  protected override backOnline(): void {
+    if (passageOf(this.state)) super.backOnline();
+    else if (this.state.session.failure) void this.loadTranslationPassage(true);
   }
 
   async loadTranslationPassage(isForced = false): Promise<void> {
