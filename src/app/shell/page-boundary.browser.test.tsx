@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
+import { connectionProvider } from '../../core/platform/online';
 import { RouterScope } from '../../core/router/context';
 import { lazyScreen } from '../../core/router/lazy-screen';
 import { Router } from '../../core/router/router';
@@ -51,6 +52,26 @@ test.each([
   await expect.element(page.getByText(reason)).toBeVisible();
   isBroken = false;
   await again.click();
+  await expect.element(page.getByRole('heading', { name: 'Whole' })).toBeVisible();
+});
+
+test('a page whose code did not arrive comes by itself with the connection', async () => {
+  const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/nowhere');
+  const container = new Container();
+  const Screen = lazyScreen(load);
+  await render(
+    <ProviderScope container={container}>
+      <RouterScope router={router}>
+        <PageBoundary>
+          <Screen />
+        </PageBoundary>
+      </RouterScope>
+    </ProviderScope>,
+  );
+  await expect.element(page.getByText('Check your connection')).toBeVisible();
+  isBroken = false;
+  container.control(connectionProvider).tell(false);
+  container.control(connectionProvider).tell(true);
   await expect.element(page.getByRole('heading', { name: 'Whole' })).toBeVisible();
 });
 

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { localeControllerProvider } from '../account/locale';
 import { ApiFailure, err, Ok } from '../network/failure';
 import { networkClassProvider } from '../platform/connectivity';
+import { connectionProvider } from '../platform/online';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { Container } from '../state/container';
 import { controller } from '../state/notifier';
@@ -103,6 +104,18 @@ test('what has been read stays when the next page fails, and that one is asked f
   isOnline = true;
   await list.loadMore();
   expect([shown(), list.state.failure]).toEqual(['123456', null]);
+});
+
+test('a list that cannot be read again stays and says why; another one does not pass for it', async () => {
+  isOnline = false;
+  await list.refresh();
+  expect([shown(), list.state.stale?.is, list.state.failure]).toEqual(['123', 'network', null]);
+  await list.load('b');
+  expect([shown(), list.state.stale, list.state.failure?.is]).toEqual(['', null, 'network']);
+  isOnline = true;
+  container.control(connectionProvider).tell(false);
+  container.control(connectionProvider).tell(true);
+  await expect.poll(shown).toBe('9');
 });
 
 test('rows on their way when the language changes are asked for again, but not when it stays', async () => {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { HeldClock } from '../platform/held-clock';
 import { Level, onLogRecord, setLogLevel } from '../platform/log';
-import { ApiClient } from './client';
+import { ApiClient, type ApiClientSettings } from './client';
 import type { Fetch } from './engine';
 import { PacingState } from './pacing';
 import { parseHttpDate } from './retry-after';
@@ -157,13 +157,14 @@ test.each([
   expect(sent).toHaveLength(1);
 });
 
-const apiOver = (fetch: Fetch) =>
+const apiOver = (fetch: Fetch, more: Partial<ApiClientSettings> = {}) =>
   new ApiClient({
     baseUrl: '',
     clock,
     identity: () => ({ platform: '', buildNumber: 0 }),
     locale: () => 'en',
     fetch,
+    ...more,
   });
 
 test('what goes on too long ends as a timeout, what does not arrive as unreachable', async () => {
@@ -176,6 +177,22 @@ test('what goes on too long ends as a timeout, what does not arrive as unreachab
   const answer = get();
   await clock.pass(20_000);
   expect(await answer).toContain('NetworkFailureKind.timeout');
+});
+
+test.each([
+  ['the sign-in page of a wifi', new Response('<h1>Free wifi</h1>'), 'unreachable'],
+  ['a guard before the server', new Response('No entry', { status: 403 }), 'unreachable'],
+  ['a gateway without its server', new Response('<h1>Oh</h1>', { status: 502 }), 'status: 502'],
+  ['half an answer', new Response('{"ok":true,"da'), 'unreachable'],
+  ['no answer', null, 'unreachable'],
+])('%s is told from what the server says', async (_, response, expected) => {
+  const reached: boolean[] = [];
+  const fetch = async () => response ?? Promise.reject(new Error('refused'));
+  api = apiOver(fetch, { onExchange: (isReached) => reached.push(isReached) });
+  expect(await get()).toContain(expected);
+  expect(reached).toEqual([expected !== 'unreachable']);
+  api = apiOver(() => Promise.reject(new Error('refused')), { isOnline: () => false });
+  expect(await get()).toContain('NetworkFailureKind.offline');
 });
 
 test.each([

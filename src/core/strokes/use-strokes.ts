@@ -1,5 +1,5 @@
 import type { StrokeData } from '../design/painters/glyph';
-import { whenOnline } from '../platform/connectivity';
+import { whenOnline } from '../platform/online';
 import { family } from '../state/provider';
 import { useWatch } from '../state/react';
 import { StrokeDataMissing, strokeSourceProvider } from './stroke-source';

@@ -6,6 +6,7 @@ import { ApiFailure, err, Ok } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { HeldClock } from '../platform/held-clock';
+import { connectionProvider } from '../platform/online';
 import { parseJson } from '../records/json/parse';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
@@ -106,6 +107,15 @@ test('the status is asked for in the interval that the server sets, and on each 
   expect(server.take('status')).toBe(2);
   comeBack();
   expect(server.take('status')).toBe(1);
+});
+
+test('a server that cannot be reached is asked for more often, as pages wait for it', async () => {
+  container.listen(systemStatusControllerProvider, () => {});
+  await clock.pass(0);
+  server.take('status');
+  container.control(connectionProvider).tell(false);
+  await clock.pass(45_000);
+  expect(server.take('status')).toBe(3);
 });
 
 test('a failed poll keeps the last status', async () => {

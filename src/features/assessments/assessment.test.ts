@@ -95,6 +95,15 @@ test('answers that could not leave outlive a reload, and belong to their paper',
   expect(assessment.state.answers.size).toBe(0);
 });
 
+test('a paper is handed in by the learner alone, but the notice goes with its reason', async () => {
+  learner.goTo('none');
+  await settled(assessment.finishAssessmentAttempt());
+  expect(assessment.state.failure?.is).toBe('network');
+  learner.goTo('wifi');
+  await settled();
+  expect(assessment.state).toMatchObject({ phase: 'answering', failure: null });
+});
+
 test('an attempt counts once, however often it has to be sent', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');

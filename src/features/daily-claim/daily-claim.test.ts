@@ -88,6 +88,15 @@ test('a day that could not be read in a tunnel is read behind it', async () => {
   expect(claim.state).toMatchObject({ stage: 'hub', today: { hasOpenCards: true } });
 });
 
+test('a guess made in a tunnel counts behind it', async () => {
+  learner.goTo('none');
+  await answer();
+  expect(claim.state.saveFailed).toBe(true);
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(claim.state).toMatchObject({ verdict: 'claimed', saveFailed: false });
+});
+
 test('an answer whose reply was lost counts once', async () => {
   learner.device.loseNextAnswer();
   await answer();

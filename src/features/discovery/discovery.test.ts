@@ -45,6 +45,17 @@ test('a right answer pays and collects once, also when its reply was lost', asyn
   expect(ledger.collected.map(({ expression }) => expression)).toEqual(['食べる']);
 });
 
+test('an answer given in a tunnel is judged behind it', async () => {
+  await open();
+  await search('taberu');
+  learner.goTo('none');
+  await settled(discovery.answerSense(senseOf(/to eat/)));
+  expect(discovery.state.session.failure?.is).toBe('network');
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(discovery.state).toMatchObject({ verdict: { correct: true }, session: { failure: null } });
+});
+
 test('another answer to a challenge that has one is refused', async () => {
   await open();
   await search('食べる');

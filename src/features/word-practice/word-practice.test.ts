@@ -125,6 +125,20 @@ test('a lost reply to the last answer loses nothing: the same is sent again and 
   expect(sent[0]).toEqual(sent[1]);
 });
 
+test('a round that ends in a tunnel is counted behind it', async () => {
+  await start();
+  await answerAll(...right(9));
+  await settled(answer());
+  learner.goTo('none');
+  await settled(practice.advance());
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(practice.state).toMatchObject({
+    result: { correctCount: 10 },
+    session: { failure: null },
+  });
+});
+
 test('who leaves without a connection has their answers sent later', async () => {
   await start();
   await answerAll(...right(9));

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { ErrorStateView } from '../../design/components/error-state';
 import { StaleNote } from '../../design/components/stale-note';
+import type { ApiFailure } from '../../network/failure';
 import { to } from '../../places';
 import { useRouter } from '../../router/context';
 import { useWhenShown } from '../../router/page-refresh';
@@ -29,7 +30,7 @@ export function ReadingView<T, K>({
   /** In place of what does not exist, or not for this learner. */
   missing?: ReactNode;
   /** For a part of a page, where a line says enough. */
-  failed?: (again: () => void) => ReactNode;
+  failed?: (again: () => void, failure: ApiFailure) => ReactNode;
   /** What could not be read; else the reason stands there. */
   failedTitle?: Both;
   /** Where another try reads more than this. */
@@ -56,7 +57,7 @@ export function ReadingView<T, K>({
   }
   if (!failure) return <div aria-busy="true">{skeleton}</div>;
   if (missing && failure.is === 'notFound') return missing;
-  if (failed) return failed(again);
+  if (failed) return failed(again, failure);
   return (
     <ErrorStateView
       failure={failure}

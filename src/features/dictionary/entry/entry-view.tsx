@@ -26,10 +26,7 @@ export function EntryView<T, K>({
   children: (value: T) => ReactNode;
 }) {
   const router = useRouter();
-  const { failure, fetchedAt } = useWatch(of, ({ failure, known }) => ({
-    failure,
-    fetchedAt: known?.fetchedAt ?? null,
-  }));
+  const fetchedAt = useWatch(of, ({ known }) => known?.fetchedAt ?? null);
   const from = (locale: 'en' | 'id') => formatLongDate(fetchedAt ?? 0, locale);
   const note = both(`This was loaded on ${from('en')}.`, `Ini dimuat pada ${from('id')}.`);
   return (
@@ -39,16 +36,14 @@ export function EntryView<T, K>({
         of={of}
         skeleton={skeleton}
         {...(fetchedAt !== null && { note })}
-        failed={(again) =>
-          failure && (
-            <ErrorStateView
-              failure={failure}
-              onRetry={again}
-              onSignIn={() => router.go(to('/auth/login'))}
-              onGoHome={() => router.go(to('/dictionary'))}
-            />
-          )
-        }
+        failed={(again, failure) => (
+          <ErrorStateView
+            failure={failure}
+            onRetry={again}
+            onSignIn={() => router.go(to('/auth/login'))}
+            onGoHome={() => router.go(to('/dictionary'))}
+          />
+        )}
       >
         {(value) => (
           <div className={styles.entry}>

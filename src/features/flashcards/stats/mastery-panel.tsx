@@ -42,9 +42,10 @@ export function MasteryPanel() {
             <SkeletonBlock height={96} radius={16} />
           </SkeletonShimmer>
         }
-        failed={(again) => (
+        failed={(again, failure) => (
           <StatsErrorLine
-            message={t(
+            failure={failure}
+            message={both(
               "Couldn't load this part. Try again in a moment.",
               'Bagian ini gagal dimuat. Coba beberapa saat lagi.',
             )}

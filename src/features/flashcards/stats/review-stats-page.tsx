@@ -53,10 +53,11 @@ function ReviewStatsPanel() {
     <ReadingView
       of={reviewStats}
       skeleton={<ReviewStatsSkeleton />}
-      failed={(again) => (
+      failed={(again, failure) => (
         <StatsSection title={t(retentionTitle)}>
           <StatsErrorLine
-            message={t(
+            failure={failure}
+            message={both(
               "Couldn't load statistics. Try again in a moment.",
               'Statistik gagal dimuat. Coba beberapa saat lagi.',
             )}

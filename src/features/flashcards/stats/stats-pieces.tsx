@@ -3,9 +3,11 @@ import type { ReactNode } from 'react';
 import { Button } from '../../../core/design/components/button';
 import { Card, SurfaceCard } from '../../../core/design/components/card';
 import { StatTile } from '../../../core/design/components/stat-tile';
+import { errorCopyFor } from '../../../core/design/error-copy';
 import { cloudOffIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import { useText } from '../../../core/text/language';
+import type { ApiFailure } from '../../../core/network/failure';
+import { useText, type Both } from '../../../core/text/language';
 
 import styles from './review-stats.module.css';
 
@@ -42,12 +44,21 @@ export function StatsSection({
   );
 }
 
-export function StatsErrorLine({ message, again }: { message: string; again: () => void }) {
+export function StatsErrorLine({
+  failure,
+  message,
+  again,
+}: {
+  failure: ApiFailure;
+  message: Both;
+  again: () => void;
+}) {
   const t = useText();
+  const isLineDown = failure.is === 'network';
   return (
     <div className={styles.error}>
       <Icon of={cloudOffIcon} size={20} />
-      <p>{message}</p>
+      <p>{t(isLineDown ? errorCopyFor(failure).title : message)}</p>
       <Button look="plain" onTap={again}>
         {t('Try again', 'Coba lagi')}
       </Button>

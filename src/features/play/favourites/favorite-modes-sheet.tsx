@@ -1,7 +1,9 @@
 import { useState } from 'react';
 
+import { ReadingView } from '../../../core/data/status/reading-view';
 import { Button } from '../../../core/design/components/button';
 import { FilterPill } from '../../../core/design/components/level-filter';
+import { LoadingStateView } from '../../../core/design/components/states';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
@@ -19,17 +21,10 @@ import styles from './favourites.module.css';
 /** Lets a learner say beforehand what a ranked series shall be about. */
 export function FavoriteModesSheet({ onSaved }: { onSaved: () => void }) {
   const t = useText();
-  const overlays = useOverlays();
   const [{ known }, preferences] = useNotifier(modePreferenceControllerProvider);
   const isSaving = useIsBusy(savingModes);
-  const [changed, setChanged] = useState<readonly VersusMode[] | null>(null);
-  const pinned = changed ?? known?.value.preferredModes ?? [];
+  const [changed, change] = useState<readonly VersusMode[] | null>(null);
   const isUnlocked = known?.value.unlocked ?? false;
-  const toggle = (mode: VersusMode) => {
-    if (pinned.includes(mode)) setChanged(pinned.filter((one) => one !== mode));
-    else if (pinned.length < mostPinned) setChanged([...pinned, mode]);
-    else overlays.notice(full, undefined, 'upper');
-  };
   const save = async () => {
     if (changed && (await preferences.save(changed))) onSaved();
   };
@@ -42,24 +37,52 @@ export function FavoriteModesSheet({ onSaved }: { onSaved: () => void }) {
         </Button>
       }
     >
-      <div className={styles.modes}>
-        <p>{t(isUnlocked ? unlockedText : lockedText)}</p>
-        <p className={styles.count}>
-          {t(`${pinned.length}/${mostPinned} pinned`, `${pinned.length}/${mostPinned} disematkan`)}
-        </p>
-        <fieldset aria-label={t('Favorite modes', 'Mode favorit')}>
-          {liveModes.map((mode) => (
-            <FilterPill
-              key={mode}
-              label={t(versusModeLabel(mode))}
-              selected={pinned.includes(mode)}
-              enabled={isUnlocked}
-              onTap={() => toggle(mode)}
-            />
-          ))}
-        </fieldset>
-      </div>
+      <ReadingView
+        of={modePreferenceControllerProvider}
+        skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+      >
+        {({ preferredModes, unlocked }) => (
+          <ModeChoice pinned={changed ?? preferredModes} isUnlocked={unlocked} onChange={change} />
+        )}
+      </ReadingView>
     </SheetContent>
+  );
+}
+
+function ModeChoice({
+  pinned,
+  isUnlocked,
+  onChange,
+}: {
+  pinned: readonly VersusMode[];
+  isUnlocked: boolean;
+  onChange: (pinned: readonly VersusMode[]) => void;
+}) {
+  const t = useText();
+  const overlays = useOverlays();
+  const toggle = (mode: VersusMode) => {
+    if (pinned.includes(mode)) onChange(pinned.filter((one) => one !== mode));
+    else if (pinned.length < mostPinned) onChange([...pinned, mode]);
+    else overlays.notice(full, undefined, 'upper');
+  };
+  return (
+    <div className={styles.modes}>
+      <p>{t(isUnlocked ? unlockedText : lockedText)}</p>
+      <p className={styles.count}>
+        {t(`${pinned.length}/${mostPinned} pinned`, `${pinned.length}/${mostPinned} disematkan`)}
+      </p>
+      <fieldset aria-label={t('Favorite modes', 'Mode favorit')}>
+        {liveModes.map((mode) => (
+          <FilterPill
+            key={mode}
+            label={t(versusModeLabel(mode))}
+            selected={pinned.includes(mode)}
+            enabled={isUnlocked}
+            onTap={() => toggle(mode)}
+          />
+        ))}
+      </fieldset>
+    </div>
   );
 }
 

@@ -3,6 +3,7 @@ import { sessionProvider } from '../../../core/account/session';
 import { useKeptFresh } from '../../../core/data/status/reading-view';
 import { Button } from '../../../core/design/components/button';
 import { List } from '../../../core/design/components/card';
+import { errorCopyFor } from '../../../core/design/error-copy';
 import {
   boltIcon,
   groupAddIcon,
@@ -13,7 +14,7 @@ import {
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { versusQuotaProvider } from '../data/versus-quota';
 import { FavoriteModesSheet } from '../favourites/favorite-modes-sheet';
 import type { QueueController } from '../live/queue-controller';
@@ -110,27 +111,31 @@ function FavouritesButton() {
 
 function RankedCard({ onTap }: { onTap: () => void }) {
   const t = useText();
-  const { known } = useWatch(versusQuotaProvider);
+  const { known, failure } = useWatch(versusQuotaProvider);
   useKeptFresh(versusQuotaProvider); // a match has perhaps been played meanwhile
   const quota = known?.value;
   const isOpen = quota?.rankedUnlocked === true;
-  const missing = quota ? Math.max(0, quota.requiredQuickMatches - quota.completedQuickMatches) : 0;
+  const description = failure
+    ? errorCopyFor(failure).title
+    : quota && !isOpen
+      ? opensAfter(Math.max(0, quota.requiredQuickMatches - quota.completedQuickMatches))
+      : rankedSeries;
   return (
     <ModeCard
       icon={militaryTechIcon}
       title="Ranked"
-      description={
-        isOpen
-          ? t(
-              'A best-of-3 series against one player. The result moves your MMR up or down. Its questions follow your tier.',
-              'Rangkaian best-of-3 melawan satu pemain. Hasilnya menaikkan atau menurunkan MMR-mu. Soalnya dipilih sesuai tier-mu.',
-            )
-          : t(
-              `Ranked opens after ${missing} Quick Matches.`,
-              `Ranked terbuka setelah ${missing} Tanding Cepat.`,
-            )
-      }
+      description={t(description)}
       onTap={isOpen ? onTap : undefined}
     />
   );
 }
+
+const rankedSeries = both(
+  'A best-of-3 series against one player. The result moves your MMR up or down. Its questions follow your tier.',
+  'Rangkaian best-of-3 melawan satu pemain. Hasilnya menaikkan atau menurunkan MMR-mu. Soalnya dipilih sesuai tier-mu.',
+);
+const opensAfter = (matches: number) =>
+  both(
+    `Ranked opens after ${matches} Quick Matches.`,
+    `Ranked terbuka setelah ${matches} Tanding Cepat.`,
+  );

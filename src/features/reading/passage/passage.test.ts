@@ -48,6 +48,19 @@ test('a text that was read before can be read without a connection; its check wa
   expect(passage.state.questions).toHaveLength(3);
 });
 
+test('the connection brings what a text lacked, and sends nothing that may be half typed', async () => {
+  (await open())();
+  await learner.settle();
+  learner.goTo('none');
+  await learner.open();
+  await open();
+  await settled(passage.submitReading('wata'));
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(passage.state).toMatchObject({ stale: null, check: null, session: { failure: null } });
+  expect(passage.state.questions).toHaveLength(3);
+});
+
 test('a text that never came can be asked for again', async () => {
   learner.goTo('none');
   await open();
