@@ -40,6 +40,12 @@ const envelope: TelemetryEnvelope = {
   connectivity: 'wifi',
 };
 
+interface Received {
+  readonly method: string;
+  readonly path: string;
+  readonly body: unknown;
+}
+
 /** The browser of a device; the test says what the learner does in it. */
 class TestBrowser implements AuthPortal {
   readonly opened: string[] = [];
@@ -101,10 +107,17 @@ export class TestDevice {
     await this.server.request(`/test/${name}`, { method: 'POST', body: JSON.stringify(data) });
   }
 
-  async received(path: string): Promise<readonly { readonly body: unknown }[]> {
+  /** All requests to places that begin so. */
+  async received(path: string): Promise<readonly Received[]> {
     const reply = await this.server.request('/test/requests');
-    const { data } = (await reply.json()) as { data: { path: string; body: unknown }[] };
+    const { data } = (await reply.json()) as { data: Received[] };
     return data.filter((request) => request.path.startsWith(path));
+  }
+
+  /** What was sent to such places to change something there. */
+  async sent(path: string): Promise<readonly unknown[]> {
+    const requests = await this.received(path);
+    return requests.filter(({ method }) => method !== 'GET').map(({ body }) => body);
   }
 
   private container(more: readonly Override[]): Container {
@@ -149,7 +162,8 @@ export class TestDevice {
     if (!this.isOnline) throw new Error('offline');
     const isLost = this.isNextAnswerLost;
     this.isNextAnswerLost = false;
-    const response = await this.server.fetch(new Request(address, init));
+    const answer = Promise.resolve(this.server.fetch(new Request(address, init)));
+    const response = await this.clock.waitFor(answer);
     if (isLost) throw new Error('the line was cut');
     await this.gate;
     return response;

@@ -11,6 +11,7 @@ interface Alarm {
 /** A clock for tests: it stands still until the test moves it. */
 export class HeldClock implements Clock {
   private alarms: Alarm[] = [];
+  private readonly others = new Set<Promise<unknown>>();
 
   constructor(private time: Time = Date.UTC(2026, 0, 15, 8)) {}
 
@@ -27,12 +28,12 @@ export class HeldClock implements Clock {
   /** Moves on and runs what falls due, in order; promises get their turn after each. */
   async pass(time: Duration): Promise<void> {
     const end = this.time + time;
-    await settled();
+    await this.settle();
     for (let next = this.due(end); next; next = this.due(end)) {
       this.time = Math.max(this.time, next.at);
       this.remove(next);
       next.run();
-      await settled();
+      await this.settle();
     }
     this.time = end;
   }
@@ -42,6 +43,12 @@ export class HeldClock implements Clock {
     this.time = time;
   }
 
+  /** Time stands still until this has ended: what others do at their own pace, such as a server. */
+  waitFor<T>(work: Promise<T>): Promise<T> {
+    this.others.add(work);
+    return work.finally(() => this.others.delete(work));
+  }
+
   private due(end: Time): Alarm | undefined {
     return this.alarms.filter(({ at }) => at <= end).sort((a, b) => a.at - b.at)[0];
   }
@@ -49,12 +56,14 @@ export class HeldClock implements Clock {
   private remove(alarm: Alarm): void {
     this.alarms = this.alarms.filter((one) => one !== alarm);
   }
-}
 
-/** Lets every promise that is ready run on, code arrive that is being loaded, and React draw. */
-async function settled(): Promise<void> {
-  do await vi.dynamicImportSettled();
-  while (isBusy());
+  /** Lets every promise that is ready run on, code arrive that is being loaded, and React draw. */
+  private async settle(): Promise<void> {
+    do {
+      await Promise.allSettled(this.others);
+      await vi.dynamicImportSettled();
+    } while (this.others.size > 0 || isBusy());
+  }
 }
 
 /** React works on in turns of Node's loop, more of them the slower the machine is. A browser has none. */
