@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest';
+
+import { createServer } from '../../../server/app';
+import { seed, teacher } from '../../../server/shared/learners';
+import { openScreen } from '../../app/open-screen';
+import { budi, TestDevice } from '../../core/account/test-device';
+import { TestLearner } from '../../core/account/test-learner';
+
+async function signedIn(email: string, server = createServer()): Promise<TestLearner> {
+  const learner = await TestLearner.begin(new TestDevice(server));
+  await learner.signIn(email);
+  return learner;
+}
+
+async function joinedClass(learner: TestLearner) {
+  const screen = await openScreen(learner, '/juku');
+  await screen.fill('Have a class code?', ` ${teacher.classCode.toLowerCase()} `);
+  await screen.press('Join');
+  await screen.see('Sensei Rina');
+  await screen.press('Join class');
+  return screen;
+}
+
+test('a student sees what is done, asks about the rest, and leaves', async () => {
+  const screen = await joinedClass(await signedIn(seed.email));
+  const hasFlower = (task: RegExp) => screen.find('button', task).querySelector('svg') !== null;
+  expect([hasFlower(/^Kata untuk/), hasFlower(/^Dua bacaan/)]).toEqual([true, false]);
+
+  await screen.press(/^Dua bacaan pendek/);
+  expect(screen.names('img')).toEqual([]);
+  await screen.press('Check progress');
+  await screen.see("Progress checked, and the task isn't done yet");
+  await screen.fill('Write a comment...', ' Yang mana? ');
+  await screen.press('Send comment');
+  await screen.see(/Dewi .* Yang mana\?/);
+  await screen.press('Back');
+
+  await screen.press('Announcements');
+  expect(screen.text).toMatch(/Pinned .* Minggu jam sepuluh .* Semua sudah selesai/);
+
+  await screen.press('More for this class');
+  await screen.press('Leave this class');
+  await screen.press('Leave this class'); // and says so again when asked
+  await screen.see('Have a class code?');
+});
+
+test('a report says whom or what it is about', async () => {
+  const learner = await signedIn(seed.email);
+  const screen = await joinedClass(learner);
+  const report = async () => {
+    await screen.press('Harassment or threats');
+    await screen.press('Send report');
+    await screen.see('Report sent to the admins.');
+    return (await learner.device.sent('/api/classroom/')).at(-1);
+  };
+  await screen.press('Announcements');
+  await screen.press('Report announcement', { beside: 'Minggu jam sepuluh' });
+  const about = { reason: 'harassment', targetKind: 'announcement' };
+  expect(await report()).toMatchObject({ ...about, targetId: expect.any(String) });
+  await screen.press('Members');
+  await screen.press('Report Agnes');
+  expect(await report()).toMatchObject({
+    targetKind: 'member',
+    reportedUserId: expect.any(String),
+  });
+  await screen.press('More for this class');
+  await screen.press('Report class');
+  expect(await report()).toMatchObject({ targetKind: 'class' });
+});
+
+test('a teacher opens a class and lets a student in', async () => {
+  const server = createServer();
+  const rina = await signedIn(teacher.email, server);
+  let screen = await openScreen(rina, '/juku');
+  await screen.press('Create Juku');
+  await screen.fill('Class name', 'Kelas Pagi');
+  await screen.press('Create Juku');
+  await screen.press('Overview');
+  const [, code = ''] = /Share the code (\S+)/.exec(screen.text) ?? [];
+
+  screen = await openScreen(await signedIn(budi, server), `/juku/join/${code}`);
+  await screen.press('Request to join');
+  await screen.see('Request sent to Kelas Pagi');
+
+  screen = await openScreen(rina, '/juku');
+  await screen.press(/^Kelas Pagi/);
+  await screen.press('Overview');
+  await screen.press('Approve');
+  await screen.see('Budi is in the class');
+  expect(screen.text).toContain('Budi 0 / 0 done');
+});
+
+/** Rina in front of her class. */
+async function teaching() {
+  const screen = await openScreen(await signedIn(teacher.email), '/juku');
+  await screen.press(/^Kelas N5 Malam/);
+  return screen;
+}
+
+test('a task is what its teacher has chosen', async () => {
+  const screen = await teaching();
+  await screen.press('Create task');
+  await screen.fill('Title', 'Di pasar');
+  await screen.press('Master SRS words');
+  await screen.fill('Target', '25');
+  await screen.press('N4');
+  await screen.press('Choose a date');
+  await screen.press('Month after');
+  await screen.press(/ 9, /);
+  await screen.press('OK');
+  await screen.see('25 words mastered (N4)');
+  await screen.press('Create task');
+  await screen.see(/Di pasar 25 words mastered Due \w+ 9, \d+ 0 \/ 12 done/);
+});
+
+test('a teacher writes to all, helps one, and removes them', async () => {
+  const screen = await teaching();
+  await screen.press('Announcements');
+  await screen.fill('Write to all your students...', ' Besok libur. ');
+  await screen.press('Send');
+  await screen.see(/Pinned .* Besok libur\. Rina/);
+
+  await screen.press('Overview');
+  await screen.press('Indra');
+  await screen.press('Feedback for this student', { beside: 'Dua bacaan pendek' });
+  await screen.fill('Write feedback for this student...', 'Ayo!');
+  await screen.press('Send feedback');
+  await screen.see('Feedback saved');
+  await screen.press('Mark done');
+  await screen.see('Not started Marked done');
+
+  await screen.press('Back');
+  await screen.press('Remove Indra');
+  await screen.press('Remove');
+  await screen.see('Indra was removed from the class');
+  expect(screen.names('button')).not.toContain('Indra');
+});
