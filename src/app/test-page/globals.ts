@@ -1,6 +1,7 @@
 import { BrowserErrorCaptureEnum, Window } from 'happy-dom';
 
 import { deviceClock } from '../../core/platform/clock';
+import { PageHistory } from './history';
 import { popovers } from './popovers';
 
 // A page in Node, for `openScreen`. It has to be there before React is loaded. What Node has by itself
@@ -28,6 +29,7 @@ let lastFrame = 0;
 const missing = {
   window: globalThis,
   visualViewport: null,
+  history: new PageHistory((address) => page.history.replaceState(null, '', address)),
   requestAnimationFrame(draw: FrameRequestCallback) {
     frames.set(++lastFrame, nextFrame(draw));
     return lastFrame;

@@ -46,13 +46,15 @@ export class OpenScreen {
       vi.spyOn(deviceClock, 'after').mockImplementation((...what) => device.clock.after(...what)),
       vi.spyOn(console, 'error').mockImplementation((...what) => this.note(what)),
     ];
-    history.pushState(null, ''); // else the last back press would lead out of the test
+    history.pushState(null, ''); // what lies before is no business of this screen
+    const release = container.subscribe(openedAt(location), () => {});
     this.router = container.read(openedAt(location));
     document.body.append(this.page);
     const root = createRoot(this.page);
     root.render(<Application container={container} location={location} />);
     this.leave = () => {
       root.unmount();
+      release();
       this.page.remove();
       for (const spy of spies) spy.mockRestore();
     };

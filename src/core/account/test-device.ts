@@ -1,5 +1,5 @@
 import { createServer } from '../../../server/app';
-import { seed } from '../../../server/shared/learners';
+import { seed, teacher } from '../../../server/shared/learners';
 import type { Routes } from '../../../server/shared/routes';
 import type { ProductEvent } from '../data/telemetry/product-events';
 import { telemetryContextProvider, telemetryEmitterProvider } from '../data/telemetry/providers';
@@ -22,7 +22,12 @@ import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from './ap
 import { passwordSignInProvider } from './auth-forms';
 import { sessionProvider } from './session';
 
+/** Has studied for a while, and has friends. */
+export const dewi = seed.email;
+/** Has just begun. */
 export const budi = 'budi@velunkora.test';
+/** Teaches a class. */
+export const rina = teacher.email;
 
 const env = resolveAppEnv({ flavor: 'dev', apiBaseUrl: 'http://server.test' });
 

@@ -29,6 +29,12 @@ export class TestLearner {
     return learner;
   }
 
+  static async signedIn(email = budi, device = new TestDevice()): Promise<TestLearner> {
+    const learner = await TestLearner.begin(device);
+    await learner.signIn(email);
+    return learner;
+  }
+
   get container() {
     return this.window.container;
   }
