@@ -29,8 +29,7 @@ test('who wants what needs an account signs in and is there', async () => {
 });
 
 test('the link in the mail confirms the address, once', async () => {
-  const learner = await TestLearner.begin();
-  await learner.signIn();
+  const learner = await TestLearner.signedIn();
   const { container } = learner;
   await container.read(apiClientProvider).postJson('/auth/email/send-verify', ignoreData);
   const link = await mailedLink(learner);

@@ -1,16 +1,10 @@
 import { expect, test } from 'vitest';
 
 import { createServer } from '../../../server/app';
-import { seed, teacher } from '../../../server/shared/learners';
+import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
-import { budi, TestDevice } from '../../core/account/test-device';
+import { budi, dewi, rina, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
-
-async function signedIn(email: string, server = createServer()): Promise<TestLearner> {
-  const learner = await TestLearner.begin(new TestDevice(server));
-  await learner.signIn(email);
-  return learner;
-}
 
 async function joinedClass(learner: TestLearner) {
   const screen = await openScreen(learner, '/juku');
@@ -22,7 +16,7 @@ async function joinedClass(learner: TestLearner) {
 }
 
 test('a student sees what is done, asks about the rest, and leaves', async () => {
-  const screen = await joinedClass(await signedIn(seed.email));
+  const screen = await joinedClass(await TestLearner.signedIn(dewi));
   const hasFlower = (task: RegExp) => screen.find('button', task).querySelector('svg') !== null;
   expect([hasFlower(/^Kata untuk/), hasFlower(/^Dua bacaan/)]).toEqual([true, false]);
 
@@ -45,7 +39,7 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
 });
 
 test('a report says whom or what it is about', async () => {
-  const learner = await signedIn(seed.email);
+  const learner = await TestLearner.signedIn(dewi);
   const screen = await joinedClass(learner);
   const report = async () => {
     await screen.press('Harassment or threats');
@@ -70,19 +64,22 @@ test('a report says whom or what it is about', async () => {
 
 test('a teacher opens a class and lets a student in', async () => {
   const server = createServer();
-  const rina = await signedIn(teacher.email, server);
-  let screen = await openScreen(rina, '/juku');
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  let screen = await openScreen(sensei, '/juku');
   await screen.press('Create Juku');
   await screen.fill('Class name', 'Kelas Pagi');
   await screen.press('Create Juku');
   await screen.press('Overview');
   const [, code = ''] = /Share the code (\S+)/.exec(screen.text) ?? [];
 
-  screen = await openScreen(await signedIn(budi, server), `/juku/join/${code}`);
+  screen = await openScreen(
+    await TestLearner.signedIn(budi, new TestDevice(server)),
+    `/juku/join/${code}`,
+  );
   await screen.press('Request to join');
   await screen.see('Request sent to Kelas Pagi');
 
-  screen = await openScreen(rina, '/juku');
+  screen = await openScreen(sensei, '/juku');
   await screen.press(/^Kelas Pagi/);
   await screen.press('Overview');
   await screen.press('Approve');
@@ -92,7 +89,7 @@ test('a teacher opens a class and lets a student in', async () => {
 
 /** Rina in front of her class. */
 async function teaching() {
-  const screen = await openScreen(await signedIn(teacher.email), '/juku');
+  const screen = await openScreen(await TestLearner.signedIn(rina), '/juku');
   await screen.press(/^Kelas N5 Malam/);
   return screen;
 }

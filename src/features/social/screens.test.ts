@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+
+import { openScreen } from '../../app/open-screen';
+import { dewi } from '../../core/account/test-device';
+import { TestLearner } from '../../core/account/test-learner';
+
+test('a learner answers who asks, and asks others', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/friends');
+  await screen.press('Accept', { beside: 'Bagas Pratama' });
+  await screen.see('You and Bagas Pratama are friends now');
+  await screen.press('Decline', { beside: 'Nadia Putri' });
+  await screen.see('Declined the request from Nadia Putri');
+  await screen.press('Withdraw');
+  await screen.press('Withdraw'); // and says so again when asked
+  await screen.see('Request to Farhan Hakim withdrawn');
+  expect(screen.names('heading').slice(1)).toEqual(['Your friends']);
+
+  await screen.press('Find people');
+  await screen.fill('Search by name or @username', '@rina');
+  await screen.press('Add friend');
+  await screen.see('Pending');
+  await screen.back();
+  await screen.see(/Waiting on a reply Rosarina H\./);
+});
+
+test('from the list to a friend, who is blocked there and unblocked in the settings', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  let screen = await openScreen(learner, '/friends');
+  await screen.press('Made Wirawan');
+  await screen.see('Your friend');
+  await screen.press('More for Made Wirawan');
+  await screen.press('Block');
+  await screen.press('Block Made Wirawan');
+  await screen.see('Made Wirawan is blocked');
+  expect(screen.names('button')).not.toContain('Made Wirawan');
+
+  screen = await openScreen(learner, '/settings/privacy/blocked');
+  await screen.press('Unblock');
+  await screen.see('Nobody blocked yet');
+});
+
+test('a stranger can be asked on their profile; a guest signs in first', async () => {
+  const learner = await TestLearner.signedIn();
+  let screen = await openScreen(learner, '/u/dewi');
+  await screen.press('Add friend');
+  await screen.see('Request sent');
+  expect(await learner.device.sent('/api/friends/request')).toHaveLength(1);
+
+  screen = await openScreen(await TestLearner.begin(), '/u/dewi');
+  expect(screen.names('button')).not.toContain('Add friend');
+  await screen.press('Sign in');
+  expect(screen.location).toBe('/auth/login');
+});
+
+test('a report reaches the moderators with its reason', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/friends');
+  await screen.press('More for Kenji Watanabe');
+  await screen.press('Report');
+  await screen.press('Cheating in matches');
+  await screen.fill('Details (optional)', 'Yesterday at nine');
+  await screen.press('Send report');
+  await screen.see('Report sent to the moderators');
+  const said = { reportReason: 'cheating', message: 'Yesterday at nine' };
+  expect(await learner.device.sent('/api/feedback')).toMatchObject([said]);
+});
+
+test('a message to the team becomes a conversation', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/feedback');
+  await screen.press('Send feedback');
+  await screen.press('Bug');
+  await screen.fill('Message', 'No sound');
+  await screen.press('Send anonymously');
+  await screen.press('Send');
+  const said = { category: 'bug', message: 'No sound', anonymous: true };
+  expect(await learner.device.sent('/api/feedback')).toMatchObject([said]);
+
+  await screen.fill('Write a reply or add details', 'On my old phone');
+  await screen.press('Reply');
+  await screen.see(/No sound .* On my old phone/);
+  await screen.back();
+  await screen.press(/^Bug .* No sound Anonymous/);
+  await screen.see('On my old phone');
+});
+
+test('whoever is kept out can still write to the team', async () => {
+  const learner = await TestLearner.signedIn('suspended@velunkora.test');
+  const screen = await openScreen(learner, '/auth/login');
+  await screen.press('Contact support');
+  await screen.fill("The account's email address", 'me@velunkora.test');
+  await screen.fill('Message', 'What did I do?');
+  await screen.press('Send');
+  await screen.see('Your message is in the queue.');
+  expect(screen.location).toBe('/auth/login');
+  expect(await learner.device.sent('/api/feedback')).toMatchObject([
+    { message: 'What did I do?\n\nme@velunkora.test' },
+  ]);
+});
