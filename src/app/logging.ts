@@ -1,5 +1,4 @@
-import { appLog, Level, onLogRecord, setLogLevel, type LogRecord } from '../core/platform/log';
-import type { Observer } from '../core/state/graph';
+import { Level, onLogRecord, setLogLevel, type LogRecord } from '../core/platform/log';
 
 export function configureLogging(isVerbose: boolean): void {
   setLogLevel(isVerbose ? Level.all : Level.severe);
@@ -17,7 +16,3 @@ function logRecordForwarder({ level, logger, message, error }: LogRecord): void 
           : console.debug;
   print(`[${logger}] ${message}`, ...(error === undefined ? [] : [error]));
 }
-
-export const providerFailureLogger: Observer = {
-  failed: ({ definition }, error) => appLog.severe(`Provider ${definition.name} failed`, error),
-};

@@ -22,14 +22,14 @@ import {
   sharePath,
 } from '../core/platform/incoming-text';
 import { LastingStorage } from '../core/platform/lasting-storage';
-import { appLog } from '../core/platform/log';
+import { appLog, providerFailureLogger } from '../core/platform/log';
 import { Prefs, prefsProvider } from '../core/platform/prefs';
 import { decodePushPayload, pushService } from '../core/platform/push';
 import { Container } from '../core/state/container';
 import { override, type Override } from '../core/state/provider';
 import { appEnvProvider, flavors, type AppEnv } from '../core/system/environment';
 import { parseSemanticVersion } from './gate/semantic-version';
-import { configureLogging, providerFailureLogger } from './logging';
+import { configureLogging } from './logging';
 import { launchLocationProvider } from './shell/router';
 import { tellStorageProblems } from './storage-notices';
 

@@ -52,3 +52,6 @@ Object.defineProperty(HTMLUnknownElement.prototype, Symbol.toStringTag, { value:
 // Nothing moves here, and nothing has a size.
 Object.assign(Element.prototype, popovers, { getAnimations: () => [] });
 Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });
+
+// A device without other windows needs no locks.
+Reflect.deleteProperty(Navigator.prototype, 'locks');

@@ -6,6 +6,7 @@ import { vi } from 'vitest';
 
 import type { TestLearner } from '../../core/account/test-learner';
 import { deviceClock } from '../../core/platform/clock';
+import { Level, onLogRecord } from '../../core/platform/log';
 import { Application, openedAt } from './application';
 import {
   frontOf,
@@ -46,6 +47,9 @@ export class OpenScreen {
       vi.spyOn(deviceClock, 'after').mockImplementation((...what) => device.clock.after(...what)),
       vi.spyOn(console, 'error').mockImplementation((...what) => this.note(what)),
     ];
+    const stopListening = onLogRecord(({ level, message, error }) => {
+      if (level >= Level.severe) this.note([error, message]);
+    });
     history.pushState(null, ''); // what lies before is no business of this screen
     const release = container.subscribe(openedAt(location), () => {});
     this.router = container.read(openedAt(location));
@@ -55,6 +59,7 @@ export class OpenScreen {
     this.leave = () => {
       root.unmount();
       release();
+      stopListening();
       this.page.remove();
       for (const spy of spies) spy.mockRestore();
     };

@@ -9,6 +9,7 @@ import { authPortalProvider, type AuthPortal } from '../platform/auth-portal';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { HeldClock } from '../platform/held-clock';
+import { providerFailureLogger } from '../platform/log';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { sessionLineProvider, type WindowLine } from '../platform/windows';
@@ -127,7 +128,7 @@ export class TestDevice {
 
   private container(more: readonly Override[]): Container {
     const identity = { platform: 'android', buildNumber: 1, version: '0.0.1', packageName: 'x' };
-    return new Container([
+    const own = [
       override(secureStoreProvider, () => this.store),
       override(sessionLineProvider, () => this.line()),
       override(authPortalProvider, () => this.browser),
@@ -143,8 +144,8 @@ export class TestDevice {
       override(apiSettingsProvider, () => ({ baseUrl: env.apiBaseUrl, isVerbose: false })),
       override(fetchProvider, () => this.fetch),
       override(adoptionQueueProvider, () => this.outbox),
-      ...more,
-    ]);
+    ];
+    return new Container([...own, ...more], [providerFailureLogger]);
   }
 
   private readonly store: SecureStore = {

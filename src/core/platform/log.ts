@@ -1,3 +1,5 @@
+import type { Observer } from '../state/graph';
+
 /** Severity by number, so that levels compare. */
 export const Level = { all: 0, fine: 500, info: 800, warning: 900, severe: 1000 } as const;
 
@@ -51,3 +53,7 @@ export function logger(name: string): Logger {
 }
 
 export const appLog = logger('velunkora.app');
+
+export const providerFailureLogger: Observer = {
+  failed: ({ definition }, error) => appLog.severe(`Provider ${definition.name} failed`, error),
+};
