@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+
+import { openScreen } from '../../app/open-screen';
+import { dewi } from '../../core/account/test-device';
+import { TestLearner } from '../../core/account/test-learner';
+
+test('a learner finds a word in the collection, and lets it rest and begin anew', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/collection');
+  await screen.fill('Search collection...', 'mother');
+  await screen.gone('father');
+  await screen.press('Card actions', { beside: 'お母さん' });
+  await screen.press('Pause card');
+  await screen.press('Pause card'); // and says so again when asked
+  await screen.see(/お母さん .* Paused/);
+  await screen.press('Undo');
+  await screen.see('お母さん is back in reviews');
+  await screen.press('Card actions', { beside: 'お母さん' });
+  await screen.press('Reset progress');
+  await screen.press('Reset progress');
+  await screen.see(/お母さん \(おかあさん\) mother New/);
+  await screen.press('Open お母さん');
+  expect(screen.location).toMatch(/^\/dictionary\/\d+$/);
+  await screen.back();
+  await screen.see('お母さん'); // the search has stayed
+  expect(screen.text).not.toContain('father');
+});
+
+test('filters narrow the list until they are cleared', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/collection');
+  const stages = () => new Set(screen.text.match(/Learning|Young(?= N5)/g));
+  expect(stages()).toEqual(new Set(['Learning', 'Young']));
+  await screen.press('Filters');
+  await screen.press('Learning');
+  await screen.press('Show results');
+  expect(stages()).toEqual(new Set(['Learning']));
+  await screen.press('Filters, one on');
+  await screen.press('Clear all');
+  await screen.press('Show results');
+  expect(stages()).toEqual(new Set(['Learning', 'Young']));
+});

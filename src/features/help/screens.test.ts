@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+
+import { openScreen } from '../../app/open-screen';
+import { TestLearner } from '../../core/account/test-learner';
+
+test('a word with a slip leads to an article, and what the reader thinks of it arrives', async () => {
+  const reader = await TestLearner.begin();
+  const screen = await openScreen(reader, '/help');
+  await screen.press('Search');
+  await screen.fill('Search the guide', 'flascard');
+  await screen.press(/^Flashcards and spaced repetition/);
+  await screen.press('Not really');
+  expect(screen.names('button')).not.toContain('Yes');
+  expect(await reader.device.sent('/api/help/stat')).toEqual([
+    { articleId: 'flashcards-srs', kind: 'view' },
+    { articleId: 'flashcards-srs', kind: 'helpful-no' },
+  ]);
+  await screen.press('Next: The practice hub');
+  await screen.press('Practice tools');
+  expect(screen.location).toBe('/help/practice');
+});
+
+test('the glossary is narrowed by what a term is called or means', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/help/glossary');
+  await screen.fill('Filter terms', ' Kanji ');
+  expect(screen.text).toContain('2 terms');
+  await screen.press('Read more', { beside: 'Furigana' });
+  await screen.see('min read');
+});
