@@ -26,10 +26,14 @@ const nextFrame = (draw: FrameRequestCallback) =>
 const frames = new Map<number, () => void>();
 let lastFrame = 0;
 
+/** Not the page's own, which follows every link and download. */
+const location = new URL(page.location.href);
+
 const missing = {
   window: globalThis,
   visualViewport: null,
-  history: new PageHistory((address) => page.history.replaceState(null, '', address)),
+  location,
+  history: new PageHistory((address) => (location.href = new URL(address, location).href)),
   requestAnimationFrame(draw: FrameRequestCallback) {
     frames.set(++lastFrame, nextFrame(draw));
     return lastFrame;

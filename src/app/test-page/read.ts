@@ -26,7 +26,7 @@ export const nameOf = (element: Element): string =>
 export const isCalled = (element: Element, words: Words): boolean =>
   typeof words === 'string' ? nameOf(element) === words : words.test(nameOf(element));
 
-/** All that can be read inside, from top to bottom. A picture is read by its name. */
+/** All that can be read inside, from top to bottom, but for what was typed. A picture is read by its name. */
 export const textOf = (element: Element): string => inOneLine(allTextOf(element));
 
 export const says = (text: string, words: Words): boolean =>
@@ -47,7 +47,7 @@ const depthOf = (element: Element | null): number =>
 
 function allTextOf(node: Node): string {
   if (node.nodeType === Node.TEXT_NODE) return node.textContent ?? '';
-  if (!(node instanceof Element) || isHidden(node)) return '';
+  if (!(node instanceof Element) || isHidden(node) || node.matches('textarea')) return '';
   if (roleOf(node) === 'img') return ` ${nameOf(node)} `;
   const text = [...node.childNodes].map(allTextOf).join('');
   return partsWords(node) ? ` ${text} ` : text;
