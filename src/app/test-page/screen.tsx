@@ -85,6 +85,12 @@ export class OpenScreen {
     this.only(name, (one) => roleOf(one) === role, which),
   );
 
+  /** What the field of this name holds. */
+  readonly value = vi.defineHelper((name: Words) => {
+    const field = this.only(name, canBeFilled);
+    return (field as HTMLInputElement).value;
+  });
+
   /** Presses the button, link or choice of this name. */
   readonly press = vi.defineHelper(async (name: Words, which?: Which) => {
     press(await this.ready(name, canBePressed, which));

@@ -37,3 +37,51 @@ test('the link in the mail confirms the address, once', async () => {
   expect(container.read(sessionProvider)).toMatchObject({ account: { emailVerified: true } });
   await (await openScreen(learner, link)).see('Verification failed');
 });
+
+test('a forgotten password is replaced through the link in the mail', async () => {
+  const learner = await TestLearner.begin();
+  let screen = await openScreen(learner, '/auth/login');
+  await screen.press('Forgot password?');
+  await screen.press('Send reset link');
+  await screen.see('Enter your email.');
+  await screen.fill('Email', budi);
+  await screen.press('Send reset link');
+  await screen.see('Check your email');
+
+  screen = await openScreen(learner, await mailedLink(learner));
+  await screen.fill('New password', 'kucing-hitam');
+  await screen.fill('Confirm password', 'kucing-putih');
+  await screen.press('Save password');
+  await screen.see("The two passwords don't match.");
+  await screen.fill('Confirm password', 'kucing-hitam');
+  await screen.press('Save password');
+  await screen.press('Sign in now');
+  await screen.fill('Email', budi);
+  await screen.fill('Password', 'kucing-hitam');
+  await screen.press('Sign in');
+  expect(screen.location).toBe('/');
+});
+
+test('an account elsewhere, refused and then allowed', async () => {
+  const learner = await TestLearner.begin();
+  const { browser, server } = learner.device;
+  const screen = await openScreen(learner, '/auth/login');
+  await screen.press('Continue with GitHub');
+  browser.follow('http://velunkora.test/app/auth/callback?error=access_denied');
+  await screen.see('Nothing on your account changed.');
+  await screen.press('Continue with GitHub');
+  const granted = await server.request('/auth/github/grant');
+  browser.follow(granted.headers.get('location') ?? '');
+  await screen.see('Welcome back, Sari');
+});
+
+test('whoever is kept out is told why and until when, and can leave', async () => {
+  const learner = await TestLearner.signedIn('suspended@velunkora.test');
+  const screen = await openScreen(learner, '/auth/login');
+  await screen.see(/This account is suspended .* Ends January 1, 2099 .* Unkind messages/);
+  await screen.press('Sign out');
+  await screen.see('Sign in to your Velunkora account');
+  await learner.signIn('banned@velunkora.test');
+  await screen.see('This account is banned');
+  expect(screen.text).not.toContain('Ends');
+});

@@ -20,13 +20,15 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
   const hasFlower = (task: RegExp) => screen.find('button', task).querySelector('svg') !== null;
   expect([hasFlower(/^Kata untuk/), hasFlower(/^Dua bacaan/)]).toEqual([true, false]);
 
-  await screen.press(/^Dua bacaan pendek/);
+  await screen.press(/^Dua bacaan pendek Not started 2 passages read/);
+  await screen.see(/2 passages read Due .* No comments yet/);
   expect(screen.names('img')).toEqual([]);
   await screen.press('Check progress');
   await screen.see("Progress checked, and the task isn't done yet");
   await screen.fill('Write a comment...', ' Yang mana? ');
   await screen.press('Send comment');
   await screen.see(/Dewi .* Yang mana\?/);
+  expect(screen.value('Write a comment...')).toBe('');
   await screen.press('Back');
 
   await screen.press('Announcements');
@@ -108,6 +110,8 @@ test('a task is what its teacher has chosen', async () => {
   await screen.see('25 words mastered (N4)');
   await screen.press('Create task');
   await screen.see(/Di pasar 25 words mastered Due \w+ 9, \d+ 0 \/ 12 done/);
+  await screen.press('Create task');
+  expect(screen.value('Title')).toBe('');
 });
 
 test('a teacher writes to all, helps one, and removes them', async () => {
@@ -116,8 +120,10 @@ test('a teacher writes to all, helps one, and removes them', async () => {
   await screen.fill('Write to all your students...', ' Besok libur. ');
   await screen.press('Send');
   await screen.see(/Pinned .* Besok libur\. Rina/);
+  expect(screen.value('Write to all your students...')).toBe('');
 
   await screen.press('Overview');
+  await screen.see('3 students need attention');
   await screen.press('Indra');
   await screen.press('Feedback for this student', { beside: 'Dua bacaan pendek' });
   await screen.fill('Write feedback for this student...', 'Ayo!');
@@ -130,5 +136,6 @@ test('a teacher writes to all, helps one, and removes them', async () => {
   await screen.press('Remove Indra');
   await screen.press('Remove');
   await screen.see('Indra was removed from the class');
+  await screen.see('2 students need attention');
   expect(screen.names('button')).not.toContain('Indra');
 });

@@ -78,9 +78,10 @@ test('a message to the team becomes a conversation', async () => {
 
   await screen.fill('Write a reply or add details', 'On my old phone');
   await screen.press('Reply');
-  await screen.see(/No sound .* On my old phone/);
+  await screen.see(/No sound .* On my old phone .* No reply yet/);
+  expect(screen.value('Write a reply or add details')).toBe('');
   await screen.back();
-  await screen.press(/^Bug .* No sound Anonymous/);
+  await screen.press(/^Bug \w+ \d+, \d+ No sound Anonymous$/);
   await screen.see('On my old phone');
 });
 
