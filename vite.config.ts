@@ -6,6 +6,7 @@ import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { wholeIcons } from './scripts/icons.ts';
 import { licences } from './scripts/licences.ts';
+import { oldEngines } from './scripts/old-engines.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
 import { strokeData } from './scripts/stroke-data.ts';
 import { textReader } from './scripts/text-reader.ts';
@@ -33,6 +34,7 @@ export default defineConfig({
     strokeData(),
     textReader(),
     licences(),
+    oldEngines(),
     contentSecurity({ flavor, apiBaseUrl }),
     serviceWorker('src/app/sw.js', 'src/app/sw-push.js'),
   ],

@@ -58,10 +58,11 @@ test('a new version waits until the page is put aside', async ({ page, server },
   expect(await served()).toContain('<title>Velunkora');
 
   await page.evaluate(async () => {
-    const { promise, resolve } = Promise.withResolvers();
-    navigator.serviceWorker.addEventListener('controllerchange', resolve);
+    const hasChanged = new Promise((done) =>
+      navigator.serviceWorker.addEventListener('controllerchange', done),
+    );
     dispatchEvent(new Event('pagehide'));
-    await promise;
+    await hasChanged;
   });
   await expect.poll(served).toContain('<title>New Velunkora');
 
@@ -114,10 +115,11 @@ for (const [name, missing] of [
         await registration.update();
         await new Promise((done) => setTimeout(done, 100));
       }
-      const { promise, resolve } = Promise.withResolvers();
-      navigator.serviceWorker.addEventListener('controllerchange', resolve);
+      const hasChanged = new Promise((done) =>
+        navigator.serviceWorker.addEventListener('controllerchange', done),
+      );
       dispatchEvent(new Event('pagehide'));
-      await promise;
+      await hasChanged;
     });
     // The page hears of its new worker before that one has cleared up.
     const versions = () => page.evaluate(() => caches.keys());

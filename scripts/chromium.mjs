@@ -1,6 +1,9 @@
 import { execFileSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { delimiter, join, resolve } from 'node:path';
+import { brotliDecompressSync } from 'node:zlib';
+
+import { installAside } from './install.mjs';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
@@ -25,5 +28,22 @@ export function installChromium() {
   } catch {
     console.error('The tests need Chromium: install it, or set CHROMIUM to its full path.');
     process.exit(1);
+  }
+}
+
+const aside = resolve('.chromium');
+/** The oldest engine that the application is for. Only a test needs it, and goes without where it is not. */
+export const oldestChromium = join(aside, 'chromium-111');
+
+export function installOldestChromium() {
+  if (existsSync(oldestChromium)) return;
+  try {
+    installAside(aside, '@sparticuz/chromium@111.0.0', 120_000);
+    const packed = readFileSync(join(aside, 'node_modules/@sparticuz/chromium/bin/chromium.br'));
+    const unpacked = `${oldestChromium}.${process.pid}`; // another run may be at it too
+    writeFileSync(unpacked, brotliDecompressSync(packed), { mode: 0o755 });
+    renameSync(unpacked, oldestChromium);
+  } catch {
+    console.log('The oldest engine is not tested: it could not be installed.');
   }
 }

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 
 /** Installs the packages of the lock file, unless they are there already. */
 export function installPackages() {
@@ -11,6 +11,21 @@ export function installPackages() {
     console.error('The packages could not be installed: see above. Is there a connection?');
     process.exit(1);
   }
+}
+
+/**
+ * Installs a package that only a test needs, in a folder of its own: nobody else waits for it. Throws where
+ * it is not to be had in time (ms).
+ *
+ * @param {string} folder
+ * @param {string} name with its version
+ * @param {number} timeout
+ */
+export function installAside(folder, name, timeout) {
+  const quietly = ['--no-audit', '--no-fund', '--no-package-lock'];
+  const options = { stdio: 'pipe', timeout, killSignal: 'SIGKILL' };
+  mkdirSync(folder, { recursive: true });
+  execFileSync('npm', ['install', '--prefix', folder, ...quietly, name], options);
 }
 
 /** npm writes down what it has installed, in the form of the lock file. */

@@ -1,10 +1,11 @@
 import { spawnSync } from 'node:child_process';
 
-import { installChromium } from './chromium.mjs';
+import { installChromium, installOldestChromium } from './chromium.mjs';
 import { installPackages } from './install.mjs';
 
 installPackages();
 installChromium();
+installOldestChromium();
 
 const steps = [
   ['types', 'tsc', '--noEmit'],

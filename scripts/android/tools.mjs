@@ -2,10 +2,12 @@ import { execFileSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { delimiter, join, resolve } from 'node:path';
 
+import { installAside } from '../install.mjs';
+
 /** Tools, and the key for trying, stay here between builds. */
 export const home = resolve('.android');
 
-const commands = ['aapt', 'apksigner', 'zipalign', 'javac', 'keytool'];
+const commands = ['aapt', 'apksigner', 'zipalign', 'javac', 'jar', 'keytool'];
 const shared = join(home, 'tools/usr/share');
 
 /** What Android's classes look like, the compiler for its machine, its resources, its JSON for tests. */
@@ -51,9 +53,15 @@ const missingCommands = () => {
   return commands.filter((name) => !folders.some((folder) => existsSync(join(folder, name))));
 };
 
+const timeLeft = () => Math.max(1, deadline - Date.now());
+
 function run(command, args, options = {}) {
-  const timeout = Math.max(1, deadline - Date.now());
-  execFileSync(command, args, { stdio: 'pipe', timeout, killSignal: 'SIGKILL', ...options });
+  execFileSync(command, args, {
+    stdio: 'pipe',
+    timeout: timeLeft(),
+    killSignal: 'SIGKILL',
+    ...options,
+  });
 }
 
 const quickly = ['-o', 'Acquire::Retries=1', '-o', 'Acquire::http::Timeout=20'];
@@ -70,9 +78,8 @@ function installCommands() {
 
 /** The application can be built without them. */
 function fetchDeclarations() {
-  const options = ['--prefix', home, '--no-audit', '--no-fund', '--no-package-lock'];
   try {
-    run('npm', ['install', ...options, '@nativescript/types-android@9.1.1']);
+    installAside(home, '@nativescript/types-android@9.1.1', timeLeft());
   } catch {
     console.log('The calls to Android are not checked: what declares them could not be installed.');
   }

@@ -42,6 +42,9 @@ export async function start(env: AppEnv): Promise<Container> {
   configureLogging(verboseLogging);
   installCrashHandlers();
   appLog.info(`Starting ${displayName} against ${env.apiBaseUrl}`);
+  if (!('popover' in HTMLElement.prototype)) {
+    (await import('../core/design/overlay/popovers')).standInForPopovers();
+  }
   const storage = new LastingStorage(openStorage());
   const prefs = new Prefs(storage);
   void beginAgainWithLostTexts(storage);

@@ -1,5 +1,6 @@
 import { authCallbackPath } from '../platform/auth-portal';
 import { enumeration } from '../records/enumeration';
+import { urlOrNull } from '../records/json/values';
 import { optional, text, unlabelled, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 
@@ -23,7 +24,7 @@ export class AuthCallbackCode extends record('AuthCallbackCode', { code: text })
 export type AuthCallback = AuthCallbackNone | AuthCallbackRefused | AuthCallbackCode;
 
 export function parseAuthCallback(link: string): AuthCallback {
-  const url = URL.canParse(link) ? new URL(link) : null;
+  const url = urlOrNull(link);
   if (url?.pathname !== authCallbackPath) return new AuthCallbackNone();
   const reason = url.searchParams.get('error');
   if (reason) return new AuthCallbackRefused({ reason });

@@ -148,12 +148,13 @@ test('only the page that is shown is asked about a back press', async () => {
 });
 
 test('a page stays until the code of the next has arrived', async () => {
-  const code = Promise.withResolvers<ComponentType>();
-  loadLater = () => code.promise;
+  let arrive!: (screen: ComponentType) => void;
+  const code = new Promise<ComponentType>((resolve) => (arrive = resolve));
+  loadLater = () => code;
   await open('/games');
   void router.push('/later');
   await new Promise((resolve) => setTimeout(resolve, 100));
   await expect.element(title('/games')).toBeVisible();
-  code.resolve(() => <h1>Arrived</h1>);
+  arrive(() => <h1>Arrived</h1>);
   await expect.element(title('Arrived')).toBeVisible();
 });

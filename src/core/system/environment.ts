@@ -1,4 +1,5 @@
 import { enumeration } from '../records/enumeration';
+import { urlOrNull } from '../records/json/values';
 import { optional, text, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { mustOverride } from '../state/missing-override';
@@ -111,6 +112,6 @@ function validateBaseUrl(name: string, address: string, flavor: AppFlavor): stri
     );
   }
   const base = `${protocol}://${host}${path.replace(/\/+$/, '')}`;
-  if (!URL.canParse(base)) return refuse('is not a URL. Its host or port cannot be read.');
+  if (!urlOrNull(base)) return refuse('is not a URL. Its host or port cannot be read.');
   return base;
 }

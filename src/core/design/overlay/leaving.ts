@@ -20,4 +20,5 @@ export function letLeave(dialog: HTMLDialogElement): void {
   });
 }
 
-const isStill = () => document.documentElement.dataset.motion === 'reduced';
+const isStill = () =>
+  document.documentElement.dataset.motion === 'reduced' || !('popover' in HTMLElement.prototype);

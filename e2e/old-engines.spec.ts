@@ -1,0 +1,37 @@
+import { existsSync, readFileSync } from 'node:fs';
+
+import { oldestChromium } from '../scripts/chromium.mjs';
+import { expect, seen, signIn, test } from './fixtures';
+
+/** The oldest that README promises. */
+const oldest = Number(/Chromium (\d+)/.exec(readFileSync('README.md', 'utf8'))?.[1]);
+
+test('the oldest engine runs the application, with its menus and notices', async ({
+  playwright,
+}) => {
+  test.skip(!existsSync(oldestChromium), 'needs that engine, which npm test installs');
+  const browser = await playwright.chromium.launch({ executablePath: oldestChromium });
+  expect(parseInt(browser.version(), 10)).toBe(oldest);
+  const page = await browser.newPage();
+  await signIn(page);
+  await page.goto('/collection');
+  await seen(page).getByRole('button', { name: 'Card actions' }).first().click();
+  await page.getByRole('menuitem', { name: 'Pause card' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Pause card' }).click();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await expect(page.getByText('is back in reviews')).toBeVisible();
+  await browser.close();
+});
+
+for (const [place, isPhone, advice] of [
+  ['a browser', false, 'Update it, then open this page again.'],
+  ['the application for phones', true, 'Update it and Chrome in the Play Store'],
+] as const) {
+  test(`an older engine says what to update in ${place}`, async ({ browser }) => {
+    const userAgent = `Chrome/${oldest - 1}.0.0.0 Mobile`;
+    const page = await browser.newPage({ userAgent });
+    if (isPhone) await page.addInitScript(() => Object.assign(globalThis, { phone: {} }));
+    await page.goto('/');
+    await expect(page.getByText(advice)).toBeVisible();
+  });
+}

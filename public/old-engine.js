@@ -1,0 +1,26 @@
+/*
+ * In an engine too old for the application, which would show nothing: what to do. Written so that such
+ * engines can read it.
+ */
+(function () {
+  var oldest = Number(document.currentScript.getAttribute('data-oldest'));
+  var engine = /Chrom(?:e|ium)\/(\d+)/.exec(navigator.userAgent);
+  if (!engine || Number(engine[1]) >= oldest) return;
+
+  var texts = window.phone
+    ? {
+        en: '“Android System WebView” on this phone is too old for Velunkora. Update it and Chrome in the Play Store, then open Velunkora again.',
+        id: '“Android System WebView” di ponsel ini masih versi lama, jadi Velunkora tidak bisa dibuka. Perbarui aplikasi itu dan Chrome di Play Store, lalu buka Velunkora lagi.',
+      }
+    : {
+        en: 'This browser is too old for Velunkora. Update it, then open this page again.',
+        id: 'Browser ini masih versi lama, jadi Velunkora tidak bisa dibuka. Perbarui dulu, lalu buka halaman ini lagi.',
+      };
+  var language = /^i[dn]\b/i.test(navigator.language) ? 'id' : 'en';
+  var place = document.getElementById('root');
+  place.removeAttribute('id'); // the application would begin there
+  place.lang = language;
+  place.style.cssText =
+    'max-width: 32em; margin: auto; padding: 64px 24px; font: 18px/1.6 sans-serif';
+  place.textContent = texts[language];
+})();
