@@ -1,4 +1,4 @@
-import { cameraArgs, film } from './film';
+import { openBefore } from './film';
 import { expect, keptOnDevice, seen, test } from './fixtures';
 
 const printed = [
@@ -13,11 +13,7 @@ test('a printed page is read, also without a connection, and looked up across it
   launchOptions,
 }, testInfo) => {
   test.slow(); // it starts a second browser, and reads a page twice
-  const file = testInfo.outputPath('page.mjpeg');
-  await printer.goto('/');
-  await film(printer, file, printed);
-  const args = cameraArgs(file);
-  const browser = await playwright.chromium.launch({ ...launchOptions, args });
+  const browser = await openBefore(printed, { page: printer, playwright, launchOptions }, testInfo);
   const context = await browser.newContext({ permissions: ['camera'] });
   const page = await context.newPage();
   const press = (name: string | RegExp) => seen(page).getByRole('button', { name }).click();

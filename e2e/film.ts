@@ -1,6 +1,30 @@
 import { writeFileSync } from 'node:fs';
 
-import type { Page } from '@playwright/test';
+import type {
+  Browser,
+  Page,
+  PlaywrightTestArgs,
+  PlaywrightWorkerArgs,
+  PlaywrightWorkerOptions,
+  TestInfo,
+} from '@playwright/test';
+
+type Printer = Pick<
+  PlaywrightTestArgs & PlaywrightWorkerArgs & PlaywrightWorkerOptions,
+  'page' | 'playwright' | 'launchOptions'
+>;
+
+/** A second browser, whose camera looks at a printed page. */
+export async function openBefore(
+  printed: readonly string[],
+  { page, playwright, launchOptions }: Printer,
+  testInfo: TestInfo,
+): Promise<Browser> {
+  const file = testInfo.outputPath('page.mjpeg');
+  await page.goto('/');
+  await film(page, file, printed);
+  return playwright.chromium.launch({ ...launchOptions, args: cameraArgs(file) });
+}
 
 /** What a browser needs whose camera looks at that film. */
 export const cameraArgs = (file: string): string[] => [

@@ -1,25 +1,36 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 
 import type { Page } from '@playwright/test';
 
+import { filesIn } from '../scripts/android/pack.mjs';
 import { unknownCalls } from '../scripts/android/platform-calls.mjs';
 import { declarations, hasAndroidTools } from '../scripts/android/tools.mjs';
 import { seed } from '../server/shared/learners';
 import { PhonePushService } from '../src/core/platform/phone/phone-push';
+import { openBefore } from './film';
 import { expect, seen, sendPassword, signIn, test } from './fixtures';
-import { buildPhone, classes, impoverish, RunningPhone } from './phone';
+import { buildPhone, classes, RunningPhone } from './phone';
+import { impoverish } from './web-view';
 
-const home = 'https://localhost';
+/** To a page of the tests' server, as another application opens it. */
+const linkTo = (place: string) => ({ link: `http://localhost${place}` });
 
-async function hearCard(page: Page, address = ''): Promise<void> {
-  await page.goto(`${address}/flashcard?deck=words`);
+const words = '/flashcard?deck=words';
+
+async function hearCard(page: Page): Promise<void> {
   await expect(seen(page).getByRole('heading', { name: /^0 of / })).toBeVisible();
   await page.keyboard.press('Space');
-  await seen(page)
-    .getByRole('button', { name: /^Play ./ })
-    .last() // the other face has one too
-    .click();
+  await play(page);
 }
+
+/** The other face, and the card below, have such a button too. */
+const play = (page: Page) =>
+  seen(page)
+    .getByRole('button', { name: /^Play ./ })
+    .and(page.locator(':not([inert] *)'))
+    .last()
+    .click();
 
 test.beforeEach(({ page }) => page.addInitScript(impoverish));
 
@@ -29,6 +40,7 @@ test('a learner reviews and looks up words in a browser as poor as a web view', 
   const faults: string[] = [];
   page.on('pageerror', ({ message }) => faults.push(message));
   await signIn(page);
+  await page.goto(words);
   await hearCard(page);
   await expect(page.getByText('This device has no Japanese voice')).toBeVisible();
   await page.goto('/dictionary?q=neko');
@@ -43,9 +55,8 @@ test.describe('in the application for phones', () => {
 
   let phone: RunningPhone;
   const done = () => phone.done();
-  const start = async (page: Page, launch: { readonly [key: string]: string } = {}) => {
+  const start = async (launch: { readonly [key: string]: string } = {}) => {
     phone = await RunningPhone.start(launch);
-    await phone.showIn(page);
   };
   // The tests' server is on this machine.
   test.beforeEach(({ context }) => context.grantPermissions(['local-network-access']));
@@ -54,11 +65,11 @@ test.describe('in the application for phones', () => {
   test('a tapped reminder opens its page, and texts sent before that are looked up once', async ({
     page,
   }) => {
-    await start(page, { payload: 'link=%2Fdictionary%3Fq%3Dneko' });
+    await start({ payload: 'link=%2Fdictionary%3Fq%3Dneko' });
     const long = { 'android.intent.extra.TEXT': `魚${'。'.repeat(100_000)}` };
     await phone.ask('intent', long);
     await phone.ask('intent', long);
-    await page.goto(home);
+    await phone.showIn(page);
     const sheet = page.getByRole('dialog', { name: 'Look up in Velunkora' });
     await expect(sheet.getByText('1 word found')).toBeVisible();
     await page.keyboard.press('Escape');
@@ -72,21 +83,141 @@ test.describe('in the application for phones', () => {
   test('the phone keeps the session, shows the figures, speaks and saves a file', async ({
     page,
   }) => {
-    await start(page);
+    await start(linkTo('/auth/login'));
     await phone.ask('phone/drawReviewWidget', []);
     expect(await done()).toMatch(/widget \[\] \[text \d+\] \[\]/);
-    await page.goto(`${home}/auth/login`);
+    await phone.showIn(page);
     await sendPassword(page, seed.email);
     await expect.poll(done).toMatch(/widget \[\d+\]/);
-    await hearCard(page, home);
+    await page.emulateMedia({ colorScheme: 'dark' });
+    await expect.poll(done).toMatch(/status bar #\w+,light buttons/);
+    await phone.ask('lacks', ['voice']);
+    await phone.ask('intent', linkTo(words));
+    await hearCard(page);
+    await expect(page.getByText('This device has no Japanese voice')).toBeVisible();
+    await phone.ask('has', ['voice']);
+    await play(page);
     await expect.poll(done).toMatch(/said \S/);
-    await page.goto(`${home}/settings`);
+    await phone.ask('intent', linkTo('/settings'));
     await seen(page).getByRole('button', { name: 'Download', exact: true }).click();
-    await expect.poll(done).toMatch(/saved \d{3,} bytes/);
+    await expect.poll(done).toMatch(/saved \d{3,6} bytes/); // an older file there is longer
   });
 
-  test('a reminder comes without the page, and a refusal is respected', async ({ page }) => {
-    await start(page);
+  test('links lead to their page, and out of the application', async ({ page }) => {
+    await start(linkTo('/help/glossary'));
+    await phone.showIn(page);
+    await expect(seen(page).getByRole('heading', { level: 1 })).toContainText('Glossary');
+    await phone.ask('intent', linkTo('/dictionary?q=neko'));
+    await expect(seen(page).getByRole('button', { name: 'Open 猫', exact: true })).toBeVisible();
+
+    const license = seen(page).getByRole('link', { name: /^License/ });
+    await license.click();
+    await expect.poll(done).toContain('open https://www.edrdg.org/');
+    await phone.ask('lacks', ['browser']);
+    await license.click();
+    await expect(page.getByText('That link would not open on this device.')).toBeVisible();
+  });
+
+  test('the way to a new version opens in the browser, or can be copied', async ({
+    page,
+    context,
+    server,
+  }) => {
+    await context.grantPermissions(['local-network-access', 'clipboard-write']);
+    const updateUrl = 'http://localhost/';
+    const config = { 'mobile.minSupportedVersion': '9.0.0', 'mobile.updateUrl': updateUrl };
+    await server.set('config', config);
+    await start();
+    await phone.showIn(page);
+    const download = page.getByRole('button', { name: 'Download the latest version' });
+    await download.click();
+    await expect.poll(done).toContain(`open ${updateUrl} in the browser`);
+    await phone.ask('lacks', ['browser']);
+    await download.click();
+    await page.getByRole('button', { name: 'Copy link' }).click();
+    await expect(page.getByText('Copied')).toBeVisible();
+  });
+
+  test('reviews of a tunnel are sent at its end, and not minutes later', async ({
+    page,
+    context,
+    server,
+  }) => {
+    await page.clock.install();
+    await start(linkTo('/auth/login'));
+    await phone.showIn(page);
+    await sendPassword(page, seed.email);
+    await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+    await phone.ask('intent', linkTo(words));
+    await hearCard(page);
+    await context.setOffline(true);
+    await page.getByRole('button', { name: /^Good/ }).click();
+    await expect(page.getByText('1 review is waiting for a connection')).toBeVisible();
+    // Whatever is tried without a connection is tried less and less often.
+    for (let minute = 0; minute < 8; minute++) {
+      await page.clock.runFor(60_000);
+      await page.waitForTimeout(100);
+    }
+    expect(await server.received('/api/sync/push')).toEqual([]);
+    await context.setOffline(false);
+    await expect.poll(() => server.received('/api/sync/push')).toHaveLength(1);
+  });
+
+  test('a page that Android has ended opens again where it was', async ({ page }) => {
+    const isGlossary = (shown: Page) =>
+      expect(seen(shown).getByRole('heading', { level: 1 })).toContainText('Glossary');
+    await start(linkTo('/help/glossary'));
+    await phone.showIn(page);
+    await isGlossary(page);
+    await isGlossary(await phone.endPage('memory'));
+    await isGlossary(await phone.reopen());
+    // What has crashed there could do so again and again.
+    await expect(await phone.endPage('crash')).toHaveURL('https://localhost/');
+  });
+
+  test('who has refused the camera finds the way to the settings, and then reads with it', async ({
+    page: printer,
+    playwright,
+    launchOptions,
+  }, testInfo) => {
+    test.slow(); // it starts a second browser
+    const browser = await openBefore(
+      ['友達と京都へ行きました。'],
+      { page: printer, playwright, launchOptions },
+      testInfo,
+    );
+    const context = await browser.newContext({ permissions: ['camera', 'local-network-access'] });
+    const page = await context.newPage();
+    await page.addInitScript(impoverish);
+    await start(linkTo('/ocr'));
+    await phone.showIn(page);
+    const press = (name: string) => seen(page).getByRole('button', { name }).click();
+    await press('Allow the camera');
+    await expect(seen(page).getByText('You can allow it')).toBeVisible();
+    await press('Allow the camera');
+    await press('Open system settings');
+    await expect.poll(done).toContain('open package:com.velunkora.app');
+    await phone.ask('has', ['android.permission.CAMERA']);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await press('Freeze the frame');
+    await expect(seen(page).getByText('1 line read')).toBeVisible();
+    await browser.close();
+  });
+
+  test('the widget shows no figures that are no longer true', async () => {
+    await start();
+    const validUntil = Date.now() + 2000;
+    const texts = { due_count: '5', valid_until: new Date(validUntil).toISOString() };
+    for (const entry of Object.entries(texts)) await phone.ask('phone/saveWidgetText', entry);
+    await phone.ask('phone/drawReviewWidget', []);
+    expect(await done()).toMatch(/widget \[5\][^,]*,alarm at \d+$/);
+    await new Promise((later) => setTimeout(later, validUntil - Date.now()));
+    await phone.ask('alarm');
+    expect(await done()).toMatch(/widget \[\][^,]*$/);
+  });
+
+  test('a reminder comes without the page, and a refusal is respected', async () => {
+    await start();
     let planned = '';
     const planReminder = (reminder: string) => (planned = reminder);
     const shell = { planReminder } as never;
@@ -103,6 +234,15 @@ test.describe('in the application for phones', () => {
     expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['default']);
     await phone.ask('phone/askToNotify', []);
     expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['denied']);
+  });
+
+  test('the package holds every file of the page under its name', async () => {
+    await start();
+    const web = String(process.env.BUILD_DIR);
+    for (const file of filesIn(web)) {
+      const packed = await phone.read(file);
+      expect(packed.equals(readFileSync(join(web, file))), file).toBe(true);
+    }
   });
 
   test('Android has every method that is called, since its version 8', () => {

@@ -6,11 +6,14 @@ import type { Page } from '@playwright/test';
 
 import { javaIn, packApk } from '../scripts/android/pack.mjs';
 import { files } from '../scripts/android/tools.mjs';
+import { places } from '../src/core/places';
+import { surround } from './web-view';
 
 const folder = resolve(
   'test-results',
   `${process.env.PORT}/phone-${process.env.TEST_WORKER_INDEX}`,
 );
+const home = 'https://localhost/**';
 const apk = join(folder, 'velunkora.apk');
 const [tests, libraries] = [join(folder, 'tests'), [files.json, files.platform]];
 /** Of the application itself, once it is built. */
@@ -21,14 +24,21 @@ export function buildPhone(): void {
   mkdirSync(tests, { recursive: true });
   const apiBaseUrl = `http://localhost:${process.env.API_PORT}`;
   const made = { name: 'Velunkora', apiBaseUrl, isCleartextAllowed: true };
-  classes = packApk(String(process.env.BUILD_DIR), apk, made);
+  classes = packApk(String(process.env.BUILD_DIR), apk, { ...made, places: Object.keys(places) });
   const path = [classes, ...libraries].join(delimiter);
   const sources = javaIn('android/test');
   execFileSync('javac', ['-nowarn', '-encoding', 'UTF-8', '-d', tests, '-cp', path, ...sources]);
 }
 
+const mayKnowConnection = () =>
+  execFileSync('aapt', ['dump', 'permissions', apk], { encoding: 'utf8' }).includes(
+    'ACCESS_NETWORK_STATE',
+  );
+
 /** The application's own classes, run outside of a phone, with the test's browser as their web view. */
 export class RunningPhone {
+  private page: Page | null = null;
+
   private constructor(
     private readonly address: string,
     readonly stop: () => void,
@@ -47,61 +57,78 @@ export class RunningPhone {
   }
 
   async ask(path: string, body: unknown = {}): Promise<unknown> {
-    const text = await (await this.send(path, JSON.stringify(body))).text();
+    const reply = await this.send(path, JSON.stringify(body));
+    if (!reply.ok) throw new Error(`The phone failed at ${path}`);
+    const text = await reply.text();
     return text === '' ? null : JSON.parse(text);
+  }
+
+  /** A file as the page gets it. */
+  async read(file: string): Promise<Buffer> {
+    return Buffer.from(await (await this.send(`web/${file}`, '')).arrayBuffer());
   }
 
   /** What the phone was made to do. */
   done = async (): Promise<string> => String(await this.ask('done'));
 
-  /** Everything at the application's address comes from it; so do the answers of `phone`. */
+  /** Opens the page as the application wants it. */
   async showIn(page: Page): Promise<void> {
-    await page.route('https://localhost/**', async (route) => {
-      const request = route.request();
-      const { pathname } = new URL(request.url());
-      const path = pathname.startsWith('/phone/') ? pathname : `/web${pathname}`;
-      const answer = this.send(path.slice(1), request.postData() ?? '');
-      const reply = await answer.catch(() => null);
+    await this.surround(page);
+    void this.runScripts();
+    await page.waitForURL(home);
+  }
+
+  /** Android ends the process of the page. Answers what opens then. */
+  endPage(reason: 'memory' | 'crash'): Promise<Page> {
+    return this.openAgain(() => this.ask('page/ended', [reason]));
+  }
+
+  /** Android ends the whole application while nobody looks at it, and the learner comes back. */
+  reopen(): Promise<Page> {
+    return this.openAgain(() => this.ask('reopen'));
+  }
+
+  private async openAgain(end: () => Promise<unknown>): Promise<Page> {
+    const { page } = this;
+    if (!page) throw new Error('Nothing is open.');
+    await this.ask('page/moved', [page.url()]);
+    await page.close();
+    const next = await page.context().newPage();
+    await this.surround(next);
+    await end();
+    await next.waitForURL(home);
+    return next;
+  }
+
+  /** Everything at the application's address comes from it; so do the answers of `phone`. */
+  private async surround(page: Page): Promise<void> {
+    await page.route(home, async (route) => {
+      const reply = await this.send(`web${new URL(route.request().url()).pathname}`, '').catch(
+        () => null,
+      );
       if (!reply) return route.abort(); // the test is over, and its phone stopped
       const contentType = reply.headers.get('content-type') ?? '';
       const body = Buffer.from(await reply.arrayBuffer());
       await route.fulfill({ status: reply.status, contentType, body });
     });
-    await page.addInitScript(addPhone);
-    void this.runScripts(page);
+    page.on('dialog', async (question) => {
+      const reply = await this.send(question.message(), question.defaultValue()).catch(() => null);
+      const answer = reply?.ok ? question.accept(await reply.text()) : question.dismiss();
+      await answer.catch(() => {}); // the page may be gone
+    });
+    await page.addInitScript(surround, mayKnowConnection());
+    this.page = page;
   }
 
-  private async runScripts(page: Page): Promise<void> {
-    while (!page.isClosed()) {
+  private async runScripts(): Promise<void> {
+    while (true) {
       const reply = await this.send('script', '').catch(() => null);
       if (!reply) return;
       const script = await reply.text();
-      await page.evaluate(script).catch(() => {}); // the page may be loading: it asks by itself then
+      await this.page?.evaluate(script).catch(() => {}); // the page may be loading: it asks by itself then
     }
   }
 
   private readonly send = (path: string, body: string) =>
     fetch(`${this.address}/${path}`, { method: 'POST', body });
-}
-
-/** A web view's methods answer at once. */
-function addPhone() {
-  const ask =
-    (method: string) =>
-    (...given: readonly unknown[]): unknown => {
-      const request = new XMLHttpRequest();
-      request.open('POST', `/phone/${method}`, false);
-      request.send(JSON.stringify(given));
-      if (request.status !== 200) throw new Error('Java exception was raised');
-      return (JSON.parse(request.responseText) as readonly unknown[])[0];
-    };
-  const phone = new Proxy({}, { get: (_, method) => ask(String(method)) });
-  Object.assign(globalThis, { phone });
-}
-
-/** Takes away what Chromium has and Android's web view lacks. */
-export function impoverish(): void {
-  const missing = ['speechSynthesis', 'Notification', 'PushManager', 'SharedArrayBuffer'];
-  for (const name of missing) Reflect.deleteProperty(globalThis, name);
-  for (const name of ['share', 'canShare']) Reflect.deleteProperty(Navigator.prototype, name);
 }

@@ -20,10 +20,9 @@ const settings = {
   apiBaseUrl: process.env.API_BASE_URL || (flavor === 'dev' ? local : ''),
 };
 const { tsImport } = await import('tsx/esm/api');
-const { flavors, resolveAppEnv } = await tsImport(
-  '../src/core/system/environment.ts',
-  import.meta.url,
-);
+const load = (file) => tsImport(`../src/core/${file}.ts`, import.meta.url);
+const { flavors, resolveAppEnv } = await load('system/environment');
+const { places } = await load('places');
 const env = checked();
 
 const web = 'dist-apk/web';
@@ -36,9 +35,15 @@ if (built.status !== 0) process.exit(1);
 
 const apk = 'dist-apk/velunkora.apk';
 const { displayName: name, allowsCleartextHttp: isCleartextAllowed } = flavors[env.flavor];
-packApk(web, apk, { name, apiBaseUrl: env.apiBaseUrl, isCleartextAllowed });
+const made = { name, apiBaseUrl: env.apiBaseUrl, isCleartextAllowed, places: Object.keys(places) };
+packApk(web, apk, made);
 const size = (statSync(apk).size / 1_000_000).toFixed(1);
 console.log(`${apk}: ${name} for ${env.apiBaseUrl}, ${size} MB`);
+if (env.flavor !== 'dev' && !process.env.SIGNING_KEY) {
+  console.warn(
+    'It is signed with a key for trying. Set SIGNING_KEY before you publish: see README.',
+  );
+}
 
 function checked() {
   try {

@@ -3,20 +3,14 @@ import android.content.Context;
 import android.content.Intent;
 import android.content.res.AssetManager;
 import android.net.Uri;
-import android.webkit.JavascriptInterface;
-import android.webkit.WebResourceRequest;
-import android.webkit.WebResourceResponse;
-import android.webkit.WebView;
-import com.sun.net.httpserver.HttpExchange;
+import android.os.Bundle;
 import com.sun.net.httpserver.HttpServer;
 import com.velunkora.app.MainActivity;
 import com.velunkora.app.Reminder;
-import java.io.IOException;
+import com.velunkora.app.widget.ReviewWidgetProvider;
 import java.lang.reflect.Method;
-import java.lang.reflect.Proxy;
 import java.net.InetSocketAddress;
 import java.util.concurrent.Executors;
-import java.util.concurrent.TimeUnit;
 import java.util.zip.ZipFile;
 import org.json.JSONArray;
 import org.json.JSONObject;
@@ -30,92 +24,50 @@ public final class PhoneOnJvm {
         FakeKeyStore.install();
         AssetManager.apk = new ZipFile(args[0]);
         Activity.launched = intent(new JSONObject(args[1]));
-        app = new MainActivity();
-        call("onCreate", android.os.Bundle.class, null);
+        open(null);
         HttpServer server = HttpServer.create(new InetSocketAddress("127.0.0.1", 0), 0);
         server.setExecutor(Executors.newCachedThreadPool());
-        server.createContext("/web/", exchange -> answer(exchange, PhoneOnJvm::file));
-        server.createContext("/phone/", exchange -> answer(exchange, PhoneOnJvm::ask));
-        server.createContext("/script", exchange -> answer(exchange, PhoneOnJvm::script));
-        server.createContext("/intent", exchange -> answer(exchange, (path, body) -> {
+        server.createContext("/web/", exchange -> Answer.send(exchange, WebViewOutside::file));
+        server.createContext("/phone/", exchange -> Answer.send(exchange, WebViewOutside::ask));
+        server.createContext("/script", exchange -> Answer.send(exchange, WebViewOutside::script));
+        server.createContext("/intent", exchange -> Answer.send(exchange, (path, body) -> {
             call("onNewIntent", Intent.class, intent(new JSONObject(body)));
             return new Answer("");
         }));
-        server.createContext("/alarm", exchange -> answer(exchange, (path, body) -> {
+        server.createContext("/alarm", exchange -> Answer.send(exchange, (path, body) -> {
             new Reminder().onReceive(app, null);
+            new ReviewWidgetProvider().onReceive(app, null);
             return new Answer("");
         }));
-        server.createContext("/done", exchange -> answer(exchange, (path, body) ->
+        server.createContext("/has", exchange -> Answer.send(exchange, (path, body) -> {
+            Context.has.add(new JSONArray(body).getString(0));
+            return new Answer("");
+        }));
+        server.createContext("/lacks", exchange -> Answer.send(exchange, (path, body) -> {
+            Context.has.remove(new JSONArray(body).getString(0));
+            return new Answer("");
+        }));
+        server.createContext("/page/", exchange -> Answer.send(exchange, WebViewOutside::hearPage));
+        server.createContext("/reopen", exchange -> Answer.send(exchange, PhoneOnJvm::reopen));
+        server.createContext("/done", exchange -> Answer.send(exchange, (path, body) ->
             new Answer(new JSONArray(Context.done).toString())));
         server.start();
         System.out.println(server.getAddress().getPort());
     }
 
-    private interface Handler {
-        Answer answer(String path, String body) throws Exception;
+    /** Android ends the application while nobody looks at it, and opens it again when somebody does. */
+    private static Answer reopen(String path, String body) throws Exception {
+        Bundle state = new Bundle();
+        call("onStop");
+        call("onSaveInstanceState", Bundle.class, state);
+        open(state);
+        return new Answer("");
     }
 
-    private static final class Answer {
-        final int status;
-        final String type;
-        final byte[] body;
-
-        Answer(String text) throws IOException {
-            this(200, "application/json", text.getBytes("UTF-8"));
-        }
-
-        Answer(int status, String type, byte[] body) {
-            this.status = status;
-            this.type = type;
-            this.body = body;
-        }
-    }
-
-    private static void answer(HttpExchange exchange, Handler handler) throws IOException {
-        String path = exchange.getRequestURI().toString().replaceFirst("^/\\w+", "");
-        Answer answer;
-        try {
-            answer = handler.answer(path, new String(exchange.getRequestBody().readAllBytes(), "UTF-8"));
-        } catch (Throwable error) {
-            error.printStackTrace();
-            answer = new Answer(500, "text/plain", new byte[0]);
-        }
-        exchange.getResponseHeaders().set("Content-Type", answer.type);
-        exchange.sendResponseHeaders(answer.status, answer.body.length == 0 ? -1 : answer.body.length);
-        exchange.getResponseBody().write(answer.body);
-        exchange.close();
-    }
-
-    private static Answer file(String path, String body) throws IOException {
-        WebResourceRequest request = (WebResourceRequest) Proxy.newProxyInstance(
-            PhoneOnJvm.class.getClassLoader(),
-            new Class<?>[] {WebResourceRequest.class},
-            (self, method, args) -> Uri.parse("https://localhost" + path));
-        WebResourceResponse response = WebView.last.client.shouldInterceptRequest(WebView.last, request);
-        return new Answer(response.status, response.type, response.body.readAllBytes());
-    }
-
-    /** As a web view does: only what is marked, with text, numbers and truth values. */
-    private static Answer ask(String path, String body) throws Exception {
-        JSONArray given = new JSONArray(body);
-        for (Method method : WebView.last.phone.getClass().getMethods()) {
-            boolean isMeant = method.getName().equals(path.substring(1)) && method.getParameterCount() == given.length();
-            if (!isMeant || method.getAnnotation(JavascriptInterface.class) == null) continue;
-            Object[] args = new Object[given.length()];
-            for (int i = 0; i < args.length; i++) {
-                boolean isNumber = method.getParameterTypes()[i] == float.class;
-                args[i] = isNumber ? (Object) (float) given.getDouble(i) : given.getString(i);
-            }
-            Object result = method.invoke(WebView.last.phone, args);
-            return new Answer(new JSONArray().put(result).toString());
-        }
-        throw new NoSuchMethodException(path);
-    }
-
-    /** Waits a while for the next script that the page is to run. */
-    private static Answer script(String path, String body) throws Exception {
-        String script = WebView.last.scripts.poll(10, TimeUnit.SECONDS);
-        return new Answer(script == null ? "" : script);
+    private static void open(Bundle state) throws Exception {
+        app = new MainActivity();
+        call("onCreate", Bundle.class, state);
+        call("onStart");
     }
 
     private static Intent intent(JSONObject texts) throws Exception {
@@ -125,6 +77,12 @@ public final class PhoneOnJvm {
             intent.putExtra(key, texts.getString(key));
         }
         return intent;
+    }
+
+    private static void call(String name) throws Exception {
+        Method method = MainActivity.class.getDeclaredMethod(name);
+        method.setAccessible(true);
+        method.invoke(app);
     }
 
     private static void call(String name, Class<?> type, Object given) throws Exception {

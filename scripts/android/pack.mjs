@@ -9,7 +9,7 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { join, relative, resolve } from 'node:path';
 
 import packageFile from '../../package.json' with { type: 'json' };
 import { files, home } from './tools.mjs';
@@ -18,40 +18,58 @@ import { files, home } from './tools.mjs';
 const versions = { oldest: '26', target: '36' };
 
 /**
+ * What the page was built for, and the places in it that links can lead to.
+ *
+ * @typedef {{ name: string, apiBaseUrl: string, isCleartextAllowed: boolean, places: readonly string[] }} Made
+ */
+
+/**
  * Packs a built page and the shell into one signed application.
  *
  * @param {string} web folder of the built page
  * @param {string} apk to be written
- * @param {{ name: string, apiBaseUrl: string, isCleartextAllowed: boolean }} made what the page was built for
+ * @param {Made} made
  */
 export function packApk(web, apk, made) {
   const work = `${resolve(apk)}.parts`;
   rmSync(work, { recursive: true, force: true });
-  for (const part of ['assets', 'generated', 'newer', 'classes'])
+  for (const part of ['package', 'generated', 'newer', 'classes'])
     mkdirSync(join(work, part), { recursive: true });
-  cpSync(web, join(work, 'assets/web'), { recursive: true });
+  cpSync(web, join(work, 'package/assets/web'), { recursive: true });
   writeFileSync(join(work, 'AndroidManifest.xml'), manifestFor(made));
   packResources(work);
   compile(work);
-  execFileSync('aapt', ['add', 'raw.apk', 'classes.dex'], { cwd: work, stdio: 'pipe' });
+  addFiles(join(work, 'package'), join(work, 'raw.apk'));
   run('zipalign', '-f', '-p', '4', join(work, 'raw.apk'), join(work, 'aligned.apk'));
   sign(join(work, 'aligned.apk'), apk);
   return join(work, 'classes');
 }
 
-function manifestFor({ name, apiBaseUrl, isCleartextAllowed }) {
+/** Not with `aapt`, which unpacks and renames what ends in ".gz". */
+function addFiles(folder, apk) {
+  execFileSync('jar', ['uMf', apk, ...filesIn(folder)], { cwd: folder, stdio: 'pipe' });
+}
+
+function manifestFor({ name, apiBaseUrl, isCleartextAllowed, places }) {
   const { hostname, protocol } = new URL(apiBaseUrl);
   const values = {
     name,
     cleartext: String(isCleartextAllowed),
-    // A sign-in comes back by a link of the server, or of the page that it belongs to.
+    // Links in mails and invitations, and the way back from a sign-in, lead to the server or to its page.
     scheme: protocol.slice(0, -1),
     apiHost: hostname,
     siteHost: hostname.replace(/^api\./, ''),
+    places: ['/app/auth/callback', ...places].map(pathOf).join('\n'),
   };
   const template = readFileSync('android/AndroidManifest.xml', 'utf8');
   return template.replace(/\{(\w+)\}/g, (_, key) => values[key]);
 }
+
+/** A parameter of a place, as in "/u/:username", stands for anything. */
+const pathOf = (place) =>
+  place.includes(':')
+    ? `<data android:pathPattern="${place.replace(/:\w+/g, '.*')}" />`
+    : `<data android:path="${place}" />`;
 
 /** 1.4.2 is version 10402, as the server knows it too. */
 function versionCode() {
@@ -64,7 +82,6 @@ function packResources(work) {
     '-J': join(work, 'generated'),
     '-M': join(work, 'AndroidManifest.xml'),
     '-S': 'android/res',
-    '-A': join(work, 'assets'),
     '-I': files.resources,
     '-F': join(work, 'raw.apk'),
     '-0': 'arsc',
@@ -96,7 +113,7 @@ function compile(work) {
   const dex = [
     '--dex',
     `--min-sdk-version=${versions.oldest}`,
-    `--output=${join(work, 'classes.dex')}`,
+    `--output=${join(work, 'package/classes.dex')}`,
   ];
   run('java', '-cp', files.dx, 'com.android.dx.command.Main', ...dex, classes);
 }
@@ -129,6 +146,12 @@ function keyForTrying() {
 const run = (...[command, ...args]) => execFileSync(command, args, { stdio: 'pipe' });
 
 export const javaIn = (folder) =>
-  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+  filesIn(folder)
     .filter((name) => name.endsWith('.java'))
     .map((name) => join(folder, name));
+
+/** By their paths below it. */
+export const filesIn = (folder) =>
+  readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => relative(folder, join(entry.parentPath, entry.name)));

@@ -1,13 +1,17 @@
 import { apiClientProvider } from '../core/account/api';
 import { to } from '../core/places';
 import { authPortalProvider } from '../core/platform/auth-portal';
+import { cameraAccessProvider } from '../core/platform/camera';
 import { clockProvider } from '../core/platform/clock';
 import { homeWidgetService, PlatformHomeWidgetService } from '../core/platform/home-widget';
 import { incomingTextService, PlatformIncomingTextService } from '../core/platform/incoming-text';
+import { linkService } from '../core/platform/links';
 import { PhoneEvents, type Phone } from '../core/platform/phone/phone';
 import { PhonePushService } from '../core/platform/phone/phone-push';
 import {
   PhoneAuthPortal,
+  phoneCameraAccess,
+  phoneLinks,
   phoneSecureStore,
   phoneTextLine,
   phoneWidgets,
@@ -23,12 +27,16 @@ import { launchLocationProvider } from './shell/router';
 /** The services of the application for phones, in place of the browser's. */
 export function phoneOverrides(phone: Phone): readonly Override[] {
   const events = new PhoneEvents(phone);
-  const portal = new PhoneAuthPortal(events);
+  const portal = new PhoneAuthPortal(phone, events);
   const push = new PhonePushService(phone, events);
   const incomingText = new PlatformIncomingTextService(phoneTextLine(events));
-  const launchLocation = launchLocationOf(portal.isLaunchedBySignIn, events.take('tapped'));
+  const launchLocation = portal.isLaunchedBySignIn
+    ? to('/auth/callback')
+    : launchLocationOf(events);
   return [
     override(authPortalProvider, () => portal),
+    override(linkService, () => phoneLinks(phone, events)),
+    override(cameraAccessProvider, () => phoneCameraAccess(phone)),
     override(pushService, () => push),
     override(incomingTextService, () => incomingText),
     override(launchLocationProvider, () => launchLocation),
@@ -45,8 +53,8 @@ export function phoneOverrides(phone: Phone): readonly Override[] {
   ];
 }
 
-function launchLocationOf(isSignIn: boolean, tapped: string | null): string {
-  if (isSignIn) return to('/auth/callback');
+function launchLocationOf(events: PhoneEvents): string {
+  const tapped = events.take('tapped');
   if (tapped !== null) return decodePushPayload(tapped).link ?? to('/notifications');
-  return location.pathname + location.search;
+  return events.take('place') ?? location.pathname + location.search;
 }

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import { addModal } from '../../core/design/overlay/top-modal';
 import { useLayer } from '../../core/router/layers';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -41,7 +42,9 @@ function ClosedGate({ gate }: { gate: Exclude<AppGateState, { is: 'GateOpen' }> 
       dialog.showModal();
     };
     document.addEventListener('toggle', stayOnTop, true);
+    const release = addModal(dialog);
     return () => {
+      release();
       document.removeEventListener('toggle', stayOnTop, true);
       dialog.close();
     };

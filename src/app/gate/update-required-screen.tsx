@@ -1,8 +1,9 @@
 import { Button } from '../../core/design/components/button';
 import { cloudOffIcon, downloadIcon } from '../../core/design/icons/catalogue';
-import { useCopyTextWithNotice } from '../../core/design/overlay/copy-text';
-import { isOutsideLink, openOutside } from '../../core/platform/links';
+import { useOfferUnopenedLink } from '../../core/design/overlay/unopened-link';
+import { isOutsideLink, linkService } from '../../core/platform/links';
 import { appLog } from '../../core/platform/log';
+import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import type { UpdateRequirement } from './decide';
 import { GatePage } from './gate-page';
@@ -33,16 +34,17 @@ function SwitchedOff() {
 
 function UpdateRequired({ requirement }: { requirement: UpdateRequirement }) {
   const t = useText();
-  const copyTextWithNotice = useCopyTextWithNotice();
+  const links = useWatch(linkService);
+  const offerUnopenedLink = useOfferUnopenedLink();
   const { updateUrl, minimumVersion, minimumBuild, reason } = requirement;
   const link = isOutsideLink(updateUrl) ? updateUrl : null;
-  const openUpdateLink = async (address: string) => {
+  const openUpdateLink = (address: string) => {
     try {
-      if (openOutside(address)) return;
+      if (links.open(address)) return;
     } catch (error) {
       appLog.fine(`update link would not open. ${String(error)}`);
     }
-    await copyTextWithNotice(address);
+    offerUnopenedLink(address);
   };
   return (
     <GatePage
@@ -72,7 +74,7 @@ function UpdateRequired({ requirement }: { requirement: UpdateRequirement }) {
       }
       action={
         link && (
-          <Button onTap={() => void openUpdateLink(link)}>
+          <Button onTap={() => openUpdateLink(link)}>
             {t('Download the latest version', 'Unduh versi terbaru')}
           </Button>
         )

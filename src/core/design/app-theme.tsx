@@ -18,7 +18,7 @@ import { useWatch } from '../state/react';
 import { CopyDensityScope } from './density';
 import { useMediaQuery } from './media-query';
 import { MotionScope, usePrefersReducedMotion } from './motion/motion';
-import { setSystemBarColor } from './system-bar';
+import { colorSystemBars } from './system-bar';
 import { ThemeScope, themeStyle } from './theme/theme-scope';
 import { buildThemeTokens, type ThemeTokens } from './theme/tokens';
 
@@ -83,7 +83,7 @@ function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
       if (name.startsWith('--')) style.setProperty(name, String(value));
       else style.colorScheme = String(value);
     }
-    setSystemBarColor(tokens.colors.canvas);
+    colorSystemBars(tokens);
   }, [tokens, isReduced, backgrounds]);
   return null;
 }

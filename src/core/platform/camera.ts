@@ -18,6 +18,12 @@ export interface CameraPreviewService {
   readonly preview: HTMLVideoElement | null;
 }
 
+/** Who lets the application use the camera. */
+export interface CameraAccess {
+  permission(): Promise<CameraPermission>;
+  openSettings(): Promise<boolean>;
+}
+
 const noCameraService: CameraPreviewService = {
   isAvailable: false,
   permissionStatus: () => Promise.resolve('unavailable'),
@@ -42,13 +48,16 @@ export class CameraLookupService implements CameraPreviewService {
   /** How often it was closed: a camera that opens only then is not wanted any more. */
   private closings = 0;
 
-  constructor(private readonly devices: MediaDevices) {}
+  constructor(
+    private readonly devices: MediaDevices,
+    private readonly access: CameraAccess,
+  ) {}
 
   async permissionStatus(): Promise<CameraPermission> {
-    const permission = await this.browserPermission();
-    if (permission === 'denied') return 'permanentlyDenied';
+    const permission = await this.access.permission();
+    if (permission === 'permanentlyDenied') return permission;
     if (!(await findCamera(this.devices))) return 'unavailable';
-    return permission === 'granted' || this.preview ? 'granted' : 'notAsked';
+    return this.preview ? 'granted' : permission;
   }
 
   async requestPermission(): Promise<CameraPermission> {
@@ -86,7 +95,7 @@ export class CameraLookupService implements CameraPreviewService {
   }
 
   openSettings(): Promise<boolean> {
-    return Promise.resolve(false);
+    return this.access.openSettings();
   }
 
   private async open(): Promise<boolean> {
@@ -109,14 +118,6 @@ export class CameraLookupService implements CameraPreviewService {
       return false;
     }
   }
-
-  private async browserPermission(): Promise<PermissionState | null> {
-    try {
-      return (await navigator.permissions.query({ name: 'camera' })).state;
-    } catch {
-      return null; // not every browser tells
-    }
-  }
 }
 
 function frameOf(preview: HTMLVideoElement): CameraFrame | null {
@@ -136,11 +137,29 @@ function close(source: MediaProvider | null | undefined): void {
   if (source instanceof MediaStream) for (const track of source.getTracks()) track.stop();
 }
 
+/** A browser asks once more only where its learner has not answered yet. */
+async function browserPermission(): Promise<CameraPermission> {
+  try {
+    const { state } = await navigator.permissions.query({ name: 'camera' });
+    return ({ granted: 'granted', denied: 'permanentlyDenied', prompt: 'notAsked' } as const)[
+      state
+    ];
+  } catch {
+    return 'notAsked'; // not every browser tells
+  }
+}
+
+export const cameraAccessProvider = provider<CameraAccess>('cameraAccess', () => ({
+  permission: browserPermission,
+  openSettings: () => Promise.resolve(false),
+}));
+
 export const cameraPreviewService = provider<CameraPreviewService>(
   'cameraPreviewService',
-  () => {
+  (ref) => {
     const devices = mediaDevices();
-    return devices ? new CameraLookupService(devices) : noCameraService;
+    if (!devices) return noCameraService;
+    return new CameraLookupService(devices, ref.read(cameraAccessProvider));
   },
   { auto: true },
 );

@@ -185,7 +185,9 @@ export const textRecognitionService = provider<TextRecognitionService>(
   (ref) => {
     if (!('caches' in globalThis)) return noTextRecognitionService;
     const { folder, files } = import.meta.env.TEXT_READER;
-    const service = new DeviceTextRecognitionService(folder, files);
+    // The application for phones has brought them along.
+    const missing = globalThis.phone ? [] : files;
+    const service = new DeviceTextRecognitionService(folder, missing);
     ref.onDispose(() => service.dispose());
     return service;
   },

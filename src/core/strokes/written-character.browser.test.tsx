@@ -24,9 +24,10 @@ afterEach(() => document.documentElement.removeAttribute('data-motion'));
 
 /** Shows 一, and gives the way to bring its strokes. */
 async function showLine(isShown = true) {
-  const { promise, resolve } = Promise.withResolvers<JsonObject>();
+  let bring!: (strokes: JsonObject) => void;
+  const strokes = new Promise<JsonObject>((resolve) => (bring = resolve));
   const container = new Container([
-    override(strokeSourceProvider, () => new StrokeSource(() => promise)),
+    override(strokeSourceProvider, () => new StrokeSource(() => strokes)),
   ]);
   const drawn = (isVisible: boolean) => (
     <ProviderScope container={container}>
@@ -36,7 +37,7 @@ async function showLine(isShown = true) {
     </ProviderScope>
   );
   const { rerender } = await render(drawn(isShown));
-  return { bringStrokes: () => resolve({ 一: line }), turnTo: () => rerender(drawn(true)) };
+  return { bringStrokes: () => bring({ 一: line }), turnTo: () => rerender(drawn(true)) };
 }
 
 const states = () => document.getAnimations().map(({ playState }) => playState);

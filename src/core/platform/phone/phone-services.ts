@@ -1,6 +1,9 @@
-import { authCallbackPath, type AuthPortal } from '../auth-portal';
+import type { CameraPermission } from '../../models/dictionary';
+import type { AuthPortal } from '../auth-portal';
+import type { CameraAccess } from '../camera';
 import { reviewWidget, type HomeWidgetBridge } from '../home-widget';
 import type { IncomingTextLine } from '../incoming-text';
+import type { LinkService } from '../links';
 import type { SecureStore } from '../secure-store';
 import type { Phone, PhoneEvents } from './phone';
 
@@ -28,17 +31,31 @@ export const phoneTextLine = (events: PhoneEvents): IncomingTextLine => ({
   },
 });
 
+export const phoneLinks = (phone: Phone, events: PhoneEvents): LinkService => ({
+  open: (address) => phone.openLink(address),
+  onArrival: (told) => events.listen('place', told),
+  onUnopened: (told) => events.listen('unopened', told),
+});
+
+/** A web view does not tell whether it may use the camera, or could be allowed to. */
+export const phoneCameraAccess = (phone: Phone): CameraAccess => ({
+  permission: async () => phone.cameraPermission() as CameraPermission,
+  openSettings: async () => phone.openSettings(),
+});
+
 /** The sign-in page opens in the phone's browser, which comes back by a link. */
 export class PhoneAuthPortal implements AuthPortal {
   private launchLink: string | null;
 
-  constructor(private readonly events: PhoneEvents) {
+  constructor(
+    private readonly phone: Phone,
+    private readonly events: PhoneEvents,
+  ) {
     this.launchLink = events.take('link');
   }
 
   get isLaunchedBySignIn(): boolean {
-    const link = this.launchLink ?? '';
-    return URL.canParse(link) && new URL(link).pathname === authCallbackPath;
+    return this.launchLink !== null;
   }
 
   async initialLink(): Promise<string | null> {
@@ -51,9 +68,7 @@ export class PhoneAuthPortal implements AuthPortal {
     return this.events.listen('link', told);
   }
 
-  /** The shell opens every address outside that is not the application's own. */
   async openInBrowser(address: string): Promise<boolean> {
-    location.assign(address);
-    return true;
+    return this.phone.openLink(address);
   }
 }

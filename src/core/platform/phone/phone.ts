@@ -1,3 +1,7 @@
+import { urlOrNull } from '../../records/json/values';
+import { authCallbackPath } from '../auth-portal';
+import { readInAppLink } from '../in-app-link';
+
 /**
  * What the application for phones adds to its web view: one method each, in `Phone.java`. They answer at
  * once and may throw; what takes time is told later as an event.
@@ -10,8 +14,16 @@ export interface Phone {
   deleteSecret(key: string): void;
   /** Asks the learner where to put it. */
   saveFile(name: string, type: string, content: string): void;
+  /** False when nothing on the phone opens it. */
+  openLink(address: string): boolean;
+  /** The system's bars, in the form #rrggbb; `isDark` where their signs have to be light. */
+  colorBars(color: string, isDark: boolean): void;
   speak(id: string, text: string, rate: number): void;
   stopSpeaking(): void;
+  /** A `CameraPermission`. */
+  cameraPermission(): string;
+  /** Those of this application. False when they did not open. */
+  openSettings(): boolean;
   permissionToNotify(): string;
   askToNotify(): void;
   /** A `PlannedReminder` as JSON; an empty text takes back the last. */
@@ -32,7 +44,9 @@ declare global {
 export type PhoneEventKind =
   | 'share'
   | 'selection'
-  | 'link'
+  | 'link' // the end of a sign-in
+  | 'place' // another link that leads here, as a location
+  | 'unopened'
   | 'tapped'
   | 'permission'
   | 'spoken'
@@ -69,7 +83,7 @@ export class PhoneEvents {
 
   private hear(): void {
     const news = JSON.parse(this.phone.takeEvents()) as readonly PhoneEvent[];
-    this.waiting = [...this.waiting, ...news];
+    this.waiting = [...this.waiting, ...news.map(withPlace)];
     this.handOut();
   }
 
@@ -78,4 +92,11 @@ export class PhoneEvents {
     this.waiting = events.filter(([kind]) => !this.listeners.has(kind));
     for (const [kind, text] of events) this.listeners.get(kind)?.(text);
   }
+}
+
+function withPlace(event: PhoneEvent): PhoneEvent {
+  const [kind, text] = event;
+  const url = urlOrNull(text);
+  if (kind !== 'link' || url?.pathname === authCallbackPath) return event;
+  return ['place', readInAppLink(url && url.pathname + url.search) ?? '/'];
 }

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppBar } from '../../../core/design/components/app-bar';
 import { PageFrame } from '../../../core/design/components/page-frame';
 import { to } from '../../../core/places';
+import { onResume } from '../../../core/platform/lifecycle';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -52,6 +53,10 @@ function useCameraWhileShown(): void {
   useEffect(() => {
     if (!isShown) return;
     show();
-    return () => leave();
+    const stop = onResume(show);
+    return () => {
+      stop();
+      leave();
+    };
   }, [isShown]);
 }

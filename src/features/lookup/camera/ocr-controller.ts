@@ -126,9 +126,13 @@ export class OcrController extends RecordController<OcrState> {
     this.camera.dispose();
   }
 
+  /** Also from the system's settings, where the learner may have allowed it. */
   async returnToCamera(): Promise<void> {
     const { stage } = this.state;
     if (stage === 'live' || stage === 'cameraFailed') await this.startCamera();
+    else if (Object.values(stageOfRefusal).includes(stage)) {
+      await this.apply(this.camera.permissionStatus());
+    }
   }
 
   anchorLine(index: number): void {

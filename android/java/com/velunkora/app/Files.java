@@ -52,7 +52,8 @@ final class Files {
     /** Without a place the learner has changed their mind. */
     void chosen(Intent place) {
         try {
-            if (place != null) copy(app.getContentResolver().openOutputStream(place.getData()));
+            // "t": what was there before may be longer.
+            if (place != null) copy(app.getContentResolver().openOutputStream(place.getData(), "wt"));
         } catch (IOException e) {
             tellFailure();
         } finally {

@@ -10,17 +10,24 @@ import android.widget.FrameLayout;
 public final class MainActivity extends Activity {
     /** Carries what a notification is about. */
     static final String PAYLOAD = "payload";
+    private static final String PLACE = "place";
 
-    private WebView web;
     private Permissions permissions;
     private Files files;
     private Voice voice;
+    private Phone phone;
+    private FrameLayout frame;
+    /** Null after Android has ended the page's process, until somebody looks at the application again. */
+    private WebView web;
+    private boolean isShown;
+    /** Where the learner is. */
+    private String place = "/";
 
     private final Events events = new Events(new Runnable() {
         @Override public void run() {
             runOnUiThread(new Runnable() {
                 @Override public void run() {
-                    web.evaluateJavascript("window.hearPhone?.()", null);
+                    if (web != null) web.evaluateJavascript("window.hearPhone?.()", null);
                 }
             });
         }
@@ -31,19 +38,62 @@ public final class MainActivity extends Activity {
         permissions = new Permissions(this, events);
         files = new Files(this);
         voice = new Voice(this, events);
-        web = Page.open(this, permissions);
-        web.addJavascriptInterface(new Phone(this, events, permissions, files, voice), "phone");
-        FrameLayout frame = new FrameLayout(this);
+        phone = new Phone(this, events, permissions, files, voice);
+        frame = new FrameLayout(this);
         frame.setFitsSystemWindows(true); // else the page lies under the bars of the system
-        frame.addView(web);
         setContentView(frame);
+        if (state != null) place = state.getString(PLACE, place);
         if (isNews(state)) hear(getIntent());
-        web.loadUrl(Page.ORIGIN + "/");
     }
 
     /** Android brings the last intent again when it opens the application from the list of recent ones. */
     private boolean isNews(Bundle state) {
         return state == null && (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) == 0;
+    }
+
+    @Override protected void onStart() {
+        super.onStart();
+        isShown = true;
+        if (web == null) openPage();
+    }
+
+    @Override protected void onStop() {
+        isShown = false;
+        super.onStop();
+    }
+
+    /** Android may end the whole application while nobody looks at it. */
+    @Override protected void onSaveInstanceState(Bundle state) {
+        super.onSaveInstanceState(state);
+        state.putString(PLACE, place);
+    }
+
+    private void openPage() {
+        web = Page.open(this, events, permissions);
+        web.addJavascriptInterface(phone, "phone");
+        frame.addView(web);
+        web.loadUrl(Page.ORIGIN + place);
+    }
+
+    void colorBars(final int color, final boolean isDark) {
+        runOnUiThread(new Runnable() {
+            @Override public void run() {
+                Bars.color(getWindow(), frame, color, isDark);
+            }
+        });
+    }
+
+    void visited(String place) {
+        this.place = place;
+    }
+
+    /** Its process has ended. What was crashed by a place must not be crashed by it again and again. */
+    void lostPage(boolean hasCrashed) {
+        if (hasCrashed) place = "/";
+        frame.removeView(web);
+        web.destroy();
+        web = null;
+        if (isShown) openPage();
     }
 
     @Override protected void onNewIntent(Intent intent) {
@@ -78,7 +128,7 @@ public final class MainActivity extends Activity {
     /** The page that opens next needs the database to itself. */
     @Override protected void onDestroy() {
         voice.close();
-        web.destroy();
+        if (web != null) web.destroy();
         super.onDestroy();
     }
 }

@@ -1,11 +1,10 @@
 package com.velunkora.app;
 
-import android.content.ActivityNotFoundException;
-import android.content.Intent;
 import android.content.res.AssetManager;
 import android.net.Uri;
 import android.security.NetworkSecurityPolicy;
 import android.webkit.PermissionRequest;
+import android.webkit.RenderProcessGoneDetail;
 import android.webkit.WebChromeClient;
 import android.webkit.WebResourceRequest;
 import android.webkit.WebResourceResponse;
@@ -20,9 +19,14 @@ final class Page extends WebViewClient {
     /** What learners keep on the phone belongs to this address: never change it. */
     static final String ORIGIN = "https://localhost";
 
+    private final MainActivity app;
+    private final Events events;
     private final Assets assets;
 
-    private Page(final AssetManager files) {
+    private Page(MainActivity app, Events events) {
+        this.app = app;
+        this.events = events;
+        final AssetManager files = app.getAssets();
         assets = new Assets(new Assets.Source() {
             @Override public InputStream open(String path) throws IOException {
                 return files.open("web/" + path);
@@ -30,7 +34,7 @@ final class Page extends WebViewClient {
         });
     }
 
-    static WebView open(MainActivity app, final Permissions permissions) {
+    static WebView open(MainActivity app, Events events, final Permissions permissions) {
         WebView web = new WebView(app);
         WebSettings settings = web.getSettings();
         settings.setJavaScriptEnabled(true);
@@ -40,7 +44,7 @@ final class Page extends WebViewClient {
         if (NetworkSecurityPolicy.getInstance().isCleartextTrafficPermitted()) {
             settings.setMixedContentMode(WebSettings.MIXED_CONTENT_ALWAYS_ALLOW); // the server of a developer
         }
-        web.setWebViewClient(new Page(app.getAssets()));
+        web.setWebViewClient(new Page(app, events));
         web.setWebChromeClient(new WebChromeClient() {
             @Override public void onPermissionRequest(PermissionRequest request) {
                 permissions.askForCamera(request);
@@ -59,12 +63,19 @@ final class Page extends WebViewClient {
 
     @Override public boolean shouldOverrideUrlLoading(WebView web, String address) {
         if (isOwn(address)) return false;
-        try {
-            web.getContext().startActivity(new Intent(Intent.ACTION_VIEW, Uri.parse(address)));
-        } catch (ActivityNotFoundException e) {
-            // No application opens it: the learner stays where they are.
-        }
+        if (!Outside.open(app, address)) events.tell("unopened", address);
         return true;
+    }
+
+    /** Also after each move within the page. */
+    @Override public void doUpdateVisitedHistory(WebView web, String address, boolean isReload) {
+        if (isOwn(address)) app.visited(address.substring(ORIGIN.length()));
+    }
+
+    /** Since Android 8, and so not known to the classes that this is compiled against. */
+    public boolean onRenderProcessGone(WebView web, RenderProcessGoneDetail detail) {
+        app.lostPage(detail.didCrash());
+        return true; // else the whole application ends too
     }
 
     private static boolean isOwn(String address) {

@@ -11,11 +11,14 @@ import android.webkit.PermissionRequest;
 final class Permissions {
     private static final int CAMERA = 1;
     private static final int NOTIFICATIONS = 2;
-    private static final String ASKED = "asked-to-notify";
+    private static final String ASKED_TO_NOTIFY = "asked-to-notify";
+    private static final String ASKED_FOR_CAMERA = "asked-for-camera";
 
     private final MainActivity app;
     private final Events events;
     private PermissionRequest camera;
+    /** Android has refused without asking the learner. */
+    private volatile boolean isCameraBlocked;
 
     Permissions(MainActivity app, Events events) {
         this.app = app;
@@ -28,15 +31,22 @@ final class Permissions {
         else app.requestPermissions(new String[] {Manifest.permission.CAMERA}, CAMERA);
     }
 
+    /** In the words of the page's `CameraPermission`. */
+    String forCamera() {
+        if (mayUseCamera()) return "granted";
+        if (mayAskAgainForCamera()) return "denied";
+        return isCameraBlocked ? "permanentlyDenied" : "notAsked";
+    }
+
     /** In the words of the web. */
     String toNotify() {
         NotificationManager manager = (NotificationManager) app.getSystemService(Context.NOTIFICATION_SERVICE);
         if (manager.areNotificationsEnabled()) return "granted";
-        return settings().getBoolean(ASKED, false) ? "denied" : "default";
+        return settings().getBoolean(ASKED_TO_NOTIFY, false) ? "denied" : "default";
     }
 
     void askToNotify() {
-        settings().edit().putBoolean(ASKED, true).apply();
+        settings().edit().putBoolean(ASKED_TO_NOTIFY, true).apply();
         app.runOnUiThread(new Runnable() {
             @Override public void run() {
                 app.requestPermissions(new String[] {"android.permission.POST_NOTIFICATIONS"}, NOTIFICATIONS);
@@ -47,9 +57,17 @@ final class Permissions {
     void answered(int code) {
         if (code == NOTIFICATIONS) events.tell("permission", toNotify());
         if (code != CAMERA || camera == null) return;
+        // Who closes the first question without an answer is asked again.
+        isCameraBlocked = settings().getBoolean(ASKED_FOR_CAMERA, false) && !mayAskAgainForCamera();
+        settings().edit().putBoolean(ASKED_FOR_CAMERA, true).apply();
         if (mayUseCamera()) camera.grant(camera.getResources());
         else camera.deny();
         camera = null;
+    }
+
+    /** Only after a first refusal, until there is a second one. */
+    private boolean mayAskAgainForCamera() {
+        return app.shouldShowRequestPermissionRationale(Manifest.permission.CAMERA);
     }
 
     private boolean mayUseCamera() {

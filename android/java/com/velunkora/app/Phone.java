@@ -1,5 +1,6 @@
 package com.velunkora.app;
 
+import android.graphics.Color;
 import android.webkit.JavascriptInterface;
 import com.velunkora.app.widget.ReviewWidgetProvider;
 
@@ -41,12 +42,29 @@ public final class Phone {
         files.save(name, type, content);
     }
 
+    @JavascriptInterface public boolean openLink(String address) {
+        return Outside.open(app, address);
+    }
+
+    /** `color` has the form #rrggbb. */
+    @JavascriptInterface public void colorBars(String color, boolean isDark) {
+        app.colorBars(Color.parseColor(color), isDark);
+    }
+
     @JavascriptInterface public void speak(String id, String text, float rate) {
         voice.speak(id, text, rate);
     }
 
     @JavascriptInterface public void stopSpeaking() {
         voice.stop();
+    }
+
+    @JavascriptInterface public String cameraPermission() {
+        return permissions.forCamera();
+    }
+
+    @JavascriptInterface public boolean openSettings() {
+        return Outside.openSettings(app);
     }
 
     @JavascriptInterface public String permissionToNotify() {

@@ -10,7 +10,8 @@ final class Voice extends UtteranceProgressListener implements TextToSpeech.OnIn
     private final Context context;
     private final Events events;
     private TextToSpeech engine;
-    private boolean isReady;
+    private boolean isStarting;
+    /** Until something could not be said. */
     private boolean isJapanese;
     /** Said as soon as the engine has started. */
     private Runnable first;
@@ -26,24 +27,32 @@ final class Voice extends UtteranceProgressListener implements TextToSpeech.OnIn
                 say(id, text, rate);
             }
         };
-        if (engine == null) engine = new TextToSpeech(context, this);
-        else if (isReady) sayFirst();
+        if (isJapanese) sayFirst();
+        else if (!isStarting) start();
+    }
+
+    /** Anew after each failure: a voice may have been installed since. */
+    private void start() {
+        close();
+        isStarting = true;
+        engine = new TextToSpeech(context, this);
     }
 
     synchronized void stop() {
         first = null;
-        if (isReady) engine.stop();
+        if (isJapanese) engine.stop();
     }
 
     synchronized void close() {
         if (engine != null) engine.shutdown();
     }
 
+    /** Where the phone has no engine at all, it is called before there is one here. */
     @Override public synchronized void onInit(int status) {
-        isReady = true;
+        isStarting = false;
         isJapanese = status == TextToSpeech.SUCCESS
             && engine.setLanguage(Locale.JAPAN) >= TextToSpeech.LANG_AVAILABLE;
-        engine.setOnUtteranceProgressListener(this);
+        if (isJapanese) engine.setOnUtteranceProgressListener(this);
         sayFirst();
     }
 
@@ -53,7 +62,7 @@ final class Voice extends UtteranceProgressListener implements TextToSpeech.OnIn
     }
 
     private void say(String id, String text, float rate) {
-        engine.setSpeechRate(rate);
+        if (isJapanese) engine.setSpeechRate(rate);
         boolean isSaid = isJapanese
             && engine.speak(text, TextToSpeech.QUEUE_FLUSH, null, id) == TextToSpeech.SUCCESS;
         if (!isSaid) onError(id);
@@ -65,7 +74,8 @@ final class Voice extends UtteranceProgressListener implements TextToSpeech.OnIn
         events.tell("spoken", id);
     }
 
-    @Override public void onError(String id) {
+    @Override public synchronized void onError(String id) {
+        isJapanese = false;
         events.tell("unspeakable", id);
     }
 }

@@ -4,11 +4,22 @@ import android.content.Context;
 import android.content.Intent;
 import android.os.Bundle;
 import android.view.View;
+import android.view.Window;
+import java.util.List;
+import java.util.concurrent.CopyOnWriteArrayList;
 
 public class Activity extends Context {
     public static Intent launched;
 
+    private static final List<String> refused = new CopyOnWriteArrayList<>();
+
     protected void onCreate(Bundle state) {}
+
+    protected void onStart() {}
+
+    protected void onStop() {}
+
+    protected void onSaveInstanceState(Bundle state) {}
 
     protected void onNewIntent(Intent intent) {}
 
@@ -32,13 +43,22 @@ public class Activity extends Context {
         run.run();
     }
 
-    public int checkSelfPermission(String name) {
-        return -1;
+    public Window getWindow() {
+        return new Window();
     }
 
-    /** The learner says no. */
+    public int checkSelfPermission(String name) {
+        return has.contains(name) ? 0 : -1;
+    }
+
+    /** After the first refusal and until the second. */
+    public boolean shouldShowRequestPermissionRationale(String name) {
+        return refused.stream().filter(name::equals).count() == 1;
+    }
+
+    /** The learner says no. Who has done so twice is not asked again. */
     public void requestPermissions(String[] names, int code) {
-        done.add("asked for " + names[0]);
+        refused.add(names[0]);
         onRequestPermissionsResult(code, names, new int[] {-1});
     }
 

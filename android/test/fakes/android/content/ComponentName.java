@@ -2,4 +2,8 @@ package android.content;
 
 public class ComponentName {
     public ComponentName(Context context, Class<?> named) {}
+
+    public String getPackageName() {
+        return "com.velunkora.app";
+    }
 }

@@ -2,16 +2,26 @@ package android.content;
 
 import android.app.AlarmManager;
 import android.app.NotificationManager;
+import android.content.pm.PackageManager;
 import android.content.res.AssetManager;
 import java.io.File;
 import java.util.List;
 import java.util.Map;
+import java.util.Set;
 import java.util.concurrent.ConcurrentHashMap;
 import java.util.concurrent.CopyOnWriteArrayList;
 
 public class Context {
     /** What the phone was made to do. */
     public static final List<String> done = new CopyOnWriteArrayList<>();
+
+    /** Of what a phone may have or lack: a test gives and takes. */
+    public static final Set<String> has = ConcurrentHashMap.newKeySet();
+
+    static {
+        has.add("browser");
+        has.add("voice");
+    }
 
     private static final Map<String, SharedPreferences> stores = new ConcurrentHashMap<>();
 
@@ -43,8 +53,13 @@ public class Context {
         return stores.computeIfAbsent(name, key -> FakePreferences.open());
     }
 
+    public PackageManager getPackageManager() {
+        return null;
+    }
+
     public void startActivity(Intent intent) {
-        done.add("open " + intent.getDataString());
+        if (!has.contains("browser")) throw new ActivityNotFoundException();
+        done.add("open " + intent.getDataString() + (intent.isForBrowser ? " in the browser" : ""));
     }
 
     public static final String ALARM_SERVICE = "alarm";

@@ -1,5 +1,6 @@
 package android.content;
 
+import android.content.pm.PackageManager;
 import android.net.Uri;
 import java.util.HashMap;
 import java.util.Map;
@@ -7,6 +8,7 @@ import java.util.Map;
 public class Intent {
     private final Map<String, CharSequence> extras = new HashMap<>();
     private Uri data;
+    boolean isForBrowser;
 
     public Intent(String action) {}
 
@@ -23,6 +25,15 @@ public class Intent {
 
     public Intent addCategory(String category) {
         return this;
+    }
+
+    /** The application itself opens the links of the tests' server. */
+    public ComponentName resolveActivity(PackageManager manager) {
+        return getDataString().startsWith("http://localhost") ? new ComponentName(null, null) : null;
+    }
+
+    public void setSelector(Intent selector) {
+        isForBrowser = true;
     }
 
     public Intent setType(String type) {

@@ -3,21 +3,21 @@ package android.net;
 import java.net.URI;
 
 public class Uri {
-    private final URI address;
+    private final String address;
 
-    private Uri(URI address) {
+    private Uri(String address) {
         this.address = address;
     }
 
-    public static Uri parse(String text) {
-        return new Uri(URI.create(text));
+    public static Uri parse(String address) {
+        return new Uri(address);
     }
 
     public String getPath() {
-        return address.getPath();
+        return URI.create(address).getPath();
     }
 
     @Override public String toString() {
-        return address.toString();
+        return address;
     }
 }

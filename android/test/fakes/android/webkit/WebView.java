@@ -8,20 +8,15 @@ import java.util.concurrent.LinkedBlockingQueue;
 /** A browser outside plays its part. */
 public class WebView extends View {
     public static WebView last;
+    /** What that browser is to run next. */
+    public static final BlockingQueue<String> scripts = new LinkedBlockingQueue<>();
 
-    public final BlockingQueue<String> scripts = new LinkedBlockingQueue<>();
     public WebViewClient client;
+    public WebChromeClient chrome;
     public Object phone;
 
-    private final Context context;
-
     public WebView(Context context) {
-        this.context = context;
         last = this;
-    }
-
-    public Context getContext() {
-        return context;
     }
 
     public WebSettings getSettings() {
@@ -32,7 +27,9 @@ public class WebView extends View {
         this.client = client;
     }
 
-    public void setWebChromeClient(WebChromeClient client) {}
+    public void setWebChromeClient(WebChromeClient client) {
+        chrome = client;
+    }
 
     public void addJavascriptInterface(Object object, String name) {
         phone = object;
@@ -42,7 +39,9 @@ public class WebView extends View {
         scripts.add(script);
     }
 
-    public void loadUrl(String address) {}
+    public void loadUrl(String address) {
+        scripts.add("location.assign('" + address + "')");
+    }
 
     public boolean canGoBack() {
         return false;

@@ -8,4 +8,10 @@ public class WebViewClient {
     public boolean shouldOverrideUrlLoading(WebView web, String address) {
         return false;
     }
+
+    public void doUpdateVisitedHistory(WebView web, String address, boolean isReload) {}
+
+    public boolean onRenderProcessGone(WebView web, RenderProcessGoneDetail detail) {
+        return false;
+    }
 }

@@ -9,4 +9,6 @@ public class FrameLayout extends View {
     public void setFitsSystemWindows(boolean isFitting) {}
 
     public void addView(View view) {}
+
+    public void removeView(View view) {}
 }

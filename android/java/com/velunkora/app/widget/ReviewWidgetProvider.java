@@ -1,8 +1,9 @@
 package com.velunkora.app.widget;
 
+import android.app.AlarmManager;
 import android.app.PendingIntent;
 import android.appwidget.AppWidgetManager;
-import android.appwidget.AppWidgetProvider;
+import android.content.BroadcastReceiver;
 import android.content.ComponentName;
 import android.content.Context;
 import android.content.Intent;
@@ -11,11 +12,17 @@ import android.view.View;
 import android.widget.RemoteViews;
 import com.velunkora.app.MainActivity;
 import com.velunkora.app.R;
+import java.text.ParsePosition;
+import java.text.SimpleDateFormat;
+import java.util.Date;
+import java.util.Locale;
+import java.util.TimeZone;
 
 /** Shows on the home screen what the page has last written down: the cards that wait, and one of them. */
-public final class ReviewWidgetProvider extends AppWidgetProvider {
-    @Override public void onUpdate(Context context, AppWidgetManager manager, int[] widgets) {
-        manager.updateAppWidget(widgets, view(context));
+public final class ReviewWidgetProvider extends BroadcastReceiver {
+    /** For a new widget, when the phone has started, and when the figures have grown old. */
+    @Override public void onReceive(Context context, Intent intent) {
+        draw(context);
     }
 
     public static boolean isPlaced(Context context) {
@@ -28,14 +35,32 @@ public final class ReviewWidgetProvider extends AppWidgetProvider {
         else editor.putString(key, text).apply();
     }
 
+    /** Later on other cards are due: figures that are no longer true give way to none. */
     public static void draw(Context context) {
-        AppWidgetManager.getInstance(context).updateAppWidget(self(context), view(context));
+        long end = validUntil(texts(context));
+        boolean isValid = System.currentTimeMillis() < end;
+        AppWidgetManager.getInstance(context).updateAppWidget(self(context), view(context, isValid));
+        if (isValid) drawAgain(context, end);
     }
 
-    private static RemoteViews view(Context context) {
+    private static void drawAgain(Context context, long at) {
+        AlarmManager alarms = (AlarmManager) context.getSystemService(Context.ALARM_SERVICE);
+        Intent drawing = new Intent(context, ReviewWidgetProvider.class);
+        alarms.set(
+            AlarmManager.RTC, at, PendingIntent.getBroadcast(context, 0, drawing, PendingIntent.FLAG_IMMUTABLE));
+    }
+
+    private static long validUntil(SharedPreferences texts) {
+        SimpleDateFormat form = new SimpleDateFormat("yyyy-MM-dd'T'HH:mm:ss", Locale.ROOT);
+        form.setTimeZone(TimeZone.getTimeZone("UTC"));
+        Date end = form.parse(texts.getString("valid_until", ""), new ParsePosition(0));
+        return end == null ? 0 : end.getTime();
+    }
+
+    private static RemoteViews view(Context context, boolean isValid) {
         SharedPreferences texts = texts(context);
-        String due = texts.getString("due_count", null);
-        String word = texts.getString("next_word", "");
+        String due = isValid ? texts.getString("due_count", null) : null;
+        String word = isValid ? texts.getString("next_word", "") : "";
         RemoteViews view = new RemoteViews(context.getPackageName(), R.layout.review_widget);
         view.setTextViewText(R.id.count, due == null ? "" : due);
         view.setViewVisibility(R.id.count, due == null ? View.GONE : View.VISIBLE);

@@ -4,8 +4,9 @@ import android.content.Context;
 import android.os.Bundle;
 import java.util.Locale;
 
-/** Speaks Japanese, and very fast. */
+/** Speaks Japanese where the phone had a voice for it when this began, and very fast. */
 public class TextToSpeech {
+    private final boolean hasVoice = Context.has.contains("voice");
     private UtteranceProgressListener listener;
 
     public interface OnInitListener {
@@ -17,7 +18,7 @@ public class TextToSpeech {
     }
 
     public int setLanguage(Locale language) {
-        return language.getLanguage().equals("ja") ? 1 : -2;
+        return hasVoice && language.getLanguage().equals("ja") ? 1 : -2;
     }
 
     public int setOnUtteranceProgressListener(UtteranceProgressListener told) {
