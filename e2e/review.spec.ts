@@ -166,7 +166,7 @@ test.describe('with a finger', () => {
     await expect(page.getByRole('dialog')).toBeHidden();
     const directions = { again: [-1, 0], good: [1, 0], easy: [0, -1], hard: [0, 1] } as const;
     for (const [index, direction] of Object.values(directions).entries()) {
-      await page.mouse.click(200, 400);
+      await page.locator('[data-place=top]').click();
       await expect(page.getByText('Left is Again, down is Hard')).toBeVisible();
       await atRest(page);
       await swipe(page, direction);

@@ -5,6 +5,7 @@ import { createRoot } from 'react-dom/client';
 import { lastAccountIdOn } from '../core/account/last-account';
 import { sessionProvider } from '../core/account/session';
 import { reportCrash } from '../core/data/telemetry/crash-handler';
+import { ignoreLatePresses } from '../core/design/late-presses';
 import { appLog } from '../core/platform/log';
 import { prefsProvider } from '../core/platform/prefs';
 import type { Container } from '../core/state/container';
@@ -20,6 +21,7 @@ import { start } from './start';
 
 const element = document.getElementById('root');
 if (element) {
+  ignoreLatePresses();
   const root = createRoot(element, {
     onCaughtError: (error) => reportCrash(error, 'page', false),
     // Pages catch their own faults. After any other React takes everything away.

@@ -9,11 +9,7 @@ export const canBeFilled = (element: Element): boolean => element.matches('input
 
 /** Whether a press or a key would do nothing now. */
 export const isResting = (element: Element): boolean =>
-  element.matches('[aria-disabled=true], :disabled, [readonly]') || isOutOfReach(element);
-
-const isOutOfReach = (element: Element | null): boolean =>
-  element instanceof HTMLElement &&
-  (element.style.pointerEvents === 'none' || isOutOfReach(element.parentElement));
+  element.matches('[aria-disabled=true], :disabled, [readonly]');
 
 const event = { bubbles: true, cancelable: true };
 

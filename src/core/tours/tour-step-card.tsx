@@ -33,7 +33,7 @@ export function TourStepCard({
         <p>{t(step.body)}</p>
       </div>
       <MascotView character="tsuru" state="teachPoint" size="sm" />
-      <footer className={styles.buttons}>
+      <footer data-turn={index} className={styles.buttons}>
         <Button look="plain" onTap={skip}>
           {t(tourControls.skip)}
         </Button>

@@ -26,7 +26,7 @@ export function AssessmentBottomBar({
       <output className={styles.open}>
         {isLast && open > 0 && t(`${open} questions unanswered`, `${open} soal belum dijawab`)}
       </output>
-      <div className={styles.bar}>
+      <div data-turn={state.index} className={styles.bar}>
         {state.index > 0 && (
           <Button look="line" onTap={() => assessment.previousQuestion()}>
             {t('Back', 'Kembali')}

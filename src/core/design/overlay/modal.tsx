@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { usePageShown } from '../../router/context';
 import { useLayerOpen } from '../../router/layers';
+import { isLatePress } from '../late-presses';
 import { letLeave } from './leaving';
 import { addModal } from './top-modal';
 
@@ -53,11 +54,11 @@ export function Modal({
       className={className}
       onCancel={(event) => {
         event.preventDefault();
-        onClose();
+        if (!isLatePress()) onClose();
       }}
       onFocus={({ target }) => (lastFocus.current = target)}
       onClick={(event) => {
-        if (event.target === event.currentTarget && !staysOpen) onClose();
+        if (event.target === event.currentTarget && !staysOpen && !isLatePress()) onClose();
       }}
     >
       {children}

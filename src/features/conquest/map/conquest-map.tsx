@@ -50,6 +50,7 @@ export function ConquestMap(props: ConquestMapProps) {
   return (
     // oxlint-disable-next-line jsx-a11y/click-events-have-key-events, jsx-a11y/no-noninteractive-element-interactions -- keys reach the stations in their list
     <svg
+      data-pressable
       role="img"
       aria-label={t(
         `${title} rail map, also in the station list`,

@@ -56,6 +56,7 @@ export function ReviewCard({
     <div
       {...press}
       ref={card}
+      data-pressable
       className={styles.card}
       data-place={place}
       inert={place !== 'top'} // the focus is free for the card on top

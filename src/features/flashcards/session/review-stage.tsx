@@ -2,7 +2,6 @@ import { IconButton } from '../../../core/design/components/button';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { swipeIcon, undoIcon } from '../../../core/design/icons/catalogue';
 import { useAsk, useLeaveQuestion } from '../../../core/design/overlay/ask';
-import { useLatePress } from '../../../core/design/use-late-press';
 import { replayMascotState, type MascotAnimator } from '../../../core/mascot/animator';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import type { ReviewGrade } from '../../../core/models/flashcards';
@@ -56,10 +55,9 @@ export function ReviewStage({
   const canUndo = useCanUndo(state);
   const item = currentCardOf(state);
   const { isRevealed, swipeToGrade, reviewed } = state;
-  // A typed answer is checked first, and needs the room. Then the grades come where it was checked.
+  // A typed answer is checked first, and needs the room.
   const isKeyboardOpen = useKeyboardOpen();
   const hasGrades = isRevealed || !isKeyboardOpen;
-  const grades = useLatePress(hasGrades);
 
   const leave = async () => {
     const isUnderWay = reviewed > 0 || isRevealed;
@@ -109,7 +107,7 @@ export function ReviewStage({
       }
       footer={
         hasGrades && (
-          <div ref={grades}>
+          <>
             <TourAnchor id="review.grades">
               <GradeButtonRow
                 previews={previewIntervals(item.card, state.scheduler, now())}
@@ -118,7 +116,7 @@ export function ReviewStage({
               />
             </TourAnchor>
             <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
-          </div>
+          </>
         )
       }
     >

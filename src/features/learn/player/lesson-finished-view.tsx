@@ -2,7 +2,6 @@ import { Button } from '../../../core/design/components/button';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { StepSquares } from '../../../core/design/components/step-squares';
 import { StudySheet } from '../../../core/design/components/study-sheet';
-import { useLatePress } from '../../../core/design/use-late-press';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
@@ -21,7 +20,6 @@ interface LessonFinishedViewProps {
 /** The last sheet of a lesson: stamped, and with the way on. */
 export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFinishedViewProps) {
   const t = useText();
-  const actions = useLatePress(lesson);
   return (
     <div className={styles.finished}>
       <StudySheet edge="spark" foot={isGuest && <GuestSteps />}>
@@ -34,7 +32,7 @@ export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFi
           <StepSquares done={lesson.steps.length} count={lesson.steps.length} />
         </div>
       </StudySheet>
-      <div ref={actions} className={styles.finishedActions}>
+      <div className={styles.finishedActions}>
         <Button wide onTap={onDone}>
           {t('Back to path', 'Kembali ke jalur')}
         </Button>

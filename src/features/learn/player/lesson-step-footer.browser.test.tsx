@@ -1,27 +1,47 @@
-import { expect, test, vi } from 'vitest';
+import { useState } from 'react';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 
+import { ignoreLatePresses } from '../../../core/design/late-presses';
 import { LessonStepFooter } from './lesson-step-footer';
 
-test('a second press on what checks an answer does not go on, where the keyboard had taken the footer', async () => {
-  const goOn = vi.fn();
-  const step = (isBlocked: boolean) => (
-    <>
-      <input aria-label="Answer" />
+beforeAll(ignoreLatePresses);
+
+const goOn = vi.fn();
+
+/** What checks the answer stands where the footer was, until the keyboard took its room. */
+function Step() {
+  const [isBlocked, block] = useState(true);
+  return (
+    <div style={{ position: 'absolute', inset: '250px 0 auto' }}>
+      {isBlocked && (
+        <div style={{ display: 'flex', height: 60 }}>
+          <input aria-label="Answer" />
+          <button type="button" onClick={() => block(false)}>
+            Check
+          </button>
+        </div>
+      )}
       <LessonStepFooter current={1} isLast={false} isBlocked={isBlocked} onContinue={goOn} />
-    </>
+    </div>
   );
+}
+
+test('a second press on what checks an answer does not go on, where the keyboard had taken the footer', async () => {
   const button = page.getByRole('button', { name: 'Continue' });
   await page.viewport(360, 700);
-  const { rerender } = await render(step(true));
+  await render(<Step />);
   await expect.element(button).toBeVisible();
   await page.getByLabelText('Answer').click();
   await page.viewport(360, 400);
   await expect.element(button).not.toBeInTheDocument();
-  await rerender(step(false));
-  const { x, y } = button.element().getBoundingClientRect();
-  expect(button.element().contains(document.elementFromPoint(x + 20, y + 20))).toBe(false);
+  const check = page.getByRole('button', { name: 'Check' });
+  const { x, y } = check.element().getBoundingClientRect();
+  await check.click({ position: { x: 5, y: 10 } });
+  await userEvent.click(document.body, { position: { x: x + 5, y: y + 10 }, force: true });
+  expect(button.element().contains(document.elementFromPoint(x + 5, y + 10))).toBe(false);
+  expect(goOn).not.toHaveBeenCalled();
   await button.click();
   expect(goOn).toHaveBeenCalledOnce();
 });

@@ -1,7 +1,6 @@
 import { Button } from '../../../core/design/components/button';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { useLatePress } from '../../../core/design/use-late-press';
 import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { useText } from '../../../core/text/language';
 
@@ -21,11 +20,9 @@ export function LessonStepFooter({
 }) {
   const t = useText();
   const isKeyboardOpen = useKeyboardOpen();
-  const isHidden = isBlocked && isKeyboardOpen;
-  const box = useLatePress(isHidden ? null : current); // it may come where the answer was checked
-  if (isHidden) return null;
+  if (isBlocked && isKeyboardOpen) return null;
   return (
-    <div ref={box} className={styles.footer}>
+    <div data-turn={current} className={styles.footer}>
       {isBlocked && (
         <p className={styles.blocked}>
           <Icon of={lockIcon} size={14} />

@@ -18,7 +18,7 @@ export function SessionFooter({
   const t = useText();
   if (state.strokesFailure instanceof StrokeDataMissing) return null;
   return (
-    <div className={styles.footer}>
+    <div data-turn={state.index} className={styles.footer}>
       <Button look="plain" onTap={() => void session.skipItem()}>
         {t('Skip', 'Lewati')}
       </Button>

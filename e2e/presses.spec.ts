@@ -1,0 +1,96 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, seen, signIn, test } from './fixtures';
+
+/** A hasty finger: its second press lands on whatever has come to the place of the first by then. */
+async function pressTwice(page: Page, button: Locator): Promise<void> {
+  await button.click({ trial: true }); // waits until it is there and can be pressed
+  const { x, y, width, height } = (await button.boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height / 2);
+  await page.waitForTimeout(200);
+  await page.mouse.click(x + width / 2, y + height / 2);
+}
+
+const button = (page: Page, name: string | RegExp) =>
+  seen(page).getByRole('button', { name, exact: true });
+const press = (page: Page, name: string | RegExp) => pressTwice(page, button(page, name));
+const heading = (page: Page, name: string | RegExp) =>
+  seen(page).getByRole('heading', { name, exact: true });
+const choices = (page: Page) =>
+  seen(page)
+    .getByRole('group', { name: 'Answer choices' })
+    .getByRole('button', { disabled: false });
+
+// A small phone, where much stands in one place; and pages that do not glide, so that what moves has moved.
+test.use({ viewport: { width: 360, height: 700 }, contextOptions: { reducedMotion: 'reduce' } });
+test.beforeEach(({ page }) => signIn(page));
+
+test('no card is turned or graded by a second press', async ({ page }) => {
+  await page.goto('/flashcard');
+  await press(page, 'Review all decks');
+  const question = seen(page).getByText('Tap to see the answer');
+  for (const done of [0, 1]) {
+    await expect(heading(page, new RegExp(`^${done} of `))).toBeVisible();
+    await expect(question).toBeVisible();
+    await pressTwice(page, seen(page).locator('[data-place=top]'));
+    await expect(question).toBeHidden();
+    await press(page, /^Good/);
+  }
+});
+
+test('no attempt of the daily pack is lost to a second press', async ({ page }) => {
+  await page.goto('/daily-claim');
+  await press(page, "Open today's pack");
+  for (let card = 1; card <= 5; card++) {
+    await expect(heading(page, `${card} of 5`)).toBeVisible();
+    await expect(seen(page).getByText('2 attempts left')).toBeAttached();
+    const next = button(page, /^(Next card|See results)$/);
+    while (await next.isDisabled()) {
+      await choices(page).first().click();
+      await expect(
+        seen(page)
+          .getByRole('status')
+          .getByText(/attempt|Claimed/),
+      ).toBeVisible();
+    }
+    await pressTwice(page, next);
+  }
+  await expect(heading(page, 'Pack complete')).toBeVisible();
+  await expect(page).toHaveURL(/daily-claim/);
+});
+
+test('a translation shows its score before it is written again', async ({ page }) => {
+  await page.goto('/translate/nice-to-meet-you');
+  await seen(page).getByRole('textbox').fill('私はインドネシア人です。');
+  await press(page, 'Check');
+  await expect(seen(page).getByText('Matches the reference')).toBeVisible();
+  await press(page, 'Write it again');
+  await expect(seen(page).getByRole('textbox')).toBeFocused();
+});
+
+test('a word that was looked up ends with its summary', async ({ page }) => {
+  await page.goto('/discovery');
+  await button(page, 'All').click();
+  const search = seen(page).getByRole('searchbox');
+  await search.fill('外す');
+  await search.press('Enter');
+  await choices(page).first().click();
+  await press(page, 'Next');
+  await expect(search).not.toBeFocused();
+  await choices(page).first().click();
+  await seen(page).getByRole('main').hover();
+  await page.mouse.wheel(0, 10_000);
+  await press(page, 'Finish');
+  await expect(seen(page).getByText('XP earned')).toBeVisible();
+});
+
+test('a paper leaves no question out, and is handed in once it was read', async ({ page }) => {
+  await page.goto('/learn/assessment/checkpoint-first-hiragana');
+  for (let question = 1; question < 10; question++) {
+    await expect(heading(page, `Question ${question}/10`)).toBeVisible();
+    await press(page, 'Answer');
+  }
+  await expect(heading(page, 'Question 10/10')).toBeVisible();
+  await press(page, 'Submit answers');
+  await expect(seen(page).getByText('Review answers')).toBeVisible();
+});
