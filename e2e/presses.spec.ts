@@ -59,6 +59,15 @@ test('no attempt of the daily pack is lost to a second press', async ({ page }) 
   await expect(page).toHaveURL(/daily-claim/);
 });
 
+test('a text shows what was matched, and goes on only when asked to', async ({ page }) => {
+  await page.goto('/reading');
+  await press(page, /To Kyoto by bus/);
+  await seen(page).getByLabel('Type the reading in romaji').fill('senshuu, tomodachi');
+  await press(page, 'Check');
+  await expect(button(page, 'Go to the questions')).toBeVisible();
+  await expect(seen(page).getByText('Fewer than half correct')).toBeInViewport();
+});
+
 test('a translation shows its score before it is written again', async ({ page }) => {
   await page.goto('/translate/nice-to-meet-you');
   await seen(page).getByRole('textbox').fill('私はインドネシア人です。');
@@ -93,4 +102,39 @@ test('a paper leaves no question out, and is handed in once it was read', async 
   await expect(heading(page, 'Question 10/10')).toBeVisible();
   await press(page, 'Submit answers');
   await expect(seen(page).getByText('Review answers')).toBeVisible();
+});
+
+test('what a press could not do is said where it was pressed', async ({ page, context }) => {
+  await page.goto('/play/versus');
+  await seen(page)
+    .getByLabel(/invite code/)
+    .fill('XXXXXX');
+  await button(page, 'Join').click();
+  await expect(seen(page).getByText('That room is closed')).toBeInViewport({ ratio: 1 });
+
+  await page.goto('/translate/nice-to-meet-you');
+  await seen(page).getByRole('textbox').fill('私はインドネシア人です。');
+  await button(page, 'Check').click();
+  await expect(button(page, 'Reveal reference')).toBeVisible();
+  await context.setOffline(true);
+  await button(page, 'Reveal reference').click();
+  await page.getByRole('button', { name: 'Reveal anyway' }).click();
+  const offline = seen(page).getByText("You're offline").first();
+  await expect(offline).toBeInViewport({ ratio: 1 });
+  await context.setOffline(false);
+
+  await page.goto('/reading');
+  await button(page, /To Kyoto by bus/).click();
+  const questions = seen(page).getByRole('group', { name: 'Answer choices' });
+  for (const place of [0, 1, 2]) await questions.nth(place).getByRole('button').first().click();
+  await context.setOffline(true);
+  await button(page, 'Check answers').click();
+  await expect(offline).toBeInViewport({ ratio: 1 });
+  await context.setOffline(false);
+  await button(page, 'Check answers').click();
+  await expect(
+    seen(page)
+      .getByText(/^\d of 3 correct$/)
+      .last(),
+  ).toBeInViewport({ ratio: 1 });
 });

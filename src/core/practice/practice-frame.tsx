@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { StaysInSight } from '../design/components/in-sight';
 import { SessionPage } from '../design/components/session-page';
 import { SkeletonBlock, SkeletonLine, SkeletonShimmer } from '../design/components/skeleton';
 import { useLeaveQuestion } from '../design/overlay/ask';
@@ -91,11 +92,13 @@ export function PracticeFrame(props: PracticeFrameProps) {
       {isLoading && <LoadingSkeleton />}
       {/* Hidden, not taken away: what the learner has typed is still there if nothing comes. */}
       <div hidden={isLoading} className={styles.content}>
-        <PracticeStatusSlot
-          shape={status}
-          failure={props.failure ?? null}
-          onRecovery={props.onRecovery}
-        />
+        <StaysInSight>
+          <PracticeStatusSlot
+            shape={status}
+            failure={props.failure ?? null}
+            onRecovery={props.onRecovery}
+          />
+        </StaysInSight>
         {props.children}
       </div>
     </SessionPage>

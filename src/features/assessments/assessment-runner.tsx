@@ -1,4 +1,5 @@
 import { Button } from '../../core/design/components/button';
+import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { Note } from '../../core/design/components/note';
 import { SlideReveal } from '../../core/design/components/slide-reveal';
 import { StudySheet } from '../../core/design/components/study-sheet';
@@ -50,10 +51,12 @@ export function AssessmentRunner({
       </StudySheet>
       <SlideReveal>
         {state.failure && (
-          <SubmitFailure
-            failure={state.failure}
-            onReopen={() => void assessment.loadAssessment()}
-          />
+          <ComesIntoSight>
+            <SubmitFailure
+              failure={state.failure}
+              onReopen={() => void assessment.loadAssessment()}
+            />
+          </ComesIntoSight>
         )}
       </SlideReveal>
     </div>

@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { useState } from 'react';
 
 import { Button } from '../../core/design/components/button';
 import { classes } from '../../core/design/components/classes';
+import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
 import { JpText } from '../../core/design/components/jp-text';
 import { Pressable } from '../../core/design/components/pressable';
@@ -13,9 +14,6 @@ import {
   visibilityOffIcon,
 } from '../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../core/design/icons/icon';
-import { standardMotion, useMotion } from '../../core/design/motion/motion';
-import { scrollBehavior } from '../../core/design/motion/scroll-behavior';
-import { deviceClock } from '../../core/platform/clock';
 import { useText } from '../../core/text/language';
 import { typedText, type AnswerProps, type Variant } from './answer-props';
 
@@ -26,8 +24,6 @@ export function TranslationAnswer(props: AnswerProps<Variant<'translation'>>) {
   const { question, answer, editable, onAnswer } = props;
   const t = useText();
   const [isRevealed, reveal] = useState(false);
-  const judgement = useRef<HTMLDivElement>(null);
-  useInView(judgement, isRevealed);
   return (
     <div className={styles.translation}>
       <JapaneseInputField
@@ -59,24 +55,16 @@ export function TranslationAnswer(props: AnswerProps<Variant<'translation'>>) {
       </Button>
       <SlideReveal>
         {isRevealed && (
-          <div ref={judgement} className={styles.revealed}>
-            <ModelAnswerText question={question} />
-            <SelfGradeChoice {...props} />
-          </div>
+          <ComesIntoSight>
+            <div className={styles.revealed}>
+              <ModelAnswerText question={question} />
+              <SelfGradeChoice {...props} />
+            </div>
+          </ComesIntoSight>
         )}
       </SlideReveal>
     </div>
   );
-}
-
-/** On small phones what has slid out would lie below the edge. */
-function useInView(place: RefObject<HTMLElement | null>, isOpen: boolean): void {
-  const { duration } = useMotion(standardMotion);
-  useEffect(() => {
-    const show = () =>
-      place.current?.scrollIntoView({ block: 'nearest', behavior: scrollBehavior() });
-    return isOpen ? deviceClock.after(duration, show) : undefined;
-  }, [place, isOpen, duration]);
 }
 
 function ModelAnswerText({ question }: Pick<AnswerProps<Variant<'translation'>>, 'question'>) {

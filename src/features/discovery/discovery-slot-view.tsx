@@ -1,6 +1,7 @@
 import { Button } from '../../core/design/components/button';
 import { Card } from '../../core/design/components/card';
 import { CardHeader } from '../../core/design/components/card-header';
+import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { MixedText } from '../../core/design/components/mixed-text';
 import { Note } from '../../core/design/components/note';
 import { Pressable } from '../../core/design/components/pressable';
@@ -23,26 +24,34 @@ export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisi
   switch (slot.is) {
     case 'failed':
       return (
-        <DiscoveryFailurePane failure={slot.failure} onRetry={() => void discovery.searchAgain()} />
+        <ComesIntoSight>
+          <DiscoveryFailurePane
+            failure={slot.failure}
+            onRetry={() => void discovery.searchAgain()}
+          />
+        </ComesIntoSight>
       );
     case 'suggestions':
       return (
-        <WordNotFoundPane
-          query={slot.query}
-          suggestions={slot.suggestions}
-          onPick={(word) => void discovery.searchWord(word)}
-        />
+        <ComesIntoSight key={slot.query}>
+          <WordNotFoundPane
+            query={slot.query}
+            suggestions={slot.suggestions}
+            onPick={(word) => void discovery.searchWord(word)}
+          />
+        </ComesIntoSight>
       );
     case 'challenges':
       if (!challenge) return <DiscoveryIntro />;
       return (
-        <ChallengeCard
-          key={challenge.challengeId}
-          challenge={challenge}
-          state={state}
-          discovery={discovery}
-          canSearch={!isAtLimit}
-        />
+        <ComesIntoSight key={challenge.challengeId}>
+          <ChallengeCard
+            challenge={challenge}
+            state={state}
+            discovery={discovery}
+            canSearch={!isAtLimit}
+          />
+        </ComesIntoSight>
       );
     case 'empty':
       return <DiscoveryIntro />;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { StaysInSight } from '../../../core/design/components/in-sight';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
@@ -36,7 +37,9 @@ export function VersusHubScreen() {
         )}
       />
       <div className={styles.hub}>
-        <VersusNotices queue={state} />
+        <StaysInSight>
+          <VersusNotices queue={state} />
+        </StaysInSight>
         {state.activity === 'inQueue' ? (
           <QueueSearchPanel queue={state} onStop={() => queue.leaveQueue()} />
         ) : (

@@ -1,4 +1,5 @@
 import { Button } from '../../../core/design/components/button';
+import { ComesIntoSight } from '../../../core/design/components/in-sight';
 import { KumikoBand } from '../../../core/design/components/kumiko-band';
 import { scoreBandFor } from '../../../core/design/components/score';
 import { subjectIcon } from '../../../core/design/icons/catalogue';
@@ -145,13 +146,15 @@ function ComprehensionScoreSummary({
   const t = useText();
   const { score, totalCount } = result;
   return (
-    <div className={styles.check}>
-      <p className={styles.score}>{t(correctAnswers(result))}</p>
-      <p className={styles.left}>{t(scoreBandLabel(scoreBandFor(totalCount > 0 ? score : 0)))}</p>
-      <Button wide look="line" onTap={onRetry}>
-        {t('Try these again', 'Coba lagi')}
-      </Button>
-    </div>
+    <ComesIntoSight>
+      <div className={styles.check}>
+        <p className={styles.score}>{t(correctAnswers(result))}</p>
+        <p className={styles.left}>{t(scoreBandLabel(scoreBandFor(totalCount > 0 ? score : 0)))}</p>
+        <Button wide look="line" onTap={onRetry}>
+          {t('Try these again', 'Coba lagi')}
+        </Button>
+      </div>
+    </ComesIntoSight>
   );
 }
 

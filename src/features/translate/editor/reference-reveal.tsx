@@ -1,6 +1,7 @@
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
+import { ComesIntoSight } from '../../../core/design/components/in-sight';
 import { Note } from '../../../core/design/components/note';
 import { visibilityIcon } from '../../../core/design/icons/catalogue';
 import { useAsk } from '../../../core/design/overlay/ask';
@@ -81,19 +82,21 @@ export function ReferenceTranslationView({
   const t = useText();
   if (referenceJp.length === 0) return null;
   return (
-    <Card>
-      <CardHeader title={t('Reference translation', 'Terjemahan referensi')} caption="参考" />
-      <p className={styles.caption}>
-        {t(
-          'Your wording can differ and still be right. Compare its choices with yours.',
-          'Susunan katamu boleh berbeda dan tetap benar. Bandingkan pilihan katanya dengan pilihanmu.',
-        )}
-      </p>
-      <div className={styles.answer} lang="ja">
-        {referenceJp.map((paragraph, index) => (
-          <p key={index}>{paragraph}</p>
-        ))}
-      </div>
-    </Card>
+    <ComesIntoSight>
+      <Card>
+        <CardHeader title={t('Reference translation', 'Terjemahan referensi')} caption="参考" />
+        <p className={styles.caption}>
+          {t(
+            'Your wording can differ and still be right. Compare its choices with yours.',
+            'Susunan katamu boleh berbeda dan tetap benar. Bandingkan pilihan katanya dengan pilihanmu.',
+          )}
+        </p>
+        <div className={styles.answer} lang="ja">
+          {referenceJp.map((paragraph, index) => (
+            <p key={index}>{paragraph}</p>
+          ))}
+        </div>
+      </Card>
+    </ComesIntoSight>
   );
 }

@@ -4,6 +4,7 @@ import { isSignedOut } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
+import { StaysInSight } from '../../../core/design/components/in-sight';
 import { Note } from '../../../core/design/components/note';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { checkCircleIcon, cloudOffIcon, editIcon } from '../../../core/design/icons/catalogue';
@@ -134,7 +135,7 @@ function TranslationEditorBody({
     <div className={styles.body}>
       {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
       <SourceTextCard passage={passage} source={source} />
-      {isUnreachable && !check && <OfflineScoringNotice />}
+      <StaysInSight>{isUnreachable && !check && <OfflineScoringNotice />}</StaysInSight>
       {(check?.referenceSeen || reveal) && <FrozenXpNotice />}
       {check ? (
         <TranslationResultPanel
