@@ -26,7 +26,7 @@ test('lines are as high with readings as without, and nothing reaches over the e
   };
   const misfit = { text: sentence.text.repeat(9), reading: 'べつ'.repeat(200) };
   await render(
-    <div style={{ width: 200 }}>
+    <div style={{ display: 'grid', width: 200 }}>
       <JpText {...sentence} slot="carrier" maxLines={1} />
       <JpText {...misfit} slot="carrier" />
     </div>,
@@ -34,8 +34,21 @@ test('lines are as high with readings as without, and nothing reaches over the e
   const [fitting, other] = [...document.querySelectorAll<HTMLElement>('[lang=ja]')].filter(
     ({ parentElement }) => parentElement?.style.width,
   );
-  expect(fitting?.offsetHeight).toBe(Math.round(16 * 2.15));
+  const [top = 0, next = 0] = [fitting?.parentElement, other].map(
+    (element) => element?.getBoundingClientRect().top,
+  );
+  expect(next - top).toBeCloseTo(16 * 2.15, 0);
   expect(other?.scrollWidth).toBeLessThanOrEqual(200);
+});
+
+test.each([12, 16, 20, 33])('a reading over text of %i px is not cut off', async (size) => {
+  await render(
+    <JpText text="両親" reading="りょうしん" slot="isolated" size={size} maxLines={1} />,
+  );
+  const word = document.querySelector('[data-reading]');
+  const line = word?.closest('[style]');
+  const above = (element?: Element | null) => element?.getBoundingClientRect().top ?? 0;
+  expect(above(word) - above(line)).toBeGreaterThanOrEqual(0);
 });
 
 test('a gap never breaks, and quoted Japanese makes no line higher', async () => {
