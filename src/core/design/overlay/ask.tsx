@@ -31,5 +31,6 @@ export function useLeaveQuestion(): () => Promise<boolean> {
       ),
       no: t('Keep going', 'Lanjut dulu'),
       yes: t('Leave', 'Keluar'),
+      betterNot: true,
     });
 }

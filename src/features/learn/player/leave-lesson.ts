@@ -34,6 +34,7 @@ export function useLeaveLesson(state: LessonPlayerState | null): () => void {
       ),
       no: t('Stay here', 'Tetap di sini'),
       yes: t('Leave', 'Keluar'),
+      betterNot: true,
     });
     asking.current = false;
     if (isSure) popOrGoToLearn(router);
