@@ -50,6 +50,9 @@ for (const [name, value] of Object.entries({ ...own, ...missing })) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
+// Every browser that runs the application has it; not every Node.
+if (!('groupBy' in Map)) Object.assign(Map, { groupBy });
+
 // React complains of elements that are newer than this page.
 Object.defineProperty(HTMLUnknownElement.prototype, Symbol.toStringTag, { value: 'HTMLElement' });
 
@@ -59,3 +62,12 @@ Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });
 
 // A device without other windows needs no locks.
 Reflect.deleteProperty(Navigator.prototype, 'locks');
+
+function groupBy<Key, Item>(items: Iterable<Item>, keyOf: (item: Item) => Key): Map<Key, Item[]> {
+  const groups = new Map<Key, Item[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    groups.set(key, [...(groups.get(key) ?? []), item]);
+  }
+  return groups;
+}

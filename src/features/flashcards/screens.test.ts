@@ -13,3 +13,9 @@ test('a kana card asks for its sound, tells it, and makes way for the next', asy
   await screen.press(/^Good/);
   expect(screen.text).toMatch(/^1 of \d+ [ぁ-ヶ]+ Again/);
 });
+
+test('a guest goes from the kana straight into the first lesson', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/kana');
+  await screen.press('Start the first lesson');
+  await screen.see('Step 1/6');
+});

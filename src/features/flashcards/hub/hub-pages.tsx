@@ -7,6 +7,7 @@ import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
 import { useText } from '../../../core/text/language';
+import { useNextLesson } from '../../learn/path/next-lesson';
 import { decks } from '../data/review-decks';
 import { ReviewSessionScreen } from '../session/review-session-screen';
 import type { ReviewLaunchRequest } from '../types';
@@ -40,7 +41,6 @@ export function FlashcardHubPage({ query }: At) {
 
 export function KanaHubPage() {
   const t = useText();
-  const router = useRouter();
   return (
     <ForLearners
       icon={languageJapaneseKanaIcon}
@@ -50,11 +50,7 @@ export function KanaHubPage() {
         'Hiragana and katakana, from the basic chart to dakuten and combinations.',
         'Hiragana dan katakana, dari huruf dasar sampai dakuten dan kombinasi.',
       )}
-      meanwhile={
-        <Button onTap={() => router.go(to('/learn'))}>
-          {t('Start the first lesson', 'Mulai pelajaran pertama')}
-        </Button>
-      }
+      meanwhile={<FirstLessonButton />}
     >
       <Hub
         title={t('Kana practice', 'Latihan kana')}
@@ -63,6 +59,17 @@ export function KanaHubPage() {
         decks={['kana']}
       />
     </ForLearners>
+  );
+}
+
+function FirstLessonButton() {
+  const t = useText();
+  const router = useRouter();
+  const lesson = useNextLesson();
+  return (
+    <Button onTap={() => router.go(lesson)}>
+      {t('Start the first lesson', 'Mulai pelajaran pertama')}
+    </Button>
   );
 }
 

@@ -8,13 +8,12 @@ import { closeIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { SnapSheet } from '../../../core/design/overlay/snap-sheet';
 import { ThemeScope, useTheme } from '../../../core/design/theme/theme-scope';
-import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { lessonControllerProvider } from '../player/lesson-controller';
 import { nodeIcons, nodeLockText, nodeSummaryLine } from './node-copy';
-import type { PathNode } from './path-nodes';
+import { placeOfNode, type PathNode } from './path-nodes';
 
 import styles from './node-preview.module.css';
 
@@ -38,17 +37,12 @@ export function useOpenPathNode(): (node: PathNode) => void {
       }, 'sheet');
       void answer.then((action) => {
         closeLast.current = () => {};
-        if (action === 'start') router.go(placeOf(node));
+        if (action === 'start') router.go(placeOfNode(node));
       });
     },
     [router, tokens],
   );
 }
-
-const placeOf = ({ kind, ref }: PathNode): string =>
-  kind === 'lesson'
-    ? to('/learn/lesson/:slug', { slug: ref })
-    : to('/learn/assessment/:id', { id: ref });
 
 interface NodePreviewSheetProps {
   readonly node: PathNode;

@@ -1,4 +1,5 @@
 import type { NodeKind } from '../../../core/models/learn';
+import { to } from '../../../core/places';
 import type { LearnAssessment, LearnLesson, LearnPath, NodeState } from './learn-overview';
 
 /** A lesson or an assessment on the path. */
@@ -12,6 +13,11 @@ export interface PathNode {
   readonly assessment: LearnAssessment | null;
   readonly unitTitle: string | null;
 }
+
+export const placeOfNode = ({ kind, ref }: PathNode): string =>
+  kind === 'lesson'
+    ? to('/learn/lesson/:slug', { slug: ref })
+    : to('/learn/assessment/:id', { id: ref });
 
 export const lessonNode = (lesson: LearnLesson, unitTitle: string): PathNode => ({
   kind: 'lesson',
