@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 
-import { clockTime, formatCount, formatPercent, longDayLabel, shortDayLabel } from './format';
+import {
+  clockTime,
+  formatCount,
+  formatDecimal,
+  formatPercent,
+  longDayLabel,
+  shortDayLabel,
+} from './format';
 
 const date = Date.UTC(2026, 2, 7);
 
@@ -12,6 +19,7 @@ test.each([
   [longDayLabel(date, 'id'), '7 Mar 2026'],
   [formatCount(1234, 'en'), '1,234'],
   [formatCount(1234, 'id'), '1.234'],
+  [formatDecimal(1.25, 1, 'id'), '1,3'],
   [formatPercent(87.4, 'en'), '87%'],
 ])('%s', (text, expected) => expect(text).toBe(expected));
 

@@ -50,6 +50,13 @@ export const longDayLabel = (date: Time, locale: UiLocale): string =>
 export const formatCount = (value: number, locale: UiLocale): string =>
   value.toLocaleString(tags[locale]);
 
+/** As in 1.50 and 1,50. */
+export const formatDecimal = (value: number, digits: number, locale: UiLocale): string =>
+  value.toLocaleString(tags[locale], {
+    minimumFractionDigits: digits,
+    maximumFractionDigits: digits,
+  });
+
 /** A rate of 87.4 is 87%. */
 export const formatPercent = (rate: number, locale: UiLocale): string =>
   (rate / 100).toLocaleString(tags[locale], { style: 'percent' });

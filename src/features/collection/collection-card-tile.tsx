@@ -147,7 +147,7 @@ function DueLabel({ due, now }: { due: Time; now: Time }) {
   return (
     <span className={styles.later}>
       <Icon of={scheduleIcon} size={13} />
-      {t(`in ${wait}`, `dalam ${wait}`)}
+      {t(`in ${wait.en}`, `dalam ${wait.id}`)}
     </span>
   );
 }

@@ -6,6 +6,7 @@ import { closeIcon, cloudOffIcon, mapIcon, replayIcon } from '../../core/design/
 import { Icon } from '../../core/design/icons/icon';
 import { StaggeredColumn } from '../../core/design/motion/staggered-column';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
+import { formatDecimal } from '../../core/text/format';
 import { both, useText, type Both } from '../../core/text/language';
 import { CollectWordsCard } from './collect-words-card';
 import { missedWordsOf, type MissedWord } from './missed-words';
@@ -144,8 +145,8 @@ const responseTimesOf = (state: WordPracticeState) =>
   answersInOrder(state).flatMap(({ responseMs }) => responseMs ?? []);
 
 function formatAnswerSeconds(ms: number): Both {
-  const seconds = (ms / 1000).toFixed(1);
-  return both(`${seconds}s`, `${seconds} dtk`);
+  const seconds = ms / 1000;
+  return both(`${formatDecimal(seconds, 1, 'en')}s`, `${formatDecimal(seconds, 1, 'id')} dtk`);
 }
 
 function AnswerSpeedPanel({ times }: { times: readonly number[] }) {

@@ -13,27 +13,28 @@ export function CountUpNumber({
   value,
   start = value,
   suffix = '',
+  isRating = false,
   style,
 }: {
   value: number;
   /** What it was before it came into sight. */
   start?: number | undefined;
   suffix?: string;
+  /** Ratings have no separators. */
+  isRating?: boolean;
   style?: CSSProperties;
 }) {
   const locale = useUiLocale();
+  const written = (count: number) => (isRating ? `${count}` : formatCount(count, locale)) + suffix;
   const digits = useRef<HTMLSpanElement>(null);
   const draw = (shown: number) => {
-    const text = formatCount(Math.round(shown), locale) + suffix;
+    const text = written(Math.round(shown));
     if (digits.current && digits.current.textContent !== text) digits.current.textContent = text;
   };
   useRunningValue(value, draw, start);
   return (
     <span className={styles.number} style={style}>
-      <span className="visually-hidden">
-        {formatCount(value, locale)}
-        {suffix}
-      </span>
+      <span className="visually-hidden">{written(value)}</span>
       <span ref={digits} aria-hidden="true" />
     </span>
   );

@@ -7,7 +7,8 @@ import { editIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { KanjiInfo } from '../data/kanji-info';
 import { DictionaryResultRow } from '../dictionary-result-row';
 import { EntrySection, EntryView, useEntryLink } from './entry-view';
@@ -30,6 +31,7 @@ export const KanjiEntryPage = ({ params: { char } }: { params: { readonly char: 
 
 function KanjiFacts({ kanji }: { kanji: KanjiInfo }) {
   const t = useText();
+  const locale = useUiLocale();
   const router = useRouter();
   const { char, strokes, grade, freqRank, jlptLevel } = kanji;
   return (
@@ -43,7 +45,7 @@ function KanjiFacts({ kanji }: { kanji: KanjiInfo }) {
         <Pill tone="muted">{t(`${strokes} strokes`, `${strokes} goresan`)}</Pill>
         {grade !== null && <Pill tone="muted">{t(`Grade ${grade}`, `Kelas ${grade}`)}</Pill>}
         {freqRank !== null && (
-          <Pill tone="muted">{t(`Freq #${freqRank}`, `Frek #${freqRank}`)}</Pill>
+          <Pill tone="muted">{`${t('Freq', 'Frek')} #${formatCount(freqRank, locale)}`}</Pill>
         )}
         {jlptLevel && <LabelChip level={jlptLevel} size="medium" />}
       </div>

@@ -50,7 +50,7 @@ test.each([
   [31 * day, '1 mo', '1 bln'],
   [365 * day, '12 mo', '12 bln'],
   [366 * day, '1 y', '1 thn'],
-  [548 * day, '1.5 y', '1.5 thn'],
+  [548 * day, '1.5 y', '1,5 thn'],
 ])('a wait of %i ms is %s', (wait, en, id) => {
   expect(intervalLabelText(intervalLabelFor(wait), 'en')).toBe(en);
   expect(intervalLabelText(intervalLabelFor(wait), 'id')).toBe(id);

@@ -2,6 +2,7 @@ import type { CardSchedule } from '../../../core/data/stores/card-store';
 import type { UiLocale } from '../../../core/models/account';
 import { ReviewGrade } from '../../../core/models/flashcards';
 import type { Duration, Time } from '../../../core/records/time';
+import { formatCount } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 import { applyReview } from '../scheduler/apply-review';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
@@ -52,4 +53,4 @@ const units: Readonly<Record<IntervalLabel['unit'], Both>> = {
 };
 
 export const intervalLabelText = ({ unit, value }: IntervalLabel, locale: UiLocale): string =>
-  `${value} ${units[unit][locale]}`;
+  `${formatCount(value, locale)} ${units[unit][locale]}`;

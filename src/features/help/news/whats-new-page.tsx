@@ -5,7 +5,8 @@ import { MixedText } from '../../../core/design/components/mixed-text';
 import { PageHeader } from '../../../core/design/components/page-frame';
 import { buildIcon, trendingUpIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
 import { MascotView } from '../../../core/mascot/mascot-view';
-import { useText } from '../../../core/text/language';
+import { longDayLabel } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import { whatsNewEntries } from '../content/news';
 import { HelpFrame } from '../topics/help-frame';
 import type { HelpChangelogTag, WhatsNewEntry } from './news-entry';
@@ -36,6 +37,7 @@ export function WhatsNewPage() {
 
 function WhatsNewEntryCard({ entry }: { entry: WhatsNewEntry }) {
   const n = useNewsText();
+  const locale = useUiLocale();
   const { id, date, tags, character, expression, highlighted } = entry;
   return (
     <Card edge={highlighted ? 'accentLine' : undefined}>
@@ -43,7 +45,7 @@ function WhatsNewEntryCard({ entry }: { entry: WhatsNewEntry }) {
         <MascotView character={character} state={expression} size="xs" />
         <div>
           <div className={styles.facts}>
-            <time dateTime={date}>{date}</time>
+            <time dateTime={date}>{longDayLabel(Date.parse(date), locale)}</time>
             {tags.map((tag) => (
               <ChangelogTagChip key={tag} tag={tag} />
             ))}

@@ -4,7 +4,6 @@ import { Icon } from '../../../core/design/icons/icon';
 import { rankTierForRating } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { HomeMmr, HomeSummary } from '../data/home-summary';
@@ -47,8 +46,5 @@ function rankLineOf(mmr: HomeMmr | null): Both {
     return both('Placement matches in progress', 'Pertandingan penempatan sedang berjalan');
   }
   const { en, id } = rankTierLabel(rankTierForRating(mmr.rating));
-  return both(
-    `${en} · ${formatCount(mmr.rating, 'en')} MMR`,
-    `${id} · ${formatCount(mmr.rating, 'id')} MMR`,
-  );
+  return both(`${en} · ${mmr.rating} MMR`, `${id} · ${mmr.rating} MMR`);
 }

@@ -7,7 +7,8 @@ import { playCircleIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { both, useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale } from '../../../core/text/language';
 import { GuestLandingFeatures } from './guest-landing-features';
 import { useGuestLessons } from './guest-lessons';
 import { ShopEntrance } from './shop-entrance';
@@ -83,9 +84,10 @@ function GuestResumeCard({ latest: { slug, isFinished } }: { latest: GuestLesson
 
 function GuestLandingStats() {
   const t = useText();
+  const locale = useUiLocale();
   const stats = [
-    ['8,800', t('words in the dictionary', 'kata di kamus')],
-    ['N5 to N1', t('in quizzes and reading', 'di kuis dan bacaan')],
+    [formatCount(8800, locale), t('words in the dictionary', 'kata di kamus')],
+    [t('N5 to N1', 'N5 sampai N1'), t('in quizzes and reading', 'di kuis dan bacaan')],
     [
       t('Timed', 'Terjadwal'),
       t('reviews arrive before you forget', 'review datang sebelum kamu lupa'),

@@ -7,7 +7,6 @@ import { Icon } from '../../../core/design/icons/icon';
 import { knownRankTier, rankTierForRating, type RankTier } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { PlayDashboard } from '../data/play-dashboard';
@@ -82,7 +81,7 @@ function standingOf({ authenticated, rankedUnlocked, topRating }: PlayDashboard)
     const tier = knownRankTier(tierId) ?? rankTierForRating(rating);
     return {
       title: rankTierLabel(tier),
-      caption: both(formatCount(rating, 'en'), formatCount(rating, 'id')),
+      caption: both(`${rating}`, `${rating}`),
       tier,
     };
   }

@@ -1,7 +1,6 @@
 import { Card } from '../../../core/design/components/card';
 import { knownRankTier } from '../../../core/models/rank-ladder';
-import { formatCount } from '../../../core/text/format';
-import { useText, useUiLocale } from '../../../core/text/language';
+import { useText } from '../../../core/text/language';
 import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { LeaderboardEntry } from '../data/leaderboard';
 
@@ -16,7 +15,6 @@ export function LeaderboardPodiumCard({
   place: number;
 }) {
   const t = useText();
-  const locale = useUiLocale();
   const { rank, displayName, tierId, rating, isMe } = entry;
   const tier = knownRankTier(tierId);
   return (
@@ -27,7 +25,7 @@ export function LeaderboardPodiumCard({
           <strong>{displayName}</strong>
           {tier && <span>{t(rankTierLabel(tier))}</span>}
         </span>
-        <strong className={styles.rating}>{formatCount(rating, locale)}</strong>
+        <strong className={styles.rating}>{rating}</strong>
       </div>
     </Card>
   );
@@ -35,7 +33,6 @@ export function LeaderboardPodiumCard({
 
 export function LeaderboardRow({ entry }: { entry: LeaderboardEntry }) {
   const t = useText();
-  const locale = useUiLocale();
   const { rank, displayName, rating, isMe, isUnranked } = entry;
   return (
     <div className={styles.row} data-mine={isMe}>
@@ -44,7 +41,7 @@ export function LeaderboardRow({ entry }: { entry: LeaderboardEntry }) {
       {isUnranked ? (
         <span className={styles.unranked}>{t('Unranked', 'Belum berperingkat')}</span>
       ) : (
-        <span className={styles.rating}>{formatCount(rating, locale)}</span>
+        <span className={styles.rating}>{rating}</span>
       )}
     </div>
   );

@@ -21,7 +21,7 @@ export function RatingChangeCard({ change }: { change: MmrChange }) {
       <div className={styles.rating}>
         <p data-up={isUp}>
           <Icon of={isUp ? trendingUpIcon : trendingDownIcon} size={24} />
-          <CountUpNumber start={oldMmr} value={newMmr} />
+          <CountUpNumber isRating start={oldMmr} value={newMmr} />
           <strong>{isUp ? `+${delta}` : delta}</strong>
         </p>
         {calibrating && (

@@ -7,7 +7,8 @@ import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import { cssColor } from '../../../core/design/theme/color';
 import { themeStyle } from '../../../core/design/theme/theme-scope';
 import { CustomPalette, presetOf } from '../../../core/models/palettes';
-import { useText } from '../../../core/text/language';
+import { formatDecimal } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import { usePaletteTokens } from './palette-swatch';
 
 import styles from './custom-palette-editor.module.css';
@@ -47,6 +48,7 @@ function CustomPaletteEditor({
   close: Close<CustomPaletteEditorResult>;
 }) {
   const t = useText();
+  const locale = useUiLocale();
   const [palette, change] = useState(start);
   const tokens = usePaletteTokens(useMemo(() => presetOf(palette), [palette]));
   const hues = [
@@ -97,7 +99,7 @@ function CustomPaletteEditor({
             max={1.6}
             step={0.05}
             value={palette.intensity}
-            valueText={palette.intensity.toFixed(2)}
+            valueText={formatDecimal(palette.intensity, 2, locale)}
             onChange={(value) =>
               change(palette.copy({ intensity: Math.round(value * 1000) / 1000 }))
             }

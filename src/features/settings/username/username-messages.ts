@@ -1,6 +1,7 @@
 import { errorCopyFor } from '../../../core/design/error-copy';
 import type { ApiFailure } from '../../../core/network/failure';
 import type { Time } from '../../../core/records/time';
+import { shortDate } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 import { checkUsername, type UsernameFormState } from './username-controller';
 
@@ -26,17 +27,8 @@ function usernameFailureMessage(failure: ApiFailure): Both {
   return resetsAt === null ? locked : lockedUntil(resetsAt);
 }
 
-export const lockedUntil = (time: Time): Both => {
-  const day = formatDayLabel(time);
-  return both(`Locked until ${day}`, `Terkunci sampai ${day}`);
-};
-
-/** As in 2026-03-07, on the device's calendar. */
-function formatDayLabel(time: Time): string {
-  const date = new Date(time);
-  const padded = (value: number) => String(value).padStart(2, '0');
-  return `${date.getFullYear()}-${padded(date.getMonth() + 1)}-${padded(date.getDate())}`;
-}
+export const lockedUntil = (time: Time): Both =>
+  both(`Locked until ${shortDate(time, 'en')}`, `Terkunci sampai ${shortDate(time, 'id')}`);
 
 const unavailable = both(
   "That username isn't available. Try another one.",

@@ -13,7 +13,7 @@ import type { ProfileVisibility } from '../../../core/models/settings';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
-import { formatCount, monthOfYear } from '../../../core/text/format';
+import { monthOfYear } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { rankTierLabel } from '../../../core/text/rank-labels';
 import { BlockReportMenu } from '../block-report-menu';
@@ -131,7 +131,6 @@ function ProfileFigures({ profile }: { profile: PublicProfile }) {
 
 function RankedStandingCard({ standing }: { standing: ProfileStanding | null }) {
   const t = useText();
-  const locale = useUiLocale();
   return (
     <ListRow
       icon={workspacePremiumIcon}
@@ -140,7 +139,7 @@ function RankedStandingCard({ standing }: { standing: ProfileStanding | null }) 
       trailing={
         standing && (
           <span className={styles.standing}>
-            {`${t(rankTierLabel(standing.tier))} · ${formatCount(standing.mmr, locale)}`}
+            {`${t(rankTierLabel(standing.tier))} · ${standing.mmr}`}
           </span>
         )
       }
