@@ -25,7 +25,10 @@ export interface Cloze {
   readonly id: string;
 }
 
-const particles = 'は が を に へ で と も の か や から まで より ね よ'.split(' ');
+const particles =
+  'は が を に へ で と も の か や から まで より ね よ ので だけ しか し でも ばかり までに のに ほど'.split(
+    ' ',
+  );
 export const asksParticle = ({ answers }: Cloze) => particles.includes(answers[0] ?? '');
 
 /** Of level N5. */

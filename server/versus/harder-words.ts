@@ -1,6 +1,7 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import { containsKanji } from '../../src/core/text/kana';
 import type { DictionaryWord, Level } from '../content/dictionary';
+import { taughtLevels } from '../content/taught-levels';
 import { shuffled } from '../shared/cards';
 import { choicesAmong, wordsByLevel } from '../shared/drill-words';
 import { readingAmong, type Choices } from '../shared/questions';
@@ -12,10 +13,11 @@ let words: Words = new Map();
 export async function prepareHarderWords(): Promise<void> {
   if (words.size > 0) return;
   const hasKanji = ({ writing }: DictionaryWord) => containsKanji(writing);
-  const byLevel = await wordsByLevel();
-  words = new Map(Array.from(byLevel, ([level, all]) => [level, all.filter(hasKanji)]));
+  const harder = Array.from(await wordsByLevel()).filter(([level]) => !(level in taughtLevels));
+  words = new Map(harder.map(([level, all]) => [level, all.filter(hasKanji)]));
 }
 
+/** Those of a level that we have not written ourselves. */
 export const harderWords = (level: JlptLevel): readonly DictionaryWord[] =>
   words.get(JlptLevel.wire[level]) ?? [];
 

@@ -1,17 +1,41 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
 import { dictionary } from '../content/dictionary';
+import { grammarPointsOfN4 } from '../content/grammar';
+import { withoutReadings } from '../content/text-tables';
+import { gap } from '../shared/quiz-question';
 import { prepareHarderWords } from './harder-words';
 import { isRight, questionsFor } from './questions';
 
-test('the words of a match are of its level, each with one right answer among four', async () => {
-  await prepareHarderWords();
-  const { words } = await dictionary();
-  for (const question of questionsFor('vocabShowdown', 'n3')) {
-    const { targetWord, choices } = question.shown.en;
-    const levels = words.filter(({ writing }) => writing === targetWord).map(({ level }) => level);
-    expect(levels).toContain('N3');
-    expect(new Set(choices as string[]).size).toBe(4);
-    expect([0, 1, 2, 3].filter((choice) => isRight(question, choice))).toHaveLength(1);
+beforeAll(prepareHarderWords);
+
+const rightChoices = (question: ReturnType<typeof questionsFor>[number]) =>
+  [0, 1, 2, 3].filter((choice) => isRight(question, choice));
+
+test.each([
+  ['n4', 'N4'],
+  ['n3', 'N3'],
+] as const)(
+  'the words of a match for %s are of that level, each with one right answer among four',
+  async (wanted, level) => {
+    const { words } = await dictionary();
+    for (const question of questionsFor('vocabShowdown', wanted)) {
+      const { targetWord, choices } = question.shown.en;
+      const found = words.filter(({ writing }) => writing === targetWord);
+      expect(found.map((word) => word.level)).toContain(level);
+      expect(new Set(choices as string[]).size).toBe(4);
+      expect(rightChoices(question)).toHaveLength(1);
+    }
+  },
+);
+
+test.each(['n4', 'n1'] as const)('the sentences of a match for %s are those of N4', (level) => {
+  const clozes = grammarPointsOfN4.flatMap((point) => point.clozes);
+  const sentences = clozes.map(({ sentence }) => withoutReadings(sentence.replace('{blank}', gap)));
+  const questions = questionsFor('particleWar', level);
+  expect(questions).toHaveLength(12);
+  for (const question of questions) {
+    expect(sentences).toContain(question.shown.id.sentence);
+    expect(rightChoices(question)).toHaveLength(1);
   }
 });

@@ -4,9 +4,10 @@ import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
 import { both, type Both } from '../../src/core/text/language';
 import type { DictionaryWord } from '../content/dictionary';
-import { asksParticle, grammarPoints, type Cloze } from '../content/grammar';
-import { piecesOf, rowsOf, withoutReadings } from '../content/text-tables';
-import { words, type Word } from '../content/words';
+import { asksParticle, type Cloze } from '../content/grammar';
+import { taughtLevels, type TaughtLevel } from '../content/taught-levels';
+import { piecesOf, withoutReadings } from '../content/text-tables';
+import type { Word } from '../content/words';
 import { shuffled } from '../shared/cards';
 import { meaningOf } from '../shared/drill-words';
 import { clozeChoices, readingChoices, wordChoices, type Choices } from '../shared/questions';
@@ -43,13 +44,14 @@ export function questionsFor(mode: LiveMode, level: JlptLevel): readonly VersusQ
     });
 }
 
-/** Above N5 there are words, and nothing else yet. */
+/** Above N4 there are only words. All else is then as hard as we have it. */
 function poolOf(mode: LiveMode, level: JlptLevel): readonly Make[] {
-  const harder = level === 'n5' ? [] : harderWords(level);
-  if (harder.length === 0) return pools[mode]();
+  const taught = level === 'n5' ? taughtLevels.N5 : taughtLevels.N4;
+  const harder = harderWords(level);
+  if (harder.length === 0) return pools[mode](taught);
   if (mode === 'vocabShowdown') return harder.map(harderMeaning);
   if (mode === 'speedQuiz') return [...harder.map(harderMeaning), ...harder.map(harderReading)];
-  return pools[mode]();
+  return pools[mode](taught);
 }
 
 type Make = () => VersusQuestion;
@@ -146,7 +148,7 @@ const kana = (): readonly Make[] =>
     }));
 
 /** To read, with nothing to answer. */
-const passage = (): readonly Make[] => [
+const passage = ({ words }: TaughtLevel): readonly Make[] => [
   () => {
     const paragraphs = shuffled(words).slice(0, 8);
     return {
@@ -161,18 +163,17 @@ const passage = (): readonly Make[] => [
   },
 ];
 
-const clozes = () => grammarPoints.flatMap((point) => point.clozes);
+const clozesOf = ({ grammarPoints }: TaughtLevel) => grammarPoints.flatMap((point) => point.clozes);
 
-/** Of level N5. */
-const pools: Readonly<Record<LiveMode, () => readonly Make[]>> = {
-  speedQuiz: () => [
-    ...words.map(meaning),
-    ...words.filter(({ writing }) => containsKanji(writing)).map(reading),
-    ...clozes().map(cloze),
+const pools: Readonly<Record<LiveMode, (taught: TaughtLevel) => readonly Make[]>> = {
+  speedQuiz: (taught) => [
+    ...taught.words.map(meaning),
+    ...taught.words.filter(({ writing }) => containsKanji(writing)).map(reading),
+    ...clozesOf(taught).map(cloze),
   ],
   kanaBlitz: kana,
-  vocabShowdown: () => words.map(meaning),
+  vocabShowdown: ({ words }) => words.map(meaning),
   readingSprint: passage,
-  sentenceBuilder: () => rowsOf('n5/scrambled.txt').map(sentence),
-  particleWar: () => clozes().filter(asksParticle).map(cloze),
+  sentenceBuilder: ({ sentencesIn }) => sentencesIn('scrambled.txt').map(sentence),
+  particleWar: (taught) => clozesOf(taught).filter(asksParticle).map(cloze),
 };

@@ -22,7 +22,7 @@ import { DailyPacks } from '../daily-claim/daily-packs';
 import { schoolingOf } from '../juku/classroom';
 import { beginFirstClass } from '../juku/first-class';
 import { countOpen } from '../juku/tasks';
-import { guestPools, quizPools, sizeOfN4 } from '../quiz/quiz-pools';
+import { guestPools, quizPools } from '../quiz/quiz-pools';
 import { passagesFor } from '../reading/reading';
 import { textsFor } from '../translate/translation';
 
@@ -38,20 +38,17 @@ export function home(routes: Routes): void {
 /** What there is to practise with. */
 function toolsFor(context: RouteContext): Json {
   const learner = learnerOf(context);
-  const pools = [...(learner ? quizPools : guestPools).values()];
-  const available = pools.reduce((sum, { length }) => sum + length, 0);
+  const quizLevels = Array.from(learner ? quizPools : guestPools, ([level, pools]) => ({
+    level,
+    available: [...pools.values()].flat().length,
+  }));
   const slots = (texts: readonly { readonly level: Level }[]) => ({
     passages: texts.map(({ level }) => ({ level })),
   });
   return {
     authenticated: learner !== undefined,
     allowedLevels: ['N5'],
-    quiz: {
-      levels: [
-        { level: 'N5', available },
-        ...(learner ? [{ level: 'N4', available: sizeOfN4 }] : []),
-      ],
-    },
+    quiz: { levels: quizLevels },
     reading: slots(passagesFor(context)),
     translate: slots(textsFor(context)),
     draw: learner && writingOf(context.get('world'), learner),

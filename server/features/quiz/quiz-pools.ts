@@ -1,14 +1,10 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { containsKanji } from '../../../src/core/text/kana';
 import { both } from '../../../src/core/text/language';
-import {
-  asksParticle,
-  grammarPoints,
-  grammarPointsOfN4,
-  type GrammarPoint,
-} from '../../content/grammar';
-import { piecesOf, rowsOf, withoutReadings } from '../../content/text-tables';
-import { words, wordsOfN4, type Word } from '../../content/words';
+import { asksParticle } from '../../content/grammar';
+import { taughtLevels, type TaughtLevel } from '../../content/taught-levels';
+import { piecesOf, withoutReadings } from '../../content/text-tables';
+import type { Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';
 import { readingChoices, wordChoices } from '../../shared/questions';
 import { choiceQuestion, written, type Ask, type QuizQuestion } from '../../shared/quiz-question';
@@ -51,31 +47,33 @@ const vocabMatch =
 /** All that can be asked, by the type of the question. */
 type Pools = ReadonlyMap<string, readonly Ask[]>;
 
-function poolsOf(folder: string, points: readonly GrammarPoint[], words: readonly Word[]): Pools {
-  const clozes = points.flatMap((point) => point.clozes);
+function poolsOf({ words, grammarPoints, sentencesIn }: TaughtLevel): Pools {
+  const clozes = grammarPoints.flatMap((point) => point.clozes);
   return new Map([
-    ['sentence_order', rowsOf(`${folder}/scrambled.txt`).map(sentenceOrder)],
+    ['sentence_order', sentencesIn('scrambled.txt').map(sentenceOrder)],
     ['particle', clozes.filter(asksParticle).map(gapQuestion('particle'))],
     ['word_form', clozes.filter((cloze) => !asksParticle(cloze)).map(gapQuestion('word_form'))],
-    ['conversation', rowsOf(`${folder}/exchanges.txt`).map(conversation)],
-    ['vocab_similarity', rowsOf(`${folder}/paraphrases.txt`).map(similarity)],
+    ['conversation', sentencesIn('exchanges.txt').map(conversation)],
+    ['vocab_similarity', sentencesIn('paraphrases.txt').map(similarity)],
     ['kanji_reading', words.filter(isReadInExample).map(kanjiReading)],
     ['vocab_match', words.map(vocabMatch)],
   ]);
 }
 
-export const quizPools: Pools = poolsOf('n5', grammarPoints, words);
-export const quizPoolsOfN4: Pools = poolsOf('n4', grammarPointsOfN4, wordsOfN4);
-export const sizeOfN4 = [...quizPoolsOfN4.values()].flat().length;
-
-/** The slice of them for guests: the first ones of each type. */
-export const guestPools: Pools = new Map(
-  Array.from(quizPools, ([type, pool], at) => [type, pool.slice(0, at < 3 ? 2 : 1)]),
+/** By level. */
+export const quizPools: ReadonlyMap<string, Pools> = new Map(
+  Object.entries(taughtLevels).map(([level, taught]) => [level, poolsOf(taught)]),
 );
+
+const sliceOf = (pools: Pools): Pools =>
+  new Map(Array.from(pools, ([type, pool], at) => [type, pool.slice(0, at < 3 ? 2 : 1)]));
+
+/** Guests have the first questions of each type, of the first level. */
+export const guestPools: typeof quizPools = new Map([['N5', sliceOf(poolsOf(taughtLevels.N5))]]);
 
 /** Asks each type in turn, as long as it has something new. */
 export function drawQuestions(
-  pools: typeof quizPools,
+  pools: Pools,
   count: number,
   locale: UiLocale,
 ): readonly QuizQuestion[] {

@@ -4,7 +4,7 @@ import { createServer } from '../../app';
 import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { drawQuestions, quizPools, quizPoolsOfN4 } from './quiz-pools';
+import { drawQuestions, quizPools } from './quiz-pools';
 
 let server: Routes;
 let headers: Record<string, string>;
@@ -33,7 +33,7 @@ async function signIn() {
 }
 
 test.each(['en', 'id'] as const)('each question has one right answer, in %s', (locale) => {
-  const all = [quizPools, quizPoolsOfN4].flatMap((pools) => {
+  const all = Array.from(quizPools.values()).flatMap((pools) => {
     const some = new Map(Array.from(pools, ([type, pool]) => [type, pool.slice(0, 40)]));
     return drawQuestions(some, Infinity, locale);
   });
@@ -48,7 +48,7 @@ test.each(['en', 'id'] as const)('each question has one right answer, in %s', (l
 });
 
 test('a sentence can be put right, also in its other order', () => {
-  const pools = new Map([['sentence_order', quizPools.get('sentence_order') ?? []]]);
+  const pools = new Map([['sentence_order', quizPools.get('N5')?.get('sentence_order') ?? []]]);
   const found = drawQuestions(pools, Infinity, 'en').find(({ shown }) =>
     String(shown.instruction).startsWith('Kyoto'),
   );

@@ -7,7 +7,7 @@ import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { drawQuestions, guestPools, quizPools, quizPoolsOfN4 } from './quiz-pools';
+import { drawQuestions, guestPools, quizPools } from './quiz-pools';
 
 interface Quiz {
   readonly level: string;
@@ -94,18 +94,14 @@ function countsOf({ questions, checked }: Quiz, answers: unknown) {
 const sessionsOf = (context: RouteContext) =>
   new PracticeSessions<Quiz>(context.get('world'), 'quiz');
 
-/** Teachers have looked through the questions of these levels. */
-const hasTeacher = (context: RouteContext) =>
-  ['N5', 'N4'].includes(context.req.query('level') ?? '');
-
-const nothing: typeof quizPools = new Map();
+/** Teachers have looked through all questions that there are. */
+const hasTeacher = (context: RouteContext) => quizPools.has(context.req.query('level') ?? '');
 
 function offerTo(context: RouteContext) {
   const isGuest = !learnerOf(context);
-  const pools = isGuest ? { N5: guestPools } : { N5: quizPools, N4: quizPoolsOfN4 };
-  const level = context.req.query('level') ?? '';
-  const offered = new Map(Object.entries(pools)).get(level) ?? nothing;
-  return { pools: offered, maxPerSession: isGuest ? 5 : 30 };
+  const offered = isGuest ? guestPools : quizPools;
+  const pools = offered.get(context.req.query('level') ?? '') ?? new Map<string, never>();
+  return { pools, maxPerSession: isGuest ? 5 : 30 };
 }
 
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
