@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { createServer } from '../../app';
+import { passages } from '../../course/passages';
+import { BestScores } from '../../shared/best-scores';
 import { newLearner, seed, teacher } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -8,6 +10,7 @@ import { Study } from '../../shared/study';
 import { issueToken } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
 import { Worlds } from '../../worlds';
+import { texts } from '../translate/translation';
 import { allClasses, enroll, type Classroom } from './classroom';
 
 const day = 86_400_000;
@@ -35,6 +38,9 @@ function settle(name: string): Learner {
 }
 
 const inClass = (path = '') => `/api/classroom/${classroom.id}${path}`;
+
+const idOfOne = (all: readonly { id: string | number; level: string }[], level: string) =>
+  String(all.find((one) => one.level === level)?.id);
 
 const newTask = {
   type: 'PRACTICE_TARGET',
@@ -131,6 +137,27 @@ test('a task finishes itself with what the student does, and says when it was la
   expect(await submission('student')).toMatchObject({ state: 'COMPLETED' });
   expect(await submission('late')).toMatchObject({ state: 'COMPLETED_LATE' });
 });
+
+test.each([
+  ['QUIZ_PASS', 'quiz', 'N5', 'N4', 80],
+  ['READING_PASSAGES', 'reading', idOfOne(passages, 'N5'), idOfOne(passages, 'N4'), 1],
+  ['TRANSLATE_PASSAGES', 'translation', idOfOne(texts, 'N5'), `${idOfOne(texts, 'N4')}:id`, 1],
+])(
+  'a task %s for N4 counts what was done at that level',
+  async (kind, feature, n5, n4, reached) => {
+    const task = { ...newTask, targetKind: kind, targetLevel: 'N4', targetThreshold: reached };
+    await ask('owner', inClass('/assignments'), task);
+    const scores = new BestScores(world, people.student as Learner, feature);
+    const progress = async () => {
+      const { data } = await ask('student', inClass('/assignments'));
+      return (data as unknown as { mySubmission: Json }[])[0]?.mySubmission.progressValue;
+    };
+    scores.add(n5, 1);
+    expect(await progress()).toBe(0);
+    scores.add(n4, 0.8);
+    expect(await progress()).toBe(reached);
+  },
+);
 
 test.each<[string, () => string, object]>([
   ['A comment', () => inClass(`/assignments/${classroom.tasks[0]?.id}/comments`), { body: 'Ya' }],

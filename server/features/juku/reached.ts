@@ -2,19 +2,25 @@ import { once } from '../../../src/core/text/once';
 import type { AssignmentTargetKind } from '../../../src/features/juku/data/target-kinds';
 import { dictionary } from '../../content/dictionary';
 import { schoolKanji } from '../../content/jisho';
+import { passages } from '../../course/passages';
 import { BestScores } from '../../shared/best-scores';
 import type { Json } from '../../shared/reply';
 import { isCollected, Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
+import { texts } from '../translate/translation';
 import type { Task } from './classroom';
 
 type Level = string | null;
 
 /** A text counts when at least half of it was right. */
 const enough = 0.5;
-/** Lessons, quizzes and texts are all of this level. */
+/** All lessons are of this level. */
 const levelOfCourse = 'N5';
+
+const levelsOfTexts = new Map<string, string>(
+  [...passages, ...texts].map(({ id, level }) => [String(id), level]),
+);
 
 /** What a learner has done so far, wherever in the application they did it. */
 export class Reached {
@@ -43,25 +49,30 @@ export class Reached {
     if (kind === 'srsKanaMastered') {
       return this.study.rowsOf('kanaCards').filter(({ data }) => isMastered(data)).length;
     }
-    return level === null || level === levelOfCourse ? this.measureCourse(kind) : 0;
+    if (kind === 'readingPassages') return this.countTexts('reading', level);
+    if (kind === 'translatePassages') return this.countTexts('translation', level);
+    if (kind === 'quizPass') return this.bestQuiz(level);
+    return level === null || level === levelOfCourse ? this.countLessons() : 0;
   }
 
-  private measureCourse(kind: AssignmentTargetKind): number {
-    if (kind === 'readingPassages') return this.countTexts('reading');
-    if (kind === 'translatePassages') return this.countTexts('translation');
-    if (kind === 'quizPass') {
-      return Math.round(100 * Math.max(0, ...this.scores('quiz').map(([, score]) => score)));
-    }
+  private countLessons(): number {
     const lessons = this.study.rowsOf('lessonProgress');
     return lessons.filter(({ data }) => data.status === 'completed').length;
+  }
+
+  /** In percent. */
+  private bestQuiz(level: Level): number {
+    const scores = this.scores('quiz').filter(([task]) => level === null || task === level);
+    return Math.round(100 * Math.max(0, ...scores.map(([, score]) => score)));
   }
 
   private scores = (feature: string) => new BestScores(this.world, this.learner, feature).all;
 
   /** Once each, whatever was done with it. */
-  private countTexts(feature: string): number {
+  private countTexts(feature: string, level: Level): number {
     const done = this.scores(feature).filter(([, score]) => score >= enough);
-    return new Set(done.map(([task]) => task.split(/[: ]/)[0])).size;
+    const ids = new Set(done.map(([task]) => task.split(/[: ]/)[0] ?? ''));
+    return Array.from(ids).filter((id) => level === null || levelsOfTexts.get(id) === level).length;
   }
 
   private async countWords(counts: (card: Json) => boolean, level: Level): Promise<number> {

@@ -24,7 +24,7 @@ interface Text {
   readonly sentences: readonly Translation[];
 }
 
-const texts: readonly Text[] = [
+export const texts: readonly Text[] = [
   ...tracks
     .flatMap(({ units }) => units)
     .map(({ code, slug, title }) => ({
