@@ -1,6 +1,6 @@
 import { ReadingView } from '../../core/data/status/reading-view';
 import { AppBar } from '../../core/design/components/app-bar';
-import { FilterPill } from '../../core/design/components/level-filter';
+import { FilterPill, MeaningsNote } from '../../core/design/components/level-filter';
 import { Segments } from '../../core/design/components/segments';
 import { LoadingStateView } from '../../core/design/components/states';
 import { listIcon, mapIcon } from '../../core/design/icons/catalogue';
@@ -67,6 +67,7 @@ function ConquestBody({ overview }: { overview: ConquestOverview }) {
   return (
     <>
       <LevelChipStrip overview={overview} level={level} />
+      <MeaningsNote level={level} />
       {road && <Road key={level} road={road} />}
     </>
   );

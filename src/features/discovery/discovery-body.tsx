@@ -1,6 +1,6 @@
 import { Button } from '../../core/design/components/button';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
-import { LevelFilterStrip } from '../../core/design/components/level-filter';
+import { LevelFilterStrip, MeaningsNote } from '../../core/design/components/level-filter';
 import { Note } from '../../core/design/components/note';
 import { percentFromFraction } from '../../core/design/components/score';
 import { Segments } from '../../core/design/components/segments';
@@ -57,13 +57,16 @@ export function DiscoveryBody(visit: DiscoveryVisit) {
 function DiscoverySetupPane({ state, discovery }: Pick<DiscoveryVisit, 'state' | 'discovery'>) {
   return (
     <div className={styles.setup}>
-      <LevelFilterStrip
-        showAll
-        allSelected={state.level === null}
-        onAll={() => discovery.setDiscoveryLevel(null)}
-        level={state.level}
-        onSelect={(level) => discovery.setDiscoveryLevel(level)}
-      />
+      <div>
+        <LevelFilterStrip
+          showAll
+          allSelected={state.level === null}
+          onAll={() => discovery.setDiscoveryLevel(null)}
+          level={state.level}
+          onSelect={(level) => discovery.setDiscoveryLevel(level)}
+        />
+        <MeaningsNote level={state.level} />
+      </div>
       <DifficultyPicker
         difficulty={state.difficulty}
         onSelect={(difficulty) => discovery.setDiscoveryDifficulty(difficulty)}

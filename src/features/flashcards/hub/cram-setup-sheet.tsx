@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { Button } from '../../../core/design/components/button';
-import { LevelFilterStrip } from '../../../core/design/components/level-filter';
+import { LevelFilterStrip, MeaningsNote } from '../../../core/design/components/level-filter';
 import { Pressable } from '../../../core/design/components/pressable';
 import {
   allInclusiveIcon,
@@ -74,6 +74,7 @@ function CramSetupSheet({ close }: { close: Close<CramChoice> }) {
       {scope === 'level' && (
         <div className={styles.levels}>
           <LevelFilterStrip level={chosen} onSelect={setLevel} />
+          <MeaningsNote level={chosen} />
         </div>
       )}
     </SheetContent>

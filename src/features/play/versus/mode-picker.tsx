@@ -1,4 +1,5 @@
 import { ChoiceTile } from '../../../core/design/components/choice-tile';
+import { MeaningsNote } from '../../../core/design/components/level-filter';
 import { Segments } from '../../../core/design/components/segments';
 import { groupIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
@@ -55,9 +56,10 @@ export function VersusLevelPicker({
   const t = useText();
   const label = t('JLPT level', 'Level JLPT');
   return (
-    <div>
+    <div className={styles.levels}>
       <p className={styles.label}>{label}</p>
       <Segments wide label={label} options={levels} value={selected} onSelect={onSelect} />
+      <MeaningsNote level={selected} />
     </div>
   );
 }
