@@ -26,10 +26,16 @@ export const dueOf = ({ data }: Card): string => textOf(data.due);
 export const isNew = ({ data }: Card): boolean => data.state === 'new';
 export const isReverse = ({ data }: Card): boolean => data.direction === 'en_to_jp';
 
-/** A date before those of all new cards: what the learner has chosen does not wait for a month. */
+/** So that a card is due for a device whose clock is a little behind. */
+export const dueNow = (now: Time): Time => now - 60_000;
+
+/**
+ * A date before those of all new cards, and of those that may still come forward: what the learner has
+ * chosen does not wait for a month.
+ */
 export function beforeAllNew(study: Study, now: Time): Time {
   const first = cardsOf(study).find(isNew);
-  return Math.min(now, parseTime(first ? dueOf(first) : '') ?? now) - 1;
+  return Math.min(dueNow(now), parseTime(first ? dueOf(first) : '') ?? now) - 10_000;
 }
 
 export const isPaused = ({ data }: Card): boolean => data.suspendedAt !== null;

@@ -1,7 +1,8 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
 import { romajiOf } from '../content/romaji';
-import { isDue, type Card } from './cards';
+import type { Card } from './cards';
+import type { Desk } from './desk';
 import { textOf, type Json } from './reply';
 import { isCollected, type Study } from './study';
 import { collectionOf } from './word-summaries';
@@ -20,15 +21,15 @@ async function collected(study: Study): Promise<readonly Collected[]> {
   });
 }
 
-export async function statsOf(study: Study) {
+export async function statsOf(desk: Desk) {
   const { words } = await dictionary();
-  const all = await collected(study);
-  const now = new Date().toISOString();
+  const all = await collected(desk.study);
+  const today = new Set(desk.today.cards.map(({ id }) => id));
   const count = (isCounted: (card: Card) => boolean) =>
     all.filter(({ card }) => isCounted(card)).length;
   const totals = {
     collected: all.length,
-    due: count((card) => isDue(card, now)),
+    due: count(({ id }) => today.has(id)),
     mastered: count(({ data }) => Boolean(data.masteredAt)),
     leeches: count(({ data }) => Boolean(data.leechAt)),
   };

@@ -1,29 +1,39 @@
-import { cardKinds, type ReviewDeck } from '../../src/core/models/card-kinds';
+import type { ReviewDeck } from '../../src/core/models/card-kinds';
 import { isoText } from '../../src/core/records/time';
-import { utcDayWindow } from '../../src/core/records/utc-day';
 import { decks } from '../../src/features/flashcards/data/review-decks';
-import { cardsOf, dueOf, isDue, isIn, isNew, isPaused, isReverse, type Card } from './cards';
+import type { NewBudget } from '../../src/features/flashcards/scheduler/new-budget';
+import {
+  cardsOf,
+  dueNow,
+  dueOf,
+  isDue,
+  isIn,
+  isNew,
+  isPaused,
+  isReverse,
+  type Card,
+} from './cards';
+import { firstLevelOf, newCardOrder } from './new-card-order';
 import { supplyNewCards, supplyReverseCards } from './new-cards';
 import { isCollected, Study } from './study';
 import { paceOf } from './study-pace';
+import { todaysCards, type TodaysCards } from './todays-cards';
 import type { Learner, World } from './world';
 
 const day = 86_400_000;
-
-interface NewCards {
-  readonly cards: number;
-  readonly grammar: number;
-}
 
 /** A learner's cards, as they lie there now. */
 export class Desk {
   readonly study: Study;
   private readonly now = Date.now();
-  private readonly kept: { reverseEnabled: boolean };
+  private readonly kept: { reverseEnabled: boolean; suppliedSince?: number };
   /** How many new cards a day brings. Grammar has a number of its own. */
-  private readonly newPerDay: NewCards;
+  private readonly newPerDay: NewBudget;
 
-  constructor(world: World, learner: Learner) {
+  constructor(
+    world: World,
+    private readonly learner: Learner,
+  ) {
     this.study = new Study(world, learner);
     this.kept = world.part(learner, 'desk', () => ({ reverseEnabled: false }));
     this.newPerDay = { cards: paceOf(learner).newCards, grammar: 5 };
@@ -39,6 +49,10 @@ export class Desk {
     return cardsOf(this.study, deck).filter((card) => this.reverseEnabled || !isReverse(card));
   }
 
+  get today(): TodaysCards {
+    return this.todaysAmong(this.cardsOf('all'));
+  }
+
   /** First what is due, then day by day what a device needs for a month without a connection. */
   queue(deck: ReviewDeck): readonly Card[] {
     const cards = this.cardsOf(deck);
@@ -52,14 +66,14 @@ export class Desk {
   hub() {
     const cards = this.cardsOf('all');
     const now = isoText(this.now);
-    const left = this.countNewLeft();
+    const today = this.todaysAmong(cards);
     const next = cards.find((card) => dueOf(card) > now && !isPaused(card));
     const nextDueAt = next ? dueOf(next) : null;
     return {
-      decks: this.countDecks(cards, left),
+      decks: this.countDecks(cards, today.cards),
       queue: {
         newPerDay: this.newPerDay.cards,
-        newRemainingToday: left.cards,
+        newRemainingToday: today.newLeft.cards,
         nextDueAt,
         reverseEnabled: this.reverseEnabled,
       },
@@ -74,7 +88,7 @@ export class Desk {
       due: seen.filter((card) => isDue(card, isoText(this.now))).length,
       learning: seen.filter(({ data }) => data.state !== 'review').length,
       total: cards.filter(({ data }) => isCollected(data)).length,
-      newRemaining: Math.min(this.countNewLeft().grammar, unseen.length),
+      newRemaining: Math.min(this.today.newLeft.grammar, unseen.length),
     };
   }
 
@@ -84,43 +98,34 @@ export class Desk {
     this.supply();
   }
 
+  private todaysAmong(cards: readonly Card[]): TodaysCards {
+    return todaysCards(this.study, cards, this.newPerDay, this.now);
+  }
+
   /** Tells whether there are cards that were not there before. */
   private supply(): boolean {
-    const isSupplied = supplyNewCards(this.study, this.now, this.newPerDay.cards);
+    this.kept.suppliedSince ??= dueNow(this.now);
+    const isSupplied = supplyNewCards(this.study, this.now, {
+      order: newCardOrder(this.study, firstLevelOf(this.learner)),
+      perDay: this.newPerDay.cards,
+      since: this.kept.suppliedSince,
+    });
     return (this.reverseEnabled && supplyReverseCards(this.study, this.now)) || isSupplied;
   }
 
-  /** Of the new cards only those are due that may still come today. */
-  private countDecks(cards: readonly Card[], left: NewCards) {
-    const ready = cards.filter((card) => isDue(card, isoText(this.now)));
-    const unseen = ready.filter(isNew);
-    const today = [
-      ...ready.filter((card) => !isNew(card)),
-      ...unseen.filter(({ kind }) => kind !== 'grammar').slice(0, left.cards),
-      ...unseen.filter(({ kind }) => kind === 'grammar').slice(0, left.grammar),
-    ];
+  /** What only lies ready does not count before its day. */
+  private countDecks(cards: readonly Card[], todays: readonly Card[]) {
+    const today = new Set(todays);
     const countsOf = (deck: ReviewDeck) => {
       const own = cards.filter((card) => isIn(deck, card));
-      const due = today.filter((card) => isIn(deck, card)).length;
-      return { due, newAvailable: own.filter(isNew).length, total: own.length };
+      const count = (counts: (card: Card) => boolean) => own.filter(counts).length;
+      return {
+        due: count((card) => today.has(card)),
+        newAvailable: count((card) => isNew(card) && (isCollected(card.data) || today.has(card))),
+        total: count(({ data }) => isCollected(data)),
+      };
     };
     return Object.fromEntries(decks.map((deck) => [deck, countsOf(deck)]));
-  }
-
-  /** Without the cards that were seen today for the first time. */
-  private countNewLeft(): NewCards {
-    const firstSeen = new Map<string, string>();
-    for (const { scope, cardId, occurredAt, mode } of this.study.reviews) {
-      const card = `${scope}:${cardId}`;
-      if (mode !== 'cram' && !firstSeen.has(card)) firstSeen.set(card, occurredAt);
-    }
-    const today = isoText(utcDayWindow(this.now).start);
-    const started = [...firstSeen].flatMap(([card, time]) => (time >= today ? [card] : []));
-    const grammar = started.filter((card) => card.startsWith(cardKinds.grammar.scope)).length;
-    return {
-      cards: Math.max(this.newPerDay.cards - (started.length - grammar), 0),
-      grammar: Math.max(this.newPerDay.grammar - grammar, 0),
-    };
   }
 
   private countSuccess(cards: readonly Card[]) {

@@ -1,28 +1,67 @@
 import { cardKinds } from '../../src/core/models/card-kinds';
-import { isoText, type Time } from '../../src/core/records/time';
+import { isoText, parseTime, type Time } from '../../src/core/records/time';
 import type { CardName } from './card-books/card-book';
-import { allCards } from './card-books/card-books';
 import { wordCard } from './card-books/word-cards';
-import { beforeAllNew, cardsOf, isDue, isNew, isReverse, newCard } from './cards';
+import {
+  beforeAllNew,
+  cardsOf,
+  dueNow,
+  dueOf,
+  isDue,
+  isNew,
+  isReverse,
+  newCard,
+  type Card,
+} from './cards';
+import type { PlacedCard } from './new-card-order';
 import { isCollected, type Study } from './study';
 
 /** As many days are at hand: learners may be without a connection for a month. */
 const supplyDays = 30;
 
+export interface Supply {
+  readonly order: readonly PlacedCard[];
+  readonly perDay: number;
+  /** When it began. From there on each card has its place in time. */
+  readonly since: Time;
+}
+
 /**
  * The new cards of a month are always at hand, also for those who follow no lessons. What a lesson has
- * brought comes first, and grammar only when it was taught or picked. Tells whether cards were added.
+ * brought comes first, and grammar only when it was taught or picked. Tells whether anything has changed.
  */
-export function supplyNewCards(study: Study, now: Time, perDay: number): boolean {
-  const time = isoText(now);
+export function supplyNewCards(study: Study, now: Time, supply: Supply): boolean {
   const unseen = cardsOf(study).filter(
-    (card) => isNew(card) && !isReverse(card) && isDue(card, time),
+    (card) => isNew(card) && !isReverse(card) && isDue(card, isoText(now)),
   );
-  if (unseen.some(({ data }) => data.source === 'lesson')) return false;
-  const next = allCards
-    .filter(({ kind, id }) => kind !== 'grammar' && !study.find(cardKinds[kind].scope, id))
-    .slice(0, Math.max(supplyDays * perDay - unseen.length, 0));
-  return addCards(study, next, 'supply', now);
+  const ready = unseen.filter(({ data }) => data.source === 'supply');
+  const isTaught = unseen.some(({ data }) => data.source === 'lesson');
+  const room = isTaught ? 0 : supplyDays * supply.perDay - (unseen.length - ready.length);
+  const isReady = new Set(ready.map(({ id }) => id));
+  const next = supply.order
+    .filter(({ kind, id }) => isReady.has(id) || !study.find(cardKinds[kind].scope, id))
+    .filter(({ id }, index) => isReady.has(id) || index < room);
+  // Between two of them there is room for a reverse card.
+  const moved = next.filter((card) => putAt(study, card, supply.since + 2 * card.place));
+  return removeAllBut(study, ready, next) || moved.length > 0;
+}
+
+/** False when it lies there already. */
+function putAt(study: Study, { kind, id, identity }: CardName, place: Time): boolean {
+  const { scope } = cardKinds[kind];
+  const known = study.find(scope, id)?.data;
+  const due = isoText(place);
+  if (known?.due === due) return false;
+  study.put(scope, id, { ...(known ?? newCard(identity, 'supply')), collectedAt: due, due });
+  return true;
+}
+
+/** Who has said that they can read needs no kana. */
+function removeAllBut(study: Study, ready: readonly Card[], wanted: readonly CardName[]): boolean {
+  const isWanted = new Set(wanted.map(({ id }) => id));
+  const others = ready.filter(({ id }) => !isWanted.has(id));
+  for (const { kind, id } of others) study.put(cardKinds[kind].scope, id, null);
+  return others.length > 0;
 }
 
 /** Makes cards of what a lesson teaches, before all other new ones. */
@@ -35,22 +74,41 @@ export function supplyTaughtCards(study: Study, cards: readonly CardName[], now:
     const known = study.find('wordCards', id)?.data;
     return kind === 'word' && !(known && isCollected(known));
   });
-  addCards(study, next, 'lesson', beforeAllNew(study, now) - next.length);
+  const begin = beforeAllNew(study, now) - next.length;
+  addCards(study, next, 'lesson', (index) => begin + index);
+  noteTaught(study, cards);
   study.progress.report({ wordsCollected: words.length }, now);
 }
 
-/** For each word that the learner has seen from Japanese, one into it. */
+/** Also of what the learner had met before: the words that can be read now depend on it. */
+function noteTaught(study: Study, cards: readonly CardName[]): void {
+  for (const { kind, id } of cards) {
+    const { scope } = cardKinds[kind];
+    const known = study.find(scope, id)?.data;
+    if (known?.source === 'supply') study.put(scope, id, { ...known, source: 'lesson' });
+  }
+}
+
+/** For each word that the learner has seen from Japanese, one into it. They take turns with the others. */
 export function supplyReverseCards(study: Study, now: Time): boolean {
   const seen = cardsOf(study, 'words').filter((card) => !isNew(card));
   const cards = seen.map(({ data }) => wordCard({ id: Number(data.wordId) }, 'en_to_jp'));
   const missing = cards.filter(({ id }) => !study.find('wordCards', id));
-  return addCards(study, missing, 'reverse', now);
+  const unseen = cardsOf(study).filter(isNew);
+  const others = unseen.filter((card) => !isReverse(card));
+  const waiting = unseen.length - others.length;
+  const turns = others.slice(waiting).map((card) => parseTime(dueOf(card)));
+  addCards(study, missing, 'reverse', (index) => (turns[index] ?? dueNow(now)) + 1);
+  return missing.length > 0;
 }
 
-function addCards(study: Study, cards: readonly CardName[], source: string, now: Time): boolean {
-  const begin = now - 60_000; // so that they are due for a device whose clock is a little behind
+function addCards(
+  study: Study,
+  cards: readonly CardName[],
+  source: string,
+  dueAt: (index: number) => Time,
+): void {
   for (const [index, { kind, id, identity }] of cards.entries()) {
-    study.put(cardKinds[kind].scope, id, newCard(identity, source, isoText(begin + index)));
+    study.put(cardKinds[kind].scope, id, newCard(identity, source, isoText(dueAt(index))));
   }
-  return cards.length > 0;
 }

@@ -14,7 +14,9 @@ const paces = new Map<
 export const isPace = (value: unknown): boolean => paces.has(value);
 
 export function paceOf({ settings }: Learner) {
-  const pace = paces.get(settings.pace) ?? paces.get('standard');
+  // Who learns casually begins gently.
+  const first = settings.learningGoal === 'casual' ? 'gentle' : 'standard';
+  const pace = paces.get(settings.pace) ?? paces.get(first);
   if (!pace) throw new Error('No pace');
   return pace;
 }

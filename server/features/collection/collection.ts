@@ -1,5 +1,6 @@
 import { newCard } from '../../shared/cards';
 import { listed, statsOf } from '../../shared/collected-words';
+import { Desk } from '../../shared/desk';
 import { cardIdOf, collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
@@ -23,7 +24,7 @@ export function collection(routes: Routes): void {
   routes.get(
     '/api/collection/stats',
     signedIn(async (context, learner) =>
-      ok(context, await statsOf(new Study(context.get('world'), learner))),
+      ok(context, await statsOf(new Desk(context.get('world'), learner))),
     ),
   );
   routes.post(

@@ -11,6 +11,7 @@ interface Card {
   readonly wordId: number;
   readonly nonce: string;
   readonly correctToken: string;
+  readonly jlptLevel: string;
   readonly status: string;
   readonly choices: readonly { readonly senseId: number; readonly text: string }[];
 }
@@ -118,4 +119,10 @@ test('a pack ends with its day; what was not answered comes back in the next one
   const next = cardsOf((await open()).data as Today).map(({ wordId }) => wordId);
   expect(next).toEqual(expect.arrayContaining(others.map(({ wordId }) => wordId)));
   expect(next).not.toContain(first.wordId);
+});
+
+test('who began with N4 gets words of N4', async () => {
+  await ask('/api/user/onboarding', { level: 'N4' });
+  const { data } = await open();
+  expect(cardsOf(data as Today).map(({ jlptLevel }) => jlptLevel)).toEqual(Array(5).fill('N4'));
 });

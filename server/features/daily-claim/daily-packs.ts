@@ -9,9 +9,10 @@ import type {
   CardStatus,
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
 import { romajiOf } from '../../content/romaji';
-import { words, type Word } from '../../content/words';
+import { allWords, type Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';
 import { hasWord, keepWord, reviewWord } from '../../shared/kept-words';
+import { firstLevelOf, newCardOrder } from '../../shared/new-card-order';
 import { wordChoices } from '../../shared/questions';
 import type { Json } from '../../shared/reply';
 import type { Study } from '../../shared/study';
@@ -44,7 +45,7 @@ interface Pack {
   completedAt: string | null;
 }
 
-const byId = new Map(words.map((word) => [word.id, word]));
+const byId = new Map(allWords.map((word) => [word.id, word]));
 
 /** One pack of new words a day. What is not answered by midnight UTC comes back in the next one. */
 export class DailyPacks {
@@ -52,7 +53,7 @@ export class DailyPacks {
 
   constructor(
     world: World,
-    learner: Learner,
+    private readonly learner: Learner,
     private readonly study: Study,
   ) {
     this.stored = world.part(learner, 'dailyClaim', () => ({ pack: null, cards: 0 }));
@@ -82,8 +83,8 @@ export class DailyPacks {
         completedAt: pack.completedAt,
       },
       claimedWords: settled.map(({ wordId }) => {
-        const { writing, meaning } = textsOf(wordId, locale);
-        return { wordId, expression: writing, meaning, rarity: rarityOf(wordId), jlptLevel: 'N5' };
+        const { writing: expression, meaning, jlptLevel } = textsOf(wordId, locale);
+        return { wordId, expression, meaning, rarity: rarityOf(wordId), jlptLevel };
       }),
     };
   }
@@ -142,9 +143,11 @@ export class DailyPacks {
     return pack?.day === utcDayWindow(Date.now()).start ? pack : null;
   }
 
-  /** In the order in which they are taught. */
+  /** In the order in which they come to the learner. */
   private get newWords(): readonly Word[] {
-    return words.filter(({ id }) => !hasWord(this.study, id));
+    return newCardOrder(this.study, firstLevelOf(this.learner))
+      .flatMap(({ identity }) => byId.get(Number(identity.wordId)) ?? [])
+      .filter(({ id }) => !hasWord(this.study, id));
   }
 
   private newCard(word: Word): Card {
@@ -164,21 +167,22 @@ const rarityOf = (wordId: number): CardRarity =>
   wordId % 10 === 0 ? 'rare' : wordId % 10 < 4 ? 'uncommon' : 'common';
 
 function textsOf(wordId: number, locale: UiLocale) {
-  const { writing = '', kana = '', meanings } = byId.get(wordId) ?? {};
-  return { writing, kana, meaning: meanings?.[locale].slice(0, 3).join(', ') ?? '' };
+  const { writing = '', kana = '', level = 'N5', meanings } = byId.get(wordId) ?? {};
+  const meaning = meanings?.[locale].slice(0, 3).join(', ') ?? '';
+  return { writing, kana, meaning, jlptLevel: level };
 }
 
 /** With a hash of the answer, so that the device can judge a choice at once. */
 function shown({ choices, ...card }: Card, locale: UiLocale): Json {
   const { cardId, wordId, nonce, status, wrongAttempts } = card;
-  const { writing, kana, meaning } = textsOf(wordId, locale);
+  const { writing, kana, meaning, jlptLevel } = textsOf(wordId, locale);
   return {
     cardId,
     wordId,
     expression: writing,
     kana,
     romaji: romajiOf(kana),
-    jlptLevel: 'N5',
+    jlptLevel,
     rarity: rarityOf(wordId),
     status,
     wrongAttempts,

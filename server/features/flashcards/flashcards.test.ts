@@ -166,6 +166,17 @@ test.each([
   expect(await cardsIn('/api/flashcard/browse?level=N3')).toEqual([]);
 });
 
+test('what only lies ready for later days counts nowhere', async () => {
+  const { decks, queue } = await hub();
+  const seen = (await rows()).filter(({ data }) => data.state !== 'new');
+  const isWord = ({ id }: Row) => id.endsWith(':jp_to_en');
+  expect(decks.words).toMatchObject({ total: seen.filter(isWord).length });
+  const newToday = Object.values(decks).reduce((sum, deck) => sum + deck.newAvailable, 0);
+  expect(newToday).toBe(queue.newRemainingToday);
+  const { totals } = await ask('GET', '/api/flashcard/stats');
+  expect(totals).toMatchObject({ words: seen.filter(isWord).length, new: 0 });
+});
+
 test('new cards for a month are always at hand, and each day brings no more than its number', async () => {
   await signIn(budi);
   for (let date = 1; date < 4; date++) {
@@ -228,8 +239,8 @@ test('the reverse deck has a card for each word that was seen; switched off it i
   const switchTo = (enabled: boolean) => ask('POST', '/api/flashcard/reverse', { enabled });
   expect(await switchTo(true)).toEqual({ enabled: true });
   const { decks, queue } = await hub();
-  const { total = 0, newAvailable = 0 } = decks.words ?? {};
-  expect([decks.reverse?.total, queue.reverseEnabled]).toEqual([total - newAvailable, true]);
+  expect([decks.reverse?.total, queue.reverseEnabled]).toEqual([decks.words?.total, true]);
+  expect(decks.reverse?.due).toBe(10); // half of the day's new cards
   const [card] = (await rows()).filter(({ data }) => data.direction === 'en_to_jp');
   if (!card) throw new Error('No reverse card');
   await push(reviewOf(card, 'easy'));
@@ -245,7 +256,7 @@ test.each([
   [{ scope: 'all', deck: 'all', limit: 150 }, 150, manyKinds],
   [{ scope: 'all', deck: 'kana', limit: 50 }, 50, ['kana']],
   [{ scope: 'leeches', deck: 'all', limit: 50 }, 1, ['word']],
-  [{ scope: 'level', deck: 'all', limit: 300, level: 'N5' }, 300, ['grammar', 'word']],
+  [{ scope: 'level', deck: 'all', limit: 300, level: 'N5' }, 56 + 12, ['grammar', 'word']],
   [{ scope: 'level', deck: 'all', limit: 50, level: 'N1' }, 0, []],
 ])('cram with %j', async (choice, count, types) => {
   const cards = await cram(choice);

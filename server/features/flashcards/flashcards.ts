@@ -1,6 +1,6 @@
 import { ReviewDeck } from '../../../src/core/models/card-kinds';
 import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
-import { words, wordsOfN4 } from '../../content/words';
+import { allWords } from '../../content/words';
 import { cardBooks, contentOf } from '../../shared/card-books/card-books';
 import { wordContent } from '../../shared/card-books/word-cards';
 import { shuffled, type Card } from '../../shared/cards';
@@ -39,11 +39,13 @@ export function flashcards(routes: Routes): void {
       const cards = deskOf(context, learner).cardsOf(deckOf(deck));
       // Who begins has only what lies ready.
       const hasCollected = cards.some(({ data }) => isCollected(data));
-      const wanted = cards.filter(({ kind, data }) => {
-        const { levelOf } = cardBooks[kind];
+      const own = cards.filter(({ data }) => isCollected(data) || !hasCollected);
+      const levels = await Promise.all(
+        own.map(async ({ kind, data }) => cardBooks[kind].levelOf(data)),
+      );
+      const wanted = own.filter(({ data }, at) => {
         if (scope === 'leeches') return data.leechAt !== null;
-        if (scope === 'level') return level !== undefined && levelOf(data) === level;
-        return isCollected(data) || !hasCollected;
+        return scope !== 'level' || levels[at] === level;
       });
       return ok(context, await queueOf(context, shuffled(wanted), limit));
     }),
@@ -70,7 +72,7 @@ export function flashcards(routes: Routes): void {
     '/api/flashcard/browse',
     signedIn((context) => {
       const { level, limit } = context.req.query();
-      const ofLevel = [...words, ...wordsOfN4].filter((word) => word.level === level);
+      const ofLevel = allWords.filter((word) => word.level === level);
       const shown = shuffled(ofLevel).slice(0, countOf(limit, 50));
       const cards = shown.map((word) => ({
         cardType: 'word',

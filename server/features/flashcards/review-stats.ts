@@ -5,7 +5,7 @@ import { cardsOf, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { localeOf, ok, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
+import { isCollected, Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
 import { masteryOf } from './mastery';
 
@@ -48,7 +48,10 @@ function statisticsOf(study: Study, zone: DayZone, days: number) {
     heatmap: Array.from(tally(reviewed.map(dateOf)), ([date, count]) => ({ date, count })),
     forecast: forecastOf(cards, localDateOf(now, zone), dateOf),
     intervals: intervalsOf(cards),
-    totals: totalsOf(cards, isoText(now)),
+    totals: totalsOf(
+      cards.filter(({ data }) => isCollected(data)),
+      isoText(now),
+    ),
   };
 }
 

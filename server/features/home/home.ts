@@ -8,6 +8,7 @@ import { cardsOf, isDue, isNew } from '../../shared/cards';
 import { statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn, teacher } from '../../shared/learners';
+import { firstLevelOf } from '../../shared/new-card-order';
 import { countUnread } from '../../shared/notices';
 import { localeOf, ok, type Json } from '../../shared/reply';
 import { Rides } from '../../shared/rides';
@@ -42,12 +43,14 @@ function toolsFor(context: RouteContext): Json {
     level,
     available: [...pools.values()].flat().length,
   }));
+  const firstLevel = learner ? firstLevelOf(learner) : 'N5';
   const slots = (texts: readonly { readonly level: Level }[]) => ({
     passages: texts.map(({ level }) => ({ level })),
   });
   return {
     authenticated: learner !== undefined,
-    allowedLevels: ['N5'],
+    // The page begins with the first of them.
+    allowedLevels: [...new Set([firstLevel, ...quizLevels.map(({ level }) => level)])],
     quiz: { levels: quizLevels },
     reading: slots(passagesFor(context)),
     translate: slots(textsFor(context)),
@@ -59,7 +62,7 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
   const world = context.get('world');
   const desk = new Desk(world, learner);
   const { study } = desk;
-  const { totals, byLevel } = await statsOf(study);
+  const { totals, byLevel } = await statsOf(desk);
   const standing = new Standing(world, learner, study);
   return {
     progress: progressOf(study),

@@ -2,6 +2,7 @@ import { both } from '../../../src/core/text/language';
 import { praiseStickers } from '../../../src/features/juku/data/praise-stickers';
 import { cardsOf, isDue, isNew } from '../../shared/cards';
 import { statsOf } from '../../shared/collected-words';
+import { Desk } from '../../shared/desk';
 import { Progress, today } from '../../shared/progress';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -119,7 +120,7 @@ async function dashboardOf(world: World, { tasks }: Classroom, student: Learner)
   const study = new Study(world, student);
   const reached = new Reached(world, student);
   const { xp, streak } = study.progress;
-  const { totals, byLevel } = await statsOf(study);
+  const { totals, byLevel } = await statsOf(new Desk(world, student));
   const weakWords = await new WordAnswers(world, student, study).weakWords();
   const retention = retentionSince(study, Date.now() - 7 * day);
   const levelStats = byLevel

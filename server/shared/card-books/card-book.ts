@@ -17,7 +17,7 @@ export function cardNamed(card: CardIdentity): CardName {
 
 /** All that the server knows of a kind of card. `data` is a learner's card, as it is stored. */
 export interface CardBook {
-  /** In the order in which they come to those who follow no lessons. */
+  /** In the order in which they are taught. */
   readonly cards: readonly CardName[];
   /** How many of them belong between the others of a day. */
   readonly pace: number;
@@ -27,7 +27,7 @@ export interface CardBook {
    */
   readonly past: { readonly cards: number; readonly since: number; readonly perDay: number };
   /** Null for a card that belongs to no level. */
-  readonly levelOf: (data: Json) => string | null;
+  readonly levelOf: (data: Json) => string | null | Promise<string | null>;
   /** What a card shows. Nothing for one that is not in the book. */
   readonly contentOf: (
     data: Json,

@@ -19,7 +19,7 @@ export interface SuppliedCard extends CardName {
   readonly place: number;
 }
 
-/** All of levels N5 and N4, in the order in which it comes to those who follow no lessons. */
+/** All of levels N5 and N4, each kind in its order, and mixed as a day brings them. */
 export const allCards: readonly SuppliedCard[] = Object.values(cardBooks)
   .flatMap(({ cards }) => cards.map((card, place) => ({ ...card, place })))
   .sort((a, b) => a.place / cardBooks[a.kind].pace - b.place / cardBooks[b.kind].pace);

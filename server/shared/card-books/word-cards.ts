@@ -1,22 +1,24 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { dictionary } from '../../content/dictionary';
 import { romajiOf } from '../../content/romaji';
-import { wordClasses, words, wordsOfN4, type Word } from '../../content/words';
+import { allWords, wordClasses, type Word } from '../../content/words';
 import type { Json } from '../reply';
 import { cardNamed, type CardBook } from './card-book';
 
 export const wordCard = ({ id: wordId }: Pick<Word, 'id'>, direction = 'jp_to_en') =>
   cardNamed({ kind: 'word', wordId, direction });
 
-const taught = [...words, ...wordsOfN4];
-const byId = new Map(taught.map((word) => [word.id, word]));
+const byId = new Map(allWords.map((word) => [word.id, word]));
 const wordOf = ({ wordId }: Json) => byId.get(Number(wordId));
 
 export const wordBook: CardBook = {
-  cards: taught.map((word) => wordCard(word)),
+  cards: allWords.map((word) => wordCard(word)),
   pace: 8,
   past: { cards: 60, since: 35, perDay: 1.6 },
-  levelOf: (data) => wordOf(data)?.level ?? null,
+  async levelOf(data) {
+    const word = wordOf(data) ?? (await dictionary()).byId.get(Number(data.wordId));
+    return word?.level ?? null;
+  },
   async contentOf(data, locale) {
     const word = wordOf(data);
     const content = word

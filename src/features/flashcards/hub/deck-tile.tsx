@@ -53,7 +53,7 @@ export function DeckTile({
   const t = useText();
   const { title, about, icon } = copies[deck];
   const { due, newAvailable, total } = counts;
-  const canOpen = enabled && total > 0;
+  const canOpen = enabled && due + total > 0;
   return (
     <Card look={enabled ? 'plain' : 'quiet'}>
       <section className={styles.tile} data-enabled={enabled} aria-label={t(title)}>

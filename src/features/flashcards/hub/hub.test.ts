@@ -47,10 +47,10 @@ test('the cards on the device show their meaning in the language chosen last', a
       one.is === 'WordCardContent' && one.expression === word ? one.meanings : [],
     );
   };
-  expect(await meaningOf('先生')).toEqual(['teacher']);
+  expect(await meaningOf('駅')).toEqual(['station']);
   learner.container.control(localeControllerProvider).setUiLocale('id');
   await learner.settle();
-  expect(await meaningOf('先生')).toEqual(['guru']);
+  expect(await meaningOf('駅')).toEqual(['stasiun']);
 });
 
 test('a device without cards waits for what a slow server says', async () => {

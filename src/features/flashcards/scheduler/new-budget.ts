@@ -6,6 +6,12 @@ export interface NewBudget {
   readonly grammar: number;
 }
 
+/** While more reviews than that are waiting, they come first. */
+export const mostBesideNew = 100;
+
+export const budgetBeside = (reviewsDue: number, budget: NewBudget): NewBudget =>
+  reviewsDue > mostBesideNew ? { cards: 0, grammar: 0 } : budget;
+
 export const totalOf = ({ cards, grammar }: NewBudget): number => cards + grammar;
 
 /** Lets new cards pass as long as the budget lasts, and all others always. */
