@@ -28,10 +28,12 @@ export function DailyClaimHub({
   today,
   state,
   claim,
+  hasReviews,
 }: {
   today: DailyClaimToday;
   state: DailyClaimState;
   claim: DailyClaimController;
+  hasReviews: boolean;
 }) {
   const t = useText();
   const { glyph, headline, body } = caseOf(today);
@@ -83,7 +85,7 @@ export function DailyClaimHub({
         <ClaimedTodayMeter today={today} />
         <ResetCountdown next={today.nextResetAt} now={claim.serverNow} onReset={claim.load} />
       </div>
-      {today.claimedWords.length > 0 && <TodaysWordsPanel today={today} />}
+      {today.claimedWords.length > 0 && <TodaysWordsPanel today={today} hasReviews={hasReviews} />}
     </div>
   );
 }
@@ -156,7 +158,7 @@ function ClaimedTodayMeter({ today: { claimedToday, quota } }: { today: DailyCla
   );
 }
 
-function TodaysWordsPanel({ today }: { today: DailyClaimToday }) {
+function TodaysWordsPanel({ today, hasReviews }: { today: DailyClaimToday; hasReviews: boolean }) {
   const t = useText();
   const router = useRouter();
   return (
@@ -166,12 +168,14 @@ function TodaysWordsPanel({ today }: { today: DailyClaimToday }) {
         <WordRows words={today.claimedWords} />
       </section>
       <div className={styles.pair}>
-        <Button wide look="line" icon={styleIcon} onTap={() => router.go(to('/flashcard'))}>
-          {t('Review now', 'Mulai review')}
-        </Button>
+        {hasReviews && (
+          <Button wide look="line" icon={styleIcon} onTap={() => router.go(to('/flashcard'))}>
+            {t('Review now', 'Mulai review')}
+          </Button>
+        )}
         <Button
           wide
-          look="plain"
+          look={hasReviews ? 'plain' : 'line'}
           icon={libraryBooksIcon}
           onTap={() => void router.push(to('/collection'))}
         >

@@ -11,6 +11,7 @@ import { to } from '../../core/places';
 import { useWhenShown } from '../../core/router/page-refresh';
 import { useNotifier } from '../../core/state/react';
 import { both, useText } from '../../core/text/language';
+import { useHasReviews } from '../flashcards/hub/fresh-hub';
 import { ClaimSessionPage } from './claim-session-page';
 import { dailyClaimControllerProvider, type DailyClaimController } from './daily-claim-controller';
 import { DailyClaimHub } from './daily-claim-hub';
@@ -25,13 +26,14 @@ const title = both('Daily claim', 'Klaim harian');
 export function DailyClaimScreen() {
   const [state, claim] = useNotifier(dailyClaimControllerProvider);
   useWhenShown(() => void claim.freshen());
+  const hasReviews = useHasReviews(); // asked early, so that no button comes late
   const view = viewOf(state);
   const [first] = useState(view);
   const [hasMoved, setMoved] = useState(false);
   if (view !== first && !hasMoved) setMoved(true);
   return (
     <div key={view} className={classes(styles.view, hasMoved && styles.coming)}>
-      <StageView state={state} claim={claim} />
+      <StageView state={state} claim={claim} hasReviews={hasReviews} />
     </div>
   );
 }
@@ -40,14 +42,25 @@ export function DailyClaimScreen() {
 const viewOf = ({ stage }: DailyClaimState) =>
   stage === 'session' || stage === 'summary' ? stage : 'hub';
 
-function StageView({ state, claim }: { state: DailyClaimState; claim: DailyClaimController }) {
+interface StageProps {
+  readonly state: DailyClaimState;
+  readonly claim: DailyClaimController;
+  readonly hasReviews: boolean;
+}
+
+function StageView(props: StageProps) {
+  const { state, claim, hasReviews } = props;
   const t = useText();
   if (state.stage === 'session') return <ClaimSessionPage state={state} claim={claim} />;
   if (state.stage === 'summary') {
     return (
       <PageFrame>
         <PageHeader title={t(title)} caption="福袋" icon={redeemIcon} />
-        <PackFinishedView state={state} onBack={() => void claim.backToHub()} />
+        <PackFinishedView
+          state={state}
+          hasReviews={hasReviews}
+          onBack={() => void claim.backToHub()}
+        />
       </PageFrame>
     );
   }
@@ -56,15 +69,16 @@ function StageView({ state, claim }: { state: DailyClaimState; claim: DailyClaim
       <PageFrame>
         <BackLink fallback={to('/')} />
         <PageHeader title={t(title)} caption="福袋" icon={redeemIcon} />
-        <HubBody state={state} claim={claim} />
+        <HubBody {...props} />
       </PageFrame>
     </PullToRefresh>
   );
 }
 
-function HubBody({ state, claim }: { state: DailyClaimState; claim: DailyClaimController }) {
-  const { today, failure, stage } = state;
-  if (today) return <DailyClaimHub today={today} state={state} claim={claim} />;
+function HubBody(props: StageProps) {
+  const { claim } = props;
+  const { today, failure, stage } = props.state;
+  if (today) return <DailyClaimHub today={today} {...props} />;
   if (stage === 'failed' && failure) {
     return <ErrorStateView failure={failure} onRetry={() => void claim.load()} />;
   }

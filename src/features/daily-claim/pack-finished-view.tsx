@@ -25,9 +25,11 @@ import styles from './daily-claim.module.css';
 /** What the pack has brought, and the ways on. */
 export function PackFinishedView({
   state,
+  hasReviews,
   onBack,
 }: {
   state: DailyClaimState;
+  hasReviews: boolean;
   onBack: () => void;
 }) {
   const t = useText();
@@ -87,10 +89,17 @@ export function PackFinishedView({
         cards={revealed}
       />
       <div className={styles.actions}>
-        <Button wide icon={styleIcon} onTap={() => router.go(to('/flashcard'))}>
-          {t('Review now', 'Mulai review')}
-        </Button>
-        <Button wide look="line" icon={routeIcon} onTap={() => router.go(to('/learn'))}>
+        {hasReviews && (
+          <Button wide icon={styleIcon} onTap={() => router.go(to('/flashcard'))}>
+            {t('Review now', 'Mulai review')}
+          </Button>
+        )}
+        <Button
+          wide
+          look={hasReviews ? 'line' : 'fill'}
+          icon={routeIcon}
+          onTap={() => router.go(to('/learn'))}
+        >
           {t('Continue to Learn', 'Lanjut ke Belajar')}
         </Button>
         <Button wide look="plain" onTap={onBack}>

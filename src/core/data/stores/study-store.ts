@@ -70,10 +70,12 @@ export function selectCards(db: Database, userId: string, filter: CardFilter): r
 export interface CardCount {
   readonly kind: CardKind;
   readonly direction: string | null;
+  /** Without those that only lie ready for days to come. */
   readonly total: number;
   /** Also those that are new: all of them are due from the beginning. */
   readonly due: number;
   readonly newDue: number;
+  /** Of the total. */
   readonly newAvailable: number;
 }
 
@@ -82,7 +84,7 @@ export function countCards(db: Database, userId: string, now: Time): readonly Ca
     .selectFrom('cards')
     .select(['kind', 'direction'])
     .select(({ fn }) => [
-      fn.countAll<number>().as('total'),
+      fn.countAll<number>().filterWhere(isOwn).as('total'),
       fn
         .countAll<number>()
         .filterWhere((card) => isDue(card, now))
@@ -91,7 +93,10 @@ export function countCards(db: Database, userId: string, now: Time): readonly Ca
         .countAll<number>()
         .filterWhere((card) => card.and([card('state', '=', 'new'), isDue(card, now)]))
         .as('newDue'),
-      fn.countAll<number>().filterWhere('state', '=', 'new').as('newAvailable'),
+      fn
+        .countAll<number>()
+        .filterWhere((card) => card.and([card('state', '=', 'new'), isOwn(card)]))
+        .as('newAvailable'),
     ])
     .where('user_id', '=', userId)
     .groupBy(['kind', 'direction']);
@@ -135,6 +140,9 @@ export function countCardsStartedSince(
 }
 
 type Card = ExpressionBuilder<Tables, 'cards'>;
+
+/** The server sends new cards a month ahead. They are the learner's once they were seen. */
+const isOwn = (card: Card) => card.or([card('source', '<>', 'supply'), card('state', '<>', 'new')]);
 
 function isDue(card: Card, now: Time) {
   const time = isoText(now);

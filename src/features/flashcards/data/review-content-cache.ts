@@ -2,11 +2,13 @@ import type { LibraryCache } from '../../../core/data/library-cache';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
+import { intOrNull } from '../../../core/records/json/values';
 import { type CardContent, cardContentJson, readCardContent } from '../kinds/card-content';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
 
 const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
+const newPerDayPath = 'flashcard:new-per-day';
 const most = 800;
 
 export type CardContents = ReadonlyMap<string, CardContent>;
@@ -42,6 +44,16 @@ export class ReviewContentCache {
 
   writeSchedulerConfig(config: SchedulerConfig): Promise<void> {
     return this.kept.write(this.ownerId, schedulerPath, config);
+  }
+
+  /** How many new cards a day brings; null when the server has never said. */
+  async loadNewPerDay(): Promise<number | null> {
+    return intOrNull(await this.read(newPerDayPath));
+  }
+
+  async writeNewPerDay(count: number): Promise<void> {
+    const isKnown = (await this.loadNewPerDay()) === count;
+    if (!isKnown) await this.kept.write(this.ownerId, newPerDayPath, count);
   }
 
   private async read(path: string): Promise<unknown> {

@@ -8,8 +8,9 @@ import { useWatch } from '../../../core/state/react';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
+import { mostBesideNew } from '../scheduler/new-budget';
 import type { ReviewLaunchRequest } from '../types';
-import type { FlashcardHub } from './flashcard-hub';
+import { totalDueCount, type FlashcardHub } from './flashcard-hub';
 import { nextReviewText } from './next-review-text';
 import { deckCountsOf, scheduledLaunchFor } from './review-launch';
 
@@ -56,24 +57,27 @@ export function DueSummaryCard({
   );
 }
 
-function NewCardsLines({ hub: { newCardAllowance } }: { hub: FlashcardHub }) {
+function NewCardsLines({ hub }: { hub: FlashcardHub }) {
+  const { newCardAllowance } = hub;
   const t = useText();
   const locale = useUiLocale();
   if (!newCardAllowance) return null;
   const { remainingToday: count, resetsAt } = newCardAllowance;
   const back = clockTime(resetsAt, locale);
+  const wait =
+    totalDueCount(hub) > mostBesideNew
+      ? t(
+          `New cards come back when ${mostBesideNew} are left`,
+          `Kartu baru muncul lagi saat tersisa ${mostBesideNew}`,
+        )
+      : t(`New cards come back at ${back}`, `Kartu baru muncul lagi pukul ${back}`);
   return (
     <>
       <InfoLine
         icon={fiberNewIcon}
         text={t(`${count} new-card slots left today`, `Sisa ${count} kartu baru untuk hari ini`)}
       />
-      {count <= 0 && (
-        <InfoLine
-          icon={scheduleIcon}
-          text={t(`New cards come back at ${back}`, `Kartu baru muncul lagi pukul ${back}`)}
-        />
-      )}
+      {count <= 0 && <InfoLine icon={scheduleIcon} text={wait} />}
     </>
   );
 }

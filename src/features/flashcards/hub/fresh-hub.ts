@@ -4,6 +4,7 @@ import { syncStatus } from '../../../core/data/sync/providers';
 import { usePageShown } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
+import { totalDueCount } from './flashcard-hub';
 import { reviewHubControllerProvider } from './review-hub-controller';
 
 /**
@@ -26,4 +27,10 @@ export function useFreshHub() {
     if (isShown && isSent) loadAfterSending();
   }, [isShown, isSent]);
   return hub;
+}
+
+/** Whether a review would have a card. */
+export function useHasReviews(): boolean {
+  const [{ hub }] = useFreshHub();
+  return totalDueCount(hub) > 0;
 }

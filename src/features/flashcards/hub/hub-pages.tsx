@@ -57,6 +57,7 @@ export function KanaHubPage() {
         caption="かな"
         icon={languageJapaneseKanaIcon}
         decks={['kana']}
+        whileEmpty={<FirstLessonButton />}
       />
     </ForLearners>
   );

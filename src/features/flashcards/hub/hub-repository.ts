@@ -1,22 +1,22 @@
 import { provider } from '../../../core/account/provider';
+import type { CardCount } from '../../../core/data/stores/study-store';
+import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { ContentRepository } from '../data/content-repository';
-import { belongsTo, deckFilters, decks, scheduledFilter } from '../data/review-decks';
+import { belongsTo, deckFilters, decks } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
+import { todaysNewCards } from '../data/todays-new-cards';
 import { unlessStoreFails } from '../data/unless-store-fails';
-import { newCardGate, type NewBudget } from '../scheduler/new-budget';
+import { budgetBeside, type NewBudget } from '../scheduler/new-budget';
 import { NewCardAllowance } from '../types';
 import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
 
 /** How many new cards a day brings when the server does not say. */
 const newPerDay: NewBudget = { cards: 20, grammar: 5 };
-
-/** More than a day brings, as those of grammar may stand behind many others. */
-const mostCandidates = 240;
 
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
 export class HubRepository {
@@ -54,6 +54,10 @@ export class HubRepository {
       api.getFresh('/api/grammar/summary', readNewGrammar),
     ]);
     if (hub.is === 'Err') return null;
+    const { newCardAllowance } = hub.value;
+    if (newCardAllowance) {
+      await unlessStoreFails(this.line.contents.writeNewPerDay(newCardAllowance.perDay));
+    }
     const remaining = newGrammar.is === 'Ok' ? newGrammar.value : null;
     const grammarAllowance =
       remaining === null ? null : allowanceAt(now, newPerDay.grammar, remaining);
@@ -73,61 +77,57 @@ export class HubRepository {
   fetchAllCards = (): Promise<void> => this.server.fetchAllCards();
 
   private async localHub(now: Time): Promise<FlashcardHub> {
-    const { store, ownerId } = this.line;
-    const left = await this.countNewLeft(now);
+    const { store, ownerId, contents } = this.line;
+    const counts = await store.countCards(ownerId, now);
+    const reviewsDue = counts
+      .filter(({ direction }) => direction !== 'en_to_jp') // nobody knows whether that deck is on
+      .reduce((sum, { due, newDue }) => sum + due - newDue, 0);
+    const perDay = (await contents.loadNewPerDay()) ?? newPerDay.cards;
+    const left = budgetBeside(reviewsDue, await this.countNewLeft(now, perDay));
+    const unseen = await todaysNewCards(this.line, left, false);
     return new FlashcardHub({
-      decks: await this.localDeckCounts(now, left),
-      newCardAllowance: allowanceAt(now, newPerDay.cards, left.cards),
+      decks: new Map(decks.map((deck) => [deck, deckCounts(deck, counts, unseen)])),
+      newCardAllowance: allowanceAt(now, perDay, left.cards),
       grammarAllowance: allowanceAt(now, newPerDay.grammar, left.grammar),
       nextDueAt: await store.findNextDue(ownerId, now),
     });
   }
 
-  private async localDeckCounts(
-    now: Time,
-    left: NewBudget,
-  ): Promise<ReadonlyMap<ReviewDeck, DeckCounts>> {
-    const { store, ownerId } = this.line;
-    const counts = await store.countCards(ownerId, now);
-    // Only so many new cards come in today. The reverse deck is counted by itself: as long as it is
-    // switched off, it takes no place from the others.
-    const filters = [scheduledFilter('all', false), deckFilters.reverse];
-    const today = await Promise.all(
-      filters.map(async (filter) => {
-        const ofDeck = { ...filter, isNew: true };
-        const fresh = await store.selectDueCards(ownerId, now, mostCandidates, ofDeck);
-        return fresh.filter(newCardGate(left));
-      }),
-    );
-    return new Map(
-      decks.map((deck) => {
-        const own = counts.filter((cards) => belongsTo(deck, cards));
-        const sum = (field: 'due' | 'newDue' | 'newAvailable' | 'total') =>
-          own.reduce((total, cards) => total + cards[field], 0);
-        const newToday = today.flat().filter((card) => belongsTo(deck, card)).length;
-        const due = sum('due') - sum('newDue') + newToday;
-        const [newAvailable, total] = [sum('newAvailable'), sum('total')];
-        return [deck, new DeckCounts({ due, newAvailable, total })];
-      }),
-    );
-  }
-
-  private async countNewLeft(now: Time): Promise<NewBudget> {
+  private async countNewLeft(now: Time, perDay: number): Promise<NewBudget> {
     const { store, ownerId } = this.line;
     const { start } = utcDayWindow(now);
     const all = await store.countCardsStartedSince(ownerId, start);
     const grammar = await store.countCardsStartedSince(ownerId, start, deckFilters.grammar);
     return {
-      cards: Math.max(newPerDay.cards - (all - grammar), 0),
+      cards: Math.max(perDay - (all - grammar), 0),
       grammar: Math.max(newPerDay.grammar - grammar, 0),
     };
   }
 }
 
+/** What only lies ready for later days counts nowhere. */
+function deckCounts(
+  deck: ReviewDeck,
+  counts: readonly CardCount[],
+  todaysNew: readonly CardRow[],
+): DeckCounts {
+  const own = counts.filter((cards) => belongsTo(deck, cards));
+  const sum = (field: 'due' | 'newDue' | 'newAvailable' | 'total') =>
+    own.reduce((total, cards) => total + cards[field], 0);
+  const unseen = todaysNew.filter((card) => belongsTo(deck, card));
+  const ready = unseen.filter(({ source }) => source === 'supply');
+  return new DeckCounts({
+    due: sum('due') - sum('newDue') + unseen.length,
+    newAvailable: sum('newAvailable') + ready.length,
+    total: sum('total'),
+  });
+}
+
 const allowanceAt = (now: Time, perDay: number, remainingToday: number) =>
   new NewCardAllowance({ perDay, remainingToday, resetsAt: utcDayWindow(now).end });
 
-const hasCards = ({ decks }: FlashcardHub) => [...decks.values()].some(({ total }) => total > 0);
+const hasCards = ({ decks }: FlashcardHub) =>
+  [...decks.values()].some(({ due, total }) => due + total > 0);
 
 export const hubRepositoryProvider = provider(
   'hubRepositoryProvider',

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { localeControllerProvider } from '../../../core/account/locale';
+import { budi } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, syncCursors } from '../../../core/data/tables/schema';
 import { decks } from '../data/review-decks';
@@ -36,8 +37,19 @@ test('without a connection too, only the new cards of today are due, and those o
     cards.upsert(learner.db, { ...one, kana, entityKey: kana, due: one.due + place });
   }
   await learner.hubs.loadReviewHub();
-  const total = Object.values(due()).reduce((sum, count) => sum + count, 0);
-  expect([total, learner.hub.hub.decks.get('kana')?.newAvailable]).toEqual([1 + 20 + 2, 60]);
+  const sum = (count: 'due' | 'newAvailable') =>
+    [...learner.hub.hub.decks.values()].reduce((total, deck) => total + deck[count], 0);
+  expect([sum('due'), sum('newAvailable')]).toEqual([1 + 20 + 2, 20 + 2]);
+});
+
+test('without a connection too, a day brings as many new cards as the learner wants', async () => {
+  const settings = { learningGoal: 'casual' };
+  await learner.device.tellServer('learner', { email: budi, settings });
+  await learner.hubs.loadReviewHub();
+  learner.goTo('none');
+  await learner.hubs.loadReviewHub();
+  expect(learner.hub.hub.newCardAllowance).toMatchObject({ perDay: 5, remainingToday: 5 });
+  expect([due().words, due().kana]).toEqual([2, 3]);
 });
 
 test('the cards on the device show their meaning in the language chosen last', async () => {

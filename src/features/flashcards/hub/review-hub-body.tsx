@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import { FailedWritesPanel } from '../../../core/data/status/failed-writes-panel';
 import { Button, IconButton } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
@@ -35,16 +37,29 @@ export interface ReviewHubBodyProps {
   readonly caption: string;
   readonly icon: IconSource;
   readonly decks: readonly ReviewDeck[];
+  /** The way to the first card: who could read from the start gets no kana by themselves. */
+  readonly whileEmpty?: ReactNode;
   readonly onStart: (request: ReviewLaunchRequest) => void;
 }
 
 /** The decks of a hub with all ways into a session. */
-export function ReviewHubBody({ title, caption, icon, decks, onStart }: ReviewHubBodyProps) {
+export function ReviewHubBody({
+  title,
+  caption,
+  icon,
+  decks,
+  whileEmpty,
+  onStart,
+}: ReviewHubBodyProps) {
   const t = useText();
   const router = useRouter();
   const [{ hub, isLoading, queued }, controller] = useNotifier(reviewHubControllerProvider);
   const isKnown = hub.decks.size > 0 || !isLoading;
   const [onlyDeck] = decks;
+  const isEmpty = decks.every((deck) => {
+    const { due, total } = deckCountsOf(hub, deck);
+    return due + total === 0;
+  });
   return (
     <PullToRefresh onRefresh={() => controller.loadReviewHub()}>
       <PageFrame>
@@ -78,6 +93,7 @@ export function ReviewHubBody({ title, caption, icon, decks, onStart }: ReviewHu
               deck={decks.length === 1 && onlyDeck ? onlyDeck : 'all'}
               onStart={onStart}
             />
+            {isEmpty && whileEmpty}
             <StaggeredColumn gap={12}>
               {decks.map((deck) => (
                 <DeckTile

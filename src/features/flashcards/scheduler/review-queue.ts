@@ -1,6 +1,7 @@
 import type { CardRow } from '../../../core/data/tables/schema';
 
-const most = 60;
+/** More are looked for on the way. */
+export const longestQueue = 60;
 
 /** How many due cards come between two new ones. */
 const duePerNew = 4;
@@ -27,5 +28,5 @@ function buildReviewQueue(due: readonly CardRow[], fresh: readonly CardRow[]): r
     const next = at + duePerNew <= due.length ? fresh[at / duePerNew] : undefined;
     if (next) queue.push(next);
   }
-  return [...queue, ...fresh.slice(Math.floor(due.length / duePerNew))].slice(0, most);
+  return [...queue, ...fresh.slice(Math.floor(due.length / duePerNew))].slice(0, longestQueue);
 }

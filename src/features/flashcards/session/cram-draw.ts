@@ -11,8 +11,9 @@ export function drawCards(
 ): readonly StudyCard[] {
   const hasCollected = items.some(isCollected); // who begins has only what lies ready
   const isWanted = (item: StudyCard) => {
-    if (scope === 'level') return item.content.level === level;
-    return scope === 'all' ? isCollected(item) || !hasCollected : item.card.leechAt !== null;
+    if (scope === 'leeches') return item.card.leechAt !== null;
+    const isOwn = isCollected(item) || !hasCollected;
+    return isOwn && (scope === 'all' || item.content.level === level);
   };
   const luckOf = (item: StudyCard) => fnv1a32(`${now}:${studyKeyOf(item)}`);
   return items.filter(isWanted).sort((a, b) => luckOf(a) - luckOf(b));

@@ -1,15 +1,15 @@
 import { provider } from '../../../core/account/provider';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
-import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import type { Time } from '../../../core/records/time';
 import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
-import { deckFilters, scheduledFilter } from '../data/review-decks';
+import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
-import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
+import { todaysNewCards } from '../data/todays-new-cards';
+import { totalOf, type NewBudget } from '../scheduler/new-budget';
 import { assembleReviewQueue } from '../scheduler/review-queue';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
@@ -67,13 +67,14 @@ export class QueueRepository {
   ): Promise<LocalQueue> {
     const { contents } = this.line;
     const shown = await contents.loadCardContentMap();
-    const filter = scheduledFilter(deck, includeReverse);
-    const due = await this.dueCards({ ...filter, keys: Array.from(shown.keys()) }, newBudget);
-    const items = studyCardsOf(assembleReviewQueue(due, totalOf(newBudget)), shown);
+    const due = (keys?: readonly string[]) =>
+      this.dueCards(deck, newBudget, includeReverse || deck === 'reverse', keys);
+    const found = await due(Array.from(shown.keys()));
+    const items = studyCardsOf(assembleReviewQueue(found, totalOf(newBudget)), shown);
     return {
       items,
       scheduler: await contents.loadSchedulerConfig(),
-      mirrorIsEmpty: items.length === 0 && (await this.isMissingCards(filter, newBudget)),
+      mirrorIsEmpty: items.length === 0 && (await this.isMissing(due)),
     };
   }
 
@@ -120,17 +121,27 @@ export class QueueRepository {
   }
 
   /** New cards are asked for apart, so that a pile of them cannot hide those to repeat. */
-  private async dueCards(filter: CardFilter, newBudget: NewBudget): Promise<readonly CardRow[]> {
+  private async dueCards(
+    deck: ReviewDeck,
+    newBudget: NewBudget,
+    includeReverse: boolean,
+    keys?: readonly string[],
+  ): Promise<readonly CardRow[]> {
     const { store, ownerId, now } = this.line;
-    const due = (isNew: boolean) =>
-      store.selectDueCards(ownerId, now(), mostCandidates, { ...filter, isNew });
-    const fresh = totalOf(newBudget) > 0 ? await due(true) : [];
-    return [...(await due(false)), ...fresh.filter(newCardGate(newBudget))];
+    const filter = {
+      ...scheduledFilter(deck, includeReverse),
+      isNew: false,
+      ...(keys && { keys }),
+    };
+    const unseen = await todaysNewCards(this.line, newBudget, includeReverse, keys);
+    return [
+      ...(await store.selectDueCards(ownerId, now(), mostCandidates, filter)),
+      ...unseen.filter((card) => belongsTo(deck, card)),
+    ];
   }
 
-  private async isMissingCards(filter: CardFilter, newBudget: NewBudget): Promise<boolean> {
-    const due = await this.dueCards(filter, newBudget);
-    return due.length > 0 || !(await this.line.store.hasCards(this.line.ownerId));
+  private async isMissing(due: () => Promise<readonly CardRow[]>): Promise<boolean> {
+    return (await due()).length > 0 || !(await this.line.store.hasCards(this.line.ownerId));
   }
 }
 

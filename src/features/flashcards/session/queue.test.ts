@@ -1,8 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { cards } from '../../../core/data/tables/schema';
+import { kanaTable } from '../../../core/text/kana-table';
+import { totalDueCount } from '../hub/flashcard-hub';
 import { CardLearner } from '../test-learner';
 import type { ReviewLaunchRequest } from '../types';
+import { sessionTotal } from './review-session-state';
 import { queueGrown } from './session-steps';
 
 const day = 86_400_000;
@@ -29,6 +32,18 @@ test.each([
   expect([[...kinds()], learner.state.queue.length]).toEqual([expected, count]);
 });
 
+test('the decks share the new cards of the day', async () => {
+  const newCardAllowance = allowance(7);
+  await start({ newCardAllowance, grammarAllowance: null });
+  const all = keys();
+  const ofDecks: (readonly string[])[] = [];
+  for (const deck of ['words', 'kana'] as const) {
+    await start({ deck, newCardAllowance });
+    ofDecks.push(keys());
+  }
+  expect(ofDecks.flat().sort()).toEqual(all.toSorted());
+});
+
 test('a pile of new cards does not hide those that wait to be repeated', async () => {
   const last = cards.select(learner.db).at(-1);
   cards.update(learner.db, { id: last?.id ?? 0 }, { state: 'review' });
@@ -52,6 +67,22 @@ test('the card of a link comes first', async () => {
   const last = cards.select(learner.db).at(-1)?.entityKey ?? '';
   await start({ leadCardKey: last });
   expect([learner.shown, new Set(keys()).size]).toEqual([last, 20]);
+});
+
+test('a session of many cards is as long as the hub has said', async () => {
+  const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'kana' });
+  for (const { kana } of kanaTable()) {
+    cards.upsert(learner.db, { ...one, kana, entityKey: kana, state: 'review' });
+  }
+  learner.goTo('none');
+  await learner.hubs.loadReviewHub();
+  expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(0); // so many reviews come first
+  await start();
+  expect(sessionTotal(learner.state)).toBe(totalDueCount(learner.hub.hub));
+  await learner.answer('good');
+  expect(sessionTotal(learner.state)).toBe(totalDueCount(learner.hub.hub));
+  await start({ deck: 'words' });
+  expect(sessionTotal(learner.state)).toBe(learner.state.queue.length);
 });
 
 test('with five cards left more are added, and each comes once', async () => {
@@ -131,7 +162,7 @@ test('cram leaves the schedule alone, and cannot be undone', async () => {
 test.each([
   [{ scope: 'all' }, 1 + 2], // the others only lie ready
   [{ scope: 'leeches' }, 1],
-  [{ scope: 'level', level: 'n5' }, 10],
+  [{ scope: 'level', level: 'n5' }, 1 + 2],
   [{ scope: 'level', level: 'n1' }, 0],
 ] as const)('cram without a connection: %j', async (choice, count) => {
   learner.goTo('none');

@@ -58,7 +58,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.storing; // else its card would still be due
     try {
       const loaded = await this.queues.loadSessionQueue(request, steps.newBudgetOf(this.state));
-      if (isCurrent()) this.state = steps.queueLoaded(this.state, loaded, request.leadCardKey);
+      if (isCurrent()) this.state = steps.queueLoaded(this.state, loaded, request);
     } catch (error) {
       log.warning('the cards could not be read', error);
       const failure = error instanceof StorageError ? error.problem : 'failed';
@@ -73,7 +73,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.storing; // the last grade may spend one of these, or come back
     const { allowance: newCardAllowance, grammarAllowance, isFinished } = this.state;
     if (!this.request || !isCurrent() || !isFinished) return;
-    const left = { newCardAllowance, grammarAllowance, leadCardKey: null };
+    const left = { newCardAllowance, grammarAllowance, leadCardKey: null, announced: 0 };
     await this.startSession(this.request.copy(left));
   }
 

@@ -2,6 +2,7 @@ import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
+import { longestQueue } from '../scheduler/review-queue';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
 import type { LoadedSessionQueue } from './queue-repository';
 import type { UnsentWork } from './review-repository';
@@ -28,10 +29,16 @@ export function sessionStarted(
 export function queueLoaded(
   state: ReviewSessionState,
   { items, ...loaded }: LoadedSessionQueue,
-  leadCardKey: string | null,
+  { leadCardKey, announced }: ReviewLaunchRequest,
 ): ReviewSessionState {
   const queue = focusCardFirst(items, leadCardKey);
-  return state.copy({ ...loaded, queue, isLoading: false, isFinished: queue.length === 0 });
+  return state.copy({
+    ...loaded,
+    queue,
+    announced: queue.length < longestQueue ? 0 : announced,
+    isLoading: false,
+    isFinished: queue.length === 0,
+  });
 }
 
 /**
