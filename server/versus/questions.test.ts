@@ -20,7 +20,8 @@ test.each([
   async (wanted, level) => {
     const { words } = await dictionary();
     for (const question of questionsFor('vocabShowdown', wanted)) {
-      const { targetWord, choices } = question.shown.en;
+      const { targetWord, choices, sentenceTokens } = question.shown.en;
+      expect(sentenceTokens).toMatchObject([{ text: targetWord }]);
       const found = words.filter(({ writing }) => writing === targetWord);
       expect(found.map((word) => word.level)).toContain(level);
       expect(new Set(choices as string[]).size).toBe(4);

@@ -82,7 +82,7 @@ const asked = (instruction: Both, texts: Json) => (locale: UiLocale) => ({
 const wordAsked = (instruction: Both, { writing, kana }: Pick<Word, 'writing' | 'kana'>) =>
   asked(instruction, {
     questionText: writing,
-    sentenceTokens: piecesOf(containsKanji(writing) ? `${writing}[${kana}]` : writing),
+    sentenceTokens: [containsKanji(writing) ? { text: writing, reading: kana } : { text: writing }],
     targetWord: writing,
   });
 const asksMeaning = both('What does this word mean?', 'Apa arti kata ini?');
