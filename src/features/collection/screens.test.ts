@@ -25,7 +25,7 @@ test('a learner finds a word in the collection, and lets it rest and begin anew'
   expect(screen.text).not.toContain('father');
 });
 
-test('filters narrow the list until they are cleared', async () => {
+test('filters narrow and order the list until they are cleared', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/collection');
   const stages = () => new Set(screen.text.match(/Learning|Young(?= N5)/g));
   expect(stages()).toEqual(new Set(['Learning', 'Young']));
@@ -37,4 +37,9 @@ test('filters narrow the list until they are cleared', async () => {
   await screen.press('Clear all');
   await screen.press('Show results');
   expect(stages()).toEqual(new Set(['Learning', 'Young']));
+
+  await screen.press('Filters');
+  await screen.press('Mastered');
+  await screen.press('Show results');
+  await screen.see(/1 Difficult \S+ \S+ Mastered/); // the first card has the seal
 });

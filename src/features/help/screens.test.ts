@@ -9,6 +9,7 @@ test('a word with a slip leads to an article, and what the reader thinks of it a
   await screen.press('Search');
   await screen.fill('Search the guide', 'flascard');
   await screen.press(/^Flashcards and spaced repetition/);
+  await screen.see('1 min read Flashcards bring a word back');
   await screen.press('Not really');
   expect(screen.names('button')).not.toContain('Yes');
   expect(await reader.device.sent('/api/help/stat')).toEqual([

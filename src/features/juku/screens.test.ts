@@ -8,6 +8,10 @@ import { TestLearner } from '../../core/account/test-learner';
 
 async function joinedClass(learner: TestLearner) {
   const screen = await openScreen(learner, '/juku');
+  await screen.fill('Have a class code?', 'nobody-1');
+  await screen.press('Join');
+  await screen.see('No open class uses this code');
+  await screen.press('Back to Juku');
   await screen.fill('Have a class code?', ` ${teacher.classCode.toLowerCase()} `);
   await screen.press('Join');
   await screen.see('Sensei Rina');
@@ -33,6 +37,9 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
 
   await screen.press('Announcements');
   expect(screen.text).toMatch(/Pinned .* Minggu jam sepuluh .* Semua sudah selesai/);
+
+  await screen.press('Ranking');
+  await screen.see(/ 1 Dewi \d+ 2 /);
 
   await screen.press('More for this class');
   await screen.press('Leave this class');

@@ -39,9 +39,15 @@ test('from the list to a friend, who is blocked there and unblocked in the setti
   await screen.see('Nobody blocked yet');
 });
 
-test('a stranger can be asked on their profile; a guest signs in first', async () => {
+test('a profile tells its owner who sees it, and others how to become friends', async () => {
+  const whoSees = 'Anyone with the link can open this page';
+  let screen = await openScreen(await TestLearner.signedIn(dewi), '/u/dewi');
+  await screen.see(whoSees);
+  expect(screen.names('button')).not.toContain('Add friend');
+
   const learner = await TestLearner.signedIn();
-  let screen = await openScreen(learner, '/u/dewi');
+  screen = await openScreen(learner, '/u/dewi');
+  expect(screen.text).not.toContain(whoSees);
   await screen.press('Add friend');
   await screen.see('Request sent');
   expect(await learner.device.sent('/api/friends/request')).toHaveLength(1);
