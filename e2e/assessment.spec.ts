@@ -71,7 +71,7 @@ test('time also runs out without a connection', async ({ page, context, server }
   await page.clock.fastForward('03:00');
   await expect(seen(page).getByText('Time ran out')).toBeVisible();
   await press(page, 'Open it again');
-  await expect(seen(page).getByText('Assessment not found')).toBeVisible();
+  await expect(seen(page).getByText("You're offline")).toBeVisible();
   expect(await server.received('/api/learn/assessments/exam-n5/')).toEqual([]);
   await context.setOffline(false);
   await expect(seen(page).getByRole('button', { name: 'Start answering' })).toBeVisible();

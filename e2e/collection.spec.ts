@@ -73,7 +73,7 @@ test('a paused card is found among the paused ones, and taken back', async ({ pa
   await expect(seen(page).getByText('No cards match your filters')).toBeVisible();
 });
 
-test('when the line is cut on the way down, the cards stay, and the rest can be asked for again', async ({
+test('when the line is cut on the way down, the cards stay, and the rest comes with it', async ({
   page,
   context,
 }) => {
@@ -89,8 +89,8 @@ test('when the line is cut on the way down, the cards stay, and the rest can be 
   }).toPass();
   await expect(cards(page).last()).toBeInViewport();
   await context.setOffline(false);
-  await again.click();
   await expect(again).toHaveCount(0);
+  await expect(cards(page)).not.toHaveCount(30);
 });
 
 test('back from a kanji of a collected word leads to the collection', async ({ page }) => {

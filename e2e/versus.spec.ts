@@ -139,5 +139,5 @@ test('whoever is alone in the line plays a bot, and the hub tells how it went', 
   await expect(seen(page).getByText(/(Win|Loss|Draw) Speed Quiz/)).toBeVisible();
   await server.set('faults', { path: '/api/versus/history', status: 500, times: 9 });
   await press(page, 'Kana Blitz');
-  await expect(seen(page).getByText('No matches yet')).toBeVisible();
+  await expect(seen(page).getByText('Something went wrong')).toBeVisible();
 });
