@@ -5,6 +5,7 @@ import packageFile from './package.json' with { type: 'json' };
 import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { wholeIcons } from './scripts/icons.ts';
+import { finalImportMap } from './scripts/import-map.ts';
 import { licences } from './scripts/licences.ts';
 import { oldEngines } from './scripts/old-engines.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
@@ -35,8 +36,9 @@ export default defineConfig({
     textReader(),
     licences(),
     oldEngines(),
+    finalImportMap(),
     contentSecurity({ flavor, apiBaseUrl }),
-    serviceWorker('src/app/sw.js', 'src/app/sw-push.js'),
+    serviceWorker('src/app/sw.js'),
   ],
   define: {
     'import.meta.env.FLAVOR': JSON.stringify(flavor),
@@ -51,7 +53,12 @@ export default defineConfig({
     outDir: process.env.BUILD_DIR ?? 'dist',
     // Every browser that runs the application preloads modules by itself.
     modulePreload: { polyfill: false },
-    rolldownOptions: { output: { codeSplitting: { groups: firstFiles } } },
+    // Scripts import each other by names that stay: when one changes, the others are not fetched anew.
+    chunkImportMap: true,
+    rolldownOptions: {
+      // Each new version names all files again, and hashes of these letters compress best.
+      output: { codeSplitting: { groups: firstFiles }, hashCharacters: 'hex' },
+    },
   },
   css: { modules: { localsConvention: 'camelCaseOnly' } },
 });

@@ -1,3 +1,6 @@
+import { once } from 'node:events';
+import { connect, createServer, type AddressInfo } from 'node:net';
+
 import type { Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
@@ -47,4 +50,30 @@ export async function longestFrameOfScroll(inside: string): Promise<number> {
     last = now;
   }
   return page?.scrollTop ? longest : Number.NaN;
+}
+
+/** A way to the server that tells what has come over it. */
+export interface CountedLine {
+  readonly address: string;
+  /** All that a device has received until now, with headers (kB). */
+  readonly received: () => number;
+  readonly close: () => void;
+}
+
+export async function countedLine(address: string): Promise<CountedLine> {
+  let bytes = 0;
+  const { hostname, port } = new URL(address);
+  const line = createServer((device) => {
+    const server = connect(Number(port), hostname);
+    server.on('data', (part) => (bytes += part.length));
+    device.on('error', () => server.destroy());
+    server.on('error', () => device.destroy());
+    device.pipe(server).pipe(device);
+  });
+  await once(line.listen(0), 'listening');
+  return {
+    address: `http://${hostname}:${(line.address() as AddressInfo).port}`,
+    received: () => bytes / 1000,
+    close: () => line.close(),
+  };
 }

@@ -10,9 +10,10 @@ import { chromium } from '../scripts/chromium.mjs';
 import type { Bench, Device } from './bench';
 
 // Prints the figures of every file in this folder, or of those whose names are given.
-const port = process.env.PORT ?? '4373';
-const address = `http://localhost:${port}`;
-const settings = { PORT: port, API_PORT: process.env.API_PORT ?? '4200', BUILD_DIR: 'dist-bench' };
+process.env.PORT ??= '4373';
+process.env.API_PORT ??= '4200';
+process.env.BUILD_DIR = 'dist-bench';
+const address = `http://localhost:${process.env.PORT}`;
 const names = process.argv.slice(2);
 const files = readdirSync(new URL('.', import.meta.url)).filter(
   (file) =>
@@ -22,7 +23,6 @@ const files = readdirSync(new URL('.', import.meta.url)).filter(
 );
 
 const server = spawn(process.execPath, ['scripts/start.mjs'], {
-  env: { ...process.env, ...settings },
   stdio: ['ignore', 'ignore', 'inherit'],
 });
 const executablePath = chromium();

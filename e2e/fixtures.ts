@@ -72,10 +72,17 @@ export async function sendPassword(
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
-/** Until the application can start without a connection. */
+/** Until all of the application is there without a connection, also for who has only looked at it. */
 export async function keptOnDevice(page: Page): Promise<void> {
   await page.evaluate(async () => {
-    await navigator.serviceWorker.ready;
+    const { active } = await navigator.serviceWorker.ready;
+    for (let isKept = false; !isKept;) {
+      const { port1, port2 } = new MessageChannel();
+      active?.postMessage({ keep: 'all' }, [port2]);
+      isKept = await new Promise((resolve) => {
+        port1.onmessage = ({ data }) => resolve(data as boolean);
+      });
+    }
   });
   await page.reload(); // the first page was not served by the service worker yet
 }

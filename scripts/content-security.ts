@@ -1,7 +1,10 @@
+import { createHash } from 'node:crypto';
+
 import { tsImport } from 'tsx/esm/api';
 import type { Plugin } from 'vite';
 
 import type * as Environment from '../src/core/system/environment';
+import { importMapIn } from './import-map.ts';
 
 /**
  * Writes into the built page what it may load. Whatever finds its way into a text or a link can then
@@ -11,21 +14,28 @@ export function contentSecurity(settings: Environment.BuildSettings): Plugin {
   return {
     name: 'content-security',
     apply: 'build',
-    async transformIndexHtml() {
-      const content = policyFor(await originOf(settings));
-      const attrs = { 'http-equiv': 'Content-Security-Policy', content };
-      return [{ tag: 'meta', attrs, injectTo: 'head-prepend' }];
+    generateBundle: {
+      order: 'post', // the page is as it will be
+      async handler(_options, bundle) {
+        const page = bundle['index.html'];
+        if (page?.type !== 'asset') return;
+        const text = String(page.source);
+        const policy = policyFor(await originOf(settings), importMapIn(text));
+        const tag = `<meta http-equiv="Content-Security-Policy" content="${policy}" />`;
+        page.source = text.replace('<head>', () => `<head>\n    ${tag}`);
+      },
     },
   };
 }
 
 /** `api` is the origin of the server, or empty. */
-function policyFor(api: string): string {
+function policyFor(api: string, importMap: string): string {
+  const mapHash = createHash('sha256').update(importMap).digest('base64');
   const media = `'self' ${api} https: data: blob:`; // portraits and lessons come from anywhere
   return Object.entries({
     'default-src': "'self'",
     // For SQLite and the text reader. A worker has to be a file of ours, not a blob.
-    'script-src': "'self' 'wasm-unsafe-eval'",
+    'script-src': `'self' 'wasm-unsafe-eval' 'sha256-${mapHash}'`,
     'style-src': "'self' 'unsafe-inline'",
     'connect-src': `'self' ${api} ${api.replace(/^http/, 'ws')}`,
     'img-src': media,

@@ -1,14 +1,23 @@
+import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
+import { basename } from 'node:path';
 
 import type { Plugin } from 'vite';
 
+const packages = new URL('../node_modules/', import.meta.url);
 const families = ['@fontsource-variable/noto-sans-jp/index.css', '@fontsource/klee-one/400.css'];
+
+/** The Japanese faces come in hundreds of slices, which have a folder for each version of the faces. */
+const folder = `letters/${versionOfFaces()}`;
 
 /** Every browser that runs the application reads woff2; the older copies stay out of the build. */
 export function modernFonts(): Plugin {
   return {
     name: 'modern-fonts',
     enforce: 'pre',
+    config: () => ({
+      build: { rolldownOptions: { output: { assetFileNames: placeOfAsset } } },
+    }),
     transform(code, id) {
       if (!id.includes('@fontsource') || !id.endsWith('.css')) return null;
       return code.replace(/, url\([^)]*\.woff\) format\('woff'\)/g, '');
@@ -16,15 +25,26 @@ export function modernFonts(): Plugin {
   };
 }
 
+const placeOfAsset = ({ names: [name = ''] }: { readonly names: readonly string[] }) =>
+  /^(noto-sans-jp|klee-one)-/.test(name)
+    ? `${folder}/[name][extname]`
+    : 'assets/[name]-[hash][extname]';
+
+function versionOfFaces(): string {
+  const hash = createHash('sha256');
+  for (const family of families) {
+    hash.update(readFileSync(new URL('package.json', new URL(family, packages))));
+  }
+  return hash.digest('hex').slice(0, 8);
+}
+
 /**
  * Whether a built file is a slice of a Japanese face that a beginner can do without. The others, with
- * the kana and every kanji of the first level, are on the device from the start, for a lesson in a tunnel.
+ * the kana and every kanji of the first level, are on the device early, for a lesson in a tunnel.
  */
 export function isLaterSlice(file: string): boolean {
-  const [, slice] =
-    /^\/assets\/((?:noto-sans-jp|klee-one)-[\w-]+?)-[\w-]{8}\.woff2$/.exec(file) ?? [];
   basicSlices ??= findBasicSlices();
-  return slice !== undefined && !basicSlices.has(slice);
+  return file.startsWith(`/${folder}/`) && !basicSlices.has(basename(file, '.woff2'));
 }
 
 let basicSlices: ReadonlySet<string> | undefined;
@@ -32,7 +52,7 @@ let basicSlices: ReadonlySet<string> | undefined;
 function findBasicSlices(): ReadonlySet<string> {
   const letters = lettersOfFirstLevel();
   const slices = families.flatMap((family) => {
-    const styles = readFileSync(new URL(`../node_modules/${family}`, import.meta.url), 'utf8');
+    const styles = readFileSync(new URL(family, packages), 'utf8');
     const faces = styles.matchAll(/files\/([\w-]+)\.woff2\)[^}]*unicode-range: ([^;]+);/g);
     return [...faces].flatMap(([, name = '', range = '']) =>
       letters.some(covers(range)) ? [name] : [],

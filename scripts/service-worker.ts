@@ -1,29 +1,37 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join, relative, sep } from 'node:path';
+import { join, posix, relative, sep } from 'node:path';
 
-import type { Plugin } from 'vite';
+import { build, type Plugin, type Rolldown } from 'vite';
 
+import { firstFilesOf } from './first-files.ts';
 import { isLaterSlice } from './fonts.ts';
 import { isKanjiStrokes } from './stroke-data.ts';
 import { isReaderFile } from './text-reader.ts';
 
-/** Writes sw.js: the service worker with the list of built files, so that the application starts offline. */
-export function serviceWorker(...sources: readonly string[]): Plugin {
+/**
+ * Writes sw.js: the service worker with the list of built files, so that the application starts offline.
+ * Scripts and styles are left out: the page names them, and a new version has to cost little.
+ */
+export function serviceWorker(source: string): Plugin {
   return {
     name: 'service-worker',
-    writeBundle({ dir = 'dist' }) {
-      const files = filesIn(dir).filter((file) => file !== 'sw.js');
-      const hash = createHash('sha256');
-      for (const file of files) hash.update(file).update(readFileSync(join(dir, file)));
-      const addresses = files.map((file) => (file === 'index.html' ? '/' : `/${file}`));
+    async writeBundle({ dir = 'dist' }, bundle) {
+      const files = filesIn(dir).filter((file) => file !== '/sw.js');
+      const version = versionOf(dir, files);
+      const page = markedPage(join(dir, 'index.html'), version);
+      const others = files.filter((file) => file !== '/index.html' && !page.includes(`:"${file}"`));
+      const later = new Set(others.filter(isLater).map((file) => `${posix.dirname(file)}/`));
+      const kept = others.filter((file) => !isLater(file)).map((file) => markedFile(dir, file));
+      const isInPage = (file: string) => page.includes(`"${file.replace(/\?.*/, '')}"`);
+      const first = [...kept.filter(isInPage), ...firstFilesOf(bundle)];
       const lines = [
-        `const VERSION = '${hash.digest('hex').slice(0, 12)}';`,
-        `const FILES = ${JSON.stringify(addresses.filter((file) => !isLater(file)))};`,
-        `const LATER = ${JSON.stringify(addresses.filter(isLater))};`,
+        `const VERSION = '${version}';`,
+        `const FIRST = ${JSON.stringify(first)};`,
+        `const FILES = ${JSON.stringify(kept)};`,
+        `const LATER = ${JSON.stringify([...later])};`,
       ];
-      const code = sources.map((source) => readFileSync(source, 'utf8'));
-      writeFileSync(join(dir, 'sw.js'), [...lines, ...code].join('\n'));
+      writeFileSync(join(dir, 'sw.js'), [...lines, await codeOf(source)].join('\n'));
     },
     configureServer({ middlewares }) {
       middlewares.use('/sw.js', (_request, response) => {
@@ -32,6 +40,32 @@ export function serviceWorker(...sources: readonly string[]): Plugin {
     },
   };
 }
+
+async function codeOf(source: string): Promise<string> {
+  const rolldownOptions = { input: source, output: { format: 'iife' } } as const;
+  const options = { write: false, modulePreload: false, rolldownOptions } as const;
+  const built = await build({ configFile: false, logLevel: 'warn', build: options });
+  const [file] = (built as Rolldown.RolldownOutput).output;
+  return file.code;
+}
+
+function versionOf(dir: string, files: readonly string[]): string {
+  const hash = createHash('sha256');
+  for (const file of files) hash.update(file).update(readFileSync(join(dir, file)));
+  return hash.digest('hex').slice(0, 12);
+}
+
+/** With its version, so that the service worker of another one does not take it. */
+function markedPage(file: string, version: string): string {
+  const mark = `<meta name="version" content="${version}" />`;
+  const page = readFileSync(file, 'utf8').replace('<head>', `<head>\n    ${mark}`);
+  writeFileSync(file, page);
+  return page;
+}
+
+/** In folders files have names of their own for each version. Others are known by what is in them. */
+const markedFile = (dir: string, file: string): string =>
+  posix.dirname(file) === '/' ? `${file}?${versionOf(dir, [file])}` : file;
 
 /** Kept on the device once it has been used. */
 const isLater = (file: string) => isLaterSlice(file) || isReaderFile(file) || isKanjiStrokes(file);
@@ -47,5 +81,5 @@ self.addEventListener('activate', async () => {
 const filesIn = (folder: string): readonly string[] =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter((entry) => entry.isFile())
-    .map((entry) => relative(folder, join(entry.parentPath, entry.name)).replaceAll(sep, '/'))
+    .map((entry) => `/${relative(folder, join(entry.parentPath, entry.name)).replaceAll(sep, '/')}`)
     .sort();

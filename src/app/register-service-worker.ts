@@ -1,7 +1,9 @@
+import { clockProvider } from '../core/platform/clock';
 import { onPause, onResume } from '../core/platform/lifecycle';
-import { appLog } from '../core/platform/log';
 import type { Container } from '../core/state/container';
 import { appGateProvider } from './gate/decide';
+import { keepFiles } from './keep-files';
+import { persistently } from './persistently';
 import { routerProvider } from './shell/router';
 
 /** After so long away (ms) nobody minds that the page begins anew. */
@@ -10,28 +12,50 @@ const longAway = 30 * 60_000;
 /** Keeps the built application on the device. In the application for phones it is there already. */
 export function registerServiceWorker(container: Container): void {
   if (!import.meta.env.PROD || globalThis.phone || !('serviceWorker' in navigator)) return;
-  keepUpToDate(navigator.serviceWorker, container).catch((error: unknown) =>
-    appLog.warning('No start without a connection', error),
-  );
+  const workers = navigator.serviceWorker;
+  void keepUpToDate(workers, container);
+  void keepFiles(workers, container);
 }
 
 /**
  * A new version waits until the page is put aside, and the page for it until a long pause ends; but
- * nobody has to wait for it before a closed gate, or loses a session to it.
+ * nobody has to wait for it before a closed gate or a part that has gone, or loses a session to it.
  */
 async function keepUpToDate(workers: ServiceWorkerContainer, container: Container): Promise<void> {
   let isServed = workers.controller !== null;
   let isOutdated = false;
+  let lacksPart = false;
+  const isStuck = () => lacksPart || isRefused(container);
   workers.addEventListener('controllerchange', () => {
     isOutdated = isServed;
     isServed = true;
-    if (isOutdated && isRefused(container)) location.reload();
+    if (isOutdated && isStuck()) location.reload();
   });
-  // A part of this version may be gone by now.
-  addEventListener('vite:preloadError', () => isOutdated && location.reload());
 
-  const registration = await workers.register('/sw.js');
+  const registration = await persistently(container.read(clockProvider), () =>
+    workers.register('/sw.js'),
+  );
   const update = () => registration.waiting?.postMessage('update');
+  const giveWay = () => {
+    if (!isStuck()) return;
+    if (isOutdated) location.reload();
+    else update();
+  };
+  registration.addEventListener('updatefound', () =>
+    registration.installing?.addEventListener('statechange', giveWay),
+  );
+  giveWay();
+  container.listen(appGateProvider, giveWay);
+
+  const lookForNext = () => registration.update().catch(() => {}); // without a connection there is none
+  // A part that was never fetched is gone from the server once there is a next version.
+  const missPart = async () => {
+    await lookForNext();
+    lacksPart = isOutdated || Boolean(registration.installing ?? registration.waiting);
+    giveWay();
+  };
+  addEventListener('vite:preloadError', () => void missPart());
+
   let leftAt = Date.now();
   onPause(() => {
     leftAt = Date.now();
@@ -40,15 +64,8 @@ async function keepUpToDate(workers: ServiceWorkerContainer, container: Containe
   onResume(() => {
     const isBusy = container.read(routerProvider).isGuarded;
     if (isOutdated && Date.now() - leftAt > longAway && !isBusy) location.reload();
-    else registration.update().catch(() => {}); // without a connection there is none
+    else void lookForNext();
   });
-  const giveWay = () => {
-    if (!isRefused(container)) return;
-    if (isOutdated) location.reload();
-    else update();
-  };
-  giveWay();
-  container.listen(appGateProvider, giveWay);
 }
 
 /** The server takes newer versions only. */

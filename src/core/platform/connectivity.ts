@@ -14,6 +14,7 @@ type ConnectionType =
 
 interface Connection extends EventTarget {
   readonly type?: ConnectionType;
+  readonly saveData?: boolean;
 }
 
 const connection = () => (navigator as { readonly connection?: Connection }).connection;
@@ -21,6 +22,9 @@ const connection = () => (navigator as { readonly connection?: Connection }).con
 export function currentConnection(): ConnectionType {
   return navigator.onLine ? (connection()?.type ?? 'unknown') : 'none';
 }
+
+/** Whether the browser or the phone is set to save data. */
+export const browserSavesData = (): boolean => connection()?.saveData ?? false;
 
 export function networkClassOf(type: ConnectionType): NetworkClass {
   if (type === 'none') return 'none';

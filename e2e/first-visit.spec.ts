@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+
+import { serve } from './builds';
+import { expect, keptOnDevice, seen, test } from './fixtures';
+
+/** How many scripts and styles of the application are not on the device yet. */
+const missingParts = (page: Page): Promise<number> =>
+  page.evaluate(async () => {
+    const map = document.querySelector('script[type=importmap]')?.textContent ?? '';
+    const { imports } = JSON.parse(map) as { imports: Record<string, string> };
+    const kept = await Promise.all(Object.values(imports).map((file) => caches.match(file)));
+    return kept.filter((copy) => !copy).length;
+  });
+
+/** Until the application starts without a connection. */
+const startKept = (page: Page) =>
+  expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true);
+
+const opensOffline = async (page: Page) => {
+  await page.goto(new URL('/help/faq', page.url()).href);
+  await expect(seen(page).getByRole('heading', { level: 1 })).toContainText('FAQ');
+};
+
+test('cut off for a moment on the first visit, it still comes to stay', async ({ page }) => {
+  let cutAt = 0;
+  const isCut = (count: number) => {
+    if (count === 40 || count === 300) cutAt = Date.now();
+    return Date.now() - cutAt < 300;
+  };
+  const { address, stop } = await serve(process.env.BUILD_DIR ?? '', { isCut });
+  await page.goto(address);
+  await page.getByRole('button', { name: 'Learn' }).click();
+  await expect.poll(() => missingParts(page)).toBe(0);
+  stop();
+  await opensOffline(page);
+});
+
+test('who only looks gets the start, and who stays gets everything', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/');
+  await startKept(page);
+  await page.clock.fastForward(50_000);
+  await page.waitForTimeout(1000);
+  expect(await missingParts(page)).toBeGreaterThan(300);
+  await page.clock.fastForward(15_000);
+  await expect.poll(() => missingParts(page)).toBe(0);
+});
+
+function savingPhone() {
+  const connection = Object.assign(new EventTarget(), { saveData: true });
+  Object.defineProperty(navigator, 'connection', { value: connection });
+}
+
+for (const [who, saveData] of [
+  ['the phone', savingPhone],
+  ['the learner', () => localStorage.setItem('velunkora_data_saver', 'true')],
+] as const) {
+  test(`where ${who} saves data, only what was opened is kept`, async ({ page, context }) => {
+    await page.addInitScript(saveData);
+    await page.goto('/');
+    await startKept(page);
+    await page.getByRole('button', { name: 'Play' }).click();
+    await expect(seen(page).getByRole('heading', { level: 1 })).toBeVisible();
+    await page.waitForTimeout(1000);
+    expect(await missingParts(page)).toBeGreaterThan(300);
+    await context.setOffline(true);
+    await page.reload();
+    await expect(seen(page).getByRole('heading', { level: 1 })).toBeVisible();
+  });
+}
+
+test('it comes back once the browser has thrown its files away', async ({ page, context }) => {
+  await page.goto('/');
+  await keptOnDevice(page);
+  await page.evaluate(async () => {
+    for (const name of await caches.keys()) await caches.delete(name);
+  });
+  await page.reload();
+  await expect.poll(() => missingParts(page)).toBe(0);
+  await context.setOffline(true);
+  await opensOffline(page);
+});

@@ -1,0 +1,128 @@
+import { cpSync, readdirSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { buildNextVersion, publishAs, serve } from './builds';
+import { expect, keptOnDevice, seen, test } from './fixtures';
+
+test('a new version waits until the page is put aside', async ({ page, server }, testInfo) => {
+  const folder = testInfo.outputPath('dist');
+  cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+  const { address, stop } = await serve(folder);
+  await page.goto(`${address}/speak/practice`);
+  await keptOnDevice(page);
+
+  publishAs(folder, 'version-2', (text) => text.replace('<title>', '<title>New '));
+  const served = () => page.evaluate(async () => (await fetch('/')).text());
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    while (!registration.waiting) await new Promise((done) => setTimeout(done, 20));
+  });
+  expect(await served()).toContain('<title>Velunkora');
+
+  await page.evaluate(async () => {
+    const hasChanged = new Promise((done) =>
+      navigator.serviceWorker.addEventListener('controllerchange', done),
+    );
+    dispatchEvent(new Event('pagehide'));
+    await hasChanged;
+  });
+  await expect.poll(served).toContain('<title>New Velunkora');
+
+  const returnMuchLater = () =>
+    page.evaluate(() => {
+      const now = Date.now();
+      Date.now = () => now + 3_600_000;
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+  await returnMuchLater();
+  await seen(page).click({ position: { x: 8, y: 8 } });
+  await page.goBack();
+  await page.getByRole('button', { name: 'Keep going' }).click();
+  await expect(page).toHaveTitle('Velunkora'); // nothing begins anew in the middle of a session
+
+  await server.set('config', { 'mobile.minSupportedVersion': '9.0.0' });
+  await returnMuchLater();
+  await expect(page).toHaveTitle('New Velunkora');
+  stop();
+});
+
+for (const [name, missing] of [
+  ['was cut short', undefined],
+  ['was only half published', '<!doctype html>'],
+] as const) {
+  test(`an update that ${name} is passed over, and an open page keeps its code`, async ({
+    page,
+  }, testInfo) => {
+    const folder = testInfo.outputPath('dist');
+    cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+    const { address, stop } = await serve(folder, { missing });
+    await page.goto(address);
+    await keptOnDevice(page);
+
+    const code = readdirSync(join(folder, 'assets')).find((file) => file.startsWith('play-hub'));
+    rmSync(join(folder, 'assets', code ?? ''));
+    const withoutCode = (text: string) => text.replace(`/assets/${code}`, '/icon.svg');
+    publishAs(folder, 'version-2', (text) =>
+      withoutCode(text).replace('= [', '= ["/assets/new.js",'),
+    );
+    await page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
+      await registration.update();
+      while (registration.installing) await new Promise((done) => setTimeout(done, 20));
+    });
+    publishAs(folder, 'version-3', (text) => text.replace('"/assets/new.js",', ''));
+    await page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
+      while (!registration.waiting) {
+        await registration.update();
+        await new Promise((done) => setTimeout(done, 100));
+      }
+      const hasChanged = new Promise((done) =>
+        navigator.serviceWorker.addEventListener('controllerchange', done),
+      );
+      dispatchEvent(new Event('pagehide'));
+      await hasChanged;
+    });
+    // The page hears of its new worker before that one has cleared up.
+    const versions = () => page.evaluate(() => caches.keys());
+    await expect.poll(async () => (await versions()).join()).not.toContain('version-2');
+    const type = await page.evaluate(
+      async (path) => (await fetch(path)).headers.get('content-type'),
+      `/assets/${code}`,
+    );
+    expect(type).toMatch(/javascript|css/);
+    stop();
+  });
+}
+
+test('a new version costs what has changed, and an open page goes on', async ({
+  page,
+  browser,
+}, testInfo) => {
+  const folder = testInfo.outputPath('dist');
+  cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+  const { address, asked, stop } = await serve(folder);
+  await page.goto(address);
+  await keptOnDevice(page);
+  const guest = await browser.newPage();
+  await guest.goto(address);
+  await expect.poll(() => guest.evaluate(async () => Boolean(await caches.match('/')))).toBe(true);
+
+  buildNextVersion(folder);
+  asked.length = 0;
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    while (!registration.waiting) await new Promise((done) => setTimeout(done, 20));
+  });
+  const changed = expect.stringMatching(/^\/assets\/about-page-\w+\.js$/);
+  expect(asked.toSorted()).toEqual(['/', changed, '/sw.js']);
+
+  // This page was never opened here, and the server no longer has it as it was.
+  await guest.getByRole('button', { name: 'More' }).click();
+  await guest.getByRole('button', { name: 'About Velunkora' }).click();
+  await expect(guest.getByRole('heading', { name: 'Meet Velunkora' })).toBeVisible();
+  await guest.close();
+  stop();
+});

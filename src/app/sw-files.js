@@ -1,0 +1,62 @@
+/* VERSION, FIRST, FILES and LATER are written before this when the application is built. */
+
+/**
+ * What was fetched once and may be wanted without a connection: most Japanese letters, how kanji are
+ * written, and the reader of the camera's pictures, which also puts itself there.
+ */
+export const SHELF = 'shelf';
+export const isForShelf = (file) => LATER.some((folder) => file.startsWith(folder));
+
+/** All but the page have another address when there is something else in them. */
+const addresses = new Map(FILES.map((file) => [file.split('?')[0], file]));
+export const addressOf = (path) => addresses.get(path) ?? path;
+
+/**
+ * Fetches what the device lacks of the files chosen, and then the page: a version without one was cut
+ * short. What has arrived by then stays, and the next attempt goes on from there.
+ */
+export async function keep(choose) {
+  const cache = await caches.open(VERSION);
+  const known = await cache.match('/');
+  const page = known ?? (await fetchFile('/'));
+  const text = await page.clone().text();
+  if (!text.includes(VERSION)) throw new Error('The page of this version is not published yet.');
+  const kept = await filesIn(cache);
+  const chosen = Array.from(new Set(choose(partsOf(text))));
+  const missing = chosen.filter((file) => !kept.includes(file));
+  await keepAll(cache, missing);
+  if (!known) await cache.put('/', page);
+}
+
+/** A few at a time, so that the page still gets its own. */
+async function keepAll(cache, missing) {
+  const keepNext = async () => {
+    for (let file = missing.shift(); file; file = missing.shift()) {
+      await cache.put(file, (await caches.match(file)) ?? (await fetchFile(file)));
+    }
+  };
+  const ends = await Promise.allSettled(Array.from({ length: 4 }, keepNext));
+  for (const { reason } of ends) if (reason) throw reason;
+}
+
+async function fetchFile(file) {
+  const cache = file === '/' ? 'no-cache' : 'default';
+  const response = await fetch(file, { cache, priority: 'low' });
+  if (isPublished(file, response)) return response;
+  throw new Error(`${file} is not published yet.`);
+}
+
+/** Some servers send the first page in place of a file that they do not have. */
+export const isPublished = (file, { ok, headers }) =>
+  ok && (file === '/' || !headers.get('content-type')?.startsWith('text/html'));
+
+export async function filesIn(cache) {
+  const addresses = (await cache.keys()).map(({ url }) => new URL(url));
+  return addresses.map(({ pathname, search }) => pathname + search);
+}
+
+/** The scripts and styles of a page, by names that are the same in all versions. */
+export function partsOf(page) {
+  const [map = '{}'] = /(?<=<script type="importmap">).*?(?=<\/script>)/.exec(page) ?? [];
+  return JSON.parse(map).imports ?? {};
+}
