@@ -1,4 +1,5 @@
 import './test-page/globals';
+import './test-page/react';
 import { onTestFinished } from 'vitest';
 
 import type { TestLearner } from '../core/account/test-learner';

@@ -63,6 +63,14 @@ Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });
 // A device without other windows needs no locks.
 Reflect.deleteProperty(Navigator.prototype, 'locks');
 
+// React lets parts of a page that come late wait for 300 ms after the last ones, by timers that it takes
+// for itself when it is loaded. Here it takes some that do not wait.
+const { setTimeout, clearTimeout } = globalThis;
+Object.assign(globalThis, { setTimeout: setImmediate, clearTimeout: clearImmediate });
+
+/** Once React is loaded. */
+export const returnTimers = () => Object.assign(globalThis, { setTimeout, clearTimeout });
+
 function groupBy<Key, Item>(items: Iterable<Item>, keyOf: (item: Item) => Key): Map<Key, Item[]> {
   const groups = new Map<Key, Item[]>();
   for (const item of items) {

@@ -1,0 +1,4 @@
+import 'react-dom/client';
+import { returnTimers } from './globals';
+
+returnTimers();
