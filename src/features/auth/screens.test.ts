@@ -40,7 +40,9 @@ test('the link in the mail confirms the address, once', async () => {
 
 test('a forgotten password is replaced through the link in the mail', async () => {
   const learner = await TestLearner.begin();
-  let screen = await openScreen(learner, '/auth/login');
+  let screen = await openScreen(learner, '/auth/reset-password');
+  await screen.press('Request a new link');
+  await screen.press('Back to sign in');
   await screen.press('Forgot password?');
   await screen.press('Send reset link');
   await screen.see('Enter your email.');

@@ -5,6 +5,8 @@ import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi, rina, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { jukuRepositoryProvider } from './data/juku-repository';
+import { saveStudentFeedback } from './teach/student-feedback';
 
 async function joinedClass(learner: TestLearner) {
   const screen = await openScreen(learner, '/juku');
@@ -87,6 +89,11 @@ test('a teacher opens a class and lets a student in', async () => {
   );
   await screen.press('Request to join');
   await screen.see('Request sent to Kelas Pagi');
+  await screen.press('Cancel request');
+  await screen.gone('Request sent to Kelas Pagi');
+  await screen.fill('Have a class code?', code);
+  await screen.press('Join');
+  await screen.press('Request to join');
 
   screen = await openScreen(sensei, '/juku');
   await screen.press(/^Kelas Pagi/);
@@ -94,6 +101,27 @@ test('a teacher opens a class and lets a student in', async () => {
   await screen.press('Approve');
   await screen.see('Budi is in the class');
   expect(screen.text).toContain('Budi 0 / 0 done');
+});
+
+test('what others do meanwhile is there when one looks again', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const student = await TestLearner.signedIn(budi, new TestDevice(server));
+  let screen = await openScreen(sensei, '/juku');
+  await screen.press(/^Kelas N5 Malam/);
+  await screen.press('Overview');
+  await screen.press('Agnes');
+  await student.container.read(jukuRepositoryProvider).joinClassByCode(teacher.classCode);
+  await screen.back();
+  await screen.press('Budi');
+  const [, , classId = '', , studentId = ''] = screen.location.split('/');
+
+  screen = await openScreen(student, `/juku/${classId}`);
+  await screen.press(/^Dua bacaan pendek/);
+  const [, , , , task = ''] = screen.location.split('/');
+  await saveStudentFeedback(sensei.container, { classId, studentId }, task, { markDone: true });
+  await screen.press('Check progress');
+  await screen.see('Marked done');
 });
 
 /** Rina in front of her class. */
