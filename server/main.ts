@@ -21,5 +21,7 @@ const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () =>
   console.log(`The server's mails: http://localhost:${port}/mails`);
   console.log(`Learners' feedback, to be answered: http://localhost:${port}/feedback\n`);
   void prepareContent();
+  // What fails for one learner, in a timer of a match for example, must not end the others' server.
+  process.on('uncaughtException', (error) => console.error(error));
 });
 liveMatches(server as Server, worlds);

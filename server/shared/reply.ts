@@ -21,11 +21,20 @@ export type Json = JsonObject;
 /** The JSON object of a request; an empty one where there is none. */
 export async function bodyOf(context: Context): Promise<Json> {
   try {
-    return mapOrEmpty(await context.req.json());
+    return readJson(await context.req.text());
   } catch {
     return {};
   }
 }
+
+/**
+ * What a device has sent. Names that every object has are left out: a value with a `toString` of its own
+ * cannot even be compared as a text.
+ */
+export const readJson = (text: string): Json =>
+  mapOrEmpty(
+    JSON.parse(text, (name, value: unknown) => (name in Object.prototype ? undefined : value)),
+  );
 
 export const textOf = (value: unknown): string => textOrNull(value) ?? '';
 

@@ -5,7 +5,7 @@ import type { Clock } from '../../src/core/platform/clock';
 import { VersusErrorCode } from '../../src/features/play/live/wire';
 import { VersusMode } from '../../src/features/play/versus/modes';
 import { shuffled } from '../shared/cards';
-import { textOf, type Json } from '../shared/reply';
+import { readJson, textOf, type Json } from '../shared/reply';
 import { botPlayer } from './bots';
 import { Match, type MatchOutcome, type MatchTerms } from './match';
 import { Pace } from './pace';
@@ -73,14 +73,15 @@ export class Arena {
     });
   }
 
-  /** What a player's device says. Nothing of it is taken for true. */
+  /** What a player's device says. Nothing of it is taken for true, and no fault ends the others' matches. */
   receive(player: Player, event: string, payload: Json): void {
     try {
       if (!this.pace.allows(player.key)) throw new Refusal('rateLimited');
-      this.answers.get(event)?.(player, payload);
+      this.answers.get(event)?.(player, readJson(JSON.stringify(payload)));
     } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      const { code, text } = error;
+      const isMeant = error instanceof Refusal;
+      if (!isMeant) console.error(error);
+      const { code, text } = isMeant ? error : new Refusal('internal');
       const refusal = { code: VersusErrorCode.wire[code], event, ...(text && { message: text }) };
       this.settings.tell(player, 'versus:error', refusal);
     }
