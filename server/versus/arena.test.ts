@@ -68,6 +68,25 @@ test('who leaves three waiting rooms in ten minutes waits for two', () => {
   expect(last('versus:queue:waiting')).toMatchObject({ position: 1 });
 });
 
+test('a forfeit that comes late ends the match that was meant, also from a guest with a new line', () => {
+  const { arena, last, pass } = newArena();
+  const guest = { ...dewi, userId: null };
+  const bot = { mode: 'SPEED_QUIZ', matchType: 'bot', jlptLevel: 'N5' };
+  const begin = (by: Player) => {
+    arena.receive(by, 'versus:create', bot);
+    arena.receive(by, 'versus:ready', {});
+    pass(6 * second);
+    return { matchId: last('versus:created', by)?.matchId };
+  };
+  const [first, late] = [begin(guest), { ...guest, key: 'new line' }];
+  arena.lose(guest);
+  const next = begin(late);
+  arena.receive(late, 'versus:forfeit', first);
+  expect(last('versus:end', late)).toMatchObject({ match: first });
+  arena.receive(late, 'versus:status:check', {});
+  expect(last('versus:status:result', late)).toMatchObject(next);
+});
+
 test('a ranked series begins with what its players have pinned, and the first with two wins has it', () => {
   const favourites = new Map<Player, readonly LiveMode[]>([
     [dewi, ['vocabShowdown', 'speedQuiz']],

@@ -134,7 +134,7 @@ export class Arena {
       'versus:answer',
       (player, answer) => this.withSeat(player, (match, seat) => match.answer(seat, answer)),
     ],
-    ['versus:forfeit', (player) => this.forfeit(player)],
+    ['versus:forfeit', (player, { matchId }) => this.forfeit(player, textOf(matchId))],
     ['versus:sync', (player, { matchId }) => this.resume(player, textOf(matchId))],
     ['versus:rejoin', (player, { matchId }) => this.resume(player, textOf(matchId))],
   ]);
@@ -212,13 +212,15 @@ export class Arena {
     return [first, second, third];
   }
 
-  private forfeit(player: Player): void {
-    this.withSeat(player, (match, seat) => {
-      const isRoom = match.stage === 'waiting';
-      this.playing.delete(player.key);
-      if (isRoom && match.terms.matchType !== 'custom') this.queue.noteLeave(player);
-      match.leave(seat);
-    });
+  /** It may be heard late, after a cut line: by then the player has perhaps begun another match. */
+  private forfeit(player: Player, id: string): void {
+    const match = id ? this.matches.get(id) : this.playing.get(player.key);
+    const seat = match?.seatToResume(player);
+    if (!match || !seat) return;
+    const isRoom = match.stage === 'waiting';
+    if (this.playing.get(player.key) === match) this.playing.delete(player.key);
+    if (isRoom && match.terms.matchType !== 'custom') this.queue.noteLeave(player);
+    match.leave(seat);
   }
 
   private resume(player: Player, id: string): void {

@@ -16,22 +16,35 @@ const nothing = () => {};
 function device() {
   const clock = new HeldClock(0);
   const sent: string[] = [];
+  const on = new Map<string, () => void>();
   let told = (_event: string, _payload: unknown) => {};
   const socket = {
     connected: true,
     io: { on: nothing },
-    on: (event: string, run: () => void) => event === 'connect' && queueMicrotask(run),
+    active: true,
+    on: (event: string, run: () => void) => {
+      on.set(event, run);
+      if (event === 'connect') queueMicrotask(run);
+    },
     onAny: (listener: typeof told) => (told = listener),
     emit: (event: string) => sent.push(event),
-  } as unknown as Socket;
-  const client = new VersusSocketClient({ clock, ready: Promise.resolve(), open: () => socket });
+  };
+  const setLine = (connected: boolean) => {
+    socket.connected = connected;
+    on.get(connected ? 'connect' : 'disconnect')?.();
+  };
+  const client = new VersusSocketClient({
+    clock,
+    ready: Promise.resolve(),
+    open: () => socket as unknown as Socket,
+  });
   const container = new Container([
     override(clockProvider, () => clock),
     override(sessionProvider, () => ({ is: 'guest' }) as never),
     override(versusSocketProvider, () => client),
   ]);
   const hear = (event: string, payload: object) => told(event, payload);
-  return { clock, sent, container, hear };
+  return { clock, sent, container, hear, setLine };
 }
 
 test('a match that the server was too busy to give back is asked for until it comes', async () => {
@@ -62,6 +75,25 @@ test('an answer that the end of a round has overtaken is not sent into the next'
   sent.length = 0;
   await clock.pass(6000);
   expect(sent).toEqual([]);
+});
+
+test('who gives up without a line has given up when it is back, and once', async () => {
+  const { clock, sent, container, hear, setLine } = device();
+  container.listen(queueControllerProvider, nothing);
+  const stop = container.listen(matchControllerProvider('m'), nothing);
+  await clock.pass(0);
+  setLine(false);
+  container.control(matchControllerProvider('m')).forfeitMatch();
+  stop();
+  await clock.pass(10_000);
+  sent.length = 0;
+  setLine(true);
+  expect(sent.slice(0, 2)).toEqual(['versus:forfeit', 'versus:status:check']);
+  hear('versus:status:result', { status: 'idle' });
+  sent.length = 0;
+  setLine(false);
+  setLine(true);
+  expect(sent).not.toContain('versus:forfeit');
 });
 
 test('a tap before the first connection is there is not lost', async () => {

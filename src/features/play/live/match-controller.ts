@@ -5,6 +5,7 @@ import { onResume } from '../../../core/platform/lifecycle';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Duration } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
+import { forfeitProvider, type Forfeit } from './forfeit';
 import { applyVersusEvent, newMatch, type MatchState } from './match-state';
 import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
 import type { VersusError } from './wire';
@@ -15,11 +16,13 @@ const patience: Duration = 6000;
 /** Follows one match, and sends what the learner does in it. What is right, the server says. */
 export class MatchController extends Notifier<MatchState, string> {
   private client!: VersusSocketClient;
+  private forfeit!: Forfeit;
   private resend!: Delayed;
   private hasToldBot = false;
 
   build(): MatchState {
     const { ref, key: matchId } = this;
+    this.forfeit = ref.watch(forfeitProvider);
     this.client = ref.watch(versusSocketProvider);
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
     this.hasToldBot = false;
@@ -41,7 +44,7 @@ export class MatchController extends Notifier<MatchState, string> {
 
   /** Also leaves a waiting room. The server says what follows. */
   forfeitMatch(): void {
-    this.client.emitVersusEvent('versus:forfeit');
+    this.forfeit.give(this.key);
   }
 
   /** One answer a question. `elapsed` is only told: the server has a clock of its own. */

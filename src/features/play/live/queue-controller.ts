@@ -12,6 +12,7 @@ import {
 import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { VersusMode } from '../versus/modes';
+import { forfeitProvider } from './forfeit';
 import {
   versusSocketProvider,
   type VersusLink,
@@ -52,6 +53,7 @@ export class QueueController extends Notifier<QueueState> {
 
   build(): QueueState {
     const { ref } = this;
+    ref.watch(forfeitProvider); // told before it is asked whether the learner is in a match
     this.client = ref.watch(versusSocketProvider);
     ref.onDispose(
       this.client.listen({
