@@ -1,5 +1,6 @@
 import { once } from 'node:events';
-import { connect, createServer, type AddressInfo } from 'node:net';
+import { createServer, request } from 'node:http';
+import type { AddressInfo } from 'node:net';
 
 import type { Page } from '@playwright/test';
 
@@ -55,24 +56,25 @@ export async function longestFrameOfScroll(inside: string): Promise<number> {
 /** A way to the server that tells what has come over it. */
 export interface CountedLine {
   readonly address: string;
-  /** All that a device has received until now, with headers (kB). */
+  /** The files that devices have received until now, compressed as they came (kB). */
   readonly received: () => number;
   readonly close: () => void;
 }
 
-export async function countedLine(address: string): Promise<CountedLine> {
+export async function countedLine(server: string): Promise<CountedLine> {
   let bytes = 0;
-  const { hostname, port } = new URL(address);
-  const line = createServer((device) => {
-    const server = connect(Number(port), hostname);
-    server.on('data', (part) => (bytes += part.length));
-    device.on('error', () => server.destroy());
-    server.on('error', () => device.destroy());
-    device.pipe(server).pipe(device);
+  const line = createServer(({ url = '/', method, headers }, response) => {
+    const asked = request(new URL(url, server), { method, headers }, (answer) => {
+      response.writeHead(answer.statusCode ?? 502, answer.headers);
+      answer.on('data', (part: Buffer) => (bytes += part.length));
+      answer.pipe(response);
+    });
+    asked.end();
   });
   await once(line.listen(0), 'listening');
+  const { port } = line.address() as AddressInfo;
   return {
-    address: `http://${hostname}:${(line.address() as AddressInfo).port}`,
+    address: `http://localhost:${port}`,
     received: () => bytes / 1000,
     close: () => line.close(),
   };

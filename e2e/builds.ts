@@ -82,7 +82,7 @@ export function publishAs(
   change = (text: string, _file: string) => text,
 ): void {
   const read = (file: string) => readFileSync(join(folder, file), 'utf8');
-  const [before = ''] = /(?<=VERSION = ')[^']+/.exec(read('sw.js')) ?? [];
+  const [before = ''] = /(?<=VERSION = ")[^"]+/.exec(read('sw.js')) ?? [];
   for (const file of ['index.html', 'sw.js']) {
     writeFileSync(join(folder, file), change(read(file).replaceAll(before, version), file));
   }

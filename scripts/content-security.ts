@@ -4,7 +4,7 @@ import { tsImport } from 'tsx/esm/api';
 import type { Plugin } from 'vite';
 
 import type * as Environment from '../src/core/system/environment';
-import { importMapIn } from './import-map.ts';
+import { importMapTextIn } from './import-map.ts';
 
 /**
  * Writes into the built page what it may load. Whatever finds its way into a text or a link can then
@@ -20,7 +20,7 @@ export function contentSecurity(settings: Environment.BuildSettings): Plugin {
         const page = bundle['index.html'];
         if (page?.type !== 'asset') return;
         const text = String(page.source);
-        const policy = policyFor(await originOf(settings), importMapIn(text));
+        const policy = policyFor(await originOf(settings), importMapTextIn(text));
         const tag = `<meta http-equiv="Content-Security-Policy" content="${policy}" />`;
         page.source = text.replace('<head>', () => `<head>\n    ${tag}`);
       },

@@ -1,15 +1,16 @@
 import type { Rolldown } from 'vite';
 
-/** A visit begins with these, and goes on to the first lessons. */
+/** A visit begins with these, and goes on by way of the kana to the first lesson. */
 const firstModules =
-  /\/src\/(app\/main|core\/mascot\/karasu\/|features\/(home\/landing|learn\/(path|player))\/)/;
-const firstLetters = /\/(japanese-fonts|(figtree|gabarito)-latin-wght-normal|noto-sans-jp-119)\b/;
+  /\/(app\/main|guest-landing-page|karasu\/rig|hub\/hub-pages|player\/lesson-screen)\.tsx?$/;
+const firstLetters =
+  /\/(japanese-fonts|(figtree|gabarito)-latin-wght-normal|(noto-sans-jp|klee-one)-119)\b/;
 
 /**
  * The built files that a device keeps before all others: scripts, with all that they cannot do without,
  * and the letters of the first pages.
  */
-export function firstFilesOf(bundle: Rolldown.OutputBundle): readonly string[] {
+export function firstFilesOf(bundle: Rolldown.OutputBundle): ReadonlySet<string> {
   const files = Object.values(bundle);
   const scripts = files.filter((file) => file.type === 'chunk');
   const first = scripts.filter(({ moduleIds }) => moduleIds.some((id) => firstModules.test(id)));
@@ -21,5 +22,5 @@ export function firstFilesOf(bundle: Rolldown.OutputBundle): readonly string[] {
     const { imports = [], viteMetadata } = byName.get(name) ?? {};
     for (const needed of [...imports, ...(viteMetadata?.importedCss ?? [])]) found.add(needed);
   }
-  return [...found].map((name) => `/${name}`);
+  return new Set(Array.from(found, (name) => `/${name}`));
 }

@@ -22,7 +22,25 @@ export function modernFonts(): Plugin {
       if (!id.includes('@fontsource') || !id.endsWith('.css')) return null;
       return code.replace(/, url\([^)]*\.woff\) format\('woff'\)/g, '');
     },
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        for (const file of Object.values(bundle)) {
+          if (file.type === 'asset' && /japanese-fonts-.*css$/.test(file.fileName))
+            file.source = sliceBySlice(String(file.source));
+        }
+      },
+    },
   };
+}
+
+/** Both Japanese faces are cut in the same way. With like beside like their list compresses best. */
+function sliceBySlice(styles: string): string {
+  const faces = styles.match(/@font-face\{[^}]*\}/g) ?? [];
+  const rangeOf = (face: string) => face.slice(face.indexOf('unicode-range'));
+  const ranges = faces.map(rangeOf);
+  const placeOf = (face: string) => ranges.indexOf(rangeOf(face));
+  return faces.sort((a, b) => placeOf(a) - placeOf(b)).join('');
 }
 
 const placeOfAsset = ({ names: [name = ''] }: { readonly names: readonly string[] }) =>

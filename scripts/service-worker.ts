@@ -6,31 +6,18 @@ import { build, type Plugin, type Rolldown } from 'vite';
 
 import { firstFilesOf } from './first-files.ts';
 import { isLaterSlice } from './fonts.ts';
+import { importMapIn } from './import-map.ts';
 import { isKanjiStrokes } from './stroke-data.ts';
 import { isReaderFile } from './text-reader.ts';
 
-/**
- * Writes sw.js: the service worker with the list of built files, so that the application starts offline.
- * Scripts and styles are left out: the page names them, and a new version has to cost little.
- */
+/** Writes sw.js: the service worker with what it has to know, so that the application starts offline. */
 export function serviceWorker(source: string): Plugin {
   return {
     name: 'service-worker',
     async writeBundle({ dir = 'dist' }, bundle) {
-      const files = filesIn(dir).filter((file) => file !== '/sw.js');
-      const version = versionOf(dir, files);
-      const page = markedPage(join(dir, 'index.html'), version);
-      const others = files.filter((file) => file !== '/index.html' && !page.includes(`:"${file}"`));
-      const later = new Set(others.filter(isLater).map((file) => `${posix.dirname(file)}/`));
-      const kept = others.filter((file) => !isLater(file)).map((file) => markedFile(dir, file));
-      const isInPage = (file: string) => page.includes(`"${file.replace(/\?.*/, '')}"`);
-      const first = [...kept.filter(isInPage), ...firstFilesOf(bundle)];
-      const lines = [
-        `const VERSION = '${version}';`,
-        `const FIRST = ${JSON.stringify(first)};`,
-        `const FILES = ${JSON.stringify(kept)};`,
-        `const LATER = ${JSON.stringify([...later])};`,
-      ];
+      const lines = Object.entries(factsOf(dir, firstFilesOf(bundle))).map(
+        ([name, fact]) => `const ${name} = ${JSON.stringify(fact)};`,
+      );
       writeFileSync(join(dir, 'sw.js'), [...lines, await codeOf(source)].join('\n'));
     },
     configureServer({ middlewares }) {
@@ -38,6 +25,27 @@ export function serviceWorker(source: string): Plugin {
         response.setHeader('content-type', 'text/javascript').end(farewell);
       });
     },
+  };
+}
+
+/**
+ * The files that the device is to keep, except for scripts and styles: the page names those, and a new
+ * version has to cost little. In both lists, what is needed first comes first.
+ */
+function factsOf(dir: string, needed: ReadonlySet<string>) {
+  const files = filesIn(dir).filter((file) => file !== '/sw.js');
+  const version = versionOf(dir, files);
+  const page = markedPage(join(dir, 'index.html'), version);
+  const parts = Object.values(importMapIn(page));
+  const others = files.filter((file) => file !== '/index.html' && !parts.includes(file));
+  const kept = others.filter((file) => !isLater(file));
+  const isFirst = (file: string) => needed.has(file) || page.includes(`="${file}"`);
+  const first = kept.filter(isFirst);
+  return {
+    VERSION: version,
+    FILES: Array.from(new Set([...first, ...kept]), (file) => markedFile(dir, file)),
+    FIRST: { parts: parts.filter(isFirst).length, files: first.length },
+    LATER: Array.from(new Set(others.filter(isLater).map((file) => `${posix.dirname(file)}/`))),
   };
 }
 

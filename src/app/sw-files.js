@@ -1,4 +1,4 @@
-/* VERSION, FIRST, FILES and LATER are written before this when the application is built. */
+/* VERSION, FILES, FIRST and LATER are written before this when the application is built. */
 
 /**
  * What was fetched once and may be wanted without a connection: most Japanese letters, how kanji are
@@ -10,6 +10,13 @@ export const isForShelf = (file) => LATER.some((folder) => file.startsWith(folde
 /** All but the page have another address when there is something else in them. */
 const addresses = new Map(FILES.map((file) => [file.split('?')[0], file]));
 export const addressOf = (path) => addresses.get(path) ?? path;
+
+/** `parts` are those of the page. Both lists begin with what a start and the first lessons need. */
+export const firstFiles = (parts) => [
+  ...Object.values(parts).slice(0, FIRST.parts),
+  ...FILES.slice(0, FIRST.files),
+];
+export const allFiles = (parts) => [...firstFiles(parts), ...Object.values(parts), ...FILES];
 
 /**
  * Fetches what the device lacks of the files chosen, and then the page: a version without one was cut

@@ -1,4 +1,4 @@
-import { filesIn, partsOf, SHELF } from './sw-files.js';
+import { filesIn, firstFiles, partsOf, SHELF } from './sw-files.js';
 
 /** The versions before this one, the last first. */
 export async function olderVersions() {
@@ -21,7 +21,7 @@ export async function filesLikeIn(version) {
   const before = partsOf(await (await cache.match('/')).text());
   const isLeft = (part) => part in before && !kept.includes(before[part]);
   return (parts) => [
-    ...FIRST,
+    ...firstFiles(parts),
     ...Object.keys(parts).flatMap((part) => (isLeft(part) ? [] : parts[part])),
     ...FILES.filter((file) => names.includes(nameOf(file))),
   ];

@@ -20,6 +20,10 @@ export const storageCopy: Readonly<Record<StorageProblem, Both>> = {
     "This browser can't save what you do. Open Velunkora in another one.",
     'Browser ini tidak bisa menyimpan progresmu. Buka Velunkora di browser lain.',
   ),
+  absent: both(
+    'Velunkora is not complete on this device yet. Go online to carry on.',
+    'Velunkora belum lengkap di perangkat ini. Sambungkan ke internet untuk lanjut.',
+  ),
   damaged: failed,
   failed,
 };

@@ -8,6 +8,8 @@ export type StorageProblem =
   | 'elsewhere'
   /** The browser keeps no files for this page, as on an address without https. */
   | 'unsupported'
+  /** Its code is not on the device yet, and there is no connection. */
+  | 'absent'
   | 'failed';
 
 export interface StorageFailure {

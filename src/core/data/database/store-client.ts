@@ -61,7 +61,10 @@ export class StoreClient {
       if (data.is === 'end') giveUp(data.failure);
       else this.receive(data);
     });
-    worker.addEventListener('error', ({ message: text }) => giveUp({ problem: 'failed', text }));
+    // Without a message its code has not come, and nothing of it has run.
+    worker.addEventListener('error', ({ message: text = '' }: Partial<ErrorEvent>) =>
+      giveUp({ problem: text ? 'failed' : 'absent', text }),
+    );
     return worker;
   }
 

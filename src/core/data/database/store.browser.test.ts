@@ -53,6 +53,16 @@ test('a failed operation tells why, and the store goes on', async () => {
   expect(await store.countOutbox('b')).toMatchObject({ pending: 0, refused: 0 });
 });
 
+test('a store whose code has not arrived is told from one that fails', async () => {
+  const client = new StoreClient(
+    () => new Worker('/absent.js', { type: 'module' }),
+    (problem) => problems.push(problem),
+  );
+  await expect(client.store.countOutbox('c')).rejects.toMatchObject({ problem: 'absent' });
+  expect(problems.at(-1)).toBe('absent');
+  client.close();
+});
+
 test('a full device is told as such, and costs nothing that was saved', async () => {
   const store = openWindow();
   await store.insertOutboxEntry(change('d', 'before'));

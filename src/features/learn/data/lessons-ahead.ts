@@ -1,5 +1,4 @@
 import { buildPrefetchPlan } from '../../../core/data/sync/prefetch-plan';
-import { networkClassProvider } from '../../../core/platform/connectivity';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import type { Ref } from '../../../core/state/ref';
@@ -8,12 +7,12 @@ import { lessonRepositoryProvider } from './lesson-repository';
 /** So many lessons are kept for a time without a connection. */
 const ahead = 3;
 
-/** Fetches the next lessons, one by one, where the learner allows it over this connection. */
+/** Fetches the next lessons, one by one, where the learner wants anything ahead. */
 export async function fetchLessonsAhead(ref: Ref, slugs: readonly string[]): Promise<void> {
   const chosen = ref.read(preferencesProvider);
   const { warmContent } = buildPrefetchPlan(
     preferenceValueOf(chosen, preferences.dataSaver),
-    ref.read(networkClassProvider),
+    'wifi', // a lesson is smaller than most icons: any line will do
     preferenceValueOf(chosen, preferences.syncOverCellular),
   );
   if (!warmContent) return;

@@ -10,7 +10,7 @@ import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
 import { useNotifier, useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
 import { lessonControllerProvider, type LessonController } from './lesson-controller';
 import { LessonFinishedView } from './lesson-finished-view';
@@ -73,11 +73,11 @@ function LessonBody({ state, controller }: LessonBodyProps) {
   if (!state) return <LoadingStateView label={t('Step 1', 'Langkah 1')} />;
   const { lesson, failure, finished } = state;
   if (!lesson) {
-    const isGone = !failure || saysGone(failure);
+    const title = titleFor(failure);
     return (
       <ErrorStateView
         failure={failure ?? ApiFailure.notFound({})}
-        titleOverride={isGone ? t('Lesson not found', 'Pelajaran tidak ditemukan') : undefined}
+        titleOverride={title && t(title)}
         onRetry={() => void controller.loadLesson()}
         onGoHome={() => popOrGoToLearn(router)}
       />
@@ -95,4 +95,10 @@ function LessonBody({ state, controller }: LessonBodyProps) {
       onNext={next && (() => openNext(next.slug))}
     />
   );
+}
+
+function titleFor(failure: ApiFailure | null): Both | undefined {
+  if (!failure || saysGone(failure)) return both('Lesson not found', 'Pelajaran tidak ditemukan');
+  if (failure.is !== 'network') return undefined;
+  return both('This lesson is not on this device yet', 'Pelajaran ini belum ada di perangkat ini');
 }
