@@ -46,17 +46,25 @@ test('who only looks gets the start, and who stays gets everything', async ({ pa
   await expect.poll(() => missingParts(page)).toBe(0);
 });
 
-function savingPhone() {
-  const connection = Object.assign(new EventTarget(), { saveData: true });
+/** Runs in the page, whose browser tells little of its line by itself. */
+function connectBy(line: { readonly type?: string; readonly saveData?: boolean }): void {
+  const connection = Object.assign(new EventTarget(), line);
   Object.defineProperty(navigator, 'connection', { value: connection });
 }
 
-for (const [who, saveData] of [
-  ['the phone', savingPhone],
-  ['the learner', () => localStorage.setItem('velunkora_data_saver', 'true')],
+test('over wifi everything comes at once', async ({ page }) => {
+  await page.addInitScript(connectBy, { type: 'wifi' });
+  await page.goto('/');
+  await expect.poll(() => missingParts(page)).toBe(0);
+});
+
+for (const [who, line, choice] of [
+  ['the phone', { type: 'wifi', saveData: true }, 'false'],
+  ['the learner', { type: 'wifi' }, 'true'],
 ] as const) {
   test(`where ${who} saves data, only what was opened is kept`, async ({ page, context }) => {
-    await page.addInitScript(saveData);
+    await page.addInitScript(connectBy, line);
+    await page.addInitScript((is) => localStorage.setItem('velunkora_data_saver', is), choice);
     await page.goto('/');
     await startKept(page);
     await page.getByRole('button', { name: 'Play' }).click();

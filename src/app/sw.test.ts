@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { TestBrowser, type Release } from './test-browser';
+
+const one: Release = {
+  VERSION: 'one',
+  parts: { start: '/assets/start-1', play: '/assets/play-1', help: '/assets/help-1' },
+  FILES: ['/icon.png?1', '/assets/store-11111111.js'],
+  FIRST: { parts: 1, files: 1 },
+  LATER: ['/letters/1/'],
+};
+const two: Release = {
+  ...one,
+  VERSION: 'two',
+  parts: { ...one.parts, play: '/assets/play-2', shared: '/assets/shared-2' },
+  FILES: ['/icon.png?1', '/assets/store-22222222.js'],
+};
+const start = ['/assets/start-1', '/icon.png?1', '/'];
+
+let browser: TestBrowser;
+beforeEach(async () => {
+  browser = new TestBrowser();
+  await browser.meet(one);
+  await browser.tell('install');
+  await browser.tell('activate');
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('a first visit keeps the start, and what was cut short goes on from there', async () => {
+  expect(browser.came).toEqual([]);
+  browser.isCut = (file) => file === '/icon.png?1';
+  expect(await browser.keep('first')).toBe(false);
+  expect(browser.filesOf('one')).toEqual(['/assets/start-1']); // without a page it does not start yet
+  browser.isCut = () => false;
+  browser.came.length = 0;
+  expect(await browser.keep('first')).toBe(true);
+  expect(browser.came).toEqual(['/', '/icon.png?1']);
+  browser.came.length = 0;
+  expect(await browser.keep('all')).toBe(true);
+  expect(browser.came).toEqual(['/assets/play-1', '/assets/help-1', '/assets/store-11111111.js']);
+  browser.isCut = () => true;
+  expect(await (await browser.open('/help/faq', 'navigate'))?.text()).toContain('one');
+});
+
+test.each([
+  ['has everything', 'all', ['/assets/play-2', '/assets/shared-2', '/assets/store-22222222.js']],
+  ['has only the start', 'first', ['/assets/shared-2']],
+] as const)('a new version costs who %s what is new of that', async (_, files, fresh) => {
+  await browser.keep(files);
+  browser.came.length = 0;
+  await browser.meet(two);
+  await browser.tell('install');
+  expect(browser.came).toEqual(['/', ...fresh]);
+});
+
+test('a version that is published in part does not take the place of a complete one', async () => {
+  await browser.keep('first');
+  await browser.meet(two);
+  browser.published = one;
+  await expect(browser.tell('install')).rejects.toThrow('not published yet');
+  browser.published = two;
+  browser.isCut = (file) => file === '/assets/shared-2';
+  await expect(browser.tell('install')).rejects.toThrow('Failed to fetch');
+  await browser.meet({ ...two, VERSION: 'three' });
+  browser.isCut = () => false;
+  await browser.tell('install');
+  await browser.tell('activate');
+  expect([...browser.kept.keys()]).toEqual(['one', 'shelf', 'three']);
+});
+
+test('what is opened stays on the device, but no answer of the server', async () => {
+  await browser.keep('first');
+  for (const file of ['/assets/play-1', '/api/me', '/letters/1/a', '/assets/gone']) {
+    await browser.open(file);
+  }
+  expect(browser.filesOf('one')).toEqual([...start, '/assets/play-1']);
+});
