@@ -1,6 +1,7 @@
 import { createServer } from '../server/app';
 import { seed } from '../server/shared/learners';
 import { memoryStore } from '../src/core/data/database/memory-store';
+import { Answers } from '../src/core/data/outbox/answers';
 import { studyChange } from '../src/core/data/outbox/queued-change';
 import { insertOutboxEntry } from '../src/core/data/stores/outbox-store';
 import { SyncEngine } from '../src/core/data/sync/sync-engine';
@@ -8,6 +9,7 @@ import { ApiClient } from '../src/core/network/client';
 import { InMemoryTokenStore } from '../src/core/network/token-store';
 import { deviceClock } from '../src/core/platform/clock';
 import { turnsOfOneWindow } from '../src/core/platform/turns';
+import { noWindowLine } from '../src/core/platform/windows';
 import type { Bench } from './bench';
 
 const reviews = 2000;
@@ -44,6 +46,7 @@ export const bench: Bench = async () => {
   });
   const engine = new SyncEngine({
     userId: 'u1',
+    answers: new Answers(noWindowLine),
     store,
     api,
     clock: deviceClock,

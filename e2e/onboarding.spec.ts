@@ -10,7 +10,8 @@ test('a new learner says what they want', async ({ page, server }) => {
   await page.getByRole('button', { name: 'Learn casually' }).click();
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('button', { name: 'N5' }).click();
-  await server.set('faults', { path: '/api/user/onboarding', status: 400 });
+  const body = { ok: false, error: 'NO' };
+  await server.set('faults', { path: '/api/user/onboarding', status: 400, body });
   await page.getByRole('button', { name: 'Start learning' }).click();
   await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
   await page.getByRole('button', { name: 'Start learning' }).click();

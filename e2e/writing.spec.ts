@@ -116,8 +116,8 @@ test('what is written without a connection is not lost', async ({ page, context,
   const pen = await Pen.over(page, paper, '二');
   await context.setOffline(true);
   await pen.writeAll();
-  await expect(practice.getByText('Not saved, check connection').last()).toBeVisible();
-  await practice.getByRole('button', { name: 'Skip' }).click();
+  await expect(practice.getByText('Correct, saved on this phone')).toBeVisible();
+  await practice.getByRole('button', { name: 'Next character' }).click();
   await expect(practice.getByRole('application', { name: 'Writing area for あ' })).toBeVisible();
   await context.setOffline(false);
   await expect

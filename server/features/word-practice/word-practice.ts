@@ -56,11 +56,14 @@ export function wordPractice(routes: Routes): void {
   routes.post(
     '/api/word-practice/collect',
     signedIn(async (context, learner) => {
-      const { wordIds } = await bodyOf(context);
+      const { wordIds, clientMutationId } = await bodyOf(context);
       const wanted = (Array.isArray(wordIds) ? wordIds : []).map(Number).filter(Number.isInteger);
       const study = new Study(context.get('world'), learner);
-      const added = wanted.filter((wordId) => !collectWord(study, wordId).alreadyCollected);
-      return ok(context, { collected: added.length, requested: wanted.length });
+      const { answer } = study.once(textOf(clientMutationId), () => {
+        const added = wanted.filter((wordId) => !collectWord(study, wordId).alreadyCollected);
+        return { collected: added.length, requested: wanted.length };
+      });
+      return ok(context, answer);
     }),
   );
 }

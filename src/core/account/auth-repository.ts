@@ -16,14 +16,6 @@ export type MeOutcome =
   | { readonly action: 'logout' }
   | { readonly action: 'keep'; readonly failure: ApiFailure };
 
-export const onboardingPath = '/api/user/onboarding';
-
-export interface OnboardingAnswers {
-  readonly level?: string;
-  readonly goal?: string;
-  readonly timezone?: string;
-}
-
 /** Which outside providers the server can sign in with. */
 export class SignInProviders extends record('SignInProviders', {
   google: flag,
@@ -58,11 +50,6 @@ export class AuthRepository {
 
   patchAccountSettings(patch: JsonObject): Promise<Result<null>> {
     return this.api.patchJson('/api/user/settings', ignoreData, patch);
-  }
-
-  /** Sends only what the learner has answered. */
-  submitOnboarding(answers: OnboardingAnswers): Promise<Result<null>> {
-    return this.api.postJson(onboardingPath, ignoreData, { ...answers });
   }
 
   postTourCompletion(id: string): Promise<Result<null>> {

@@ -12,7 +12,7 @@ import { HeldClock } from '../platform/held-clock';
 import { providerFailureLogger } from '../platform/log';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
-import { sessionLineProvider, type WindowLine } from '../platform/windows';
+import { answerLineProvider, sessionLineProvider, type WindowLine } from '../platform/windows';
 import { hapticsProvider } from '../senses/haptics';
 import { SoundCues, soundCuesProvider } from '../senses/sound-cues';
 import { Container } from '../state/container';
@@ -85,7 +85,7 @@ export class TestDevice {
   /** Answers wait for it. */
   gate: Promise<void> = Promise.resolve();
   private isNextAnswerLost = false;
-  private readonly windows = new Set<(message: unknown) => void>();
+  private readonly lines = new Map<unknown, Set<(message: unknown) => void>>();
 
   constructor(readonly server: Routes = createServer()) {}
 
@@ -130,7 +130,8 @@ export class TestDevice {
     const identity = { platform: 'android', buildNumber: 1, version: '0.0.1', packageName: 'x' };
     const own = [
       override(secureStoreProvider, () => this.store),
-      override(sessionLineProvider, () => this.line()),
+      override(sessionLineProvider, () => this.line(sessionLineProvider)),
+      override(answerLineProvider, () => this.line(answerLineProvider)),
       override(authPortalProvider, () => this.browser),
       override(prefsProvider, () => new Prefs(this.storage)),
       override(clockProvider, () => this.clock),
@@ -175,16 +176,19 @@ export class TestDevice {
     return response;
   };
 
-  private line(): WindowLine {
+  /** Between the windows, for one subject. */
+  private line(subject: unknown): WindowLine {
+    const listeners = this.lines.get(subject) ?? new Set();
+    this.lines.set(subject, listeners);
     let own = (_message: unknown): void => {};
     return {
       tell: (message) => {
-        for (const told of this.windows) if (told !== own) told(message);
+        for (const told of listeners) if (told !== own) told(structuredClone(message));
       },
       listen: (told) => {
         own = told;
-        this.windows.add(told);
-        return () => void this.windows.delete(told);
+        listeners.add(told);
+        return () => void listeners.delete(told);
       },
     };
   }

@@ -22,7 +22,17 @@ export function openWindowLine(name: string): WindowLine {
 /** For where there is only one window. */
 export const noWindowLine: WindowLine = { tell: () => {}, listen: () => () => {} };
 
+const lineOf = (name: string) => () =>
+  typeof document === 'undefined' ? noWindowLine : openWindowLine(name);
+
 /** Tells that somebody has been signed in or out. */
-export const sessionLineProvider = provider<WindowLine>('sessionLineProvider', () =>
-  typeof document === 'undefined' ? noWindowLine : openWindowLine('velunkora_session'),
+export const sessionLineProvider = provider<WindowLine>(
+  'sessionLineProvider',
+  lineOf('velunkora_session'),
+);
+
+/** Tells what the server has answered to changes that any of the windows may have made. */
+export const answerLineProvider = provider<WindowLine>(
+  'answerLineProvider',
+  lineOf('velunkora_answers'),
 );

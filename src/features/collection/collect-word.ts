@@ -1,17 +1,18 @@
 import { accountIdOf } from '../../core/account/account';
-import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { appDatabaseProvider } from '../../core/data/database/provider';
+import type { Change } from '../../core/data/outbox/queued-change';
 import { whenSent } from '../../core/data/status/when-sent';
 import { storedReads } from '../../core/data/stored-read';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { readPayload } from '../../core/data/sync/push-protocol';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { ignoreData } from '../../core/network/client';
+import type { DataReader } from '../../core/network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
+import { readJsonListOf } from '../../core/records/json/readers';
 import { intOrZero } from '../../core/records/json/values';
-import { newUuid } from '../../core/records/uuid';
 import { controller, Notifier } from '../../core/state/notifier';
 import type { Ref } from '../../core/state/ref';
 import { both, type Both } from '../../core/text/language';
@@ -25,28 +26,46 @@ const kind = 'collection.collect';
 /** The server has it, or it waits on this device for a connection and arrives later. */
 export type Collected = 'arrived' | 'waiting';
 
-/** Puts a word among those that the learner studies, or takes its paused card back. */
-export async function collectWord(ref: Ref, wordId: number): Promise<Result<Collected>> {
-  const [changed, outbox] = [collectionChange(ref), ref.read(outboxProvider)];
-  const isGuest = ref.read(sessionProvider).is === 'guest';
-  const here = ref.control(collectedHere);
-  const clientMutationId = newUuid();
-  const answer = await ref
-    .read(apiClientProvider)
-    .postJson(collectionPath, ignoreData, { wordId, clientMutationId });
-  if (answer.is === 'Ok') {
-    here.add(wordId);
-    await changed();
-    return Ok('arrived');
+/** What has become of a word that was collected without a connection. */
+export const waits = both(
+  'Saved on this phone. It reaches your collection once there is a signal.',
+  'Tersimpan di ponsel. Nanti masuk ke koleksimu begitu ada sinyal.',
+);
+
+/**
+ * Puts a word among those that the learner studies, or takes its paused card back. `onKept` runs as soon
+ * as it is safe on this device.
+ */
+export async function collectWord(
+  ref: Ref,
+  wordId: number,
+  onKept?: () => void,
+): Promise<Result<Collected>> {
+  const request = { path: collectionPath, body: { wordId } };
+  const answer = await collect(ref, [wordId], request, ignoreData, onKept);
+  return answer?.is === 'Err' ? answer : Ok(answer ? 'arrived' : 'waiting');
+}
+
+/** The same for any request that collects words. Gives the server's answer; null when it waits. */
+export async function collect<T>(
+  ref: Ref,
+  wordIds: readonly number[],
+  request: Pick<Change, 'path' | 'body'>,
+  read: DataReader<T>,
+  onKept = () => {},
+): Promise<Result<T> | null> {
+  if (accountIdOf(ref.read(sessionProvider)) === null) return err(ApiFailure.unauthorized());
+  const [changed, here] = [collectionChange(ref), ref.control(collectedHere)];
+  const { soon, isKept } = await ref.read(outboxProvider).send({ kind, ...request }, read);
+  if (isKept) {
+    here.add(wordIds);
+    onKept();
   }
-  if (answer.failure.is !== 'network' || isGuest) return answer;
-  try {
-    await outbox.enqueueMutation(clientMutationId, kind, collectionPath, { wordId });
-  } catch {
-    return err(ApiFailure.cancelled()); // the device, which does not keep it, has told the learner
-  }
-  here.add(wordId, true);
-  return Ok('waiting');
+  const answer = await soon;
+  if (answer?.is === 'Err') here.remove(wordIds);
+  else here.add(wordIds, answer === null);
+  if (answer?.is === 'Ok') await changed();
+  return answer;
 }
 
 /** The words collected on this device. What a page knows of them may be older. */
@@ -63,13 +82,13 @@ class CollectedHere extends Notifier<ReadonlySet<number>> {
     return new Set();
   }
 
-  add(wordId: number, isWaiting = false): void {
+  add(wordIds: readonly number[], isWaiting = false): void {
     this.isWaiting ||= isWaiting;
-    this.state = new Set(this.state).add(wordId);
+    this.state = new Set([...this.state, ...wordIds]);
   }
 
-  remove(wordId: number): void {
-    this.state = new Set([...this.state].filter((one) => one !== wordId));
+  remove(wordIds: readonly number[]): void {
+    this.state = new Set([...this.state].filter((one) => !wordIds.includes(one)));
   }
 
   /** An earlier run of the application may have left some there, and the server may refuse others. */
@@ -82,9 +101,10 @@ class CollectedHere extends Notifier<ReadonlySet<number>> {
     if (!ref.alive) return;
     this.isWaiting = rows.some(({ status }) => status !== 'rejected');
     for (const row of rows) {
-      const wordId = intOrZero(readPayload(row)?.wordId);
-      if (row.status === 'rejected') this.remove(wordId);
-      else this.add(wordId, true);
+      const { wordId, wordIds } = readPayload(row) ?? {};
+      const words = readJsonListOf(wordIds ?? [wordId], intOrZero);
+      if (row.status === 'rejected') this.remove(words);
+      else this.add(words, true);
     }
   }
 }

@@ -112,8 +112,9 @@ test('a reset card is a new one on this device too', async () => {
 
 test('what the server refuses is told, one change at a time', async () => {
   const { wordId } = firstCard();
+  const [path, body] = ['/api/collection', { ok: false, error: 'NO' }];
   const refuse = (status: number) =>
-    learner.device.tellServer('faults', { path: '/api/collection', method: 'POST', status });
+    learner.device.tellServer('faults', { path, method: 'POST', status, body });
   await refuse(409);
   await Promise.all([collection().resumeCard(wordId, '猫'), collection().pauseCard(firstCard())]);
   expect(notice()?.text.en).toContain('archived');

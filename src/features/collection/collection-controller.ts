@@ -78,7 +78,7 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     const answer = await this.ask(wordId, () => this.repository.pauseCard(wordId));
     if (answer?.is === 'Err') return this.fail(answer.failure);
     if (!answer) return;
-    ref.control(collectedHere).remove(wordId);
+    ref.control(collectedHere).remove([wordId]);
     const word = dictionaryWordHeadword(card);
     const run = () => void this.resumeCard(wordId, word);
     const action = { label: both('Undo', 'Urungkan'), run };

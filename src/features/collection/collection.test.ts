@@ -1,7 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { seed } from '../../../server/shared/learners';
+import { accountIdOf } from '../../core/account/account';
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
+import { sessionProvider } from '../../core/account/session';
 import { TestLearner } from '../../core/account/test-learner';
 import { StorageError } from '../../core/data/database/storage-error';
 import { cards, outboxEntries } from '../../core/data/tables/schema';
@@ -34,6 +37,22 @@ test('a word collected without a connection is sent once there is one', async ()
   expect(waiting()).toEqual([]);
 });
 
+test('a collected word is on the device before any answer, and stays with who collected it', async () => {
+  await learner.signIn();
+  const userId = accountIdOf(learner.container.read(sessionProvider)) ?? '';
+  const lose = learner.device.holdAnswers();
+  const collecting = collect(7);
+  await learner.settle();
+  expect(waiting()).toMatchObject([{ userId }]);
+  await learner.container.control(sessionProvider).signOut();
+  learner.device.gate = Promise.resolve();
+  await learner.signIn(seed.email);
+  lose();
+  await collecting;
+  await learner.settle();
+  expect(waiting()).toMatchObject([{ userId }]);
+});
+
 test('a collected word is the next new card, before those that every learner gets', async () => {
   await learner.signIn();
   await learner.container.read(apiClientProvider).getFresh('/api/flashcard/hub', ignoreData);
@@ -55,9 +74,8 @@ test('a word that a full device cannot keep is not called collected', async () =
 });
 
 test('a guest has no collection, so nothing waits', async () => {
-  learner.goTo('none');
-  expect(await collect(7)).toMatchObject({ failure: { is: 'network' } });
-  expect(waiting()).toEqual([]);
+  expect(await collect(7)).toMatchObject({ failure: { is: 'unauthorized' } });
+  expect([waiting(), await learner.device.received('/api/collection')]).toEqual([[], []]);
 });
 
 test('only an archived word is refused for good', () => {

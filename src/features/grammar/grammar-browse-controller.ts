@@ -3,11 +3,11 @@ import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { reading } from '../../core/data/reading';
-import { syncEngineProvider } from '../../core/data/sync/providers';
+import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { runCommand } from '../../core/design/overlay/command';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { ignoreData } from '../../core/network/client';
-import type { Result } from '../../core/network/failure';
+import { Ok, type Result } from '../../core/network/failure';
 import { readJsonInt } from '../../core/records/json/values';
 import { controller } from '../../core/state/notifier';
 import { both } from '../../core/text/language';
@@ -38,20 +38,28 @@ class GrammarBrowseController extends PagedListController<GrammarPointEntry, Jlp
     const { ref } = this;
     const { id, collected } = entry;
     if (id <= 0) return;
-    const api = ref.read(apiClientProvider);
+    const outbox = ref.read(outboxProvider);
     const engine = ref.read(syncEngineProvider);
     const changed = withCollected(entry, !collected);
-    const path = `/api/grammar/${collected ? 'remove' : 'collect'}`;
-    const answer = await runCommand(ref, pointCommand(id), {
-      show: () => this.change(id, () => changed),
-      send: () => api.postJson(path, ignoreData, { grammarPointId: id }),
-      putBack: () => this.change(id, () => entry),
-      failed: notTaken,
-    });
-    if (answer?.is !== 'Ok') return;
-    this.change(id, () => changed); // the list may have been read anew meanwhile
-    engine?.fetchCards();
-    ref.invalidate(grammarSummary);
+    const show = () => this.change(id, () => changed);
+    const choice = {
+      kind: `grammar.choice ${id}`,
+      path: `/api/grammar/${collected ? 'remove' : 'collect'}`,
+      body: { grammarPointId: id },
+      isChoice: true,
+    };
+    const send = async () => {
+      const { soon, answer, isKept } = await outbox.send(choice, ignoreData);
+      if (isKept) show();
+      void answer.then(() => {
+        engine?.fetchCards();
+        ref.invalidate(grammarSummary);
+      });
+      return (await soon) ?? Ok(null);
+    };
+    const putBack = () => this.change(id, () => entry);
+    const answer = await runCommand(ref, pointCommand(id), { send, putBack, failed: notTaken });
+    if (answer?.is === 'Ok') show(); // the list may have been read anew meanwhile
   }
 
   protected idOf = ({ id }: GrammarPointEntry): number => id;

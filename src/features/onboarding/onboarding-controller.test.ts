@@ -32,7 +32,11 @@ const open = () =>
   ]);
 
 const isPending = () => app.container.read(onboardingPendingProvider);
-const sent = async () => (await device.received(path)).map(({ body }) => body);
+const sent = async () =>
+  (await device.received(path)).map(({ body }) => ({
+    ...(body as object),
+    clientMutationId: undefined,
+  }));
 
 async function askBudi() {
   await app.signIn(budi);
@@ -109,7 +113,7 @@ test('a learner who starts over is asked again, whatever waited before', async (
 test('refused answers stay, with the reason', async () => {
   const questions = await askBudi();
   questions.setLearningGoal('casual');
-  await device.tellServer('faults', { path, status: 400 });
+  await device.tellServer('faults', { path, status: 400, body: { ok: false, error: 'NO' } });
   await questions.completeOnboarding();
   expect(isPending()).toBe(true);
   expect(questions.state).toMatchObject({ goal: 'casual', isSubmitting: false });

@@ -1,16 +1,14 @@
-import { authRepositoryProvider, type OnboardingAnswers } from '../../core/account/auth-repository';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { LearningGoal } from '../../core/models/learning-goal';
-import { passesByItself } from '../../core/network/consequences';
 import { ApiFailure } from '../../core/network/failure';
 import { timeZoneSource } from '../../core/platform/time-zone';
 import { flag, initial, int, optional } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { FormController } from '../../core/state/form';
 import { controller } from '../../core/state/notifier';
-import { waitingAnswersProvider } from './onboarding-pending';
+import { waitingAnswersProvider, type OnboardingAnswers } from './onboarding-pending';
 
 export const onboardingSteps = 2;
 
@@ -45,18 +43,11 @@ export class OnboardingController extends FormController<OnboardingState> {
     this.change({ step: 0 });
   }
 
-  /** Nobody is kept from learning because the server cannot be reached: it is told later. */
   async completeOnboarding(skip = false): Promise<void> {
     const { ref } = this;
     await this.submitOnce(async () => {
-      const answers = skip ? {} : this.answers();
-      const answer = await ref.read(authRepositoryProvider).submitOnboarding(answers);
-      if (!ref.alive) return answer;
-      if (answer.is === 'Err' && passesByItself(answer.failure)) {
-        await ref.control(waitingAnswersProvider).keep(answers);
-      } else {
-        await ref.control(sessionProvider).refreshAccount();
-      }
+      const answer = await ref.control(waitingAnswersProvider).send(skip ? {} : this.answers());
+      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshAccount();
       return answer;
     });
   }

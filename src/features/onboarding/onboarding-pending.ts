@@ -1,15 +1,22 @@
 import { accountIdOf, type Session } from '../../core/account/account';
-import { onboardingPath, type OnboardingAnswers } from '../../core/account/auth-repository';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { outboxProvider } from '../../core/data/sync/providers';
-import { appLog } from '../../core/platform/log';
+import { ignoreData } from '../../core/network/client';
+import { refusesChange } from '../../core/network/consequences';
+import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
 import { prefsProvider } from '../../core/platform/prefs';
 import { stringOrNull } from '../../core/records/json/values';
-import { newUuid } from '../../core/records/uuid';
 import { controller, Notifier } from '../../core/state/notifier';
 
 const key = 'velunkora_onboarding_answered';
+const onboardingPath = '/api/user/onboarding';
+
+export interface OnboardingAnswers {
+  readonly level?: string;
+  readonly goal?: string;
+  readonly timezone?: string;
+}
 
 /** The learner whose answers wait on this device until the server can be reached. */
 export class WaitingAnswers extends Notifier<string | null> {
@@ -23,19 +30,23 @@ export class WaitingAnswers extends Notifier<string | null> {
     return null;
   }
 
-  /** The learner goes on at once. A device that cannot store the answers asks again next time. */
-  async keep(answers: OnboardingAnswers): Promise<void> {
+  /** Nobody is kept from learning because the server cannot be reached: then it is told later. */
+  async send(answers: OnboardingAnswers): Promise<Result<null>> {
     const { ref } = this;
     const learner = accountIdOf(ref.read(sessionProvider));
-    if (learner === null) return;
-    this.state = learner;
-    const outbox = ref.read(outboxProvider);
-    try {
-      await outbox.enqueueMutation(newUuid(), 'user.onboarding', onboardingPath, { ...answers });
-      ref.read(prefsProvider).write(key, learner);
-    } catch (error) {
-      appLog.warning('The first answers could not be stored', error);
+    if (learner === null) return err(ApiFailure.unauthorized());
+    const prefs = ref.read(prefsProvider);
+    const change = { kind: 'user.onboarding', path: onboardingPath, body: { ...answers } };
+    const { isKept, soon } = await ref.read(outboxProvider).send(change, ignoreData);
+    if (isKept) prefs.write(key, learner);
+    const answer = await soon;
+    if (answer?.is === 'Err' && refusesChange(answer.failure)) {
+      prefs.remove(key);
+      return answer;
     }
+    // A device that cannot store the answers asks again next time.
+    if (ref.alive) this.state = learner;
+    return Ok(null);
   }
 }
 

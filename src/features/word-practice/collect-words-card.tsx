@@ -3,6 +3,7 @@ import { Card } from '../../core/design/components/card';
 import { bookmarkAddIcon, checkIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { useText } from '../../core/text/language';
+import { waits } from '../collection/collect-word';
 import type { WordPracticeController } from './word-practice-controller';
 import type { WordPracticeState } from './word-practice-state';
 
@@ -10,7 +11,7 @@ import styles from './word-practice.module.css';
 
 /** Offers the words of the session that the learner does not study yet. */
 export function CollectWordsCard({
-  state: { result, collectOutcome, collectFailed, isCollecting },
+  state: { result, collectOutcome, collectWaits, collectFailed, isCollecting },
   practice,
 }: {
   state: WordPracticeState;
@@ -30,13 +31,15 @@ export function CollectWordsCard({
             `${words.length} kata baru yang sayang dilewatkan`,
           )}
         </p>
-        {collectOutcome ? (
+        {collectOutcome || collectWaits ? (
           <output className={styles.offer}>
             <Icon of={checkIcon} size={20} />
-            {t(
-              `${collectOutcome.collected} added`,
-              `${collectOutcome.collected} ditambahkan ke koleksi`,
-            )}
+            {collectOutcome
+              ? t(
+                  `${collectOutcome.collected} added`,
+                  `${collectOutcome.collected} ditambahkan ke koleksi`,
+                )
+              : t(waits)}
           </output>
         ) : (
           <Button wide look="tonal" busy={isCollecting} onTap={collect}>

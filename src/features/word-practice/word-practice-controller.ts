@@ -15,8 +15,8 @@ import {
 import type { Time } from '../../core/records/time';
 import { newUuid } from '../../core/records/uuid';
 import { controller } from '../../core/state/notifier';
-import { collectionChange } from '../collection/collect-word';
-import type { WordPracticeSession } from './data/practice-replies';
+import { collect } from '../collection/collect-word';
+import { readCollectWordsResult, type WordPracticeSession } from './data/practice-replies';
 import { submission, submitPath, type WordPracticeRequest } from './data/word-practice-repository';
 import { freshQueue } from './question-queue';
 import { WordPracticeRound } from './word-practice-round';
@@ -79,18 +79,18 @@ export class WordPracticeController extends WordPracticeRound {
   }
 
   async collectWords(wordIds: readonly number[]): Promise<void> {
-    const { ref, repository } = this;
+    const { ref } = this;
     if (this.state.isCollecting || wordIds.length === 0) return;
     this.change({ isCollecting: true, collectFailed: false });
-    const changed = collectionChange(ref);
-    const reply = await repository.collectPracticeWords(wordIds);
-    if (reply.is === 'Ok') await changed();
+    const request = { path: '/api/word-practice/collect', body: { wordIds } };
+    const answer = await collect(ref, wordIds, request, readCollectWordsResult);
     if (!ref.alive) return;
-    this.change(
-      reply.is === 'Ok'
-        ? { isCollecting: false, collectOutcome: reply.value }
-        : { isCollecting: false, collectFailed: reply.failure.is !== 'cancelled' },
-    );
+    this.change({
+      isCollecting: false,
+      collectWaits: answer === null,
+      collectOutcome: answer?.is === 'Ok' ? answer.value : null,
+      collectFailed: answer?.is === 'Err',
+    });
   }
 
   /** The same ride again; else back to the set-up. */

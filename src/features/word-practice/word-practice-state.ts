@@ -67,6 +67,8 @@ export class WordPracticeState extends record('WordPracticeState', {
   result: optional(WordPracticeResult),
   isCollecting: initial(flag, false),
   collectOutcome: optional(CollectWordsResult),
+  /** They are safe on this device. */
+  collectWaits: initial(flag, false),
   collectFailed: initial(flag, false),
   /** Why neither sources nor questions came, where no status of the session says it. */
   unreachable: optional(ApiFailure),
@@ -91,6 +93,7 @@ export const noRound = {
   submitFailed: false,
   result: null,
   collectOutcome: null,
+  collectWaits: false,
   collectFailed: false,
   unreachable: null,
 } as const;

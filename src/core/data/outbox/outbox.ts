@@ -1,41 +1,124 @@
-import type { Clock } from '../../platform/clock';
+import { decodeResponse, type DataReader } from '../../network/envelope';
+import { ApiFailure, err, type Result } from '../../network/failure';
+import { inTime } from '../../platform/in-time';
 import type { JsonObject } from '../../records/json/values';
-import type { Store } from '../database/operations';
+import type { NewOutboxEntry } from '../stores/outbox-store';
+import type { LearnerLine } from '../sync/learner-line';
+import { readPayload } from '../sync/push-protocol';
 import type { OutboxEntry } from '../tables/schema';
-import { queuedChange, type ChangeMethod } from './queued-change';
+import { queuedChange, type Change, type ChangeMethod } from './queued-change';
+
+/** What becomes of a change. */
+export interface Delivery<T> {
+  /** It is safe on this device, whatever happens; else it is not done before the server says so. */
+  readonly isKept: boolean;
+  /** The server's answer; null when it is not to be had now. Then the change waits. */
+  readonly soon: Promise<Result<T> | null>;
+  /** The same, however late it comes, as long as the application runs. */
+  readonly answer: Promise<Result<T>>;
+}
+
+type Keep = (entry: NewOutboxEntry) => Promise<OutboxEntry>;
 
 /**
- * The one way for what the server must learn, with or without a connection. A feature queues a change
- * and goes on as if the server had it:
+ * The one way for what the server must learn, with or without a connection. It belongs to the learner
+ * who has it when they act. A change is kept first, and then sent once:
  *
  *     const outbox = ref.read(outboxProvider);
- *     await outbox.enqueueMutation(newUuid(), 'collection.remove', path, {}, 'DELETE');
+ *     await outbox.enqueue({ kind: 'note.remove', path, method: 'DELETE' });
  *
- * A request that was tried first and got no answer is queued under the id that it had. Only a change
- * that must be stored together with the device's own data, as a review with its card, is made with
- * `studyChange` and handed to the operation that stores both.
+ * Who waits for the answer takes `send`. Only a change that goes out together with others, as a review,
+ * is made with `studyChange` and handed to an operation of the store.
  */
 export class Outbox {
   constructor(
-    private readonly store: Store,
-    private readonly clock: Clock,
-    /** Whose changes they are; empty while that is not known yet. */
-    private readonly userId: () => string,
+    private readonly line: LearnerLine,
     private readonly changed: () => void,
   ) {}
 
-  /** Done once the change is safe on the device. It reaches the server later, and once. */
-  async enqueueMutation(
+  /** As `enqueue`. */
+  enqueueMutation(
     clientMutationId: string,
     kind: string,
     path: string,
     body: JsonObject = {},
     method: ChangeMethod = 'POST',
-  ): Promise<OutboxEntry> {
-    const [userId, createdAt] = [this.userId(), this.clock.now()];
-    const change = { userId, clientMutationId, kind, method, path, body, createdAt };
-    const entry = await this.store.insertOutboxEntry(queuedChange(change));
+  ): Promise<void> {
+    return this.enqueue({ clientMutationId, kind, path, body, method });
+  }
+
+  /**
+   * Done once the change is safe on the device. It reaches the server later, and once. `keep` stores it
+   * together with what it is about.
+   */
+  async enqueue(
+    change: Change,
+    keep: (entry: NewOutboxEntry) => Promise<unknown> = this.keepAlone(change),
+  ): Promise<void> {
+    await keep(this.entryOf(change));
     this.changed();
-    return entry;
+  }
+
+  /**
+   * Gives what becomes of the change once it is safe. Who waits for the answer also tells the learner when
+   * that is a refusal; one that comes later is listed with the others.
+   */
+  async send<T>(change: Change, read: DataReader<T>): Promise<Delivery<T>> {
+    const queued = this.entryOf(change);
+    let entry: OutboxEntry;
+    try {
+      entry = await this.keepAlone(change)(queued);
+    } catch {
+      const answer = this.sendUnkept(queued, read);
+      return { isKept: false, soon: answer, answer };
+    }
+    const { answer, isDelayed } = this.expect(entry, read);
+    this.changed();
+    const first = Promise.race([inTime(this.line.clock, answer), isDelayed]);
+    const soon = first.then((known) => this.withoutRefused(entry, known));
+    return { isKept: true, soon, answer };
+  }
+
+  private entryOf(change: Change): NewOutboxEntry {
+    const { userId, clock } = this.line;
+    return queuedChange(change, userId, clock.now());
+  }
+
+  private keepAlone({ isChoice }: Change): Keep {
+    const { store } = this.line;
+    return isChoice ? store.insertOutboxChoice : store.insertOutboxEntry;
+  }
+
+  private expect<T>({ clientMutationId }: OutboxEntry, read: DataReader<T>) {
+    let delay = () => {};
+    const isDelayed = new Promise<null>((resolve) => (delay = () => resolve(null)));
+    const answer = new Promise<Result<T>>((resolve) =>
+      this.line.answers.expect(clientMutationId, (told) =>
+        told ? resolve(decodeResponse(told, read)) : delay(),
+      ),
+    );
+    return { answer, isDelayed };
+  }
+
+  private async withoutRefused<T>(
+    { id }: OutboxEntry,
+    known: Result<T> | null,
+  ): Promise<Result<T> | null> {
+    if (known?.is !== 'Err') return known;
+    const { store, userId, clock } = this.line;
+    await store.discardOutbox(userId, clock.now(), id).catch(() => {}); // then it is listed
+    this.changed();
+    return known;
+  }
+
+  /** The device is full, or keeps nothing: then it is done when the server says so. */
+  private async sendUnkept<T>(entry: NewOutboxEntry, read: DataReader<T>): Promise<Result<T>> {
+    const { api, isWanted } = this.line;
+    const { method, path } = entry;
+    const answer = await api.sendMutation(method, path, read, readPayload(entry), { isWanted });
+    // The device has told the learner.
+    return answer.is === 'Err' && answer.failure.is === 'network'
+      ? err(ApiFailure.cancelled())
+      : answer;
   }
 }

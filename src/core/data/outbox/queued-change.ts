@@ -8,17 +8,31 @@ import { syncPushPath } from '../sync/push-protocol';
 /** What a queued request may do on the server. */
 export type ChangeMethod = 'POST' | 'PATCH' | 'DELETE';
 
-interface QueuedChange extends Pick<NewOutboxEntry, 'userId' | 'clientMutationId' | 'kind'> {
+/** A request that changes something on the server. */
+export interface Change {
+  readonly kind: string;
   readonly path: string;
-  readonly body: JsonObject;
-  readonly method: ChangeMethod;
-  readonly createdAt: Time;
+  readonly body?: JsonObject;
+  readonly method?: ChangeMethod;
+  /** A newer one of the same kind takes its place as long as it waits. */
+  readonly isChoice?: boolean;
+  /** For one that may be sent a second time; else it gets one. */
+  readonly clientMutationId?: string;
 }
 
 /** A request of its own. The server knows a repeated one by the id in its body. */
-export const queuedChange = ({ body, ...change }: QueuedChange): NewOutboxEntry => ({
-  ...change,
-  payload: JSON.stringify({ ...body, clientMutationId: change.clientMutationId }),
+export const queuedChange = (
+  { kind, path, body, method = 'POST', clientMutationId = newUuid() }: Change,
+  userId: string,
+  createdAt: Time,
+): NewOutboxEntry => ({
+  userId,
+  clientMutationId,
+  kind,
+  method,
+  path,
+  payload: JSON.stringify({ ...body, clientMutationId }),
+  createdAt,
 });
 
 /** A change that goes out together with others, for an operation that stores it with what it is about. */

@@ -12,6 +12,7 @@ import type { UiLocale } from '../../models/account';
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';
 import { turnsOfOneWindow } from '../../platform/turns';
+import { noWindowLine } from '../../platform/windows';
 import { preferences } from '../../preferences/definitions';
 import { RouterScope } from '../../router/context';
 import { Router } from '../../router/router';
@@ -21,6 +22,7 @@ import { override } from '../../state/provider';
 import { ProviderScope, useWatch } from '../../state/react';
 import { LanguageScope } from '../../text/language';
 import { memoryStore } from '../database/memory-store';
+import { Answers } from '../outbox/answers';
 import { insertOutboxEntry } from '../stores/outbox-store';
 import { syncEngineProvider, syncStatus } from '../sync/providers';
 import { SyncEngine } from '../sync/sync-engine';
@@ -56,6 +58,7 @@ async function openDevice(
   outboxEntries.update(db, {}, state);
   const engine = new SyncEngine({
     userId: 'u1',
+    answers: new Answers(noWindowLine),
     store,
     clock,
     api: new ApiClient({

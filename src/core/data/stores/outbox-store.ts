@@ -1,5 +1,7 @@
 import { cardKindOfChange, cardKinds } from '../../models/card-kinds';
 import type { SyncScope } from '../../models/sync';
+import { jsonOrNull } from '../../records/json/parse';
+import { mapOrEmpty } from '../../records/json/values';
 import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query } from '../tables/query';
@@ -17,6 +19,20 @@ export type NewOutboxEntry = Pick<
 export function insertOutboxEntry(db: Database, entry: NewOutboxEntry): OutboxEntry {
   outboxEntries.insertOrIgnore(db, entry);
   return outboxEntries.find(db, { clientMutationId: entry.clientMutationId }) as OutboxEntry;
+}
+
+/**
+ * Of choices of one kind only the last counts. It takes the place of those that wait, and says what they
+ * said: else one that the server failed over could arrive after it.
+ */
+export function insertOutboxChoice(db: Database, entry: NewOutboxEntry): OutboxEntry {
+  const { userId, kind } = entry;
+  const older = outboxEntries
+    .select(db, { userId, kind }, { orderBy: 'createdAt' })
+    .filter(({ status }) => status !== 'rejected');
+  for (const { id } of older) outboxEntries.delete(db, { id });
+  const said = [...older, entry].map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
+  return insertOutboxEntry(db, { ...entry, payload: JSON.stringify(Object.assign({}, ...said)) });
 }
 
 /** Changes that the server has failed over more often than this are late: the others overtake them. */

@@ -6,6 +6,7 @@ import type { Database } from '../database/database';
 import { anyOf, query, type Tables } from '../tables/query';
 import { cards, type CardRow } from '../tables/schema';
 import { saveGradedCard, type CardSchedule, type NewReview } from './card-store';
+import { addLessonStep } from './lesson-store';
 import { insertOutboxEntry, type NewOutboxEntry } from './outbox-store';
 
 /** A grade changes the card, the review log and what the server must learn: all three or nothing. */
@@ -16,6 +17,17 @@ export function storeScheduledGrade(
   change: NewOutboxEntry,
 ): void {
   saveGradedCard(db, review, schedule);
+  insertOutboxEntry(db, change);
+}
+
+/** A finished step, and what the server must learn of it: both or nothing. */
+export function storeLessonStep(
+  db: Database,
+  change: NewOutboxEntry,
+  lessonId: string,
+  step: number,
+): void {
+  addLessonStep(db, { userId: change.userId, lessonId }, step, change.createdAt);
   insertOutboxEntry(db, change);
 }
 

@@ -8,30 +8,44 @@ import { networkClassProvider } from '../../platform/connectivity';
 import { logger } from '../../platform/log';
 import { prefsProvider } from '../../platform/prefs';
 import { takeTurnProvider } from '../../platform/turns';
+import { answerLineProvider } from '../../platform/windows';
 import { preferences } from '../../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../preferences/preferences';
 import { provider } from '../../state/provider';
 import type { Ref } from '../../state/ref';
 import { appDatabaseProvider } from '../database/provider';
+import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
+import type { LearnerLine } from './learner-line';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
 
 const log = logger('velunkora.sync');
 
-/** The engine of whoever is signed in; a guest has none. */
-export const syncEngineProvider = provider<SyncEngine | null>('syncEngineProvider', (ref) => {
-  const userId = ref.watch(sessionProvider, accountIdOf);
-  if (userId === null) return null;
-  const engine = new SyncEngine({
+/** Empty for a guest, and until it is known who is signed in: what they queue goes to who signs in next. */
+const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
+  const userId = ref.watch(sessionProvider, accountIdOf) ?? '';
+  const answers = new Answers(ref.watch(answerLineProvider));
+  ref.onDispose(answers.listen());
+  return {
     userId,
+    answers,
     store: ref.watch(appDatabaseProvider),
     api: ref.watch(apiClientProvider),
     clock: ref.watch(clockProvider),
+    isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === userId,
+  };
+});
+
+/** The engine of whoever is signed in; a guest has none. */
+export const syncEngineProvider = provider<SyncEngine | null>('syncEngineProvider', (ref) => {
+  const line = ref.watch(learnerLine);
+  if (line.userId === '') return null;
+  const engine = new SyncEngine({
+    ...line,
     takeTurn: ref.watch(takeTurnProvider),
     network: () => ref.read(networkClassProvider),
     preferences: () => syncPreferences(ref),
-    isWanted: () => accountIdOf(ref.read(sessionProvider)) === userId,
   });
   ref.listen(networkClassProvider, (next) => engine.networkChanged(next));
   ref.onDispose(() => engine.stop());
@@ -49,13 +63,7 @@ function syncPreferences(ref: Ref) {
 
 export const outboxProvider = provider(
   'outboxProvider',
-  (ref) =>
-    new Outbox(
-      ref.watch(appDatabaseProvider),
-      ref.watch(clockProvider),
-      () => accountIdOf(ref.read(sessionProvider)) ?? '',
-      () => ref.read(syncEngineProvider)?.kickSync(),
-    ),
+  (ref) => new Outbox(ref.watch(learnerLine), () => ref.read(syncEngineProvider)?.kickSync()),
 );
 
 export const syncStatus = provider<SyncStatusSnapshot | null>('syncStatus', (ref) => {

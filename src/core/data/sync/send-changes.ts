@@ -1,5 +1,6 @@
+import type { ApiClient } from '../../network/client';
 import { apiFailureCode, refusesChange } from '../../network/consequences';
-import type { DataReader } from '../../network/envelope';
+import type { DataReader, RawResponse } from '../../network/envelope';
 import { ApiFailure, err, type Result } from '../../network/failure';
 import { jsonObjectOrNull, type JsonObject } from '../../records/json/values';
 import type { LearnerLine } from './learner-line';
@@ -11,15 +12,18 @@ interface Exchange<T> {
   readonly read: DataReader<T>;
 }
 
-/**
- * Whatever stands before the server answers, too: with a page of its own, or while there is no server.
- * Only what the server itself refuses is refused; all else is a failure that passes.
- */
 export async function sendChanges<T>(
   { api, isWanted }: LearnerLine,
   { method, path, body, read }: Exchange<T>,
 ): Promise<Result<T>> {
-  const response = await api.sendChange(method, path, body, { isWanted });
+  return judge(api, await api.sendChange(method, path, body, { isWanted }), read);
+}
+
+/**
+ * Whatever stands before the server answers, too: with a page of its own, or while there is no server.
+ * Only what the server itself refuses is refused; all else is a failure that passes.
+ */
+export function judge<T>(api: ApiClient, response: RawResponse, read: DataReader<T>): Result<T> {
   const answer = api.decode(response, read);
   if (answer.is === 'Ok' || !refusesChange(answer.failure)) return answer;
   if (isMeant(answer.failure, response.body)) return answer;

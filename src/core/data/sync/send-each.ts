@@ -1,4 +1,5 @@
 import type { SyncMutationKind } from '../../models/sync';
+import { ignoreData } from '../../network/client';
 import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
@@ -7,7 +8,7 @@ import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
 import { occurredAtOf, readPayload } from './push-protocol';
-import { sendChanges } from './send-changes';
+import { judge } from './send-changes';
 import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
@@ -34,13 +35,17 @@ export async function sendEach(
 }
 
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
+  const { api, isWanted, answers } = line;
   const body = bodyOf(row, line);
   const method = row.method.toUpperCase();
   if (!body || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
   }
-  const answer = await sendChanges(line, { method, path: row.path, body, read: () => null });
-  return settleAnswer(line, row, answer);
+  const response = await api.sendChange(method, row.path, body, { isWanted });
+  const answer = judge(api, response, ignoreData);
+  const outcome = await settleAnswer(line, row, answer);
+  if (!outcome.failure) answers.tell(row.clientMutationId, response);
+  return outcome;
 }
 
 const lessonStep: SyncMutationKind = 'lesson.step';

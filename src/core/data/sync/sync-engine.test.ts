@@ -6,9 +6,11 @@ import type { NetworkClass } from '../../models/sync';
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';
 import { turnsOfOneWindow } from '../../platform/turns';
+import { noWindowLine } from '../../platform/windows';
 import type { Database } from '../database/database';
 import { memoryStore } from '../database/memory-store';
 import type { Store } from '../database/operations';
+import { Answers } from '../outbox/answers';
 import { saveGradedCard } from '../stores/card-store';
 import { insertOutboxEntry } from '../stores/outbox-store';
 import { pullableScopes, vitalScopes } from '../stores/pullable-scopes';
@@ -88,6 +90,7 @@ function engine(): SyncEngine {
   });
   return new SyncEngine({
     userId: 'u1',
+    answers: new Answers(noWindowLine),
     store,
     api,
     clock,

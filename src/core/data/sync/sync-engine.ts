@@ -94,6 +94,7 @@ export class SyncEngine {
       return new SyncPushOutcome({ skipped: 'busy' });
     }
     if (this.parts.network() === 'none') {
+      this.parts.answers.delay();
       await this.publishSyncStatus();
       return new SyncPushOutcome({ skipped: 'offline' });
     }
@@ -167,6 +168,7 @@ export class SyncEngine {
     } finally {
       // Without a wait since the last look: a change that is queued from here on begins a new push.
       this.pushing = null;
+      this.parts.answers.delay();
       this.status.publish({ sending: 0 });
     }
     this.settlePush(total);

@@ -17,8 +17,8 @@ import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import { collectedHere } from '../../collection/collect-word';
-import { collecting, waits } from '../collecting';
+import { collectedHere, waits } from '../../collection/collect-word';
+import { collecting } from '../collecting';
 import type { WordDetail } from '../data/word-detail';
 import { wordDetailControllerProvider } from './word-detail-controller';
 

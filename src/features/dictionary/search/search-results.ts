@@ -6,7 +6,8 @@ import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { WordSummary } from '../../../core/models/word-summary';
 import { Ok, type Result } from '../../../core/network/failure';
 import { controller } from '../../../core/state/notifier';
-import { collectShown, waits } from '../collecting';
+import { waits } from '../../collection/collect-word';
+import { collectShown } from '../collecting';
 import { dictionaryRepositoryProvider } from '../data/dictionary-repository';
 import { wordsPerPage } from '../data/kanji-info';
 

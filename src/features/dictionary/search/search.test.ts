@@ -99,9 +99,10 @@ test('what was found before is found without a connection', async () => {
 });
 
 test.each([
-  ['is refused', 500, false, "This word wasn't added to your collection. Try again in a moment."],
+  ['is refused', 422, false, "This word wasn't added to your collection. Try again in a moment."],
   ['is archived', 409, false, "This word is archived and can't be added to your collection."],
   ['waits for a connection', null, true, 'Saved on this phone.'],
+  ['finds the server failing', 500, true, 'Saved on this phone.'],
   ['arrives', 200, true, undefined],
 ])('a word of the list that is collected and %s', async (_, status, isCollected, said) => {
   await learner.signIn();
@@ -109,7 +110,8 @@ test.each([
   await rest();
   if (status === null) learner.goTo('none');
   else if (status > 200) {
-    await learner.device.tellServer('faults', { path: '/api/collection', status });
+    const body = { ok: false, error: 'NO' };
+    await learner.device.tellServer('faults', { path: '/api/collection', status, body });
   }
   await results().collectFromResults(results().state.items[0]?.id ?? 0);
   expect(results().state.items[0]?.collected).toBe(isCollected);

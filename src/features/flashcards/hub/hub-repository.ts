@@ -1,5 +1,7 @@
 import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
 import type { CardCount } from '../../../core/data/stores/study-store';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
@@ -22,7 +24,10 @@ const newPerDay: NewBudget = { cards: 20, grammar: 5 };
 export class HubRepository {
   private readonly server: ContentRepository;
 
-  constructor(private readonly line: ReviewLine) {
+  constructor(
+    private readonly line: ReviewLine,
+    private readonly outbox: Outbox,
+  ) {
     this.server = new ContentRepository(line);
   }
 
@@ -64,11 +69,15 @@ export class HubRepository {
     return hub.value.copy({ grammarAllowance });
   }
 
-  /** What the server then says; null when it did not answer. */
-  async setReverseDeck(enabled: boolean): Promise<boolean | null> {
+  /** What holds then: the server's word, or the choice that waits for it. A refused one changes nothing. */
+  async setReverseDeck(enabled: boolean): Promise<boolean> {
     const read = (data: unknown) => isTrue(mapOrEmpty(data).enabled);
-    const answer = await this.line.api.postJson('/api/flashcard/reverse', read, { enabled });
-    return answer.is === 'Ok' ? answer.value : null;
+    const path = '/api/flashcard/reverse';
+    const choice = { kind: 'flashcards.reverse', path, body: { enabled }, isChoice: true };
+    const { soon } = await this.outbox.send(choice, read);
+    const answer = await soon;
+    if (!answer) return enabled;
+    return answer.is === 'Ok' ? answer.value : !enabled;
   }
 
   pendingReviewCount = (): Promise<number> =>
@@ -131,5 +140,5 @@ const hasCards = ({ decks }: FlashcardHub) =>
 
 export const hubRepositoryProvider = provider(
   'hubRepositoryProvider',
-  (ref) => new HubRepository(ref.watch(reviewLineProvider)),
+  (ref) => new HubRepository(ref.watch(reviewLineProvider), ref.watch(outboxProvider)),
 );

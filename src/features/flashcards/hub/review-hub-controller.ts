@@ -51,9 +51,9 @@ export class ReviewHubController extends RecordController<ReviewHubState> {
     if (state.isBusy) return;
     this.loads++; // what is being loaded does not know of it yet
     this.state = state.copy({ hub: state.hub.copy({ reverseEnabled: enabled }), isBusy: true });
-    const answer = await ref.read(hubRepositoryProvider).setReverseDeck(enabled);
+    const reverseEnabled = await ref.read(hubRepositoryProvider).setReverseDeck(enabled);
     if (!ref.alive) return;
-    const hub = this.state.hub.copy({ reverseEnabled: answer ?? enabled });
+    const hub = this.state.hub.copy({ reverseEnabled });
     this.change({ hub, isBusy: false });
     await this.openReviewHub(); // with what the cards show
   }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 
-import { authRepositoryProvider } from '../../../core/account/auth-repository';
+import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { TestLearner } from '../../../core/account/test-learner';
+import { ignoreData } from '../../../core/network/client';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { evaluateCelebrations } from './celebrations';
 import { homeControllerProvider } from './home-controller';
@@ -68,7 +69,8 @@ test('the goal is that of the first answers, given on top of the page', async ()
   const { container } = await atHome();
   const dailyGoal = () => container.read(homeControllerProvider).summary?.progress?.dailyGoal;
   expect(dailyGoal()).toBe(5);
-  await container.read(authRepositoryProvider).submitOnboarding({ goal: 'jlpt' });
+  const api = container.read(apiClientProvider);
+  await api.postJson('/api/user/onboarding', ignoreData, { goal: 'jlpt' });
   await container.control(sessionProvider).refreshAccount();
   await expect.poll(dailyGoal).toBe(10);
 });

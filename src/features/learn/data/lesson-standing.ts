@@ -12,7 +12,6 @@ import { outboxProvider } from '../../../core/data/sync/providers';
 import type { SyncMutationKind } from '../../../core/models/sync';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { logger } from '../../../core/platform/log';
-import { newUuid } from '../../../core/records/uuid';
 
 const log = logger('velunkora.learn');
 
@@ -55,19 +54,23 @@ export class LessonStandings {
     }
   }
 
-  /** A guest's steps go to the account of whoever signs in. */
-  async completeStep(lesson: StudiedLesson, step: number): Promise<void> {
-    const { userId } = this;
-    const now = this.clock.now();
+  /** Whether this device has kept it. A guest's steps go to the account of whoever signs in. */
+  async completeStep(lesson: StudiedLesson, step: number): Promise<boolean> {
     const isLast = step === lesson.steps.length - 1;
-    if (userId === null) return this.guests.addGuestStep(lesson, step, now, isLast);
+    if (this.userId === null) {
+      this.guests.addGuestStep(lesson, step, this.clock.now(), isLast);
+      return true;
+    }
+    const kind: SyncMutationKind = 'lesson.step';
+    const change = { kind, path: lessonStepCompletePath(lesson.id, step) };
     try {
-      const path = lessonStepCompletePath(lesson.id, step);
-      const kind: SyncMutationKind = 'lesson.step';
-      await this.outbox.enqueueMutation(newUuid(), kind, path);
-      await this.store.addLessonStep({ userId, lessonId: lesson.id }, step, now);
+      await this.outbox.enqueue(change, (entry) =>
+        this.store.storeLessonStep(entry, lesson.id, step),
+      );
+      return true;
     } catch (error) {
       log.warning(`step ${step} of ${lesson.slug} was not kept`, error);
+      return false;
     }
   }
 

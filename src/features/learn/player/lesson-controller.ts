@@ -19,6 +19,7 @@ import {
 /** The learner's place in one lesson, by its slug. Null until there is something to show. */
 export class LessonController extends Notifier<LessonPlayerState | null, string> {
   private loads = 0;
+  private isFinishing = false;
 
   build(): LessonPlayerState | null {
     const { ref } = this;
@@ -70,18 +71,22 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     this.state = state.copy({ satisfiedGates: new Set([...state.satisfiedGates, blockIndex]) });
   }
 
-  /** Completes the step and goes on to the next one. False while an exercise has to be passed first. */
+  /**
+   * Goes on to the next step. This one is complete, and with the last one the lesson, as soon as that is
+   * kept. False while an exercise has to be passed first.
+   */
   async advanceLessonStep(): Promise<boolean> {
     const { state, ref } = this;
-    if (!state?.lesson || hasUnsatisfiedGate(state)) return false;
-    const completed = new Set([...state.completed, state.current]);
-    if (isLastLessonStep(state)) this.state = state.copy({ completed, finished: true });
-    else {
-      const current = state.current + 1;
-      const furthest = Math.max(state.furthest, current);
-      this.state = state.copy({ completed, current, furthest });
-    }
-    await ref.read(lessonStandings).completeStep(state.lesson, state.current);
+    if (!state?.lesson || hasUnsatisfiedGate(state) || this.isFinishing) return false;
+    const { lesson, current } = state;
+    const isLast = isLastLessonStep(state);
+    if (isLast) this.isFinishing = true;
+    else this.goToLessonStep(current + 1);
+    const isKept = await ref.read(lessonStandings).completeStep(lesson, current);
+    if (isLast) this.isFinishing = false;
+    if (!isKept || !this.state || !ref.alive) return false;
+    const completed = new Set([...this.state.completed, current]);
+    this.state = this.state.copy({ completed, ...(isLast && { finished: true }) });
     return true;
   }
 }

@@ -61,7 +61,8 @@ test('a word that the server refuses can be collected again, and the learner hea
   await learner.signIn();
   await lookup().lookUpText('猫');
   const id = state().analysis?.words[0]?.id ?? 0;
-  await learner.device.tellServer('faults', { path: '/api/collection', status: 409 });
+  const body = { ok: false, error: 'WORD_ARCHIVED' };
+  await learner.device.tellServer('faults', { path: '/api/collection', status: 409, body });
   await lookup().collectLookupWord(id);
   expect(learner.container.read(noticeProvider)?.text.en).toContain('archived');
   expect(state().collectingWordId).toBeNull();

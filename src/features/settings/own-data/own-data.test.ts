@@ -50,7 +50,7 @@ test('a learner begins anew, with new cards and the first questions', async () =
 });
 
 test('who begins anew can collect the same words again', async () => {
-  learner.container.control(collectedHere).add(7);
+  learner.container.control(collectedHere).add([7]);
   await resetProgress(learner.container);
   expect(learner.container.read(collectedHere).has(7)).toBe(false);
 });

@@ -7,13 +7,11 @@ import type { Time } from '../../../core/records/time';
 import type { StationRequest } from '../station-request';
 import { WordPracticeMode } from './practice-question';
 import {
-  readCollectWordsResult,
   readWordCheckResult,
   readWordPracticeResult,
   readWordPracticeSession,
   readWordPracticeSources,
   WordPracticeSource,
-  type CollectWordsResult,
   type WordCheckResult,
   type WordPracticeResult,
   type WordPracticeSession,
@@ -86,11 +84,6 @@ export class WordPracticeRepository {
     const reply = await this.api.postJson(submitPath, readWordPracticeResult, body);
     this.api.invalidateCachedPath('/api/conquest');
     return reply;
-  }
-
-  collectPracticeWords(wordIds: readonly number[]): Promise<Result<CollectWordsResult>> {
-    const body = { wordIds };
-    return this.api.postJson('/api/word-practice/collect', readCollectWordsResult, body);
   }
 }
 

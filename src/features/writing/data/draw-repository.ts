@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Delivery, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { SyncMutationKind } from '../../../core/models/sync';
 import type { ApiClient } from '../../../core/network/client';
@@ -49,30 +49,21 @@ export class DrawRepository {
     return this.api.postJson('/api/draw/session', readDrawSessionStart, body);
   }
 
-  /**
-   * Asks for the verdict at once. Without an answer the attempt also waits in the outbox, under the same
-   * id: the server counts it once, whichever arrives first.
-   */
-  async sendDrawAttempt(
+  /** The attempt counts once, however often it is sent under the same id. */
+  sendDrawAttempt(
     { character, mistakes, totalStrokes, duration }: DrawAttempt,
     clientMutationId: string,
     sessionId: string | null,
-  ): Promise<Result<DrawAttemptSaved>> {
+  ): Promise<Delivery<DrawAttemptSaved>> {
     const body = {
       ...(sessionId === null ? {} : { sessionId }),
       character,
       mistakes,
       totalStrokes,
       durationMs: Math.trunc(duration),
-      clientMutationId,
     };
-    const reply = await this.api.postJson(attemptPath, readAttemptResult, body);
-    if (reply.is === 'Err' && reply.failure.is !== 'cancelled') {
-      const kind: SyncMutationKind = 'draw.attempt';
-      const waiting = this.outbox.enqueueMutation(clientMutationId, kind, attemptPath, body);
-      await waiting.catch(() => {}); // the device, which does not keep it, has told the learner
-    }
-    return reply;
+    const kind: SyncMutationKind = 'draw.attempt';
+    return this.outbox.send({ clientMutationId, kind, path: attemptPath, body }, readAttemptResult);
   }
 }
 

@@ -125,6 +125,13 @@ function Outcome({
       </>
     );
   }
+  if (outcome.is === 'DrawAttemptKept') {
+    return (
+      <Pill tone="ok" icon={checkIcon}>
+        {t('Correct, saved on this phone', 'Benar, tersimpan di ponsel')}
+      </Pill>
+    );
+  }
   const isMastered = outcome.is === 'DrawAttemptSaved' && outcome.masteryAchieved;
   const xp = outcome.is === 'DrawAttemptSaved' ? outcome.xpEarned : 0;
   const gain = xp > 0 ? ` (+${xp} XP)` : '';

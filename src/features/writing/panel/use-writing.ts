@@ -64,9 +64,16 @@ export function useWriting({
     const result = await submitAttempt(attempt, clientMutationId);
     if (!isShown()) return;
     setSubmitting(false);
+    show(result);
+    if (result.is !== 'DrawAttemptKept') return;
+    const verdict = await result.verdict;
+    if (verdict && isShown()) show(verdict);
+  };
+
+  const show = (result: DrawAttemptOutcome) => {
     setOutcome(result);
     if (result.is === 'DrawAttemptSaved' && result.masteryAchieved) {
-      announce(t(`${attempt.character} mastered.`, `${attempt.character} dikuasai.`));
+      announce(t(`${progress.character} mastered.`, `${progress.character} dikuasai.`));
     } else if (result.is === 'DrawAttemptUnsaved') {
       announce(t('Not saved, check connection', 'Belum tersimpan, cek koneksi'));
     }

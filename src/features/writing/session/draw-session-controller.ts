@@ -1,6 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { ApiFailure } from '../../../core/network/failure';
+import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { controller, RecordController } from '../../../core/state/notifier';
 import { StrokeDataMissing, strokeSourceProvider } from '../../../core/strokes/stroke-source';
@@ -12,11 +12,13 @@ import {
 } from '../data/draw-repository';
 import {
   currentDrawItem,
+  DrawAttemptKept,
   DrawAttemptLocal,
   DrawAttemptUnsaved,
   DrawSessionState,
   isLastDrawItem,
   tallied,
+  withGains,
   type DrawAttemptOutcome,
 } from './draw-session-state';
 
@@ -48,16 +50,20 @@ export class DrawSessionController extends RecordController<DrawSessionState> {
     for (const { character } of items) void ref.read(strokeSourceProvider).load(character);
   }
 
-  /** Gives what became of it. One without an answer may be sent again under the same id. */
+  /** Gives what became of it. One that nobody has kept may be sent again under the same id. */
   async submitAttempt(attempt: DrawAttempt, clientMutationId: string): Promise<DrawAttemptOutcome> {
     const { ref, repository } = this;
-    if (this.state.localOnly) {
-      const passed = attempt.mistakes <= mostMistakes;
-      return this.tallyOutcome(attempt, new DrawAttemptLocal({ passed }));
-    }
+    const passed = attempt.mistakes <= mostMistakes;
+    if (this.state.localOnly) return this.tallyOutcome(attempt, new DrawAttemptLocal({ passed }));
     const { sessionId } = this.state;
-    const reply = await repository.sendDrawAttempt(attempt, clientMutationId, sessionId);
-    const outcome = reply.is === 'Ok' ? reply.value : new DrawAttemptUnsaved({});
+    const { soon, answer } = await repository.sendDrawAttempt(attempt, clientMutationId, sessionId);
+    const reply = await soon;
+    const outcome =
+      reply?.is === 'Ok'
+        ? reply.value
+        : reply
+          ? new DrawAttemptUnsaved({})
+          : new DrawAttemptKept({ passed, verdict: this.lateVerdict(attempt, answer) });
     if (!ref.alive) return outcome;
     if (outcome.is === 'DrawAttemptSaved') this.applySavedResult(attempt, outcome);
     return this.tallyOutcome(attempt, outcome);
@@ -109,6 +115,19 @@ export class DrawSessionController extends RecordController<DrawSessionState> {
       ...(isCurrent && { attemptRecorded: outcome.is !== 'DrawAttemptUnsaved' }),
     });
     return outcome;
+  }
+
+  private async lateVerdict(
+    attempt: DrawAttempt,
+    answer: Promise<Result<DrawAttemptSaved>>,
+  ): Promise<DrawAttemptSaved | null> {
+    const { ref } = this;
+    const reply = await answer;
+    if (reply.is === 'Err') return null;
+    if (!ref.alive) return reply.value;
+    this.applySavedResult(attempt, reply.value);
+    this.change({ tally: withGains(this.state.tally, reply.value) });
+    return reply.value;
   }
 
   private applySavedResult({ character }: DrawAttempt, verdict: DrawAttemptSaved): void {

@@ -18,10 +18,21 @@ import { DrawAttemptSaved, DrawCatalogEntry, DrawSessionItem } from '../data/dra
 /** Judged on the device, for somebody without an account. */
 export class DrawAttemptLocal extends record('DrawAttemptLocal', { passed: flag }) {}
 
-/** The server did not answer. */
+/** Safe on this device, and judged there until the server says more. */
+export class DrawAttemptKept extends record('DrawAttemptKept', {
+  passed: flag,
+  /** Comes with the connection; null when the server refuses the attempt. */
+  verdict: anything<Promise<DrawAttemptSaved | null>>(),
+}) {}
+
+/** Neither the server nor the device has it. */
 export class DrawAttemptUnsaved extends record('DrawAttemptUnsaved', {}) {}
 
-export type DrawAttemptOutcome = DrawAttemptSaved | DrawAttemptLocal | DrawAttemptUnsaved;
+export type DrawAttemptOutcome =
+  | DrawAttemptSaved
+  | DrawAttemptLocal
+  | DrawAttemptKept
+  | DrawAttemptUnsaved;
 
 export class DrawTally extends record('DrawTally', {
   /** With a verdict. */
@@ -71,12 +82,20 @@ export const isLastDrawItem = ({ items, index }: DrawSessionState): boolean =>
 /** Counts what became of an attempt. */
 export function tallied(tally: DrawTally, outcome: DrawAttemptOutcome): DrawTally {
   if (outcome.is === 'DrawAttemptUnsaved') return tally.copy({ unsaved: tally.unsaved + 1 });
-  const verdict = outcome.is === 'DrawAttemptSaved' ? outcome : null;
-  return tally.copy({
+  const counted = tally.copy({
     attempts: tally.attempts + 1,
     passed: tally.passed + Number(outcome.passed),
-    mastered: tally.mastered + Number(verdict?.masteryAchieved ?? false),
-    leveledUp: tally.leveledUp + Number(verdict?.leveledUp ?? false),
-    xpEarned: tally.xpEarned + (verdict?.xpEarned ?? 0),
   });
+  return outcome.is === 'DrawAttemptSaved' ? withGains(counted, outcome) : counted;
 }
+
+/** What only the server can tell of an attempt. */
+export const withGains = (
+  tally: DrawTally,
+  { masteryAchieved, leveledUp, xpEarned }: DrawAttemptSaved,
+): DrawTally =>
+  tally.copy({
+    mastered: tally.mastered + Number(masteryAchieved),
+    leveledUp: tally.leveledUp + Number(leveledUp),
+    xpEarned: tally.xpEarned + xpEarned,
+  });

@@ -68,13 +68,18 @@ test('what is written passes, the level rises, and the last character leads to t
 test('a lost answer is asked for again, and the attempt counts once', async () => {
   await learner.signIn();
   await start();
+  await learner.engine?.syncNow();
+  await expect.poll(() => session.state.catalog.has('ア')).toBe(true); // nothing else is on its way
   learner.device.loseNextAnswer();
-  const lost = await settled(session.submitAttempt(attempt('木'), 'one'));
-  expect(lost.is).toBe('DrawAttemptUnsaved');
-  expect(session.state).toMatchObject({ attemptRecorded: false, tally: { unsaved: 1 } });
-  const saved = await settled(session.submitAttempt(attempt('木'), 'one'));
-  expect(saved).toMatchObject({ passed: true, passCount: 1 });
-  expect(session.state.tally).toMatchObject({ attempts: 1, unsaved: 1 });
+  const kept = await settled(session.submitAttempt(attempt('木'), 'one'));
+  expect(session.state).toMatchObject({
+    attemptRecorded: true,
+    tally: { attempts: 1, passed: 1, xpEarned: 0 },
+  });
+  await learner.device.clock.pass(1000);
+  const verdict = kept.is === 'DrawAttemptKept' && (await kept.verdict);
+  expect(verdict).toMatchObject({ passed: true, passCount: 1 });
+  expect(session.state.tally).toMatchObject({ attempts: 1, passed: 1, unsaved: 0, xpEarned: 2 });
   expect(await passesOf('木')).toBe(1);
 });
 
@@ -82,11 +87,15 @@ test('what was written in a tunnel reaches the server, also when the learner has
   await learner.signIn();
   await start();
   learner.goTo('none');
-  await settled(session.submitAttempt(attempt('木'), 'one'));
-  await settled(session.skipItem());
+  expect(await settled(session.submitAttempt(attempt('木'), 'one'))).toMatchObject({
+    is: 'DrawAttemptKept',
+    passed: true,
+  });
+  await settled(session.advanceItem());
   learner.goTo('wifi');
-  await learner.device.clock.pass(60_000);
   await learner.settle();
+  expect(session.state).toMatchObject({ attemptRecorded: false, tally: { xpEarned: 2 } });
+  expect(session.state.items.map(({ passCount }) => passCount)).toEqual([1, 0]);
   expect(await passesOf('木')).toBe(1);
 });
 

@@ -1,0 +1,118 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { accountIdOf } from '../../account/account';
+import { sessionProvider } from '../../account/session';
+import { budi, TestDevice, type TestWindow } from '../../account/test-device';
+import type { NetworkClass } from '../../models/sync';
+import { Ok } from '../../network/failure';
+import { networkClassProvider } from '../../platform/connectivity';
+import { mapOrEmpty } from '../../records/json/values';
+import { override } from '../../state/provider';
+import type { Database } from '../database/database';
+import { memoryStore } from '../database/memory-store';
+import type { Store } from '../database/operations';
+import { appDatabaseProvider } from '../database/provider';
+import { outboxProvider, syncEngineProvider, syncStatus } from '../sync/providers';
+import { outboxEntries } from '../tables/schema';
+
+const path = '/api/collection';
+const word = { kind: 'collection.collect', path, body: { wordId: 7 } };
+const isNew = (data: unknown) => mapOrEmpty(data).created === true;
+
+let device: TestDevice;
+let db: Database;
+let store: Store;
+let app: TestWindow;
+beforeEach(async () => {
+  ({ db, store } = await memoryStore());
+  device = new TestDevice();
+  app = await open('wifi');
+  await app.signIn();
+});
+
+async function open(network: NetworkClass): Promise<TestWindow> {
+  const window = await device.open([
+    override(appDatabaseProvider, () => store),
+    override(networkClassProvider, () => network),
+  ]);
+  window.container.subscribe(syncStatus, () => {});
+  return window;
+}
+
+const send = ({ container } = app) => container.read(outboxProvider).send(word, isNew);
+const waiting = () => outboxEntries.select(db).map(({ status }) => status);
+
+test('a change lies on the device before it is sent, and its answer comes back', async () => {
+  const answer = device.holdAnswers();
+  const { isKept, soon } = await send();
+  expect([isKept, waiting()]).toEqual([true, ['pending']]);
+  answer();
+  expect([await soon, waiting()]).toEqual([Ok(true), []]);
+});
+
+test('who waits for a change is told when it takes longer, and of the answer when it comes', async () => {
+  device.isOnline = false;
+  const { soon, answer } = await send();
+  expect([await soon, waiting()]).toEqual([null, ['pending']]);
+  device.isOnline = true;
+  await device.clock.pass(1000);
+  expect([await answer, waiting()]).toEqual([Ok(true), []]);
+});
+
+test('the answer reaches the window that waits for it when another one has sent the change', async () => {
+  const inTunnel = await open('none');
+  const { soon, answer } = await send(inTunnel);
+  expect(await soon).toBeNull();
+  await app.container.read(syncEngineProvider)?.pushOutbox();
+  expect(await answer).toEqual(Ok(true));
+});
+
+test('a refusal is told to who waits for it, and else listed', async () => {
+  const body = { ok: false, error: 'ARCHIVED' };
+  const refuse = () => device.tellServer('faults', { path, status: 409, body });
+  await refuse();
+  const { soon } = await send();
+  expect(await soon).toMatchObject({ failure: { is: 'conflict' } });
+  await device.clock.pass(10);
+  expect([waiting(), app.container.read(syncStatus)?.failed]).toEqual([[], 0]);
+  await refuse();
+  await app.container.read(outboxProvider).enqueue(word);
+  await device.clock.pass(10);
+  expect([waiting(), app.container.read(syncStatus)?.failed]).toEqual([['rejected'], 1]);
+});
+
+test('on a device that keeps nothing, a change is done when the server says so', async () => {
+  store = new Proxy(store, {
+    get: (whole, name: keyof Store) =>
+      name === 'insertOutboxEntry' ? () => Promise.reject(new Error('full')) : whole[name],
+  });
+  app = await open('wifi');
+  const first = await send();
+  expect([first.isKept, await first.soon]).toEqual([false, Ok(true)]);
+  device.isOnline = false;
+  expect(await (await send()).soon).toMatchObject({ failure: { is: 'cancelled' } });
+});
+
+test('a newer choice takes the place of those that wait, and says what they said', async () => {
+  device.isOnline = false;
+  const outbox = app.container.read(outboxProvider);
+  const choose = (body: object) =>
+    outbox.enqueue({ kind: 'look', path: '/api/look', body: { ...body }, isChoice: true });
+  await choose({ theme: 'dark', motion: 'full' });
+  await device.clock.pass(10);
+  await choose({ theme: 'light' });
+  const [only, ...others] = outboxEntries.select(db);
+  const { clientMutationId } = only ?? {};
+  const said = { theme: 'light', motion: 'full', clientMutationId };
+  expect([JSON.parse(only?.payload ?? ''), others]).toEqual([said, []]);
+});
+
+test('an outbox belongs to the learner who had it when they acted', async () => {
+  const outbox = app.container.read(outboxProvider);
+  const dewi = accountIdOf(app.container.read(sessionProvider));
+  await app.signIn(budi);
+  await outbox.enqueue(word);
+  await device.clock.pass(10);
+  expect(outboxEntries.select(db)).toMatchObject([{ userId: dewi, status: 'pending' }]);
+  expect(await device.received(path)).toEqual([]);
+});
