@@ -18,7 +18,11 @@ test('a new learner says what they want', async ({ page, server }) => {
   await expect(page.getByText('Welcome back, Budi')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Skip' })).toBeHidden();
   const sent = await server.received('/api/user/onboarding');
-  expect(sent.at(-1)?.body).toEqual({ level: 'N5', goal: 'casual', timezone: 'Asia/Jakarta' });
+  expect(sent.at(-1)?.body).toMatchObject({
+    level: 'N5',
+    goal: 'casual',
+    timezone: 'Asia/Jakarta',
+  });
 });
 
 test('a new learner without a connection begins, and the server is told later', async ({

@@ -50,7 +50,7 @@ test('a translation that was being written is there again after the page was kil
   await page.goto('/translate/nice-to-meet-you');
   const written = '私はインドネシア人です。';
   await seen(page).getByRole('textbox', { name: 'Your Japanese translation' }).fill(written);
-  const kept = () => page.evaluate(() => localStorage.getItem('velunkora_translate_drafts'));
+  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
   await expect.poll(kept).toContain(written);
   // Nothing of the page runs any more: no event tells it that it ends.
   const crashed = page.waitForEvent('crash');

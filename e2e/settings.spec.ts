@@ -47,7 +47,7 @@ test('a choice is seen at once, kept on the account, and there on the next devic
   await other.close();
 });
 
-test('a choice that is refused, or made without a connection, is put back and says so', async ({
+test('a choice that is refused is put back, and one made without a connection waits; both say so', async ({
   page,
   server,
   context,
@@ -61,14 +61,15 @@ test('a choice that is refused, or made without a connection, is put back and sa
 
   await context.setOffline(true);
   await jokes.getByRole('switch').click();
-  await expect(jokes).toContainText("No connection. Your last change didn't save");
-  await expect(jokes.getByRole('switch')).toBeChecked();
-  await expect(jokes.getByRole('switch')).toBeDisabled();
+  await expect(jokes).toContainText('Saved on this phone.');
+  await expect(jokes.getByRole('switch')).not.toBeChecked();
 
   await context.setOffline(false);
-  await expect(jokes.getByRole('switch')).toBeEnabled();
-  await jokes.getByRole('switch').click();
+  await expect(jokes).not.toContainText('Saved on this phone.');
   await expect(jokes.getByRole('img', { name: 'Saved' })).toBeVisible();
+  await expect
+    .poll(async () => (await server.received(path)).at(-1)?.body)
+    .toMatchObject({ mascotMemesEnabled: false });
 });
 
 test('the look of every page follows the choices', async ({ page }) => {

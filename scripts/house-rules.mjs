@@ -29,6 +29,23 @@ const importsPointDown = {
   },
 };
 
+/** What has a safer form beside it: `of` is the file, `name` the export, `by` who may take it all the same. */
+const takenOnlyBy = {
+  meta: { schema: [{ type: 'object' }] },
+  create({ filename, cwd, options, report }) {
+    const [{ of, name, by, instead }] = options;
+    const file = path.relative(cwd, filename).replaceAll(path.sep, '/');
+    if (isTest(file) || [of, ...by].some((place) => file.startsWith(place))) return {};
+    return {
+      ImportDeclaration(node) {
+        const target = path.posix.join(path.posix.dirname(file), node.source.value);
+        const taken = node.specifiers.find(({ imported }) => imported?.name === name);
+        if (target === of && taken) report({ node: taken, message: instead });
+      },
+    };
+  },
+};
+
 /** The entry that a file belongs to, and how high it lies. */
 function placeOf(file, order) {
   for (const [level, entry] of order.entries()) {
@@ -48,4 +65,7 @@ const upwards = (from, to) => `Imports point down, and ${from.name} lies below $
 const sideways = (from, to) =>
   `${from.name} uses of ${to.name} only what is listed as open. What two need moves to core.`;
 
-export default { meta: { name: 'house' }, rules: { 'imports-point-down': importsPointDown } };
+export default {
+  meta: { name: 'house' },
+  rules: { 'imports-point-down': importsPointDown, 'taken-only-by': takenOnlyBy },
+};

@@ -2,6 +2,7 @@ import { adoptionQueueProvider } from '../core/account/adoption';
 import { apiSettingsProvider, clientIdentityProvider } from '../core/account/api';
 import { systemLocalesProvider } from '../core/account/locale';
 import { signUpTrackerProvider } from '../core/account/provider-sign-in';
+import { currentOwner } from '../core/account/session';
 import { adoptionQueue } from '../core/data/sync/providers';
 import { installCrashHandlers } from '../core/data/telemetry/crash-handler';
 import { telemetryEmitterProvider } from '../core/data/telemetry/providers';
@@ -23,7 +24,7 @@ import {
 } from '../core/platform/incoming-text';
 import { LastingStorage } from '../core/platform/lasting-storage';
 import { appLog, providerFailureLogger } from '../core/platform/log';
-import { Prefs, prefsProvider } from '../core/platform/prefs';
+import { ownerProvider, prefsProvider } from '../core/platform/prefs';
 import { decodePushPayload, pushService } from '../core/platform/push';
 import { Container } from '../core/state/container';
 import { override, type Override } from '../core/state/provider';
@@ -31,7 +32,7 @@ import { appEnvProvider, flavors, type AppEnv } from '../core/system/environment
 import { parseSemanticVersion } from './gate/semantic-version';
 import { configureLogging } from './logging';
 import { launchLocationProvider } from './shell/router';
-import { tellStorageProblems } from './storage-notices';
+import { tellStorageProblems, textsIn } from './storage-notices';
 
 /**
  * Makes what has to exist before the first page, in this order, and hands it to the container. What
@@ -46,7 +47,6 @@ export async function start(env: AppEnv): Promise<Container> {
     (await import('../core/design/overlay/popovers')).standInForPopovers();
   }
   const storage = new LastingStorage(openStorage());
-  const prefs = new Prefs(storage);
   void beginAgainWithLostTexts(storage);
   const capabilities = probeDeviceCapabilities();
   const speed = deviceClassOf(capabilities);
@@ -59,7 +59,8 @@ export async function start(env: AppEnv): Promise<Container> {
       override(appEnvProvider, () => env),
       override(apiSettingsProvider, () => ({ baseUrl: env.apiBaseUrl, isVerbose: verboseLogging })),
       override(systemLocalesProvider, () => navigator.languages),
-      override(prefsProvider, () => prefs),
+      override(prefsProvider, textsIn(storage)),
+      override(ownerProvider, currentOwner),
       override(clientIdentityProvider, () => identity),
       override(deviceClass, () => speed),
       override(adoptionQueueProvider, adoptionQueue),

@@ -23,7 +23,7 @@ export function settings(routes: Routes): void {
   routes.patch(
     '/api/user/settings',
     signedIn(async (context, learner) => {
-      const changes = await bodyOf(context);
+      const { clientMutationId: _, ...changes } = await bodyOf(context);
       // All or nothing: the device puts all of them back.
       const unfit = Object.entries(changes).find(([key, value]) => !accepts.get(key)?.(value));
       if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });

@@ -12,8 +12,6 @@ export interface AdoptionInput {
   /** The guided tours completed on this device, and those that the account knows of. */
   readonly localTours: ReadonlyMap<string, string>;
   readonly accountTours: ReadonlyMap<string, string>;
-  /** Whoever was signed in last on this device. */
-  readonly lastAccountId: string | null;
 }
 
 /** A request that tells the account what the guest has done. */
@@ -30,8 +28,6 @@ export class AdoptionMutation extends record('AdoptionMutation', {
 }
 
 export interface AdoptionPlan {
-  /** What waits to be sent belongs to another account. */
-  readonly dropQueue: boolean;
   readonly mutations: readonly AdoptionMutation[];
   readonly toursToRecord: readonly string[];
   readonly mergedTours: ReadonlyMap<string, string>;
@@ -40,12 +36,11 @@ export interface AdoptionPlan {
 }
 
 export function planAdoption(input: AdoptionInput): AdoptionPlan {
-  const { accountId, accountTours, lastAccountId } = input;
+  const { accountId, accountTours } = input;
   const lessons = lessonsInOrder(input.guestProgress);
   const tours = new Map([...input.localTours, ...accountTours]);
   const mergedTours = new Map([...tours].filter(([id, at]) => id !== '' && at !== ''));
   return {
-    dropQueue: lastAccountId !== null && lastAccountId !== accountId,
     mutations: lessons.flatMap(([, progress]) => mutationsFor(accountId, progress)),
     toursToRecord: [...mergedTours.keys()].filter((id) => !accountTours.has(id)).sort(),
     mergedTours,

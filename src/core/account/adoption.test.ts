@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { onLogRecord } from '../platform/log';
-import { Prefs } from '../platform/prefs';
+import { ownPrefs, Prefs } from '../platform/prefs';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { guestAdoptKey } from './adoption-plan';
@@ -59,7 +59,7 @@ test('tours that the account does not know of are told to it', async () => {
   await app.signIn(budi);
   const told = await device.received('/api/user/tours');
   expect(told).toMatchObject([{ path: '/api/user/tours/a%2Fb/complete' }]);
-  expect(prefs.readJson('velunkora_completed_tours')).toEqual({
+  expect(app.container.read(ownPrefs).readJson('velunkora_completed_tours')).toEqual({
     'a/b': '2026-01-02',
     home: '2026-01-01',
   });

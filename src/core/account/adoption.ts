@@ -1,8 +1,9 @@
 import type { ApiFailure } from '../network/failure';
 import { appLog } from '../platform/log';
 import { prefsProvider, type Prefs } from '../platform/prefs';
-import { preferencesProvider } from '../preferences/preferences';
+import { preferencesProvider, type PreferencesState } from '../preferences/preferences';
 import { reconcilePreferences } from '../preferences/reconcile';
+import type { JsonObject } from '../records/json/values';
 import { isoText, type Time } from '../records/time';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
@@ -12,6 +13,7 @@ import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
 import { readCompletedTours, keepCompletedTours } from './completed-tours';
 import { guestProgressStoreProvider } from './guest-progress';
+import { handOnGuestTexts } from './guest-texts';
 import { keepLastAccountId, lastAccountIdOn } from './last-account';
 
 /** The part of the outbox that a sign-in needs. */
@@ -24,6 +26,8 @@ export interface AdoptionQueue {
   ): Promise<unknown>;
   /** So that the device knows of a step before the server has heard of it. */
   keepLessonStep(userId: string, lessonId: string, step: number, at: Time): Promise<unknown>;
+  /** What this device has told the account of its settings, and that has not arrived. */
+  waitingSettings(userId: string): Promise<JsonObject>;
   /** Takes out of the way what another account on this device has not sent yet. */
   dropPreviousAccountQueue(): Promise<void>;
 }
@@ -42,41 +46,53 @@ interface AdoptingSession {
 
 /** Carries over to an account what was done and chosen on this device before it signed in. */
 export class SignInAdoption {
-  private readonly plan: AdoptionPlan;
+  private plan!: AdoptionPlan;
+  /** Settings that the account has not heard of yet. */
+  private waiting: JsonObject = {};
+  private patch: JsonObject = {};
 
   constructor(
     private readonly ref: Ref,
     private readonly account: Account,
     private readonly session: AdoptingSession,
-  ) {
-    this.plan = this.makePlan();
-  }
+  ) {}
 
   /** Before anything can be sent in the name of the account. */
   async beforeSignIn(): Promise<void> {
-    if (this.plan.dropQueue) await this.queue.dropPreviousAccountQueue();
-    keepLastAccountId(this.prefs, this.account.id);
+    const { prefs, account } = this;
+    const last = lastAccountIdOn(prefs);
+    if (last !== null && last !== account.id) await this.queue.dropPreviousAccountQueue();
+    keepLastAccountId(prefs, account.id);
+    this.waiting = await this.queue.waitingSettings(account.id);
+  }
+
+  /** Just before the sign-in: the learner finds the guest's texts as their own. */
+  takeOver(): void {
+    handOnGuestTexts(this.prefs, this.account.id);
+    this.plan = planAdoption({
+      accountId: this.account.id,
+      guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
+      localTours: readCompletedTours(this.own),
+      accountTours: this.account.completedTours,
+    });
+  }
+
+  /** Just after it. `before`: what was chosen when the learner was last known, in an earlier run. */
+  settleIn(before?: PreferencesState): void {
+    const { mergedTours } = this.plan;
+    if (mergedTours.size > 0) keepCompletedTours(this.own, mergedTours);
+    const preferences = this.ref.control(preferencesProvider);
+    const settings = { ...Object.fromEntries(this.account.settings), ...this.waiting };
+    const { adoptions, patch } = reconcilePreferences(settings, preferences.state, before);
+    preferences.adopt(adoptions);
+    this.patch = patch;
   }
 
   async afterSignIn(): Promise<void> {
-    // At once: the learner may complete more of them while the steps below wait for the line.
-    const { mergedTours } = this.plan;
-    if (mergedTours.size > 0) keepCompletedTours(this.prefs, mergedTours);
     await this.keepLessons();
-    await this.reconcileSettings();
+    await this.tellSettings();
     await this.adoptLessons();
     await this.recordCompletedTours();
-  }
-
-  private makePlan(): AdoptionPlan {
-    const { account, prefs } = this;
-    return planAdoption({
-      accountId: account.id,
-      guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
-      localTours: readCompletedTours(prefs),
-      accountTours: account.completedTours,
-      lastAccountId: lastAccountIdOn(prefs),
-    });
   }
 
   /** A lesson goes on where the guest has left it, however slow the line is. */
@@ -93,13 +109,9 @@ export class SignInAdoption {
     }
   }
 
-  private async reconcileSettings(): Promise<void> {
-    const { ref } = this;
-    const settings = Object.fromEntries(this.account.settings);
-    const { adoptions, patch } = reconcilePreferences(settings, ref.read(preferencesProvider));
-    ref.control(preferencesProvider).adopt(adoptions);
-    if (Object.keys(patch).length === 0) return;
-    const answer = await ref.read(authRepositoryProvider).patchAccountSettings(patch);
+  private async tellSettings(): Promise<void> {
+    if (Object.keys(this.patch).length === 0 || !this.isSignedIn) return;
+    const answer = await this.ref.read(authRepositoryProvider).patchAccountSettings(this.patch);
     if (answer.is === 'Err' && this.isSignedIn) {
       await this.session.handleAccountFailure(answer.failure);
     }
@@ -133,5 +145,9 @@ export class SignInAdoption {
 
   private get prefs(): Prefs {
     return this.ref.read(prefsProvider);
+  }
+
+  private get own(): Prefs {
+    return this.prefs.of(this.account.id);
   }
 }

@@ -1,14 +1,14 @@
 import type { Prefs } from '../platform/prefs';
 
-const key = 'velunkora_completed_tours';
+export const completedToursKey = 'velunkora_completed_tours';
 
-/** The guided tours that were completed on this device, with the time. */
+/** The guided tours that a learner has completed on this device, with the time. */
 export function readCompletedTours(prefs: Prefs): ReadonlyMap<string, string> {
-  const tours = Object.entries(prefs.readJson(key) ?? {});
+  const tours = Object.entries(prefs.readJson(completedToursKey) ?? {});
   return new Map(tours.filter((tour): tour is [string, string] => typeof tour[1] === 'string'));
 }
 
 export const keepCompletedTours = (prefs: Prefs, tours: ReadonlyMap<string, string>): void =>
-  prefs.writeJson(key, Object.fromEntries(tours));
+  void prefs.writeJson(completedToursKey, Object.fromEntries(tours));
 
-export const forgetCompletedTours = (prefs: Prefs): void => prefs.remove(key);
+export const forgetCompletedTours = (prefs: Prefs): void => prefs.remove(completedToursKey);

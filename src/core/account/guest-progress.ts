@@ -43,13 +43,13 @@ export class GuestProgressStore {
     return new Map(entries);
   }
 
-  /** Keeps a step that a guest has completed. The first time counts. */
+  /** Keeps a step that a guest has completed. The first time counts. False where there is no room. */
   addGuestStep(
     lesson: { readonly id: string; readonly slug: string },
     step: number,
     at: Time,
     isLast = false,
-  ): void {
+  ): boolean {
     const lessons = new Map(this.readGuestProgress());
     const before = lessons.get(lesson.slug);
     const steps = before?.completedSteps ?? new Map<number, Time>();
@@ -61,23 +61,24 @@ export class GuestProgressStore {
       lastVisitedAt: at,
       isFinished: isLast || before?.isFinished === true,
     });
-    this.writeGuestProgress(lessons.set(lesson.slug, progress));
+    return this.writeGuestProgress(lessons.set(lesson.slug, progress));
   }
 
   removeGuestLessons(slugs: readonly string[]): void {
     const lessons = new Map(this.readGuestProgress());
     const removed = slugs.filter((slug) => lessons.delete(slug));
-    if (removed.length > 0) this.writeGuestProgress(lessons);
+    if (removed.length === 0) return;
+    if (lessons.size === 0) this.clearGuestProgress();
+    else this.writeGuestProgress(lessons);
   }
 
   clearGuestProgress(): void {
     this.prefs.remove(key);
   }
 
-  private writeGuestProgress(lessons: Lessons): void {
-    if (lessons.size === 0) return this.clearGuestProgress();
+  private writeGuestProgress(lessons: Lessons): boolean {
     const entries = [...lessons].map(([slug, progress]) => [slug, guestProgressToJson(progress)]);
-    this.prefs.writeJson(key, Object.fromEntries(entries) as JsonObject);
+    return this.prefs.writeJson(key, Object.fromEntries(entries) as JsonObject);
   }
 
   private readJson(): JsonObject {

@@ -34,7 +34,7 @@ test('two windows that sign in at once never mix their learners', async () => {
 test('a sign-out in one window is not undone by another', async () => {
   const [first, second] = [new KeptSignIn(store), new KeptSignIn(store)];
   await first.write('token');
-  await second.reload();
+  (await second.reload())();
   await first.clear();
   await second.confirm({ id: 'Dewi' });
   await second.replace('token', 'renewed');

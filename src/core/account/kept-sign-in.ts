@@ -8,7 +8,7 @@ import { provider } from '../state/provider';
 import { readAccount, type Account } from './account';
 
 /** Somebody is signed in; without the account when the server has not confirmed it yet. */
-interface Kept {
+export interface Kept {
   readonly account: Account | null;
 }
 
@@ -49,12 +49,17 @@ export class KeptSignIn implements TokenStore {
     return keptOf(this.entry);
   }
 
-  /** Another window has signed somebody in or out: what the device keeps counts again. */
-  async reload(): Promise<Kept | null> {
-    const before = this.entry;
+  /**
+   * Another window has signed somebody in or out. Only when the returned function is called does the
+   * device's word count here again: until then all that leaves has the token of who is here.
+   */
+  async reload(): Promise<() => Kept | null> {
+    const before = this.entry?.signInId;
     const stored = await this.load();
-    if (this.entry === before) this.keep(stored);
-    return keptOf(this.entry);
+    return () => {
+      if (this.entry?.signInId === before) this.keep(stored);
+      return keptOf(this.entry);
+    };
   }
 
   /** Begins a sign-in. */

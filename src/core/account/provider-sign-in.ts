@@ -51,7 +51,7 @@ const patience: Duration = 3000;
 const tolerance: Duration = 10_000;
 
 /** How long after its beginning a sign-in may still be finished. */
-const longest: Duration = 3_600_000;
+const longest: Duration = 600_000;
 
 /** Kept over a restart: the device may close the application while the browser is open. */
 const begunKey = 'velunkora_sign_in_begun';
@@ -68,7 +68,8 @@ export class SignInLauncher extends RecordController<SignInState> {
       ref.watch(authPortalProvider).listen((link) => void this.handleInboundLink(link)),
     );
     if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.expectLink()));
-    ref.listen(sessionProvider, () => this.forgetOldTry(), accountIdOf);
+    // Who signed in another way must not find an old problem on the form after signing out.
+    ref.listen(sessionProvider, () => this.giveUp(), accountIdOf);
     this.launched = Promise.resolve().then(() => this.handleLaunchLink());
     return new SignInState();
   }
@@ -99,8 +100,8 @@ export class SignInLauncher extends RecordController<SignInState> {
     });
   }
 
-  /** Who signed in another way must not find an old problem on the form after signing out. */
-  private forgetOldTry(): void {
+  /** The learner goes on without it: a link that comes now is not theirs. */
+  giveUp(): void {
     const isExchanging = this.state.isBusy && !this.isAway;
     if (isExchanging) return;
     this.ref.read(prefsProvider).remove(begunKey);

@@ -1,12 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
+import { ownPrefs } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { preferences } from '../preferences/definitions';
-import { preferencesProvider } from '../preferences/preferences';
+import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { override } from '../state/provider';
 import { accountIdOf, readAccount } from './account';
 import { apiClientProvider } from './api';
+import { keepCompletedTours, readCompletedTours } from './completed-tours';
 import { sessionProvider } from './session';
 import { budi, TestDevice, type TestWindow } from './test-device';
 
@@ -111,6 +113,17 @@ test.each([
   await device.tellServer('learner', { email: seed.email, ...change });
   await app.container.read(apiClientProvider).getFresh('/api/settings/bootstrap', String);
   await vi.waitFor(() => expect([app.who, device.secure.size]).toEqual([state, 0]));
+});
+
+test('a guest who has tried a blocked account keeps what they had chosen and seen', async () => {
+  const { container } = app;
+  container.control(preferencesProvider).applySettingValue('dark', preferences.theme);
+  keepCompletedTours(container.read(ownPrefs), new Map([['home', '2026-01-01']]));
+  await app.signIn('banned@velunkora.test');
+  expect(app.who).toBe('blocked');
+  await app.session.signOut();
+  expect(preferenceValueOf(container.read(preferencesProvider), preferences.theme)).toBe('dark');
+  expect(readCompletedTours(container.read(ownPrefs)).size).toBe(1);
 });
 
 test('the choices of a blocked learner do not go to the next one, also after a restart', async () => {

@@ -5,18 +5,20 @@ import { inTime } from '../platform/in-time';
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
 import { whenOnline } from '../platform/online';
-import { prefsProvider } from '../platform/prefs';
+import { ownPrefs, prefsProvider } from '../platform/prefs';
 import { sessionLineProvider } from '../platform/windows';
-import { preferencesProvider } from '../preferences/preferences';
+import { preferencesProvider, type PreferencesState } from '../preferences/preferences';
 import { parseTime, type Duration, type Time } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
+import type { Ref } from '../state/ref';
 import { accountIdOf, AccountBlock, isSignedOut, Session, type Account } from './account';
 import { SignInAdoption } from './adoption';
 import { apiClientProvider } from './api';
 import { authRepositoryProvider, type MeOutcome } from './auth-repository';
 import { forgetCompletedTours } from './completed-tours';
-import { keptSignInProvider, type KeptSignIn } from './kept-sign-in';
+import { keepApart } from './keep-apart';
+import { keptSignInProvider, type Kept, type KeptSignIn } from './kept-sign-in';
 
 /** How long after a refresh another one is not worth a request. */
 const pause: Duration = 30_000;
@@ -33,8 +35,14 @@ export class SessionController extends Notifier<Session> {
   private lastRefreshAt: Time = -Infinity;
   private inFlightRefresh: { readonly generation: number; readonly done: Promise<void> } | null =
     null;
+  /** What a learner had chosen who was signed in before this run. */
+  private restoredChoices: PreferencesState | undefined;
   /** The account that the server has confirmed in this run. */
   private confirmedId: string | null = null;
+
+  /** The other windows have not heard yet of who has signed in here. */
+  private isUntold = false;
+  private following: Promise<void> = Promise.resolve();
 
   /** What has to reach the account before its token is gone. */
   private readonly farewells = new Set<() => Promise<unknown>>();
@@ -52,7 +60,10 @@ export class SessionController extends Notifier<Session> {
     const resume = () => void this.refreshWhileUnconfirmed();
     whenOnline(ref, resume);
     if (typeof document !== 'undefined') ref.onDispose(onResume(resume));
-    ref.onDispose(ref.read(sessionLineProvider).listen(() => this.followOtherWindow()));
+    const follow = () => {
+      this.following = this.following.then(() => this.followOtherWindow());
+    };
+    ref.onDispose(ref.read(sessionLineProvider).listen(follow));
     ref.read(apiClientProvider).onAccountFailure = () => {
       if (!isSignedOut(this.state)) void this.refreshSession();
     };
@@ -80,15 +91,15 @@ export class SessionController extends Notifier<Session> {
 
   /** Begins the session of a new token. Ends well once it is known whose token that is. */
   async acceptSessionToken(token: string): Promise<Result<null>> {
-    const isSuccessor = this.state.is === 'active';
+    if (this.state.is === 'active') this.forgetLearner();
     const generation = this.begin();
     // Nothing of the last learner may be sent with the token of the next.
     this.state = Session.resolving();
-    if (isSuccessor) this.forgetLearner();
+    this.isUntold = true;
     await this.kept.write(token);
     if (!this.isCurrent(generation)) return err(ApiFailure.cancelled());
     await this.refreshSession(true);
-    this.tellOtherWindows();
+    if (this.isUntold) this.tellOtherWindows();
     return outcomeOf(this.state);
   }
 
@@ -122,8 +133,8 @@ export class SessionController extends Notifier<Session> {
     const generation = this.begin();
     await this.kept.clear();
     if (!this.isCurrent(generation)) return;
-    // What a guest has chosen stays.
-    if (this.state.is !== 'guest') this.forgetLearner();
+    // Who has only tried to sign in is a guest, and keeps what a guest has chosen.
+    if (this.state.is === 'active') this.forgetLearner();
     this.state = Session.guest();
     this.tellOtherWindows();
   }
@@ -142,11 +153,22 @@ export class SessionController extends Notifier<Session> {
     return this.ref.alive && generation === this.generation;
   }
 
-  private async startSession(kept = this.kept.find()): Promise<void> {
+  private async startSession(): Promise<void> {
     const { generation } = this;
-    const found = await kept;
+    const found = await this.kept.find();
     if (!this.isCurrent(generation)) return;
-    this.state = found ? restoredSession(found.account) : Session.guest();
+    await this.restore(found);
+  }
+
+  private async restore(found: Kept | null): Promise<void> {
+    const account = found?.account ?? null;
+    keepApart(this.ref.read(prefsProvider), account?.id ?? null);
+    this.state = account
+      ? Session.active({ account })
+      : found
+        ? Session.resolving()
+        : Session.guest();
+    if (account) this.restoredChoices = this.ref.read(preferencesProvider);
     this.setRestored();
     if (found) await this.refreshSession(true);
   }
@@ -174,12 +196,16 @@ export class SessionController extends Notifier<Session> {
     const adoption = isNew ? new SignInAdoption(this.ref, account, this) : null;
     await completed(adoption?.beforeSignIn());
     if (!this.isCurrent(generation)) return;
+    adoption?.takeOver();
     this.confirmedId = account.id;
     this.state = Session.active({ account });
+    adoption?.settleIn(this.restoredChoices);
     // The answer has arrived. Who needs a newer one does not have to wait for the steps that follow.
     this.inFlightRefresh = null;
     await this.kept.confirm(data);
-    if (this.isCurrent(generation)) await completed(adoption?.afterSignIn());
+    if (!this.isCurrent(generation)) return;
+    if (this.isUntold) this.tellOtherWindows();
+    await completed(adoption?.afterSignIn());
   }
 
   private async blockAccount({ is: kind, until, reason }: BlockingFailure): Promise<void> {
@@ -196,6 +222,7 @@ export class SessionController extends Notifier<Session> {
   private begin(): number {
     this.generation++;
     this.confirmedId = null;
+    this.restoredChoices = undefined;
     this.lastRefreshAt = -Infinity;
     this.ref.read(apiClientProvider).resetApiClient();
     return this.generation;
@@ -208,31 +235,25 @@ export class SessionController extends Notifier<Session> {
     if (isUnconfirmed || hasFailed) await this.refreshSession(true);
   }
 
-  /** What they have chosen and seen is kept on their account; the next learner has a start of their own. */
+  /** What they have chosen and seen is on their account, or waits to reach it: it comes back with them. */
   private forgetLearner(): void {
     this.ref.control(preferencesProvider).forgetSyncedPreferences();
-    forgetCompletedTours(this.ref.read(prefsProvider));
+    forgetCompletedTours(this.ref.read(ownPrefs));
   }
 
   private tellOtherWindows(): void {
+    this.isUntold = false;
     this.ref.read(sessionLineProvider).tell('changed');
   }
 
-  private followOtherWindow(): void {
-    const generation = this.begin();
-    // Who asks meanwhile waits for it: the old token would bring the last learner back.
-    this.inFlightRefresh = { generation, done: this.reloadSession(generation) };
-    this.state = Session.resolving();
-    this.ref.invalidate(preferencesProvider);
-  }
-
-  private async reloadSession(generation: number): Promise<void> {
-    const kept = this.kept.reload();
-    await kept;
+  /** Until the device has said who is there, this window goes on with who is here, and with their token. */
+  private async followOtherWindow(): Promise<void> {
+    const { generation } = this;
+    const follow = await this.kept.reload();
     if (!this.isCurrent(generation)) return;
-    // Until now requests went out with the old token: their answers are not for the next learner.
     this.begin();
-    await this.startSession(kept);
+    this.ref.invalidate(preferencesProvider);
+    void this.restore(follow());
   }
 
   private get kept(): KeptSignIn {
@@ -243,9 +264,6 @@ export class SessionController extends Notifier<Session> {
     return this.ref.read(clockProvider).now();
   }
 }
-
-const restoredSession = (account: Account | null) =>
-  account ? Session.active({ account }) : Session.resolving();
 
 /** A device that cannot store anything must not keep its learner from signing in. */
 async function completed(steps: Promise<void> | undefined): Promise<void> {
@@ -268,3 +286,6 @@ export const sessionProvider = provider(
   'sessionProvider',
   controller(() => new SessionController()),
 );
+
+/** Tells whose texts the device shows, for `ownerProvider`. */
+export const currentOwner = (ref: Ref): string | null => ref.watch(sessionProvider, accountIdOf);

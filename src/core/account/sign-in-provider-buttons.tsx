@@ -1,5 +1,8 @@
+import { useEffect } from 'react';
+
 import { Button } from '../design/components/button';
 import { codeIcon, forumIcon } from '../design/icons/catalogue';
+import { usePageShown } from '../router/context';
 import { useNotifier, useWatch } from '../state/react';
 import { useText } from '../text/language';
 import { AuthProviderId } from './auth-callback';
@@ -25,6 +28,8 @@ export function SignInProviderButtons({ onAsked }: { onAsked?: () => void }) {
   const t = useText();
   const offered = useWatch(authProvidersProvider);
   const [{ isBusy, provider: asked }, launcher] = useNotifier(signInLauncherProvider);
+  const isShown = usePageShown();
+  useEffect(() => (isShown ? () => launcher.giveUp() : undefined), [isShown, launcher]);
   return (
     <div className={styles.buttons}>
       {AuthProviderId.members

@@ -52,11 +52,23 @@ test('signs in a guest whose application was closed meanwhile', async () => {
 });
 
 test.each([
-  ['never', async () => {}],
-  ['long ago', () => launcher().startSignIn('github')],
-])('a link finishes no sign-in that this device began %s', async (_, begin) => {
+  ['that was never begun', async () => {}],
+  [
+    'that was begun a while ago',
+    async () => {
+      await launcher().startSignIn('github');
+      device.clock.set(device.clock.now() + 660_000);
+    },
+  ],
+  [
+    'that the learner has given up',
+    async () => {
+      await launcher().startSignIn('github');
+      launcher().giveUp();
+    },
+  ],
+])('a link finishes no sign-in %s', async (_, begin) => {
   await begin();
-  device.clock.set(device.clock.now() + 3_700_000);
   app = await device.open();
   device.browser.launchLink = await grantedLink();
   launcher();

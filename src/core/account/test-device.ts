@@ -10,7 +10,7 @@ import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { HeldClock } from '../platform/held-clock';
 import { providerFailureLogger } from '../platform/log';
-import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
+import { MemoryStorage, ownerProvider, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { answerLineProvider, sessionLineProvider, type WindowLine } from '../platform/windows';
 import { hapticsProvider } from '../senses/haptics';
@@ -21,7 +21,7 @@ import { appEnvProvider, resolveAppEnv } from '../system/environment';
 import { adoptionQueueProvider, type AdoptionQueue } from './adoption';
 import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from './api';
 import { passwordSignInProvider } from './auth-forms';
-import { sessionProvider } from './session';
+import { currentOwner, sessionProvider } from './session';
 
 /** Has studied for a while, and has friends. */
 export const dewi = seed.email;
@@ -134,6 +134,7 @@ export class TestDevice {
       override(answerLineProvider, () => this.line(answerLineProvider)),
       override(authPortalProvider, () => this.browser),
       override(prefsProvider, () => new Prefs(this.storage)),
+      override(ownerProvider, currentOwner),
       override(clockProvider, () => this.clock),
       override(networkClassProvider, () => 'wifi'),
       override(clientIdentityProvider, () => identity),
@@ -162,6 +163,7 @@ export class TestDevice {
   private readonly outbox: AdoptionQueue = {
     enqueueMutation: async (_id, kind, path) => void this.queue.push(`${kind} ${path}`),
     keepLessonStep: async () => {},
+    waitingSettings: async () => ({}),
     dropPreviousAccountQueue: async () => void (this.queue = []),
   };
 

@@ -2,7 +2,7 @@ import type { Database } from '../data/database/database';
 import { memoryStore } from '../data/database/memory-store';
 import type { Store } from '../data/database/operations';
 import { appDatabaseProvider } from '../data/database/provider';
-import { adoptionQueue, syncEngineProvider } from '../data/sync/providers';
+import { adoptionQueue, syncEngineProvider, syncStatus } from '../data/sync/providers';
 import type { NetworkClass } from '../models/sync';
 import { networkClassProvider } from '../platform/connectivity';
 import { override } from '../state/provider';
@@ -68,5 +68,6 @@ export class TestLearner {
       override(adoptionQueueProvider, adoptionQueue),
       override(networkClassProvider, () => this.network),
     ]);
+    this.container.subscribe(syncStatus, () => {}); // as the frame around all pages does
   }
 }

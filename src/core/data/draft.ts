@@ -1,10 +1,12 @@
-import { ownKey } from '../account/own-key';
 import { family } from '../account/provider';
-import { prefsProvider } from '../platform/prefs';
+import { ownPrefs, type Prefs } from '../platform/prefs';
 import { deepEquals } from '../records/equality';
 import { textOrNull, type JsonObject } from '../records/json/values';
 import { newUuid } from '../records/uuid';
 import { controller, Notifier } from '../state/notifier';
+
+/** Where lies what a learner has written and nobody else has yet. */
+export const draftPlace = (name: string): string => `velunkora_draft ${name}`;
 
 /** What is being sent. The server takes it only once under this id. */
 export interface Sealed<T> {
@@ -14,6 +16,7 @@ export interface Sealed<T> {
 
 class Draft<T extends object> extends Notifier<T, string> {
   private place = '';
+  private own!: Prefs;
   /** The id under which exactly this has left. */
   private sentAs: string | null = null;
 
@@ -25,8 +28,9 @@ class Draft<T extends object> extends Notifier<T, string> {
   }
 
   build(): T {
-    this.place = ownKey(this.ref, `velunkora_draft ${this.name} ${this.key}`);
-    const kept = this.prefs.readJson(this.place) ?? {};
+    this.place = draftPlace(`${this.name} ${this.key}`);
+    this.own = this.ref.watch(ownPrefs);
+    const kept = this.own.readJson(this.place) ?? {};
     this.sentAs = textOrNull(kept.sentAs);
     return this.read(kept);
   }
@@ -49,12 +53,8 @@ class Draft<T extends object> extends Notifier<T, string> {
   private keep(written: T, sentAs: string | null): void {
     this.state = written;
     this.sentAs = sentAs;
-    if (deepEquals(written, this.read({}))) this.prefs.remove(this.place);
-    else this.prefs.writeJson(this.place, { ...written, sentAs });
-  }
-
-  private get prefs() {
-    return this.ref.read(prefsProvider);
+    if (deepEquals(written, this.read({}))) this.own.remove(this.place);
+    else this.own.writeJson(this.place, { ...written, sentAs });
   }
 }
 
@@ -76,3 +76,7 @@ export const draft = <T extends object>(name: string, read: (kept: JsonObject) =
 /** One that is a text and nothing else. */
 export const textDraft = (name: string) =>
   draft(name, ({ text }) => ({ text: textOrNull(text) ?? '' }));
+
+/** Whether a learner has written something here that has not arrived. */
+export const hasDraft = (own: Prefs): boolean =>
+  own.keys.some((place) => place.startsWith(draftPlace('')));

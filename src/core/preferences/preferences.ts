@@ -1,4 +1,4 @@
-import { prefsProvider, type Prefs } from '../platform/prefs';
+import { ownPrefs, prefsProvider, type Prefs } from '../platform/prefs';
 import type { JsonObject } from '../records/json/values';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
@@ -21,10 +21,10 @@ export const preferenceValueOf = <T>(state: PreferencesState, of: Preference<T>)
 
 export class PreferencesController extends Notifier<PreferencesState> {
   build(): PreferencesState {
-    const prefs = this.prefs;
-    const stored = allPreferences.flatMap(({ name, storageKey }) => {
-      const text = prefs.read(storageKey);
-      return text === null ? [] : [[name, text] as const];
+    this.ref.watch(ownPrefs);
+    const stored = allPreferences.flatMap((of) => {
+      const text = this.placeOf(of).read(of.storageKey);
+      return text === null ? [] : [[of.name, text] as const];
     });
     return new Map(stored);
   }
@@ -51,18 +51,19 @@ export class PreferencesController extends Notifier<PreferencesState> {
   private store<T>(of: Preference<T>, value: T): void {
     const next = new Map(this.state);
     if (isPrefDefault(of, value)) {
-      this.prefs.remove(of.storageKey);
+      this.placeOf(of).remove(of.storageKey);
       next.delete(of.name);
     } else {
       const text = encodePrefValue(of, value);
-      this.prefs.write(of.storageKey, text);
+      this.placeOf(of).write(of.storageKey, text);
       next.set(of.name, text);
     }
     this.state = next;
   }
 
-  private get prefs(): Prefs {
-    return this.ref.read(prefsProvider);
+  /** What is not kept on the account is that of the device. */
+  private placeOf({ accountKey }: Preference<unknown>): Prefs {
+    return this.ref.read(accountKey === null ? prefsProvider : ownPrefs);
   }
 }
 

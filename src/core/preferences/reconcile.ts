@@ -51,15 +51,18 @@ export function decidePreference<T>(
   return { action: 'keepDevice', value: device, push };
 }
 
+/** What is chosen while the account is being asked goes its own way: only what is as it was `before` counts. */
 export function reconcilePreferences(
   accountSettings: JsonObject,
   deviceTexts: ReadonlyMap<string, string>,
+  before = deviceTexts,
 ): PreferenceReconciliation {
   const adoptions: PrefAdoption[] = [];
   const patch: { [key: string]: unknown } = {};
   for (const definition of syncedPreferences) {
     const raw = accountSettings[definition.accountKey];
     const deviceRaw = deviceTexts.get(definition.name) ?? null;
+    if (deviceRaw !== (before.get(definition.name) ?? null)) continue;
     const { action, value, push } = decidePreference(deviceRaw, raw, definition);
     if (action === 'adoptAccount') adoptions.push({ definition, value });
     if (push) patch[definition.accountKey] = accountValueOf(definition, value);

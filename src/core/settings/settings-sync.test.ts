@@ -22,7 +22,11 @@ const rest = () => learner.device.clock.pass(500);
 const inForce = <T>(of: Preference<T>) =>
   preferenceValueOf(learner.container.read(preferencesProvider), of);
 const chosen = () => inForce(theme);
-const sent = async () => (await learner.device.received(path)).map(({ body }) => body);
+const sent = async () =>
+  (await learner.device.received(path)).map(({ body }) => ({
+    ...(body as object),
+    clientMutationId: undefined,
+  }));
 const onAccount = (key: string) =>
   learner.container.read(settingsBootstrapControllerProvider).known?.value.settings?.get(key);
 const refuse = () =>
@@ -79,45 +83,81 @@ test('an older choice that fails does not undo a newer one, and that one goes ba
   await vi.waitFor(() => expect(chosen()).toBe('system'));
 });
 
-test('without a connection a choice is put back, and others wait until there is one', async () => {
+test('without a connection a choice holds, and reaches the account once there is one', async () => {
   learner.goTo('none');
   sync().writeSyncedPreference('dark', theme);
+  sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
   await rest();
   await becomes('unreachable');
-  expect(chosen()).toBe('system');
-  expect(sync().writeSyncedPreference('light', theme)).toBe('unreachable');
-  expect(chosen()).toBe('system');
+  sync().writeSyncedPreference('light', theme);
+  await rest();
   sync().writeSyncedPreference(true, dataSaver); // which only this device keeps
-  expect(inForce(dataSaver)).toBe(true);
+  expect([chosen(), onAccount('searchable'), inForce(dataSaver)]).toEqual(['light', false, true]);
   learner.goTo('wifi');
-  await becomes('idle');
-  expect(sync().writeSyncedPreference('light', theme)).toBe('staged');
+  await becomes('saved');
+  expect(await sent()).toEqual([{ theme: 'light', searchable: false }]);
 });
 
-test('a choice whose answer is lost is in force again once the account says that it has it', async () => {
+test('what waits holds after a restart, whatever the account says until it has arrived', async () => {
+  learner.goTo('none');
+  sync().writeSyncedPreference('dark', theme);
+  sync().stageAccountSetting('set-searchable', { searchable: false }, { searchable: true });
+  await rest();
+  await learner.container.control(sessionProvider).signOut();
+  expect(chosen()).toBe('system');
+  learner.goTo('wifi');
+  await learner.device.tellServer('faults', { path, status: 502, times: 2 });
+  await learner.signIn(seed.email);
+  sync();
+  await vi.waitFor(() => expect([chosen(), onAccount('searchable')]).toEqual(['dark', false]));
+  await learner.device.clock.pass(10_000);
+  expect((await sent()).at(-1)).toEqual({ theme: 'dark', searchable: false });
+});
+
+test('a choice whose answer is lost holds, and is sent again', async () => {
   sync().writeSyncedPreference('dark', theme);
   sync().changeUiLocale('id');
   await learner.settle();
-  await learner.device.tellServer('faults', {
-    path: '/api/settings/bootstrap',
-    status: 502,
-    times: 2,
-  });
   learner.device.loseNextAnswer();
   await rest();
   await becomes('unreachable');
-  expect(chosen()).toBe('system');
-  await learner.device.clock.pass(5000);
-  await becomes('idle');
+  expect(chosen()).toBe('dark');
+  await learner.device.clock.pass(1000);
+  await becomes('saved');
   expect(chosen()).toBe('dark');
   expect(learner.container.read(localeControllerProvider).locale).toBe('id');
 });
+
+test('a choice made while another window signs somebody else in is that of its own learner', async () => {
+  const other = learner.container;
+  await learner.open();
+  const answer = learner.device.holdAnswers();
+  const signingIn = learner.signIn(budi);
+  await learner.settle();
+  other.control(settingsSyncControllerProvider).writeSyncedPreference('dark', theme);
+  learner.device.gate = Promise.resolve();
+  answer();
+  await signingIn;
+  await rest();
+  await vi.waitFor(() => expect(emailIn(other)).toBe(budi));
+  expect([chosen(), preferenceValueOf(other.read(preferencesProvider), theme)]).toEqual([
+    'system',
+    'system',
+  ]);
+  await learner.signIn(seed.email);
+  expect(chosen()).toBe('dark');
+});
+
+const emailIn = (container: typeof learner.container) => {
+  const session = container.read(sessionProvider);
+  return session.is === 'active' && session.account.email;
+};
 
 test('a choice reaches the account of who signs out at once, and does not follow the next learner', async () => {
   sync().writeSyncedPreference('dark', theme);
   await learner.container.control(sessionProvider).signOut();
   expect([chosen(), await sent()]).toEqual(['system', [{ theme: 'dark' }]]);
-  expect(sync().writeSyncedPreference('light', theme)).toBe('staged');
+  sync().writeSyncedPreference('light', theme);
   await rest();
   expect([chosen(), state()]).toEqual(['light', 'idle']);
   await learner.signIn(budi);
@@ -144,16 +184,6 @@ async function readSlowly(): Promise<() => Promise<void>> {
   learner.device.gate = Promise.resolve();
   return () => (answer(), reading);
 }
-
-test('an older answer does not say what became of a choice whose own answer is lost', async () => {
-  const answer = await readSlowly();
-  learner.device.loseNextAnswer();
-  sync().writeSyncedPreference('dark', theme);
-  await rest();
-  await answer();
-  await becomes('idle');
-  expect(chosen()).toBe('dark');
-});
 
 async function restartOffline(): Promise<void> {
   await learner.settle();

@@ -9,17 +9,20 @@ import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import { clockProvider } from '../platform/clock';
 import { appLog } from '../platform/log';
-import { prefsProvider } from '../platform/prefs';
+import { ownPrefs, type Prefs } from '../platform/prefs';
 import { isoText } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
 import type { TourId } from './tour-catalogue';
 
 /** The tours that are done, with the time: what this device knows, and what the account knows. */
 export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
+  private own!: Prefs;
+
   build(): ReadonlyMap<string, string> {
     const { ref } = this;
     const onAccount = ref.watch(sessionProvider, accountTours);
-    const tours = [...readCompletedTours(ref.watch(prefsProvider)), ...onAccount];
+    this.own = ref.watch(ownPrefs);
+    const tours = [...readCompletedTours(this.own), ...onAccount];
     return new Map(tours.filter(([id, at]) => id !== '' && at !== ''));
   }
 
@@ -41,12 +44,12 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
 
   /** The account has forgotten them all. */
   clear(): void {
-    forgetCompletedTours(this.ref.read(prefsProvider));
+    forgetCompletedTours(this.own);
     this.state = new Map();
   }
 
   private keep(tours: ReadonlyMap<string, string>): void {
-    keepCompletedTours(this.ref.read(prefsProvider), tours);
+    keepCompletedTours(this.own, tours);
     this.state = tours;
   }
 

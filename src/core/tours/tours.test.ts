@@ -5,7 +5,7 @@ import { readCompletedTours } from '../account/completed-tours';
 import { sessionProvider } from '../account/session';
 import { budi, TestDevice, type TestWindow } from '../account/test-device';
 import type { Place } from '../design/painters/spotlight-painter';
-import { prefsProvider } from '../platform/prefs';
+import { ownPrefs } from '../platform/prefs';
 import { override } from '../state/provider';
 import { activeTourProvider } from './active-tour';
 import { TourAnchorRegistry, tourAnchors } from './tour-anchor';
@@ -117,7 +117,7 @@ test('a tour that ends while the account is told of earlier ones is not forgotte
   void ledger().markTourCompleted('learn');
   open();
   await signingIn;
-  const known = readCompletedTours(app.container.read(prefsProvider));
+  const known = readCompletedTours(app.container.read(ownPrefs));
   expect([...known.keys()]).toEqual(['welcome', 'learn']);
 });
 

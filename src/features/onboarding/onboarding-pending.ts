@@ -5,7 +5,7 @@ import { outboxProvider } from '../../core/data/sync/providers';
 import { ignoreData } from '../../core/network/client';
 import { refusesChange } from '../../core/network/consequences';
 import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
-import { prefsProvider } from '../../core/platform/prefs';
+import { ownPrefs } from '../../core/platform/prefs';
 import { stringOrNull } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
 
@@ -22,11 +22,11 @@ export interface OnboardingAnswers {
 export class WaitingAnswers extends Notifier<string | null> {
   build(): string | null {
     const { ref } = this;
-    const prefs = ref.watch(prefsProvider);
-    const waiting = prefs.read(key);
+    const own = ref.watch(ownPrefs);
+    const waiting = own.read(key);
     if (ref.watch(sessionProvider, onboardedIdOf) !== waiting) return waiting;
     // They have arrived. From now on the account decides, also when its learner starts over.
-    prefs.remove(key);
+    own.remove(key);
     return null;
   }
 
@@ -35,13 +35,13 @@ export class WaitingAnswers extends Notifier<string | null> {
     const { ref } = this;
     const learner = accountIdOf(ref.read(sessionProvider));
     if (learner === null) return err(ApiFailure.unauthorized());
-    const prefs = ref.read(prefsProvider);
+    const own = ref.read(ownPrefs);
     const change = { kind: 'user.onboarding', path: onboardingPath, body: { ...answers } };
     const { isKept, soon } = await ref.read(outboxProvider).send(change, ignoreData);
-    if (isKept) prefs.write(key, learner);
+    if (isKept) own.write(key, learner);
     const answer = await soon;
     if (answer?.is === 'Err' && refusesChange(answer.failure)) {
-      prefs.remove(key);
+      own.remove(key);
       return answer;
     }
     // A device that cannot store the answers asks again next time.

@@ -22,9 +22,5 @@ export interface RowProps {
   readonly entry: SettingEntry;
 }
 
-/** Only this device keeps it, so it can always be changed. */
-export const staysOnDevice = ({ preference }: SettingEntry): boolean =>
-  preference?.accountKey === null;
-
 /** The name under which a change of it is saved. */
 export const rowKey = ({ id, preference }: SettingEntry): string => preference?.name ?? id;

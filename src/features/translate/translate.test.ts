@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../core/account/test-learner';
+import { TypedText } from '../../core/models/typed-text';
 import { Prefs } from '../../core/platform/prefs';
-import { TranslationDraft, TranslationDraftStore } from './data/drafts';
+import { TypedTexts } from '../../core/practice/typed-texts';
 import { TranslationCheckResult } from './data/translation';
 import {
   translationEditorControllerProvider,
@@ -34,7 +35,7 @@ async function check(text: string) {
 }
 
 const drafts = (owner: string | null) =>
-  new TranslationDraftStore(new Prefs(learner.device.storage), learner.device.clock, owner);
+  new TypedTexts(new Prefs(learner.device.storage).of(owner), learner.device.clock, 'drafts');
 
 test('what is written is kept when the learner rests, and when the page is left', async () => {
   const close = await open();
@@ -102,7 +103,7 @@ test.each([
     persisted: true,
     referenceSeen: false,
   });
-  const draft = new TranslationDraft();
+  const draft = new TypedText();
   const state = new TranslationEditorState({ lang: 'id', draft, check: result, previousScore });
   expect(scoreDeltaPoints(state)).toBe(points);
 });
@@ -110,14 +111,10 @@ test.each([
 test('the last forty drafts are kept, and only for their learner', async () => {
   const own = drafts('a');
   for (let index = 0; index < 41; index++) {
-    own.saveText(`text ${index}`, 'id', 'はい');
+    own.write(`text ${index}`, 'はい');
     await learner.device.clock.pass(1);
   }
-  expect([own.readDraft('text 0', 'id').text, own.readDraft('text 1', 'id').text]).toEqual([
-    '',
-    'はい',
-  ]);
-  expect(own.readDraft('text 1', 'en').text).toBe('');
-  expect(drafts('b').readDraft('text 1', 'id').text).toBe('');
-  expect(drafts(null).readDraft('text 1', 'id').text).toBe('');
+  expect([own.read('text 0').text, own.read('text 1').text]).toEqual(['', 'はい']);
+  expect(drafts('b').read('text 1').text).toBe('');
+  expect(drafts(null).read('text 1').text).toBe('');
 });

@@ -9,6 +9,11 @@ const log = logger('velunkora.database');
 
 class StorageWatch extends Notifier<StorageProblem | null> {
   build = () => null;
+
+  /** The short texts beside the database have a limit of their own. */
+  tellOfText = (isKept: boolean): void => {
+    this.state = isKept ? null : 'full';
+  };
 }
 
 /** Why the last operation of the store has failed; null while all is well. */

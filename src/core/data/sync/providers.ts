@@ -16,6 +16,7 @@ import type { Ref } from '../../state/ref';
 import { appDatabaseProvider } from '../database/provider';
 import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
+import { waitingSettings } from '../outbox/waiting-settings';
 import type { LearnerLine } from './learner-line';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
@@ -79,6 +80,7 @@ export function adoptionQueue(ref: Ref): AdoptionQueue {
     enqueueMutation: (...change) => ref.read(outboxProvider).enqueueMutation(...change),
     keepLessonStep: (userId, lessonId, step, at) =>
       ref.read(appDatabaseProvider).addLessonStep({ userId, lessonId }, step, at),
+    waitingSettings: (userId) => waitingSettings(ref.read(appDatabaseProvider), userId),
     /** They are kept: their learner's next sign-in on this device sends them. */
     async dropPreviousAccountQueue() {
       const previous = lastAccountIdOn(ref.read(prefsProvider));

@@ -1,8 +1,6 @@
-import { accountIdOf } from '../../../core/account/account';
 import { provider } from '../../../core/account/provider';
-import { sessionProvider } from '../../../core/account/session';
-import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
-import { mapOrEmpty } from '../../../core/records/json/values';
+import { draftPlace } from '../../../core/data/draft';
+import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
 import {
   readAnswers,
   type AssessmentAnswer,
@@ -10,7 +8,7 @@ import {
   type AssessmentPaper,
 } from './assessment-paper';
 
-const storageKey = 'velunkora_assessment_answers';
+const storageKey = draftPlace('assessment answers');
 const mostAnswers = 200;
 
 /**
@@ -18,10 +16,7 @@ const mostAnswers = 200;
  * one question of one paper, so that they never get into another.
  */
 export class UnsentAnswers {
-  constructor(
-    private readonly prefs: Prefs,
-    private readonly ownerId: string | null,
-  ) {}
+  constructor(private readonly own: Prefs) {}
 
   to({ questions }: AssessmentPaper): AssessmentAnswers {
     return new Map([...this.read()].filter(([id]) => questions.some((one) => one.id === id)));
@@ -37,18 +32,16 @@ export class UnsentAnswers {
   }
 
   private read(): AssessmentAnswers {
-    const { owner, answers } = mapOrEmpty(this.prefs.readJson(storageKey));
-    return owner === this.ownerId ? readAnswers(answers) : new Map();
+    return readAnswers(this.own.readJson(storageKey)?.answers);
   }
 
   private write(answers: readonly (readonly [string, AssessmentAnswer])[]): void {
-    if (answers.length === 0) return this.prefs.remove(storageKey);
-    const newest = Object.fromEntries(answers.slice(-mostAnswers));
-    this.prefs.writeJson(storageKey, { owner: this.ownerId, answers: newest });
+    if (answers.length === 0) return this.own.remove(storageKey);
+    this.own.writeJson(storageKey, { answers: Object.fromEntries(answers.slice(-mostAnswers)) });
   }
 }
 
 export const unsentAnswersProvider = provider(
   'unsentAnswersProvider',
-  (ref) => new UnsentAnswers(ref.watch(prefsProvider), ref.watch(sessionProvider, accountIdOf)),
+  (ref) => new UnsentAnswers(ref.watch(ownPrefs)),
 );

@@ -12,7 +12,7 @@ export const HomeCelebration = enumeration('HomeCelebration', [
 ]);
 export type HomeCelebration = OneOf<typeof HomeCelebration>;
 
-/** What was celebrated on this device, whoever has signed in on it. */
+/** What was celebrated on this device. */
 export interface CelebrationMarks {
   /** The server's day on which the goal was last celebrated. */
   readonly goalCelebratedOn: string | null;

@@ -8,7 +8,7 @@ import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { networkClassProvider } from '../../../core/platform/connectivity';
 import { whenOnline } from '../../../core/platform/online';
-import { prefsProvider } from '../../../core/platform/prefs';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import { flag, initial, int, list, optional } from '../../../core/records/kinds';
@@ -113,12 +113,12 @@ export class HomeController extends RecordController<HomeState> {
 
   private publish(summary: HomeSummary): void {
     const { ref } = this;
-    const prefs = ref.read(prefsProvider);
+    const own = ref.read(ownPrefs);
     const isWanted = preferenceValueOf(ref.read(preferencesProvider), preferences.celebrations);
     // Read now, not before the request: two answers must not celebrate the same.
-    const before = readMarks(prefs);
+    const before = readMarks(own);
     const { pending, marks, level, milestone } = evaluateCelebrations(isWanted, before, summary);
-    writeChangedMarks(prefs, marks, before);
+    writeChangedMarks(own, marks, before);
     const { pending: waiting, celebratedMilestone } = this.state;
     this.state = new HomeState({
       summary,

@@ -58,8 +58,7 @@ export class LessonStandings {
   async completeStep(lesson: StudiedLesson, step: number): Promise<boolean> {
     const isLast = step === lesson.steps.length - 1;
     if (this.userId === null) {
-      this.guests.addGuestStep(lesson, step, this.clock.now(), isLast);
-      return true;
+      return this.guests.addGuestStep(lesson, step, this.clock.now(), isLast);
     }
     const kind: SyncMutationKind = 'lesson.step';
     const change = { kind, path: lessonStepCompletePath(lesson.id, step) };

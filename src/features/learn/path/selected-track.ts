@@ -1,19 +1,23 @@
+import { handedOnChoices } from '../../../core/account/guest-texts';
 import { provider } from '../../../core/account/provider';
-import { prefsProvider } from '../../../core/platform/prefs';
+import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { parseTrackCode, type TrackCode } from './learn-overview';
 
-const key = 'velunkora_learn_track';
+const key = handedOnChoices.learnTrack;
 
 /** The track that the learner follows; null until one is known. */
 export class SelectedTrackController extends Notifier<TrackCode | null> {
+  private own!: Prefs;
+
   build(): TrackCode | null {
-    return parseTrackCode(this.ref.watch(prefsProvider).read(key));
+    this.own = this.ref.watch(ownPrefs);
+    return parseTrackCode(this.own.read(key));
   }
 
   selectTrack(track: TrackCode): void {
     this.state = track;
-    this.ref.read(prefsProvider).write(key, track.code);
+    this.own.write(key, track.code);
   }
 
   /** Not the learner's choice, so it is not kept. */

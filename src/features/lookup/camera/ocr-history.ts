@@ -1,6 +1,5 @@
-import { ownKey } from '../../../core/account/own-key';
 import { provider } from '../../../core/account/provider';
-import { prefsProvider } from '../../../core/platform/prefs';
+import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
 import { initial, list, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
@@ -9,13 +8,14 @@ import { controller, Notifier } from '../../../core/state/notifier';
 export class OcrHistory extends record('OcrHistory', { entries: initial(list(text), []) }) {}
 
 const most = 12;
+const storageKey = 'velunkora_ocr_history';
 
 class OcrHistoryLog extends Notifier<OcrHistory> {
-  private storageKey!: string;
+  private own!: Prefs;
 
   build(): OcrHistory {
-    this.storageKey = ownKey(this.ref, 'velunkora_ocr_history');
-    const stored = this.ref.watch(prefsProvider).read(this.storageKey) ?? '';
+    this.own = this.ref.watch(ownPrefs);
+    const stored = this.own.read(storageKey) ?? '';
     const entries = stored.split('\n').map(onOneLine).filter(Boolean).slice(0, most);
     return new OcrHistory({ entries });
   }
@@ -27,13 +27,13 @@ class OcrHistoryLog extends Notifier<OcrHistory> {
     const others = entries.filter((one) => one !== entry);
     const next = new OcrHistory({ entries: [entry, ...others].slice(0, most) });
     this.state = next;
-    this.ref.read(prefsProvider).write(this.storageKey, next.entries.join('\n'));
+    this.own.write(storageKey, next.entries.join('\n'));
   }
 
   clearOcrHistory(): void {
     if (this.state.entries.length === 0) return;
     this.state = new OcrHistory();
-    this.ref.read(prefsProvider).remove(this.storageKey);
+    this.own.remove(storageKey);
   }
 }
 

@@ -2,6 +2,7 @@ import { family } from '../../../core/account/provider';
 import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
 import type { ApiFailure } from '../../../core/network/failure';
+import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { AnswerIds } from '../../../core/practice/answer-ids';
 import { PracticeController } from '../../../core/practice/practice-controller';
 import { practiceStatusOf } from '../../../core/practice/practice-status';
@@ -12,22 +13,35 @@ import {
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../../core/practice/session-steps';
+import { typedTexts } from '../../../core/practice/typed-texts';
 import { controller } from '../../../core/state/notifier';
 import type { ReadingPassage } from '../data/passage';
 import { readingRepositoryProvider } from '../data/reading-repository';
 import type { ComprehensionResult } from '../data/reading-results';
 import { canGradeComprehension, hasCheckInFlight, passageOf, PassageState } from './passage-state';
 
+/** How long the learner rests before what they have typed is kept (ms). */
+const typingPause = 700;
+
 /** One text, from its first line to the last answer about it. Its key is the id in the address. */
 export class PassageController extends PracticeController<PassageState, string> {
   private isTracked = false;
   private readonly answerIds = new AnswerIds();
+  private saving!: Delayed;
   /** Does once more what has failed, with what is typed by then. */
   private again = (_typed: string): Promise<void> => this.loadReadingPassage(true);
 
   protected initialState(): PassageState {
+    const { ref, key } = this;
+    this.saving = delayed(ref, typingPause);
     queueMicrotask(() => void this.loadReadingPassage());
-    return new PassageState();
+    return new PassageState({ typed: ref.watch(typedTexts('reading')).read(key).text });
+  }
+
+  /** Kept on the device as soon as the learner rests. */
+  keepTyped(typed: string): void {
+    const { key, drafts } = this;
+    this.saving.schedule(() => drafts.write(key, typed));
   }
 
   protected override backOnline(): void {
@@ -58,17 +72,18 @@ export class PassageController extends PracticeController<PassageState, string> 
   }
 
   async submitReading(typed: string): Promise<void> {
-    const { ref, repository, key, state, answerIds } = this;
+    const { ref, repository, key, state, drafts } = this;
     if (!passageOf(state) || hasCheckInFlight(state) || typed.trim() === '') return;
-    const id = answerIds.idOf(typed);
+    this.saving.cancel();
+    const id = drafts.seal(key, typed);
     const session = beginPracticeSubmit(state.session.copy({ heldKey: null }), id);
     if (session.submitKey === null) return;
     this.again = (now) => this.submitReading(now);
     this.change({ session });
     const answer = await repository.checkReading(key, typed, id);
+    if (answer.is === 'Ok') drafts.write(key, '');
     if (!ref.alive) return;
     if (answer.is === 'Err') return this.fail(answer.failure);
-    answerIds.arrived(typed);
     const done = completePracticeSession(this.state.session, repository.serverNow());
     this.change({ session: done, check: answer.value });
     // They were missing as long as there was no connection.
@@ -151,6 +166,10 @@ export class PassageController extends PracticeController<PassageState, string> 
     const { ref, repository, key } = this;
     const answer = await repository.fetchPassageQuestions(key, isForced);
     if (ref.alive && answer.is === 'Ok') this.change({ questions: answer.value });
+  }
+
+  private get drafts() {
+    return this.ref.read(typedTexts('reading'));
   }
 
   private get repository() {

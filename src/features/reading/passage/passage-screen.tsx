@@ -37,10 +37,11 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
   const text = passageOf(state);
   const look = usePassageLook(text?.level ?? 'n5');
   // Not a state: what is typed must not draw the text anew.
-  const typed = useRef('');
-  const [hasInput, setHasInput] = useState(false);
+  const typed = useRef(state.typed);
+  const [hasInput, setHasInput] = useState(state.typed.trim() !== '');
   const type = (next: string) => {
     typed.current = next;
+    passage.keepTyped(next);
     setHasInput(next.trim() !== '');
   };
   const questions = useRef<HTMLDivElement>(null);

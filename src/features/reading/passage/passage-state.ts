@@ -11,6 +11,8 @@ class PassageSession extends practiceSession<ReadingPassage>('ReadingPassage') {
 
 export class PassageState extends record('PassageState', {
   session: initial(PassageSession, new PassageSession({ phase: 'loading' })),
+  /** What was typed before, also by a guest who has signed in since. */
+  typed: initial(text, ''),
   /** Why the text is the one that this device had kept. */
   stale: optional(ApiFailure),
   check: optional(ReadingResult),

@@ -2,7 +2,6 @@ import { Button } from '../../../core/design/components/button';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useText } from '../../../core/text/language';
 import { EntryRow } from '../rows/entry-row';
-import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
 import type { RowProps, SettingEntry } from '../setting-entry';
 import { useOwnDataAction, type OwnDataAction } from './use-own-data-action';
 
@@ -16,16 +15,14 @@ export const ownDataRow = (action: OwnDataAction): Pick<SettingEntry, 'Row' | 'i
 
 function OwnDataRow({ entry, action }: RowProps & { action: OwnDataAction }) {
   const t = useText();
-  const isLocked = useSettingsSaveUnreachable();
   const isBusy = useIsBusy(entry.id);
   const act = useOwnDataAction(entry, action);
   return (
     <EntryRow
       entry={entry}
-      note={isLocked && <OfflineSaveNote />}
       control={
         <span className={styles.action} data-final={entry.isFinal}>
-          <Button look="plain" busy={isBusy} disabled={isLocked} onTap={() => void act()}>
+          <Button look="plain" busy={isBusy} onTap={() => void act()}>
             {t(action.label ?? entry.title)}
           </Button>
         </span>

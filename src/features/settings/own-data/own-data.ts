@@ -8,7 +8,7 @@ import { syncEngineProvider } from '../../../core/data/sync/providers';
 import { Ok, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { appLog } from '../../../core/platform/log';
-import { prefsProvider } from '../../../core/platform/prefs';
+import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
 import { saveFileProvider } from '../../../core/platform/save-file';
 import { preferencesProvider } from '../../../core/preferences/preferences';
 import { isoText } from '../../../core/records/time';
@@ -60,10 +60,16 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   await engine?.pushed();
   await engine?.pulled();
   if (learner !== null) await quietly(app.read(appDatabaseProvider).forgetLearner(learner));
-  // The language is that of the device; in another one the next page would be hard to read.
-  app.read(prefsProvider).removeAllBut([uiLocaleKey]);
+  forgetTexts(app.read(prefsProvider), learner);
   app.invalidate(preferencesProvider);
   return Ok(null);
+}
+
+/** Other learners keep theirs. The language is that of the device: in another one all would be hard to read. */
+function forgetTexts(prefs: Prefs, learner: string | null): void {
+  for (const place of [prefs, prefs.of(learner)]) {
+    for (const key of place.keys) if (key !== uiLocaleKey) place.remove(key);
+  }
 }
 
 /** The server has done its part. A store that fails tells the learner itself. */

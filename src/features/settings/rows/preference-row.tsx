@@ -43,18 +43,18 @@ export function PreferenceSwitchRow(row: PreferenceRow<boolean>) {
   );
 }
 
-/** Gives the choice in force, and the way to make another one, which is absent while none can be saved. */
+/** Gives the choice in force, and the way to make another one, where there is one. */
 export function useChoice<T>({ entry, preference, unavailable = null }: PreferenceRow<T>) {
   const t = useText();
   const scope = useScope();
   const value = usePreference(preference);
-  const { badge, note, isLocked } = useRowSaveState(entry);
+  const { badge, note } = useRowSaveState(entry);
   const write = (next: T) =>
-    void scope.control(settingsSyncControllerProvider).writeSyncedPreference(next, preference);
+    scope.control(settingsSyncControllerProvider).writeSyncedPreference(next, preference);
   return {
     value,
     badge,
     note: unavailable ? <Note>{t(unavailable)}</Note> : note,
-    write: isLocked || unavailable ? undefined : write,
+    write: unavailable ? undefined : write,
   };
 }

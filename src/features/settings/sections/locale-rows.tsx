@@ -42,7 +42,7 @@ const languages = [
 export function LanguageRow({ entry }: RowProps) {
   const scope = useScope();
   const choose = useOptionSheet();
-  const { isLocked, ...state } = useRowSaveState(entry);
+  const state = useRowSaveState(entry);
   const locale = useWatch(localeControllerProvider, (resolved) => resolved.locale);
   const pickUiLocale = async () => {
     const chosen = await choose<UiLocale>({
@@ -57,7 +57,7 @@ export function LanguageRow({ entry }: RowProps) {
       entry={entry}
       control={<SettingValueText text={locale === 'id' ? 'Bahasa Indonesia' : 'English'} />}
       {...state}
-      onTap={isLocked ? undefined : () => void pickUiLocale()}
+      onTap={() => void pickUiLocale()}
     />
   );
 }

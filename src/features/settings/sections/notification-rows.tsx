@@ -15,7 +15,6 @@ import { useText } from '../../../core/text/language';
 import { notificationKindLabel } from '../../../core/text/notification-labels';
 import { MissingValue, useAccountInfo, useIsAccountLoading } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
-import { OfflineSaveNote, useSettingsSaveUnreachable } from '../rows/save-state';
 import type { RowProps } from '../setting-entry';
 import { notificationDescriptions } from './notification-copy';
 
@@ -23,7 +22,6 @@ import styles from './notification-rows.module.css';
 
 export function NotificationKindsRow({ entry }: RowProps) {
   const t = useText();
-  const isLocked = useSettingsSaveUnreachable();
   const isLoading = useIsAccountLoading();
   const isKnown = useAccountInfo(({ notifications }) => notifications) !== null;
   if (!isKnown && !isLoading) {
@@ -37,11 +35,10 @@ export function NotificationKindsRow({ entry }: RowProps) {
     <EntryRow
       entry={entry}
       layout="stacked"
-      note={isLocked && <OfflineSaveNote />}
       control={
         <>
           {toggleableNotificationKinds.map((kind) => (
-            <NotificationKindToggle key={kind} entry={entry} kind={kind} enabled={!isLocked} />
+            <NotificationKindToggle key={kind} entry={entry} kind={kind} />
           ))}
           <NotificationSettingsFooter />
         </>
@@ -50,18 +47,14 @@ export function NotificationKindsRow({ entry }: RowProps) {
   );
 }
 
-function NotificationKindToggle({
-  entry,
-  kind,
-  enabled,
-}: RowProps & { kind: NotificationKind; enabled: boolean }) {
+function NotificationKindToggle({ entry, kind }: RowProps & { kind: NotificationKind }) {
   const t = useText();
   const scope = useScope();
   const label = notificationKindLabel(kind);
   const description = notificationDescriptions[kind];
   const value = useAccountInfo((told) => notificationPrefValue(told, kind));
   const stageNotificationKind = (next: boolean) => {
-    void scope
+    scope
       .control(settingsSyncControllerProvider)
       .stageAccountSetting(`${entry.id}:${kind}`, { [kind]: next }, { [kind]: value });
     const push = scope.read(pushService);
@@ -79,11 +72,7 @@ function NotificationKindToggle({
       {value === null ? (
         <MissingValue />
       ) : (
-        <Switch
-          label={t(label)}
-          value={value}
-          onChange={enabled ? stageNotificationKind : undefined}
-        />
+        <Switch label={t(label)} value={value} onChange={stageNotificationKind} />
       )}
     </span>
   );

@@ -54,7 +54,7 @@ export function CustomPaletteRow({ entry, preference }: PreferenceRow<CustomPale
   const scope = useScope();
   const openPalettePicker = usePaletteEditor();
   const palette = usePreference(preference);
-  const { isLocked, ...state } = useRowSaveState(entry);
+  const state = useRowSaveState(entry);
   const edit = async () => {
     const result = await openPalettePicker(palette);
     const settings = scope.control(settingsSyncControllerProvider);
@@ -64,7 +64,7 @@ export function CustomPaletteRow({ entry, preference }: PreferenceRow<CustomPale
     <EntryRow
       entry={entry}
       {...state}
-      onTap={isLocked ? undefined : () => void edit()}
+      onTap={() => void edit()}
       control={
         palette ? (
           <>

@@ -20,13 +20,13 @@ import {
 /** One of them, and how to change it; null until the account is known. */
 function usePrivacySetting<F extends keyof PrivacyChoices>(entry: SettingEntry, field: F) {
   const scope = useScope();
-  const { isLocked, ...state } = useRowSaveState(entry);
+  const state = useRowSaveState(entry);
   const value = useAccountInfo(({ settings }) => settings && privacyChoicesFrom(settings)[field]);
   const stage = (next: unknown, previous: unknown) =>
-    void scope
+    scope
       .control(settingsSyncControllerProvider)
       .stageAccountSetting(entry.id, { [field]: next }, { [field]: previous });
-  return { value, state, stage: isLocked || value === null ? null : stage };
+  return { value, state, stage: value === null ? null : stage };
 }
 
 export function PrivacyChoiceRow<T extends ProfileVisibility | FriendRequestPolicy>({

@@ -1,19 +1,24 @@
+import { handedOnChoices } from '../../../core/account/guest-texts';
 import { provider } from '../../../core/account/provider';
-import { prefsProvider } from '../../../core/platform/prefs';
+import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { sourceLangFromWire, type TranslationSourceLang } from './translation';
 
-const storageKey = 'velunkora_translate_source_lang';
+const storageKey = handedOnChoices.translateFrom;
 
 /** From which language the learner translates. */
 class TranslateSourceLangController extends Notifier<TranslationSourceLang> {
-  build = (): TranslationSourceLang =>
-    sourceLangFromWire(this.ref.read(prefsProvider).read(storageKey), '', {});
+  private own!: Prefs;
+
+  build(): TranslationSourceLang {
+    this.own = this.ref.watch(ownPrefs);
+    return sourceLangFromWire(this.own.read(storageKey), '', {});
+  }
 
   selectSourceLang(lang: TranslationSourceLang): void {
     if (lang === this.state) return;
     this.state = lang;
-    this.ref.read(prefsProvider).write(storageKey, lang);
+    this.own.write(storageKey, lang);
   }
 }
 

@@ -1,6 +1,7 @@
 import { family } from '../../../core/account/provider';
 import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
+import { TypedText } from '../../../core/models/typed-text';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { PracticeController } from '../../../core/practice/practice-controller';
 import {
@@ -10,8 +11,8 @@ import {
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../../core/practice/session-steps';
+import { typedTexts } from '../../../core/practice/typed-texts';
 import { controller } from '../../../core/state/notifier';
-import { translateDraftStoreProvider, TranslationDraft } from '../data/drafts';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
 import { translateRepositoryProvider } from '../data/translation-repository';
 import { hasCheckInFlight, passageOf, TranslationEditorState } from './editor-state';
@@ -31,7 +32,7 @@ export class TranslationEditorController extends PracticeController<
     const lang = ref.watch(translateSourceLangControllerProvider);
     this.saving = delayed(ref, 700);
     queueMicrotask(() => void this.loadTranslationPassage());
-    const draft = ref.read(translateDraftStoreProvider).readDraft(key, lang);
+    const draft = ref.read(typedTexts('translation')).read(draftKeyOf(key, lang));
     return new TranslationEditorState({ lang, draft });
   }
 
@@ -60,7 +61,7 @@ export class TranslationEditorController extends PracticeController<
   draftChanged(written: string): void {
     const { key, drafts } = this;
     const { lang } = this.state;
-    this.saving.schedule(() => drafts.saveText(key, lang, written));
+    this.saving.schedule(() => drafts.write(draftKeyOf(key, lang), written));
   }
 
   async submitTranslation(written: string): Promise<void> {
@@ -69,7 +70,8 @@ export class TranslationEditorController extends PracticeController<
     if (!passageOf(state) || hasCheckInFlight(state) || text === '') return;
     const { lang } = state;
     this.saving.flush();
-    const id = drafts.seal(key, lang, written);
+    const about = draftKeyOf(key, lang);
+    const id = drafts.seal(about, written);
     const session = beginPracticeSubmit(state.session.copy({ heldKey: null }), id);
     if (session.submitKey === null) return;
     this.again = (now) => this.submitTranslation(now);
@@ -77,9 +79,9 @@ export class TranslationEditorController extends PracticeController<
     const answer = await repository.checkTranslation(key, lang, text, id);
     if (!this.isCurrent(ref, lang)) return;
     if (answer.is === 'Err') return this.fail(answer.failure);
-    const { lastScore, lastText } = drafts.readDraft(key, lang);
-    const draft = new TranslationDraft({ text, lastScore: answer.value.score, lastText: text });
-    drafts.save(key, lang, draft);
+    const { lastScore, lastText } = drafts.read(about);
+    const draft = new TypedText({ text, lastScore: answer.value.score, lastText: text });
+    drafts.save(about, draft);
     this.change({
       session: completePracticeSession(this.state.session, repository.serverNow()),
       draft,
@@ -100,7 +102,7 @@ export class TranslationEditorController extends PracticeController<
 
   discardDraft(): void {
     this.saving.cancel();
-    this.drafts.saveText(this.key, this.state.lang, '');
+    this.drafts.write(draftKeyOf(this.key, this.state.lang), '');
     this.change({ draft: this.state.draft.copy({ text: '' }) });
   }
 
@@ -137,13 +139,16 @@ export class TranslationEditorController extends PracticeController<
   }
 
   private get drafts() {
-    return this.ref.read(translateDraftStoreProvider);
+    return this.ref.read(typedTexts('translation'));
   }
 
   private get repository() {
     return this.ref.read(translateRepositoryProvider);
   }
 }
+
+/** The same text in another language has a draft of its own. */
+const draftKeyOf = (passageId: string, lang: string) => `${passageId}:${lang}`;
 
 export const translationEditorControllerProvider = family(
   'translationEditorControllerProvider',

@@ -1,8 +1,8 @@
+import { TypedText } from '../../../core/models/typed-text';
 import { practiceSession } from '../../../core/practice/practice-session';
 import { currentItem } from '../../../core/practice/session-figures';
 import { flag, initial, optional, real, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { TranslationDraft } from '../data/drafts';
 import {
   TranslationCheckResult,
   TranslationReveal,
@@ -16,7 +16,7 @@ class TranslationSession extends practiceSession<TranslationPassage>('Translatio
 export class TranslationEditorState extends record('TranslationEditorState', {
   session: initial(TranslationSession, new TranslationSession({ phase: 'loading' })),
   lang: TranslationSourceLang,
-  draft: TranslationDraft,
+  draft: TypedText,
   check: optional(TranslationCheckResult),
   /** Of the attempt before the one that was checked. */
   previousScore: optional(real),

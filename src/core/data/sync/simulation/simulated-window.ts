@@ -1,11 +1,11 @@
 import { accountIdOf } from '../../../account/account';
 import { adoptionQueueProvider } from '../../../account/adoption';
 import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from '../../../account/api';
-import { sessionProvider } from '../../../account/session';
+import { currentOwner, sessionProvider } from '../../../account/session';
 import { authPortalProvider } from '../../../platform/auth-portal';
 import { clockProvider } from '../../../platform/clock';
 import { networkClassProvider } from '../../../platform/connectivity';
-import { Prefs, prefsProvider } from '../../../platform/prefs';
+import { ownerProvider, Prefs, prefsProvider } from '../../../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../../../platform/secure-store';
 import { takeTurnProvider } from '../../../platform/turns';
 import { sessionLineProvider } from '../../../platform/windows';
@@ -75,6 +75,7 @@ export class SimulatedWindow {
       override(sessionLineProvider, () => device.openLine()),
       override(takeTurnProvider, () => turns.of(this)),
       override(prefsProvider, () => new Prefs(storage)),
+      override(ownerProvider, currentOwner),
       override(clockProvider, () => ({
         now: clock.now,
         after: (delay, run) => clock.after(delay, () => this.isRunning && run()),

@@ -1,0 +1,75 @@
+import { handedOnTexts } from '../account/guest-texts';
+import { family } from '../account/provider';
+import { readTypedText, TypedText } from '../models/typed-text';
+import { clockProvider, type Clock } from '../platform/clock';
+import { ownPrefs, type Prefs } from '../platform/prefs';
+import { jsonObjectOrNull } from '../records/json/values';
+import { newUuid } from '../records/uuid';
+
+const most = 40;
+
+type Typed = ReadonlyMap<string, TypedText>;
+
+/** Keeps on this device what a learner types to have it checked, by what it is about: those typed last. */
+export class TypedTexts {
+  constructor(
+    private readonly prefs: Prefs,
+    private readonly clock: Clock,
+    private readonly place: string,
+  ) {}
+
+  read(about: string): TypedText {
+    return this.readAll().get(about) ?? new TypedText();
+  }
+
+  /** Keeps how the last attempt went. */
+  write(about: string, text: string): void {
+    this.save(about, this.read(about).copy({ text, sentAs: null }));
+  }
+
+  /** Gives the id for the way to the server: the same for the same text, which then counts once. */
+  seal(about: string, text: string): string {
+    const typed = this.read(about);
+    const sentAs = (typed.text === text && typed.sentAs) || newUuid();
+    this.save(about, typed.copy({ text, sentAs }));
+    return sentAs;
+  }
+
+  /** One without a text and without an attempt is dropped. */
+  save(about: string, typed: TypedText): void {
+    // Read again each time: another window may have written meanwhile.
+    const all = new Map(this.readAll());
+    all.delete(about);
+    if (typed.text !== '' || typed.lastScore !== null) {
+      all.set(about, typed.copy({ updatedAt: this.clock.now() }));
+    }
+    const kept = newest(all).map(([key, one]) => [key, one.toJson()]);
+    this.prefs.writeJson(this.place, Object.fromEntries(kept));
+  }
+
+  private readAll(): Typed {
+    const stored = Object.entries(this.prefs.readJson(this.place) ?? {});
+    return new Map(
+      stored.flatMap(([about, value]) =>
+        jsonObjectOrNull(value) ? [[about, readTypedText(value)] as const] : [],
+      ),
+    );
+  }
+}
+
+const newest = (all: Typed) =>
+  [...all]
+    .sort(([, a], [, b]) => (a.updatedAt ?? -Infinity) - (b.updatedAt ?? -Infinity))
+    .slice(-most);
+
+export const typedTexts = family(
+  'typedTexts',
+  (ref, kind: keyof typeof handedOnTexts) =>
+    new TypedTexts(ref.watch(ownPrefs), ref.watch(clockProvider), handedOnTexts[kind]),
+);
+
+/** Whether a learner has begun a text here that nobody has checked. */
+export const hasUnfinishedText = (own: Prefs): boolean =>
+  Object.values(handedOnTexts).some((place) =>
+    Object.values(own.readJson(place) ?? {}).some((typed) => readTypedText(typed).isUnfinished),
+  );
