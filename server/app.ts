@@ -117,7 +117,7 @@ export function createServer(worlds = new Worlds()): Routes {
   });
   testSwitches(routes);
   for (const feature of features) feature(routes);
-  routes.notFound((context) => refuse(context, 404, 'NOT_FOUND'));
+  routes.notFound((context) => context.json({ ok: false, error: 'NOT_FOUND' }, 404));
   routes.onError((error, context) => {
     console.error(error);
     return refuse(context, 500, 'INTERNAL');

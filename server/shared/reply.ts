@@ -8,13 +8,16 @@ import { mapOrEmpty, textOrNull, type JsonObject } from '../../src/core/records/
 export const ok = (context: Context, data: unknown = null, extras: object = {}) =>
   context.json({ ok: true, data, ...extras });
 
-/** Every refusal is `{ ok: false, error }`, with a code that programs understand. */
+/**
+ * Every refusal is `{ ok: false, error, code }`. Programs understand the code: without one, a missing
+ * address says nothing about what was sent there.
+ */
 export const refuse = (
   context: Context,
   status: ContentfulStatusCode,
   error: string,
   extras: object = {},
-) => context.json({ ok: false, error, ...extras }, status);
+) => context.json({ ok: false, error, code: error, ...extras }, status);
 
 export type Json = JsonObject;
 

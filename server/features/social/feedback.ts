@@ -88,7 +88,7 @@ function begin(context: RouteContext, threads: Threads, learner: Learner, given:
   if (isReport && (!reported || reported === learner)) return refuse(context, 404, 'NOT_FOUND');
   if (threads.leftToday(category) === 0) {
     const { resetAt } = threads;
-    return refuse(context, 429, 'QUOTA_EXHAUSTED', { code: 'QUOTA_EXHAUSTED', resetAt });
+    return refuse(context, 429, 'QUOTA_EXHAUSTED', { resetAt });
   }
   const about = reported && {
     reportReason: textOf(given.reportReason),

@@ -61,6 +61,16 @@ test('what the server refuses is listed, without being asked for', async () => {
   expect(app.container.read(failedWork)).toMatchObject([{ lastError: 'bad_request' }]);
 });
 
+test('a step of a lesson that is no more is refused at once, and holds up nothing', async () => {
+  await app.signIn();
+  const path = '/api/learn/lessons/gone/steps/1/complete';
+  await app.container.read(outboxProvider).enqueueMutation('step', 'lesson.step', path);
+  await collect(7);
+  await device.clock.pass(5000);
+  expect([await arrived(), await device.received(path)]).toMatchObject([[7], [{ path }]]);
+  expect(app.container.read(failedWork).value).toMatchObject([{ lastError: 'not_found' }]);
+});
+
 test('each change goes out as the request that it was queued as', async () => {
   await app.signIn();
   const outbox = app.container.read(outboxProvider);
