@@ -59,6 +59,17 @@ test('a day of study begins online and goes on in a tunnel', async ({ page, cont
   await expect(waiting).toHaveCount(0);
 });
 
+test('who has just signed in can study in a tunnel', async ({ page, context, server }) => {
+  await signIn(page);
+  await keptOnDevice(page);
+  const fetched = async () => (await server.received('/api/sync/pull')).length;
+  await expect.poll(fetched, { timeout: 20_000 }).toBeGreaterThan(3);
+  await context.setOffline(true);
+  await page.getByRole('button', { name: /^Reviews due/ }).click();
+  await page.getByRole('button', { name: 'Review all decks' }).click();
+  await expect(progressOf(page)).toHaveText(/^0 of /);
+});
+
 test('cards are turned and graded by keyboard, and each is read aloud in its turn', async ({
   page,
 }) => {
@@ -95,7 +106,9 @@ test('above the keyboard of a phone a typed answer is checked, and then graded',
   page,
 }) => {
   await signIn(page);
-  await page.evaluate(() => localStorage.setItem('velunkora_grammar_input_mode', 'type'));
+  await page.goto('/settings');
+  await seen(page).locator('[data-setting="set-grammar-input"]').getByRole('button').click();
+  await page.getByRole('dialog').getByRole('button', { name: /^Type/ }).click();
   await page.goto('/flashcard?deck=grammar');
   const field = seen(page).getByRole('textbox');
   await field.fill('x');

@@ -6,6 +6,7 @@ import { useWatch } from '../core/state/react';
 import { clientConfigProvider } from '../core/system/client-config-store';
 import { TourHost } from '../core/tours/tour-host';
 import { OnboardingGate } from '../features/onboarding/onboarding-gate';
+import { FirstCardsHost } from './first-cards-host';
 import { AppGate } from './gate/app-gate';
 import { HomeWidgetHost } from './home-widget-host';
 import { LearnersChoices } from './learners-choices';
@@ -28,6 +29,7 @@ export function RootApp() {
           <AppRouter />
         </OnboardingGate>
         <HomeWidgetHost />
+        <FirstCardsHost />
         <PartBoundary isOptional>
           <TourHost />
         </PartBoundary>

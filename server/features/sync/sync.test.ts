@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { createServer } from '../../app';
 import { newCard } from '../../shared/cards';
 import { seed, signedIn } from '../../shared/learners';
-import { ok, type Json } from '../../shared/reply';
+import { ok, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 
@@ -16,6 +16,17 @@ beforeEach(async () => {
     signedIn((context, learner) => {
       const study = new Study(context.get('world'), learner);
       study.put('kanaCards', 'あ', newCard({ kana: 'あ' }, 'lesson'));
+      return ok(context);
+    }),
+  );
+  server.post(
+    '/cards',
+    signedIn((context, learner) => {
+      const study = new Study(context.get('world'), learner);
+      for (let id = 0; id < 500; id++) study.put('kanaCards', `${id}`, newCard({}, 'lesson'));
+      for (const id of [1, 2]) {
+        study.put('kanaCards', `due ${id}`, { ...newCard({}, 'lesson'), state: 'review' });
+      }
       return ok(context);
     }),
   );
@@ -70,4 +81,18 @@ test('an answer that arrives after a later one does not send the card back in ti
   await send('/api/sync/push', { entries: [{ ...review('earlier'), occurredAt }] });
   const dueOf = ({ changes }: Json) => (changes as { data: { due: string } }[])[0]?.data.due ?? '';
   expect(dueOf(await pull()) >= dueOf(before)).toBe(true);
+});
+
+test('a new device gets first what is due, and then everything', async () => {
+  await send('/cards', {});
+  const told: string[][] = [];
+  let page: Json = {};
+  do {
+    page = await pull(textOf(page.cursor));
+    told.push((page.changes as { id: string }[]).map(({ id }) => id));
+    if (told.length === 2) await send('/api/sync/push', { entries: [review('a')] });
+  } while (page.hasMore);
+  expect(told[0]).toEqual(['due 1', 'due 2']);
+  const all = told.slice(1).flat();
+  expect([new Set(all).size, all.at(-1)]).toEqual([503, 'あ']); // what changed meanwhile is the last
 });

@@ -7,7 +7,8 @@ import { gradeCard } from '../../shared/grading';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study, type SharedRow } from '../../shared/study';
+import { Study } from '../../shared/study';
+import { pageAfter } from './pull';
 
 const pageSize = 200;
 const mostEntries = 500;
@@ -31,27 +32,9 @@ export function sync(routes: Routes): void {
     signedIn((context, learner) => {
       const { scopes = '', since = '0', limit = '' } = context.req.query();
       const study = new Study(context.get('world'), learner);
-      const changed = study.changedSince(scopes.split(','), Number(since) || 0);
-      return ok(context, pageOf(changed, since, Number(limit) || pageSize));
+      return ok(context, pageAfter(study, scopes.split(','), since, Number(limit) || pageSize));
     }),
   );
-}
-
-function pageOf(changed: readonly SharedRow[], since: string, size: number) {
-  const page = changed.slice(0, size);
-  const changes = page.flatMap(({ scope, id, updatedAt, data }) =>
-    data ? [{ scope, id, updatedAt, data }] : [],
-  );
-  const tombstones = page.flatMap(({ scope, id, updatedAt, data }) =>
-    data ? [] : [{ scope, id, deletedAt: updatedAt }],
-  );
-  return {
-    changes,
-    tombstones,
-    cursor: String(page.at(-1)?.version ?? since),
-    hasMore: changed.length > size,
-    serverTime: new Date().toISOString(),
-  };
 }
 
 /** One bad entry does not cost the others of its batch. */

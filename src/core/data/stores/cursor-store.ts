@@ -12,6 +12,10 @@ export const readSyncCursor = (
 export const storeSyncCursor = (db: Database, cursor: InsertOf<typeof syncCursors>): void =>
   syncCursors.upsert(db, cursor);
 
+/** An earlier pull has left something on the server, as on a new device. */
+export const hasMoreToPull = (db: Database, userId: string): boolean =>
+  syncCursors.find(db, { userId, hasMore: true }) !== null;
+
 /** The next pull of the scope begins from the start, and brings the server's state back. */
 export const forgetSyncCursor = (db: Database, userId: string, scope: SyncScope): number =>
   syncCursors.delete(db, { userId, scope });

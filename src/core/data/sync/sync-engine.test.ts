@@ -14,7 +14,7 @@ import { Answers } from '../outbox/answers';
 import { saveGradedCard } from '../stores/card-store';
 import { insertOutboxEntry } from '../stores/outbox-store';
 import { pullableScopes, vitalScopes } from '../stores/pullable-scopes';
-import { outboxEntries } from '../tables/schema';
+import { cards, outboxEntries } from '../tables/schema';
 import { SyncEngine } from './sync-engine';
 import { syncStatusOf } from './sync-status';
 
@@ -422,6 +422,37 @@ test('a pull brings the cards from after what was being sent', async () => {
   sent = [];
   await sync.pullChanges(['wordCards']);
   expect(sent.map(({ path }) => path.slice(10))).toEqual(['pull', 'push', 'pull']);
+});
+
+test('a new device goes on until it has all cards, also after a new start', async () => {
+  let pages = 0;
+  answer = () => {
+    pages++;
+    const cursor = String(pages);
+    const data = newCard({ wordId: pages, direction: 'jp_to_en' }, 'lesson');
+    const change = { scope: 'wordCards', id: `${pages}:jp_to_en`, updatedAt: serverTime, data };
+    const page = { changes: [change], tombstones: [], cursor, hasMore: pages < 100, serverTime };
+    return pages === 50 ? reply(503, {}) : reply(200, { ok: true, data: page });
+  };
+  const first = engine();
+  await first.pullChanges(['wordCards']);
+  await vi.waitFor(() => expect(pages).toBe(50));
+  first.stop();
+  answer = (
+    (before) => (request) =>
+      pages < 100 ? before(request) : accept(request)
+  )(answer);
+  await engine().start();
+  await vi.waitFor(() => expect(cards.select(db)).toHaveLength(99));
+});
+
+test('a server that has always more, and gives nothing, is not asked on and on', async () => {
+  const page = { changes: [], tombstones: [], cursor: '1', hasMore: true, serverTime };
+  answer = () => reply(200, { ok: true, data: page });
+  await engine().pullChanges(['wordCards']);
+  const asked = sent.length;
+  await clock.pass(10);
+  expect(sent).toHaveLength(asked);
 });
 
 test('a refused change can be thrown away, and its cards are fetched anew', async () => {

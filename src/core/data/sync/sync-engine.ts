@@ -47,11 +47,13 @@ export class SyncEngine {
     this.network = parts.network();
   }
 
-  /** Finds what an earlier run of the application has left, and sends it. */
+  /** Finds what an earlier run of the application has left, and goes on with it. */
   async start(): Promise<void> {
     await this.parts.store.claimOwnerlessOutbox(this.parts.userId);
     await this.publishSyncStatus();
-    if (this.status.snapshot.pending > 0 && this.network !== 'none') await this.syncNow();
+    const isBehind = await this.parts.store.hasMoreToPull(this.parts.userId);
+    const hasWork = this.status.snapshot.pending > 0 || isBehind;
+    if (hasWork && this.network !== 'none') await this.syncNow();
   }
 
   stop(): void {
@@ -74,7 +76,7 @@ export class SyncEngine {
 
   /** The server has changed cards by itself: fetches them, after what is on its way already. */
   fetchCards(): void {
-    this.run(this.pulled().then(() => this.pullChanges(cardScopes)));
+    this.pullNext(cardScopes);
   }
 
   /** Waits until what is being sent has been answered. */
@@ -115,7 +117,10 @@ export class SyncEngine {
     this.pulling = this.pullUntilNewest(scopes);
     this.status.publish({ pulling: true });
     try {
-      return await this.pulling;
+      const outcome = await this.pulling;
+      // A new device goes on until it has everything. Others have their turn in between.
+      if (outcome.hasMore && !outcome.report.isEmpty) this.pullNext(scopes);
+      return outcome;
     } finally {
       this.pulling = null;
       this.status.publish({ pulling: false });
@@ -142,6 +147,10 @@ export class SyncEngine {
   discardOutboxEntry = async (id: number): Promise<boolean> => (await this.discard(id)) > 0;
 
   discardAllOutboxEntries = (): Promise<number> => this.discard(null);
+
+  private pullNext(scopes: readonly SyncScope[]): void {
+    this.run(this.pulled().then(() => this.pullChanges(scopes)));
+  }
 
   private async discard(id: number | null): Promise<number> {
     const { store, userId, clock } = this.parts;

@@ -21,6 +21,8 @@ export class ReviewContentCache {
     private readonly takeTurn: TakeTurn,
   ) {}
 
+  hasContents = async (): Promise<boolean> => (await this.read(contentPath)) !== undefined;
+
   /** By the names of the cards, those that arrived last at the end. */
   async loadCardContentMap(): Promise<CardContents> {
     const contents = readJsonListOf(await this.read(contentPath), readCardContent);

@@ -1,0 +1,26 @@
+import { useEffect } from 'react';
+
+import { accountIdOf } from '../core/account/account';
+import { sessionProvider } from '../core/account/session';
+import { clockProvider } from '../core/platform/clock';
+import { networkClassProvider } from '../core/platform/connectivity';
+import { loadPart } from '../core/platform/load-part';
+import { useScope, useWatch } from '../core/state/react';
+
+/** So that the cards do not compete with the learner's first page. */
+const delay = 5000;
+
+/** Who has signed in can soon study without a connection, wherever they have been. */
+export function FirstCardsHost() {
+  const scope = useScope();
+  const learner = useWatch(sessionProvider, accountIdOf);
+  const isOnline = useWatch(networkClassProvider, (network) => network !== 'none');
+  useEffect(() => {
+    if (learner === null || !isOnline) return undefined;
+    return scope.read(clockProvider).after(delay, () => {
+      const part = loadPart(() => import('../features/flashcards/data/first-cards'));
+      void part.then((first) => first?.fetchFirstCards(scope));
+    });
+  }, [learner, isOnline, scope]);
+  return null;
+}
