@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { accountIdOf } from '../core/account/account';
 import { sessionProvider } from '../core/account/session';
 import { clockProvider } from '../core/platform/clock';
-import { networkClassProvider } from '../core/platform/connectivity';
 import { loadPart } from '../core/platform/load-part';
+import { connectionProvider, timesOnline } from '../core/platform/online';
 import { useScope, useWatch } from '../core/state/react';
 
 /** So that the cards do not compete with the learner's first page. */
@@ -14,13 +14,13 @@ const delay = 5000;
 export function FirstCardsHost() {
   const scope = useScope();
   const learner = useWatch(sessionProvider, accountIdOf);
-  const isOnline = useWatch(networkClassProvider, (network) => network !== 'none');
+  const times = useWatch(connectionProvider, timesOnline);
   useEffect(() => {
-    if (learner === null || !isOnline) return undefined;
+    if (learner === null) return undefined;
     return scope.read(clockProvider).after(delay, () => {
       const part = loadPart(() => import('../features/flashcards/data/first-cards'));
       void part.then((first) => first?.fetchFirstCards(scope));
     });
-  }, [learner, isOnline, scope]);
+  }, [learner, times, scope]);
   return null;
 }

@@ -68,7 +68,7 @@ test('a step of a lesson that is no more is refused at once, and holds up nothin
   await collect(7);
   await device.clock.pass(5000);
   expect([await arrived(), await device.received(path)]).toMatchObject([[7], [{ path }]]);
-  expect(app.container.read(failedWork).value).toMatchObject([{ lastError: 'not_found' }]);
+  expect(app.container.read(failedWork)).toMatchObject([{ lastError: 'not_found' }]);
 });
 
 test('each change goes out as the request that it was queued as', async () => {

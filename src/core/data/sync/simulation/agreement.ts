@@ -16,8 +16,8 @@ export function disagreements(world: SimulatedWorld): readonly string[] {
   ];
 }
 
-function onServer({ done, studyOf }: SimulatedWorld, learner: Learner) {
-  const study = studyOf(learner);
+function onServer({ done, studyOf, writingOf }: SimulatedWorld, learner: Learner) {
+  const [study, writing] = [studyOf(learner), writingOf(learner)];
   const own = [...done.values()].filter(({ learnerId }) => learnerId === learner.id);
   const expected = own.filter(({ is }) => is === 'made');
   const possible = own.filter(({ is }) => is === 'unsure');
@@ -25,10 +25,14 @@ function onServer({ done, studyOf }: SimulatedWorld, learner: Learner) {
   const steps = study
     .rowsOf('lessonProgress')
     .flatMap(({ id, data }) => (data.completedSteps as number[]).map((step) => `${id}/${step}`));
+  const passes = writing.written.flatMap((character) =>
+    Array.from({ length: writing.of(character).passCount }, () => character),
+  );
   const found = [
     ...study.reviews.map(({ clientMutationId }) => clientMutationId),
     ...collected.map(({ id }) => id),
     ...steps,
+    ...passes,
   ];
   return differences('server', marksOf(expected), found, marksOf(possible));
 }

@@ -1,6 +1,8 @@
 import { places } from '../../../../../server/course/outline';
 import { ReviewGrade } from '../../../models/flashcards';
-import { studyChange } from '../../outbox/queued-change';
+import { ignoreData } from '../../../network/client';
+import { kanaTable } from '../../../text/kana-table';
+import { studyChange, type Change } from '../../outbox/queued-change';
 import { cardIdentityJson } from '../../stores/card-identity';
 import { cards } from '../../tables/schema';
 import type { SimulatedDevice } from './simulated-device';
@@ -20,6 +22,8 @@ export const happenings = {
   grade: { weight: 40, happen: grade },
   undo: { weight: 8, happen: undo },
   collectWord: { weight: 8, happen: collectWord },
+  writeCharacter: { weight: 8, happen: writeCharacter },
+  leaveWhileSending: { weight: 6, happen: leaveWhileSending },
   completeStep: { weight: 8, happen: completeStep },
   sync: { weight: 6, happen: (_, __, { engine }) => engine?.syncNow() },
   comeBack: { weight: 6, happen: (_, __, { session }) => session.refreshSession(true) },
@@ -68,13 +72,48 @@ async function undo(world: SimulatedWorld, { clock }: SimulatedDevice, window: S
   last.is = found === 'withdrawn' ? 'undone' : 'made';
 }
 
-async function collectWord(world: SimulatedWorld, _: SimulatedDevice, window: SimulatedWindow) {
-  const { learnerId, outbox } = window;
-  if (learnerId === null) return;
+function collectWord(world: SimulatedWorld, _: SimulatedDevice, window: SimulatedWindow) {
   const wordId = 1000 + world.trace.length;
-  const done = world.begin({ learnerId, mark: `${wordId}:jp_to_en` });
-  await outbox.enqueueMutation(done.id, 'collection.collect', '/api/collection', { wordId });
-  done.is = 'made';
+  const change = { kind: 'collection.collect', path: '/api/collection', body: { wordId } };
+  return send(world, window, `${wordId}:jp_to_en`, change);
+}
+
+/** Each is written once. */
+const characters = kanaTable()
+  .filter(({ category }) => category !== 'combo')
+  .map(({ kana }) => kana);
+
+function writeCharacter(world: SimulatedWorld, _: SimulatedDevice, window: SimulatedWindow) {
+  const written = new Set([...world.done.values()].map(({ mark }) => mark));
+  const character = characters.find((one) => !written.has(one)) ?? '';
+  const body = { character, mistakes: 0 };
+  const change = { kind: 'writing.attempt', path: '/api/draw/attempt', body };
+  return send(world, window, character, change);
+}
+
+/** As a page does that waits for the answer. */
+async function send(
+  world: SimulatedWorld,
+  { learnerId, outbox }: SimulatedWindow,
+  mark: string,
+  change: Change,
+) {
+  if (learnerId === null) return;
+  const done = world.begin({ learnerId, mark });
+  const delivery = await outbox.send({ ...change, clientMutationId: done.id }, ignoreData);
+  if (delivery.isKept || (await delivery.answer).is === 'Ok') done.is = 'made';
+}
+
+/** Somebody else may take the device before the server has answered. */
+async function leaveWhileSending(
+  world: SimulatedWorld,
+  device: SimulatedDevice,
+  window: SimulatedWindow,
+) {
+  const sending = (world.dice.chance(0.5) ? collectWord : writeCharacter)(world, device, window);
+  await world.line.delay();
+  await switchAccount(world, device, world.dice.pick(device.windows) ?? window);
+  await sending;
 }
 
 /** Every event has one of its own. */

@@ -18,7 +18,7 @@ export class SimulatedDevice {
   readonly storage = new MemoryStorage();
   readonly secrets = new Map<string, string>();
   readonly turns = new SimulatedTurns();
-  private readonly listeners = new Set<(message: unknown) => void>();
+  private readonly lines = new Map<unknown, Set<(message: unknown) => void>>();
 
   private constructor(
     readonly name: string,
@@ -54,17 +54,19 @@ export class SimulatedDevice {
     for (const window of this.windows) window.noticeNetwork();
   }
 
-  /** Between the windows. What one tells, the others hear a moment later. */
-  openLine(): WindowLine {
+  /** Between the windows, for one subject. What one tells, the others hear a moment later. */
+  openLine(subject: unknown): WindowLine {
+    const listeners = this.lines.get(subject) ?? new Set();
+    this.lines.set(subject, listeners);
     let own = (_message: unknown): void => {};
     return {
       tell: (message) => {
-        for (const told of this.listeners) if (told !== own) queueMicrotask(() => told(message));
+        for (const told of listeners) if (told !== own) queueMicrotask(() => told(message));
       },
       listen: (told) => {
         own = told;
-        this.listeners.add(told);
-        return () => void this.listeners.delete(told);
+        listeners.add(told);
+        return () => void listeners.delete(told);
       },
     };
   }

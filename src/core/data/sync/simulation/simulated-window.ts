@@ -8,7 +8,7 @@ import { networkClassProvider } from '../../../platform/connectivity';
 import { ownerProvider, Prefs, prefsProvider } from '../../../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../../../platform/secure-store';
 import { takeTurnProvider } from '../../../platform/turns';
-import { sessionLineProvider } from '../../../platform/windows';
+import { answerLineProvider, sessionLineProvider } from '../../../platform/windows';
 import { Container } from '../../../state/container';
 import { override } from '../../../state/provider';
 import type { Store } from '../../database/operations';
@@ -72,7 +72,8 @@ export class SimulatedWindow {
       override(appDatabaseProvider, () => this.store),
       override(adoptionQueueProvider, adoptionQueue),
       override(secureStoreProvider, () => this.ownSecrets()),
-      override(sessionLineProvider, () => device.openLine()),
+      override(sessionLineProvider, () => device.openLine(sessionLineProvider)),
+      override(answerLineProvider, () => device.openLine(answerLineProvider)),
       override(takeTurnProvider, () => turns.of(this)),
       override(prefsProvider, () => new Prefs(storage)),
       override(ownerProvider, currentOwner),

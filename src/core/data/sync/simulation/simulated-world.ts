@@ -4,6 +4,7 @@ import { seed as seededLearner } from '../../../../../server/shared/learners';
 import { Study } from '../../../../../server/shared/study';
 import { issueToken } from '../../../../../server/shared/tokens';
 import type { Learner, World } from '../../../../../server/shared/world';
+import { WritingStanding } from '../../../../../server/shared/writing-standing';
 import { isoText } from '../../../records/time';
 import type { CardRow } from '../../tables/schema';
 import { changesStillWaiting, disagreements } from './agreement';
@@ -57,6 +58,8 @@ export class SimulatedWorld {
   }
 
   studyOf = (learner: Learner): Study => new Study(this.server, learner);
+
+  writingOf = (learner: Learner): WritingStanding => new WritingStanding(this.server, learner);
 
   tokenOf = (learner: Learner): string => issueToken(this.server, learner);
 
@@ -140,7 +143,9 @@ async function serverWithWorld() {
 
 function learnerWithCards(server: World, email: string): Learner {
   const learner = known(server.learnerByEmail(email));
-  delete learner.parts.study; // whatever they studied before
+  // Whatever they studied before.
+  delete learner.parts.study;
+  delete learner.parts.writing;
   const study = new Study(server, learner);
   for (let wordId = 1; wordId <= 8; wordId++) {
     const identity = { wordId, direction: 'jp_to_en' };
