@@ -49,19 +49,22 @@ test('who gives up after the line was cut is not called back into the match', as
   await expect(seen(page).getByText('You have a match in progress')).toBeHidden();
 });
 
-test('who does something else while a rival is looked for is called to the match', async ({
-  page,
-}) => {
-  await signIn(page);
-  await page.goto('/play/versus');
-  await press(page, 'Quick Match');
-  await expect(seen(page).getByText('Searching for an opponent...')).toBeVisible();
-  await page.getByRole('navigation').getByText('Home').click();
-  const call = page.getByRole('button', { name: 'Play your match now' });
-  await call.click();
-  await expect(seen(page).getByRole('heading', { name: /^Question 1/ })).toBeVisible();
-  await expect(call).toBeHidden();
-});
+// The page where the search began stays behind the first, and is gone on the second.
+for (const place of ['Home', 'Leaderboard']) {
+  test(`who looks at ${place} while a rival is looked for is called to the match`, async ({
+    page,
+  }) => {
+    await signIn(page);
+    await page.goto('/play/versus');
+    await press(page, 'Quick Match');
+    await expect(seen(page).getByText('Searching for an opponent...')).toBeVisible();
+    await page.getByRole('navigation').getByText(place).click();
+    const call = page.getByRole('button', { name: 'Play your match now' });
+    await call.click();
+    await expect(seen(page).getByRole('heading', { name: /^Question 1/ })).toBeVisible();
+    await expect(call).toBeHidden();
+  });
+}
 
 test('two learners race, one loses the line and comes back', async ({
   page: dewi,

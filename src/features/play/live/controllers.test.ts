@@ -105,6 +105,28 @@ test('a tap before the first connection is there is not lost', async () => {
   expect(sent.filter((event) => event === 'versus:queue:join')).toHaveLength(1);
 });
 
+test('a search goes on after a cut line, until it is stopped', async () => {
+  const { clock, sent, container, hear, setLine } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const queue = container.control(queueControllerProvider);
+  const isSearching = () => container.read(queueControllerProvider).activity === 'inQueue';
+  const cutLine = () => {
+    setLine(false);
+    sent.length = 0;
+    setLine(true);
+    hear('versus:status:result', { status: 'idle' });
+    return sent.filter((event) => event === 'versus:queue:join').length;
+  };
+  queue.joinQueue('n5', true);
+  hear('versus:queue:waiting', { position: 1 });
+  expect(cutLine()).toBe(1);
+  expect(isSearching()).toBe(true);
+  queue.leaveQueue();
+  expect(cutLine()).toBe(0);
+  expect(isSearching()).toBe(false);
+});
+
 test('what was refused because of a match is over with it', async () => {
   const { clock, container, hear } = device();
   container.listen(queueControllerProvider, nothing);

@@ -48,6 +48,8 @@ export class QueueController extends Notifier<QueueState> {
   private isJoining = false;
   /** The match to which the learner has been called already. */
   private answered: string | null = null;
+  /** The search that goes on until it finds a match, is stopped or has ended: also over a cut line. */
+  private search: (() => boolean) | null = null;
   /** What the learner has tapped while the first connection was on its way. */
   private tapped: (() => boolean) | null = null;
 
@@ -86,10 +88,12 @@ export class QueueController extends Notifier<QueueState> {
     this.publish({ queuePosition: null, lastError: null, longWait: false, timedOut: false });
     const matchType = ranked ? 'ranked' : 'quick';
     const terms = { matchType, jlptLevel: JlptLevel.wire[level] };
-    this.start(() => this.client.emitVersusEvent('versus:queue:join', terms));
+    this.search = () => this.client.emitVersusEvent('versus:queue:join', terms);
+    this.start(this.search);
   }
 
   leaveQueue(): void {
+    this.search = null;
     this.client.emitVersusEvent('versus:queue:leave');
     this.publish({ activity: 'idle', queuePosition: null, longWait: false });
     this.client.emitVersusEvent('versus:penalty:check');
@@ -119,6 +123,11 @@ export class QueueController extends Notifier<QueueState> {
     if (this.state.activity !== 'inMatch' || this.state.isCalled) return;
     this.publish({ activity: 'idle', matchId: null, lastError: null });
     this.checkStatusAndPenalty();
+  }
+
+  /** The page that showed it has gone. */
+  forgetRefusal(): void {
+    this.publish({ lastError: null, timedOut: false });
   }
 
   checkStatusAndPenalty(): void {
@@ -197,6 +206,8 @@ export class QueueController extends Notifier<QueueState> {
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.isJoining && activity === 'inMatch';
     this.isJoining = false;
+    const hasLostPlace = activity === 'idle' && this.state.activity === 'inQueue';
+    if (hasLostPlace && this.search?.()) return {};
     return {
       activity,
       matchId: textOrNull(matchId) ?? this.state.matchId,

@@ -1,18 +1,19 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { StaysInSight } from '../../../core/design/components/in-sight';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
-import { useNotifier } from '../../../core/state/react';
+import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { queueControllerProvider } from '../live/queue-controller';
+import { matchCallProvider } from './match-call';
 import { MatchStartPanel } from './match-start-panel';
 import { ModePicker, VersusLevelPicker } from './mode-picker';
 import { liveModes, type LiveMode } from './modes';
 import { QueueSearchPanel } from './queue-search-panel';
-import { useMatchCall } from './use-match-call';
 import { VersusNotices } from './versus-notices';
 
 import styles from './versus.module.css';
@@ -23,8 +24,13 @@ export function VersusHubScreen() {
   const [state, queue] = useNotifier(queueControllerProvider);
   const [mode, setMode] = useState<LiveMode>('speedQuiz');
   const [level, setLevel] = useState<JlptLevel>('n5');
-  useWhenShown(() => queue.forgetMatch());
-  useMatchCall(state, queue);
+  const call = useWatch(matchCallProvider);
+  const router = useRouter();
+  useWhenShown(() => {
+    queue.forgetMatch();
+    call.answerFrom(router);
+  });
+  useEffect(() => () => queue.forgetRefusal(), [queue]);
   return (
     <PageFrame>
       <PageHeader

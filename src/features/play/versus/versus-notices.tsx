@@ -17,18 +17,19 @@ import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { QueueState } from '../live/queue-controller';
 import type { VersusError } from '../live/wire';
+import { searchEnded } from './match-call';
 import { isTransientVersusError, versusErrorText } from './refusal-texts';
 
 import styles from './versus.module.css';
 
 /** What stands in the way of a match, or waits for the learner. */
 export function VersusNotices({ queue }: { queue: QueueState }) {
-  const { activity, isCut, isCalled, lastError, matchId, penaltyUntil } = queue;
+  const { activity, isCut, isCalled, lastError, matchId, penaltyUntil, timedOut } = queue;
   const now = useWatch(clockProvider).now();
   const t = useText();
   const isWaitedFor = activity === 'inMatch' && matchId && !isCalled;
   const isPenalized = penaltyUntil !== null && penaltyUntil > now;
-  if (!isCut && !lastError && !isWaitedFor && !isPenalized) return null;
+  if (!isCut && !lastError && !isWaitedFor && !isPenalized && !timedOut) return null;
   return (
     <div className={styles.notices}>
       {isCut && (
@@ -37,6 +38,7 @@ export function VersusNotices({ queue }: { queue: QueueState }) {
         </Note>
       )}
       {lastError && <VersusErrorBanner error={lastError} />}
+      {timedOut && <SearchEndedNotice />}
       {isWaitedFor && <MatchInProgressCard matchId={matchId} />}
       {isPenalized && <PenaltyCooldownNotice until={penaltyUntil} />}
     </div>
@@ -57,6 +59,18 @@ function VersusErrorBanner({ error }: { error: VersusError }) {
   return (
     <Note tone="danger" icon={blockIcon} title={t("That didn't go through", 'Belum berhasil')}>
       {text}
+    </Note>
+  );
+}
+
+function SearchEndedNotice() {
+  const t = useText();
+  return (
+    <Note tone="muted" icon={timerIcon} title={t(searchEnded)}>
+      {t(
+        'Nobody else was searching for 5 minutes. Search again, or start a bot match right away.',
+        'Selama 5 menit tidak ada pemain lain yang mencari lawan. Cari lagi, atau langsung mulai Lawan Bot.',
+      )}
     </Note>
   );
 }
