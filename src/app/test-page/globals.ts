@@ -57,7 +57,15 @@ if (!('groupBy' in Map)) Object.assign(Map, { groupBy });
 Object.defineProperty(HTMLUnknownElement.prototype, Symbol.toStringTag, { value: 'HTMLElement' });
 
 // Nothing moves here, and nothing has a size.
-Object.assign(Element.prototype, popovers, { getAnimations: () => [] });
+const { animate } = Element.prototype;
+Object.assign(Element.prototype, popovers, {
+  getAnimations: () => [],
+  animate(this: Element, ...motion: Parameters<typeof animate>) {
+    const animation = animate.apply(this, motion);
+    animation.finished.catch(() => {}); // in a browser nobody need care that it was cancelled
+    return animation;
+  },
+});
 Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });
 
 // A device without other windows needs no locks.

@@ -4,6 +4,8 @@ import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import { both, useText } from '../../../core/text/language';
+import { TourAnchor } from '../../../core/tours/tour-anchor';
+import { TourLauncher } from '../../../core/tours/tour-launcher';
 import { playDashboardProvider, type PlayDashboard } from '../data/play-dashboard';
 import {
   ActiveTournaments,
@@ -24,15 +26,17 @@ export function PlayHubScreen() {
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
-        <PageHeader
-          icon={sportsEsportsIcon}
-          title={t('Play hub', 'Pusat Play')}
-          caption="遊"
-          subtitle={t(
-            'Answer Japanese questions head to head against other players or a bot.',
-            'Tanding soal bahasa Jepang melawan pemain lain atau bot.',
-          )}
-        />
+        <TourAnchor id="play.header">
+          <PageHeader
+            icon={sportsEsportsIcon}
+            title={t('Play hub', 'Pusat Play')}
+            caption="遊"
+            subtitle={t(
+              'Answer Japanese questions head to head against other players or a bot.',
+              'Tanding soal bahasa Jepang melawan pemain lain atau bot.',
+            )}
+          />
+        </TourAnchor>
         <ReadingView of={playDashboardProvider} skeleton={<HubSkeleton />} failedTitle={notLoaded}>
           {(dashboard) => <PlayHubContent dashboard={dashboard} />}
         </ReadingView>
@@ -48,7 +52,10 @@ const notLoaded = both(
 
 const PlayHubContent = ({ dashboard }: { dashboard: PlayDashboard }) => (
   <div className={styles.hub}>
-    <PlayRankCard dashboard={dashboard} />
+    <TourLauncher tour="play" />
+    <TourAnchor id="play.rank">
+      <PlayRankCard dashboard={dashboard} />
+    </TourAnchor>
     <PlayNavigationList />
     <ActiveTournaments tournaments={dashboard.activeTournaments} />
     <RecentMatches matches={dashboard.recentMatches} />

@@ -67,6 +67,8 @@ export interface MatchState {
   readonly lives: number | null;
   readonly lastOutcome: AnswerOutcome | null;
   readonly countdownSeconds: number | null;
+  /** How the last round of a series ended, with the learner's own score. */
+  readonly lastRound: Pick<MatchState, 'players' | 'score'> | null;
   readonly summary: MatchSummary | null;
   readonly mmrChanges: readonly MmrChange[];
   readonly cancelReason: MatchCancelReason | null;
@@ -97,6 +99,7 @@ export const newMatch = (matchId: string): MatchState => ({
   lives: null,
   lastOutcome: null,
   countdownSeconds: null,
+  lastRound: null,
   summary: null,
   mmrChanges: [],
   cancelReason: null,
@@ -244,7 +247,8 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
   ['versus:custom:host-changed', (json) => known({ hostUserId: textOrNull(json.newHostUserId) })],
   [
     'versus:custom:reset',
-    (json) => ({
+    (json, { phase, players, score }) => ({
+      lastRound: phase === 'playing' ? { players, score } : null,
       players: readPlayerList(json.players),
       ...known({
         mode: VersusMode.fromWire(json.mode),

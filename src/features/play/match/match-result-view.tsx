@@ -46,6 +46,14 @@ export function endingOf(
   return winnerId === accountId ? 'win' : 'loss';
 }
 
+/** The same in one sentence, for those who hear the page. */
+export function resultText({ cancelReason, summary }: MatchState, accountId: string | null): Both {
+  if (cancelReason || !summary) return reasons[cancelReason ?? 'unknown'];
+  const [, headline] = endings[endingOf(summary, accountId)];
+  const scores = summary.players.map(({ displayName, score }) => `${displayName} ${score}`);
+  return both(`${headline.en} ${scores.join(', ')}`, `${headline.id} ${scores.join(', ')}`);
+}
+
 function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId: string | null }) {
   const t = useText();
   const [glyph, headline] = endings[endingOf(summary, accountId)];

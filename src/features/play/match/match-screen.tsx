@@ -5,6 +5,7 @@ import { SessionPage } from '../../../core/design/components/session-page';
 import { Spinner } from '../../../core/design/components/spinner';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { to } from '../../../core/places';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
 import { useScreenAwake } from '../../../core/senses/screen-awake';
@@ -15,7 +16,8 @@ import type { MatchState } from '../live/match-state';
 import { versusLinkProvider } from '../live/versus-link';
 import { CountdownView } from './countdown-view';
 import { ForfeitSheet } from './forfeit-sheet';
-import { MatchResultView } from './match-result-view';
+import { useLeaveRoomQuestion } from './leave-room-question';
+import { MatchResultView, resultText } from './match-result-view';
 import { PlayerChipRow } from './player-chip-row';
 import { isLearner, playersAsSeen } from './players';
 import { PlayingView } from './playing-view';
@@ -45,13 +47,15 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
     match.forfeitMatch();
     goBack();
   };
-  const leave = () => {
-    if (isRunning) {
-      void confirmForfeit();
-      return;
-    }
-    if (phase !== 'result') match.forfeitMatch(); // nobody waits for who has left the room
+  const askToLeaveRoom = useLeaveRoomQuestion();
+  const leaveRoom = async () => {
+    if (!(await askToLeaveRoom(state))) return;
+    match.forfeitMatch(); // nobody waits for who has left the room
     goBack();
+  };
+  const leave = () => {
+    if (phase === 'result') goBack();
+    else void (isRunning ? confirmForfeit() : leaveRoom());
   };
   return (
     <SessionPage
@@ -61,6 +65,7 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
       onClose={leave}
       footer={<MatchFooter state={state} match={match} accountId={accountId} onBack={goBack} />}
     >
+      <LiveRegion text={spokenOf(state, accountId, t)} />
       <BackHandlerScope onBack={isRunning ? () => void confirmForfeit() : goBack} />
       <div className={styles.match}>
         {isCut && phase !== 'result' && <ReconnectingStrip />}
@@ -88,7 +93,7 @@ function PhaseBody({ state, match, accountId }: PhaseProps) {
     case 'preGame':
       return <WaitingRoomView state={state} accountId={accountId} />;
     case 'countdown':
-      return <CountdownView seconds={state.countdownSeconds ?? 0} />;
+      return <CountdownView state={state} accountId={accountId} />;
     case 'playing':
       return <PlayingView state={state} match={match} />;
     case 'result':
@@ -129,9 +134,16 @@ function ReconnectingStrip() {
   );
 }
 
-function titleOf({ phase, index, totalQuestions }: MatchState, t: ReturnType<typeof useText>) {
+function titleOf(state: MatchState, t: ReturnType<typeof useText>) {
+  const { phase, index, totalQuestions } = state;
   if (phase === 'lobby' || phase === 'preGame') return t('Waiting room', 'Ruang tunggu');
-  if (phase !== 'playing' || totalQuestions <= 0) return '';
+  if (phase !== 'playing' || totalQuestions <= 0) return t('Match', 'Pertandingan');
   const number = Math.min(index + 1, totalQuestions);
   return t(`Question ${number} of ${totalQuestions}`, `Soal ${number} dari ${totalQuestions}`);
+}
+
+/** What changes by itself is read aloud: the next question, and how it ended. */
+function spokenOf(state: MatchState, accountId: string | null, t: ReturnType<typeof useText>) {
+  if (state.phase === 'result') return t(resultText(state, accountId));
+  return state.phase === 'playing' ? titleOf(state, t) : null;
 }

@@ -1,12 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { Note } from '../../../core/design/components/note';
 import { LoadingStateView } from '../../../core/design/components/states';
+import { favoriteIcon } from '../../../core/design/icons/catalogue';
 import { clockProvider } from '../../../core/platform/clock';
+import type { JsonObject } from '../../../core/records/json/values';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { MatchController } from '../live/match-controller';
 import type { MatchState } from '../live/match-state';
 import { AnswerFeedback } from './answer-feedback';
+import { VersusQuestionPrompt } from './question-prompt';
+import { QuestionSheet } from './question-sheet';
 import { useTimeIsShort } from './question-time';
 import { VersusQuestionView } from './question-view';
 
@@ -27,6 +32,7 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
       <LoadingStateView showLabel label={t('Waiting for others...', 'Menunggu pemain lain...')} />
     );
   }
+  if (lives === 0 && !answered) return <WatchingView question={question} />;
   // In a race the field stays, so that the keyboard does.
   const key = question.type === 'kana_blitz' ? 'kana' : index;
   return (
@@ -34,7 +40,7 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
       <VersusQuestionView
         key={key}
         question={question}
-        answered={answered || lives === 0}
+        answered={answered}
         pending={answerPending}
         selected={choice}
         correct={lastOutcome?.correct ?? null}
@@ -44,6 +50,24 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
         }
         onAnswer={answer}
       />
+    </div>
+  );
+}
+
+/** The others play on: there is something to read, and nothing to press. */
+function WatchingView({ question }: { question: JsonObject }) {
+  const t = useText();
+  return (
+    <div className={styles.playing}>
+      <QuestionSheet question={question}>
+        <VersusQuestionPrompt question={question} />
+      </QuestionSheet>
+      <Note tone="muted" icon={favoriteIcon} title={t("You're out of lives", 'Nyawamu habis')}>
+        {t(
+          'Watch the others until the end. Your points still count.',
+          'Tonton pemain lain sampai selesai. Poinmu tetap dihitung.',
+        )}
+      </Note>
     </div>
   );
 }

@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest';
+
+import { openScreen } from '../../app/open-screen';
+import { TestLearner } from '../../core/account/test-learner';
+import { activeTourProvider } from '../../core/tours/active-tour';
+
+/** The live line; the test speaks for the server. */
+const line = vi.hoisted(() => {
+  const sent: string[] = [];
+  return { sent, hear: (_event: string, _payload: object): void => {} };
+});
+vi.mock('socket.io-client', () => ({
+  io: () => ({
+    connected: true,
+    io: { on: () => {}, off: () => {} },
+    on: (event: string, run: () => void) => event === 'connect' && queueMicrotask(run),
+    onAny: (told: typeof line.hear) => (line.hear = told),
+    emit: (event: string) => line.sent.push(event),
+    off: () => {},
+    offAny: () => {},
+    disconnect: () => {},
+  }),
+}));
+
+const me = { userId: null, displayName: 'Guest', lives: 3 };
+const ken = { userId: 'ken', displayName: 'Ken', lives: 3, ready: true };
+
+async function openMatch() {
+  const screen = await openScreen(await TestLearner.begin(), '/play/versus/m');
+  const hear = async (event: string, payload: object) => {
+    line.hear(`versus:${event}`, payload);
+    await screen.pass();
+  };
+  await hear('joined', { players: [me, ken] });
+  line.sent.length = 0;
+  return { screen, hear };
+}
+
+test('who presses the way out of a waiting room is asked first', async () => {
+  const { screen } = await openMatch();
+  await screen.press('Leave');
+  await screen.press('Stay');
+  expect(line.sent).not.toContain('versus:forfeit');
+  expect(screen.location).toBe('/play/versus/m');
+  await screen.press('Leave');
+  await screen.see('Leave the waiting room?');
+  await screen.press('Leave');
+  expect(line.sent).toContain('versus:forfeit');
+  expect(screen.location).toBe('/play/versus');
+});
+
+test('who is out of lives watches, and learns who won the round and the match', async () => {
+  const { screen, hear } = await openMatch();
+  const question = { sentence: 'ほん___よむ', choices: ['を', 'が'] };
+  await hear('start', { questions: [question, question] });
+  await hear('opponent:answered', { userId: 'ken', score: 120 });
+  await hear('answer:result', { correct: false, score: 0, lives: 0 });
+  expect(screen.text).toContain('Wrong!');
+  await hear('question', { index: 1 });
+  await screen.see("You're out of lives");
+  expect(screen.names('button')).toEqual(['Leave']);
+
+  await hear('custom:reset', { players: [me, ken] });
+  await hear('countdown', { seconds: 3 });
+  await screen.see('Ken won this round');
+  const players = [{ ...ken, score: 340 }, me];
+  await hear('end', { match: { players, winnerId: 'ken', isDraw: false } });
+  await screen.see('Defeat Ken 340, Guest 0');
+});
+
+test('who comes to Play for the first time is shown around', async () => {
+  const learner = await TestLearner.begin();
+  const screen = await openScreen(learner, '/play');
+  await screen.pass(1000);
+  expect(learner.container.read(activeTourProvider)).toBe('play');
+});
+
+test('a match that cannot be opened has a name and says why', async () => {
+  const { screen, hear } = await openMatch();
+  await hear('error', { code: 'NOT_IN_MATCH', event: 'versus:sync' });
+  expect(screen.names('heading')).toEqual(['Match']);
+  await screen.see('Match cancelled');
+});
