@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { seededLearners } from '../shared/learners';
+import { inboxOf } from '../shared/notices';
 import { World } from '../shared/world';
 import { appointmentOf } from './appointments';
 import { pairingOf, register, statusOf, tournamentsIn, withdraw } from './tournaments';
@@ -34,6 +36,25 @@ test('a tournament with one learner in it begins, goes on and ends by itself', (
   expect(pairingOf(open, dewi.id)).toBeNull();
   expect(statusOf(open)).toBe('completed');
   expect(open.rounds.flat().every(({ isOver }) => isOver)).toBe(true);
+});
+
+test('whoever has to play is told once for each match, with the way there', () => {
+  const world = new World(null);
+  const learner = { ...seededLearners()[0]!, id: dewi.id };
+  world.state.learners.push(learner);
+  let now = Date.now();
+  const [open] = tournamentsIn(world, now);
+  if (!open) throw new Error('No tournament is open.');
+  const told = () => inboxOf(world, learner).map(({ link }) => link);
+  register(open, dewi, now);
+  expect(told()).toEqual([]);
+  for (let time = 0; time < 3; time++) tournamentsIn(world, (now += 20 * second));
+  expect(told()).toEqual([`/play/tournament/${open.id}`]);
+
+  const first = pairingOf(open, dewi.id)?.pairing;
+  Object.assign(first ?? {}, { outcome: { winnerId: dewi.id, scores: [] }, endsAt: now });
+  for (let time = 0; time < 4; time++) tournamentsIn(world, (now += 20 * second));
+  expect(told()).toHaveLength(2);
 });
 
 test('only who has to play a match of a tournament finds it', () => {

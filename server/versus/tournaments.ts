@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
 import { JlptLevel } from '../../src/core/models/jlpt-level';
+import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
 import { shuffled } from '../shared/cards';
+import { notify } from '../shared/notices';
 import { Progress } from '../shared/progress';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
@@ -20,6 +22,8 @@ export interface Pairing {
   outcome: { readonly winnerId: string; readonly scores: readonly number[] } | null;
   endsAt: Time;
   isOver: boolean;
+  /** Its players know that it waits for them. */
+  isTold?: boolean;
 }
 
 /** Knock-out: who loses is out. `rounds` is empty until the places are taken. */
@@ -121,6 +125,31 @@ function moveOn(world: World, one: Tournament, now: Time): void {
       if (at === one.rounds.length - 1) reward(world, loser, prizes.second);
       if (at === one.rounds.length - 2) reward(world, loser, prizes.third);
     }
+  }
+  for (const pairing of one.rounds.flat()) tellPlayers(world, one, pairing);
+}
+
+/** Who does not come in time is out, so they are told wherever they are. */
+function tellPlayers(world: World, { id }: Tournament, pairing: Pairing): void {
+  const { players, outcome, isOver, isTold } = pairing;
+  if (!outcome || isOver || isTold) return;
+  pairing.isTold = true;
+  for (const [side, player] of players.entries()) {
+    const learner = world.learnerById(player?.id ?? '');
+    const rival = players[1 - side]?.name ?? '';
+    if (!learner) continue;
+    notify(world, learner, {
+      kind: 'tournament',
+      title: {
+        en: 'Your tournament match is ready',
+        id: 'Pertandingan turnamenmu sudah siap',
+      },
+      body: {
+        en: `You play against ${rival}. Come within 10 minutes.`,
+        id: `Lawanmu ${rival}. Datang dalam 10 menit, ya.`,
+      },
+      link: to('/play/tournament/:id', { id }),
+    });
   }
 }
 

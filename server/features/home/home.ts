@@ -19,6 +19,7 @@ import { WordAnswers } from '../../shared/weak-words';
 import type { Learner, World } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
 import { careerOf, isPlaced } from '../../versus/career';
+import { tournamentsIn } from '../../versus/tournaments';
 import { DailyPacks } from '../daily-claim/daily-packs';
 import { schoolingOf } from '../juku/classroom';
 import { beginFirstClass } from '../juku/first-class';
@@ -79,8 +80,14 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
       conquestStars: new Rides(world, learner).stars,
     },
     social: { friendCount: friendsOf(world, learner).length },
-    unreadNotifications: countUnread(world, learner),
+    unreadNotifications: unreadOf(world, learner),
   };
+}
+
+/** With the match of a tournament that has perhaps become ready meanwhile. */
+function unreadOf(world: World, learner: Learner): number {
+  tournamentsIn(world, Date.now());
+  return countUnread(world, learner);
 }
 
 function progressOf({ progress }: Study): Json {

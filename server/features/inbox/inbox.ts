@@ -4,6 +4,7 @@ import { signedIn } from '../../shared/learners';
 import { inboxOf, isUnread } from '../../shared/notices';
 import { bodyOf, ok } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
+import { tournamentsIn } from '../../versus/tournaments';
 
 const mostPerPage = 100;
 
@@ -15,7 +16,9 @@ export function inbox(routes: Routes): void {
       const { page: pageText, pageSize: sizeText, unread } = context.req.query();
       const page = Math.max(intOrNull(pageText) ?? 1, 1);
       const pageSize = Math.min(Math.max(intOrNull(sizeText) ?? 20, 1), mostPerPage);
-      const all = inboxOf(context.get('world'), learner);
+      const world = context.get('world');
+      tournamentsIn(world, Date.now()); // a match has perhaps become ready meanwhile
+      const all = inboxOf(world, learner);
       const asked = unread === 'true' ? all.filter(isUnread) : all;
       const items = asked.slice((page - 1) * pageSize, page * pageSize);
       return ok(context, items, { total: asked.length, page, pageSize });
