@@ -33,9 +33,11 @@ export function ConquestMapPane({ network, ...props }: MapPaneProps) {
       </p>
     );
   }
+  // Once the phone is turned it opens anew, around the next stop.
+  const shape = size.width > size.height ? 'wide' : 'tall';
   return (
     <div ref={box} className={styles.pane}>
-      {size.width > 0 && <MovableMap {...props} network={network} viewport={size} />}
+      {size.width > 0 && <MovableMap key={shape} {...props} network={network} viewport={size} />}
     </div>
   );
 }
