@@ -57,10 +57,13 @@ if (!('groupBy' in Map)) Object.assign(Map, { groupBy });
 Object.defineProperty(HTMLUnknownElement.prototype, Symbol.toStringTag, { value: 'HTMLElement' });
 
 // Nothing moves here, and nothing has a size.
-const { animate } = Element.prototype;
+const animate = Reflect.get(Element.prototype, 'animate') as (
+  this: Element,
+  ...motion: Parameters<Element['animate']>
+) => Animation;
 Object.assign(Element.prototype, popovers, {
   getAnimations: () => [],
-  animate(this: Element, ...motion: Parameters<typeof animate>) {
+  animate(this: Element, ...motion: Parameters<Element['animate']>) {
     const animation = animate.apply(this, motion);
     animation.finished.catch(() => {}); // in a browser nobody need care that it was cancelled
     return animation;
