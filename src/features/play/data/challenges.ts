@@ -6,6 +6,7 @@ import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { Result } from '../../../core/network/failure';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
+import { requireText } from '../../../core/records/json/required';
 import {
   mapOrEmpty,
   readJsonInt,
@@ -60,7 +61,7 @@ const challengeFields = fieldsReader<Challenge>({
   challengee: ifPresent(readPlayer),
   challengerScore: readJsonInt,
   challengeeScore: readJsonInt,
-  winnerId: textOrNull,
+  winnerId: ifPresent(requireText),
   questions: listIfPresent(mapOrEmpty),
 });
 export const readChallenge = (value: unknown): Challenge => challengeFields(mapOrEmpty(value));

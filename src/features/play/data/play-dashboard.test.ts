@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { readChallenge } from './challenges';
 import { readLeaderboardEntry } from './leaderboard';
 import { readPlayDashboard } from './play-dashboard';
 
@@ -14,6 +15,13 @@ test('a tier stays hidden until all placement matches are played', () => {
 
 test('a broken list does not pass for an empty one', () => {
   expect(() => readPlayDashboard({ friends: 'none' })).toThrow('friends was a text');
+});
+
+test('a winner that cannot be read does not pass for a draw', () => {
+  expect(() => readChallenge({ status: 'completed', winnerId: 7 })).toThrow(
+    'winnerId was a number',
+  );
+  expect(readChallenge({ status: 'completed' }).winnerId).toBeNull();
 });
 
 test.each([

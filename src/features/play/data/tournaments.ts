@@ -5,6 +5,7 @@ import { runCommand } from '../../../core/design/overlay/command';
 import { parseJlptLevel, type JlptLevel } from '../../../core/models/jlpt-level';
 import { ignoreData } from '../../../core/network/client';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
+import { requireText } from '../../../core/records/json/required';
 import {
   isTrue,
   mapOrEmpty,
@@ -66,7 +67,7 @@ const matchupFields = fieldsReader<TournamentMatchup>({
   player2Id: textOrNull,
   player2Name: textOrNull,
   player2Score: readJsonInt,
-  winnerId: textOrNull,
+  winnerId: ifPresent(requireText),
   bye: isTrue,
 });
 const roundFields = fieldsReader<TournamentRound>({
