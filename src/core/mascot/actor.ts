@@ -19,6 +19,12 @@ import { newRenderState } from './render-state';
 import { mascotSeed, type MascotRig } from './rig';
 import { stateInfo } from './state-info';
 
+/** Until then a breath moves no further than to the next dot of the screen. */
+const breathPause = 230;
+/** The same for a tail that swings as slowly as this. */
+const swingPause = 60;
+const slowPeriod = 2000;
+
 type MascotLifecycleKind = 'started' | 'settled' | 'decayed';
 
 /** How the learner wants mascots to be. */
@@ -118,9 +124,19 @@ export class MascotActor {
 
   /** Whether further steps would change nothing. */
   get sleeps(): boolean {
+    return this.hasSettled && this.effectiveLifeMode === 'off' && !this.loop;
+  }
+
+  /** How long (ms) a picture may stand: each costs the battery as much, however little has moved. */
+  get pause(): number {
+    if (!this.hasSettled) return 0;
+    if (!this.loop) return breathPause;
+    return this.loop.periodMs >= slowPeriod ? swingPause : 0;
+  }
+
+  /** Whether nothing is on its way to an end: it may stand still at any time. */
+  get hasSettled(): boolean {
     return (
-      this.effectiveLifeMode === 'off' &&
-      !this.loop &&
       this.body.rests &&
       this.holdMs <= 0 &&
       !this.interlude.pose &&

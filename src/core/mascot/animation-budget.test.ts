@@ -1,12 +1,16 @@
 import { expect, test } from 'vitest';
 
 import { deviceClass, type DeviceClass } from '../platform/device-class';
+import { touchedLately } from '../platform/touched-lately';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { mascotAnimationBudgetProvider, type LifeMode } from './animation-budget';
 
 function screenOf(device: DeviceClass, count: number) {
-  const container = new Container([override(deviceClass, () => device)]);
+  const container = new Container([
+    override(deviceClass, () => device),
+    override(touchedLately, () => true),
+  ]);
   const budget = container.read(mascotAnimationBudgetProvider);
   const grants: LifeMode[] = [];
   const leave = Array.from({ length: count }, (_, index) =>

@@ -1,4 +1,5 @@
 import { performanceProfile, type PerformanceProfile } from '../platform/performance-profile';
+import { touchedLately } from '../platform/touched-lately';
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
 import { provider } from '../state/provider';
@@ -15,6 +16,8 @@ interface Mascot {
 
 /** Says how lively each mascot on screen may be. Those that came first keep their life longest. */
 export class MascotAnimationBudget {
+  /** Otherwise who has nothing to finish stands still. */
+  isWatched = true;
   private readonly mascots = new Set<Mascot>();
 
   constructor(private slots: Slots) {}
@@ -34,6 +37,11 @@ export class MascotAnimationBudget {
     this.rebalance();
   }
 
+  changeWatched(isWatched: boolean): void {
+    this.isWatched = isWatched;
+    this.rebalance();
+  }
+
   private rebalance(): void {
     for (const [place, { told }] of Array.from(this.mascots).entries()) told(this.grantAt(place));
   }
@@ -47,5 +55,6 @@ export class MascotAnimationBudget {
 export const mascotAnimationBudgetProvider = provider('mascotAnimationBudget', (ref) => {
   const budget = new MascotAnimationBudget(ref.read(performanceProfile));
   ref.listen(performanceProfile, (profile) => budget.configure(profile));
+  ref.listen(touchedLately, (isTouched) => budget.changeWatched(isTouched));
   return budget;
 });

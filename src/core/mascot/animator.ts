@@ -8,6 +8,7 @@ import { rigFor } from './rigs';
 
 /** After a pause it goes on where it was, and does not leap. */
 const longestFrame = 50;
+const longestBreath = 300;
 
 /**
  * One mascot and what it expresses. A screen keeps it, gives it to a `MascotView`, and lets it react
@@ -18,6 +19,7 @@ export class MascotAnimator {
   private readonly watchers = new Set<() => void>();
   private readonly listeners = new Set<(event: MascotLifecycle) => void>();
   private isAwake = false;
+  private budget: MascotAnimationBudget | null = null;
   private stopFrames: (() => void) | null = null;
 
   constructor(
@@ -69,6 +71,7 @@ export class MascotAnimator {
   /** Lives while it can be seen, as far as the device bears it. Returns the way to stop. */
   live(budget: MascotAnimationBudget): () => void {
     this.isAwake = true;
+    this.budget = budget;
     const leave = budget.register((grant) => {
       this.actor.grant = grant;
       this.wake();
@@ -83,16 +86,26 @@ export class MascotAnimator {
     };
   }
 
+  /** Also out of the pause between two breaths. */
   private wake(): void {
-    if (!this.isAwake || this.stopFrames) return;
+    if (!this.isAwake) return;
+    this.stopFrames?.();
     let last = 0;
-    this.stopFrames = eachFrame((elapsed) => {
-      this.actor.step(Math.min(elapsed - last, longestFrame));
-      last = elapsed;
-      this.repaint();
-      if (this.actor.sleeps) this.stopFrames = null;
-      return this.stopFrames !== null;
-    });
+    this.stopFrames = eachFrame(
+      (elapsed) => {
+        const longest = this.actor.pause > 0 ? longestBreath : longestFrame;
+        this.actor.step(Math.min(elapsed - last, longest));
+        last = elapsed;
+        this.repaint();
+        return !this.rests;
+      },
+      () => this.actor.pause,
+    );
+  }
+
+  private get rests(): boolean {
+    const isWatched = this.budget?.isWatched ?? true;
+    return this.actor.sleeps || (!isWatched && this.actor.hasSettled);
   }
 
   private async arrive(): Promise<void> {

@@ -48,7 +48,10 @@ export const layerMotion: Readonly<
   headAnchor: { spring: 'trail', stagger: 4 },
 };
 
-const near = 0.001;
+/** What nobody sees any more, of a share that rests at 1 and of a distance or an angle that rests at 0. */
+const nearTo = (rest: number) => (rest === 1 ? 0.001 : 0.02);
+/** The slowest spring goes no further than this share of its speed (in a second). */
+const reach = 0.1;
 /** Longer steps would let the stiffest springs blow up. */
 const longestStep = 8;
 
@@ -57,17 +60,19 @@ export class SpringChannel {
   target: number;
   delayMs = 0;
   spec = springs.body;
+  private readonly near: number;
   private velocity = 0;
 
   constructor(public value: number) {
     this.target = value;
+    this.near = nearTo(value);
   }
 
   get rests(): boolean {
     return (
       this.delayMs <= 0 &&
-      Math.abs(this.value - this.target) < near &&
-      Math.abs(this.velocity) < near
+      Math.abs(this.value - this.target) < this.near &&
+      Math.abs(this.velocity) * reach < this.near
     );
   }
 
