@@ -12,6 +12,8 @@ const port = Number(process.env.API_PORT ?? 4000);
 const file = process.env.DATA_FILE ?? '.data/world.json';
 const worlds = new Worlds(file);
 const routes = createServer(worlds);
+process.on('exit', () => worlds.write());
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit());
 
 // It hands out every mail, with the links for new passwords: only this machine may ask.
 const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () => {

@@ -34,6 +34,11 @@ export class Worlds {
     return made;
   }
 
+  /** Before the program ends. */
+  write(): void {
+    for (const { world } of this.known.values()) world.write();
+  }
+
   /** For a connection without headers: each world signs with a key of its own. */
   ofToken(token: string): NamedWorld | undefined {
     return Array.from(this.known.values()).find(({ world }) => learnerOfToken(world, token));

@@ -42,6 +42,9 @@ export interface PracticeSession {
 /** To be raised when older files can no longer be used. */
 const format = 1;
 
+/** Between a change and the file (ms). */
+const shortestPause = 500;
+
 interface Stored {
   readonly format: typeof format;
   readonly secret: string;
@@ -63,6 +66,8 @@ export class World {
   readonly sessions = new Map<string, PracticeSession>();
   /** The ids of those who have a live connection. */
   readonly atPlay = new Set<string>();
+  private waiting: ReturnType<typeof setTimeout> | null = null;
+  private writingTook = 0;
 
   constructor(private readonly file: string | null) {
     this.state = (file === null ? null : readStored(file)) ?? {
@@ -127,13 +132,33 @@ export class World {
     return found.endsAt > Date.now() ? this.learnerById(found.learnerId) : undefined;
   }
 
-  /** Written beside and then moved, so that the file is whole whenever the program ends. */
+  /** Written a moment later, with all that changes until then: nobody is answered meanwhile. */
   save(): void {
-    if (this.file === null) return;
-    mkdirSync(dirname(this.file), { recursive: true });
-    writeFileSync(`${this.file}.new`, JSON.stringify(this.state), { mode: 0o600 });
-    renameSync(`${this.file}.new`, this.file);
+    if (this.file === null || this.waiting) return;
+    this.waiting = setTimeout(() => this.write(), Math.max(shortestPause, 10 * this.writingTook));
   }
+
+  /** What waits to be written, at once. */
+  write(): void {
+    if (this.file === null || !this.waiting) return;
+    clearTimeout(this.waiting);
+    this.waiting = null;
+    const start = performance.now();
+    try {
+      replaceFile(this.file, JSON.stringify(this.state));
+    } catch (error) {
+      console.error(error);
+      this.save(); // until the disk has room again
+    }
+    this.writingTook = performance.now() - start;
+  }
+}
+
+/** Written beside and then moved, so that the file is whole whenever the program ends. */
+function replaceFile(file: string, text: string): void {
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(`${file}.new`, text, { mode: 0o600 });
+  renameSync(`${file}.new`, file);
 }
 
 function readStored(file: string): Stored | null {
