@@ -47,3 +47,24 @@ test('pages come by themselves as far as they are needed, and after a failure wh
     .not.toBeNull();
   await expect.element(page.getByRole('status')).not.toBeInTheDocument();
 });
+
+test('the wheel turns only while a page is on its way, and where it is seen', async () => {
+  const list = { items: [1], hasMore: true, failure: null };
+  const view = (isLoadingMore: boolean) => (
+    <div data-testid="list" style={{ height: 200, overflow: 'auto' }}>
+      <p style={{ height: 1000 }}>Word 1</p>
+      <LoadMoreRow of={{ ...list, isLoadingMore }} onMore={() => {}} automatic />
+    </div>
+  );
+  const wheel = page.getByRole('status', { name: 'Loading...' });
+  const { rerender } = await render(view(true));
+  const frame = page.getByTestId('list').element();
+  frame.scrollTop = frame.scrollHeight;
+  await expect.element(wheel).toBeVisible();
+  frame.scrollTop = 0;
+  await expect.element(wheel).not.toBeInTheDocument();
+  frame.scrollTop = frame.scrollHeight;
+  await expect.element(wheel).toBeVisible();
+  await rerender(view(false));
+  await expect.element(wheel).not.toBeInTheDocument();
+});

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useText } from '../../text/language';
+import { useInSight } from '../in-sight';
 import { Button } from './button';
 import { LoadingStateView } from './states';
 
@@ -53,7 +54,7 @@ export function LoadMoreRow({
   return (
     <div ref={row} className={styles.row}>
       {isWaiting ? (
-        <LoadingStateView label={label ?? t('Loading...', 'Memuat...')} size="small" />
+        isLoadingMore && <Wheel label={label ?? t('Loading...', 'Memuat...')} />
       ) : (
         <Button look="line" busy={isLoadingMore} onTap={onMore}>
           {isLoadingMore
@@ -63,6 +64,17 @@ export function LoadMoreRow({
               : t('Load more', 'Muat lebih banyak')}
         </Button>
       )}
+    </div>
+  );
+}
+
+/** The row is loaded ahead, so that it is seldom seen: a wheel that turns costs as much out of sight. */
+function Wheel({ label }: { label: string }) {
+  const place = useRef<HTMLDivElement>(null);
+  const isSeen = useInSight(place);
+  return (
+    <div ref={place} className={styles.wheel}>
+      {isSeen && <LoadingStateView label={label} size="small" />}
     </div>
   );
 }
