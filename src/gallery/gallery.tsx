@@ -10,7 +10,7 @@ import { Drawings } from './sections/drawings';
 import { Fields } from './sections/fields';
 import { Hardship } from './sections/hardship';
 import { Japanese } from './sections/japanese';
-import { LongList } from './sections/long-list';
+import { LongLists } from './sections/long-list';
 import { Marks } from './sections/marks';
 import { Mascots } from './sections/mascots';
 import { Motion } from './sections/motion';
@@ -49,7 +49,7 @@ const chapters = {
   People,
   Colours: Colors,
   'Hard cases': Hardship,
-  'Long list': LongList,
+  'Long list': LongLists,
 };
 
 /** Every component in all its states. */

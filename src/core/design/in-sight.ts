@@ -17,20 +17,20 @@ export function useInSight(element: RefObject<Element | null>): boolean {
   return isInFront && isNear;
 }
 
-/** Several screens above and below: a quick finger meets no gap. */
-const margin = '6000px 0px';
-
 /**
  * For a part of a list of thousands, which would fill the memory: null while it is to be drawn, else the
- * height to keep free for it. `first` holds until its place is known.
+ * height to keep free for it. `first` holds until its place is known. `ahead`: how far (px) above and below the
+ * screen it is drawn; with several screens a quick finger meets no gap.
  */
 export function useFreeHeight(
   element: RefObject<Element | null>,
   first: number | null,
+  ahead = 6000,
 ): number | null {
   const [height, setHeight] = useState(first);
   useEffect(() => {
     if (!element.current) return undefined;
+    const margin = `${ahead}px 0px`;
     const watch = new IntersectionObserver(
       (changes) => {
         const { isIntersecting = true, boundingClientRect } = changes.at(-1) ?? {};
@@ -42,6 +42,6 @@ export function useFreeHeight(
     );
     watch.observe(element.current);
     return () => watch.disconnect();
-  }, [element]);
+  }, [element, ahead]);
   return height;
 }

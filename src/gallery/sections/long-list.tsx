@@ -1,7 +1,8 @@
 import { LabelChip } from '../../core/design/components/badges';
-import { List, ListRow } from '../../core/design/components/card';
+import { ListRow } from '../../core/design/components/card';
 import { JpText } from '../../core/design/components/jp-text';
 import { LoadMoreRow } from '../../core/design/components/load-more-row';
+import { LongList } from '../../core/design/components/long-list';
 import { Example } from '../example';
 
 const words = [
@@ -14,7 +15,7 @@ const words = [
 
 const more = { items: [], hasMore: true, isLoadingMore: false, failure: null };
 
-export const LongList = () => (
+export const LongLists = () => (
   <>
     <Example
       name="LoadMoreRow"
@@ -25,8 +26,8 @@ export const LongList = () => (
       <LoadMoreRow of={{ ...more, failure: true }} onMore={() => {}} />
       <LoadMoreRow of={more} onMore={() => {}} automatic />
     </Example>
-    <Example name="List, long" use="500 words with readings, as smooth to scroll as 10.">
-      <List long>
+    <Example name="LongList" use="500 words with readings, as smooth to scroll as 10.">
+      <LongList>
         {Array.from({ length: 500 }, (_, index) => {
           const [text, reading, meaning] = words[index % words.length] ?? words[0];
           return (
@@ -41,7 +42,7 @@ export const LongList = () => (
             />
           );
         })}
-      </List>
+      </LongList>
     </Example>
   </>
 );

@@ -1,4 +1,4 @@
-import { Children, type CSSProperties, type ReactNode } from 'react';
+import { type CSSProperties, type ReactNode } from 'react';
 
 import { chevronRightIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
@@ -109,23 +109,7 @@ export function ListRow(props: ListRowProps) {
   );
 }
 
-/** Rows and cards one below the other. In a `long` one only what is near the screen is drawn. */
-export const List = ({ long = false, children }: { long?: boolean; children: ReactNode }) =>
-  long ? (
-    <div className={styles.long}>
-      {inBlocks(Children.toArray(children)).map((rows, index) => (
-        <div key={index} className={styles.list}>
-          {rows}
-        </div>
-      ))}
-    </div>
-  ) : (
-    <div className={styles.list}>{children}</div>
-  );
-
-/** The browser watches each part that it may leave out: hundreds of rows cost more than they save. */
-const blockSize = 5;
-const inBlocks = (rows: readonly ReactNode[]): readonly (readonly ReactNode[])[] =>
-  Array.from({ length: Math.ceil(rows.length / blockSize) }, (_, block) =>
-    rows.slice(block * blockSize, (block + 1) * blockSize),
-  );
+/** Rows and cards one below the other. For more than some dozens there is `LongList`. */
+export const List = ({ children }: { children: ReactNode }) => (
+  <div className={styles.list}>{children}</div>
+);

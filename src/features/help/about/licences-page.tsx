@@ -1,8 +1,9 @@
 import { packages } from 'virtual:licences';
 
 import { BackLink } from '../../../core/design/components/back-link';
-import { List, ListRow } from '../../../core/design/components/card';
+import { ListRow } from '../../../core/design/components/card';
 import { ExternalLink } from '../../../core/design/components/external-link';
+import { LongList } from '../../../core/design/components/long-list';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
@@ -27,7 +28,7 @@ export function LicencesPage() {
         )}
         caption="源"
       />
-      <List long>
+      <LongList>
         {packages.map((one) => (
           <ListRow
             key={one.name}
@@ -36,7 +37,7 @@ export function LicencesPage() {
             onTap={() => open(one)}
           />
         ))}
-      </List>
+      </LongList>
     </PageFrame>
   );
 }

@@ -1,6 +1,7 @@
 import { BackLink } from '../../../core/design/components/back-link';
 import { Pill } from '../../../core/design/components/badges';
-import { Card, List } from '../../../core/design/components/card';
+import { Card } from '../../../core/design/components/card';
+import { LongList } from '../../../core/design/components/long-list';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { PageHeader } from '../../../core/design/components/page-frame';
 import { buildIcon, trendingUpIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
@@ -26,11 +27,11 @@ export function WhatsNewPage() {
         caption="新"
         icon={wandStarsIcon}
       />
-      <List long>
+      <LongList>
         {whatsNewEntries.map((entry) => (
           <WhatsNewEntryCard key={entry.id} entry={entry} />
         ))}
-      </List>
+      </LongList>
     </HelpFrame>
   );
 }

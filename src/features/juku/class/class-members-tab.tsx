@@ -1,7 +1,7 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { IconButton } from '../../../core/design/components/button';
-import { List } from '../../../core/design/components/card';
+import { LongList } from '../../../core/design/components/long-list';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { flagIcon, groupsIcon } from '../../../core/design/icons/catalogue';
 import { useWatch } from '../../../core/state/react';
@@ -28,7 +28,7 @@ export function ClassMembersTab({ detail: { classroom, members } }: { detail: Cl
     );
   }
   return (
-    <List long>
+    <LongList>
       {members.map((member) => (
         <MemberTile
           key={member.userId}
@@ -52,6 +52,6 @@ export function ClassMembersTab({ detail: { classroom, members } }: { detail: Cl
           }
         />
       ))}
-    </List>
+    </LongList>
   );
 }

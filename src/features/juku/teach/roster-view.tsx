@@ -1,5 +1,6 @@
 import { ReadingView, useKeptFresh } from '../../../core/data/status/reading-view';
 import { List } from '../../../core/design/components/card';
+import { LongList } from '../../../core/design/components/long-list';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { backHandIcon, groupsIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
@@ -75,7 +76,7 @@ function Students({
         </p>
       )}
       <JukuSection title={t('Overview', 'Ringkasan')}>
-        <List long>
+        <LongList>
           {rows.map((row) => (
             <RosterStudentTile
               key={row.member.userId}
@@ -84,7 +85,7 @@ function Students({
               total={assignmentColumns}
             />
           ))}
-        </List>
+        </LongList>
       </JukuSection>
     </>
   );

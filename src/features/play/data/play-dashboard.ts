@@ -47,6 +47,13 @@ const friendFields = fieldsReader<PlayFriend>({
   online: isTrue,
 });
 
+const readFriends = listIfPresent((value) => friendFields(mapOrEmpty(value)));
+
+/** Some have hundreds of friends, and here they look for somebody to play with. */
+const mostFriends = 8;
+const firstOnline = (friends: readonly PlayFriend[]): readonly PlayFriend[] =>
+  friends.toSorted((a, b) => Number(b.online) - Number(a.online)).slice(0, mostFriends);
+
 export interface PlayDashboard {
   readonly authenticated: boolean;
   readonly rankedUnlocked: boolean;
@@ -54,6 +61,7 @@ export interface PlayDashboard {
   readonly recentMatches: readonly MatchSummary[];
   /** Those that the learner has to do with. */
   readonly activeTournaments: readonly TournamentSummary[];
+  /** A few, those first who are online. */
   readonly friends: readonly PlayFriend[];
   readonly xpToday: number | null;
   readonly globalTop: LeaderboardEntry | null;
@@ -65,7 +73,7 @@ const dashboardFields = fieldsReader<PlayDashboard>({
   topRating: ifPresent((value) => ratingFields(mapOrEmpty(value))),
   recentMatches: listIfPresent(readMatchSummary),
   activeTournaments: listIfPresent(readTournamentSummary),
-  friends: listIfPresent((value) => friendFields(mapOrEmpty(value))),
+  friends: (value, key) => firstOnline(readFriends(value, key)),
   xpToday: from(
     'dailyQuota',
     ifPresent((quota) => readJsonIntOrZero(mapOrEmpty(quota).xpEarned)),

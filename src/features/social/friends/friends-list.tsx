@@ -1,6 +1,7 @@
 import type { Reading } from '../../../core/data/reading';
 import { List, SurfaceCard } from '../../../core/design/components/card';
 import { ErrorStateView } from '../../../core/design/components/error-state';
+import { LongList } from '../../../core/design/components/long-list';
 import { StaleNote } from '../../../core/design/components/stale-note';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { commands } from '../../../core/state/commands';
@@ -90,13 +91,13 @@ function Friends({ friends }: { friends: readonly Friend[] }) {
           )}
         />
       )}
-      <List long>
+      <LongList rowHeight={70}>
         {friends.map((friend) => (
           <div key={friend.person.id} className={styles.tile}>
             <FriendTile friend={friend} />
           </div>
         ))}
-      </List>
+      </LongList>
     </section>
   );
 }
