@@ -95,6 +95,22 @@ export function settleOutbox(db: Database, settled: readonly SettledChange[], at
     noteFailure(db, id, reason, is === 'refused' ? 'rejected' : 'pending');
     if (is === 'refused') settleLocalReview(db, clientMutationId, at, reason);
   }
+  forgetSettledReviews(db, at);
+}
+
+/** So long (ms) a review that the server has answered can still be asked for. */
+const answeredLife = 86_400_000;
+/** Devices that have kept years of them lose a few with each answer, which holds up nobody. */
+const mostForgotten = 1000;
+
+function forgetSettledReviews(db: Database, now: Time): void {
+  const old = query
+    .selectFrom('local_reviews')
+    .select('id')
+    .where('acknowledged_at', '<', isoText(now - answeredLife))
+    .orderBy('id')
+    .limit(mostForgotten);
+  db.run(query.deleteFrom('local_reviews').where('id', 'in', old));
 }
 
 const noteFailure = (

@@ -31,9 +31,6 @@ export function storeLessonStep(
   insertOutboxEntry(db, change);
 }
 
-export const hasCards = (db: Database, userId: string): boolean =>
-  cards.find(db, { userId }) !== null;
-
 /** Which cards are wanted; all that is left out or null does not matter. */
 export interface CardFilter {
   readonly kind?: CardKind | null;
@@ -65,6 +62,16 @@ export function selectDueCards(
     .orderBy('id')
     .limit(limit);
   return cards.rows(db, due);
+}
+
+export function hasCards(db: Database, userId: string, filter: CardFilter = {}): boolean {
+  const any = query
+    .selectFrom('cards')
+    .select('id')
+    .where('user_id', '=', userId)
+    .where((card) => fits(card, filter))
+    .limit(1);
+  return db.rows(any).length > 0;
 }
 
 /** Due or not, paused or not. */

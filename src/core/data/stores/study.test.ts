@@ -3,9 +3,10 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Database } from '../database/database';
 import { memoryStore } from '../database/memory-store';
 import type { Store } from '../database/operations';
-import { cards, outboxEntries } from '../tables/schema';
+import { cards, localReviews, outboxEntries } from '../tables/schema';
 import { cardEntityKey } from './card-identity';
 import { listUnsettledReviews, saveGradedCard, settleLocalReview, upsertCards } from './card-store';
+import { settleOutbox } from './outbox-store';
 import {
   countCards,
   countCardsStartedSince,
@@ -40,6 +41,19 @@ test('grading twice with one id writes one review, and settling finds it', () =>
   expect(cards.find(db, { userId: 'u1' })?.reps).toBe(2);
   expect(settleLocalReview(db, 'm1', noon)).toBe(1);
   expect(listUnsettledReviews(db, 'u1')).toEqual([]);
+});
+
+test('an answered review leaves the device after a day, one without an answer never does', () => {
+  upsertCards(db, [card]);
+  for (const id of ['m1', 'm2', 'm3']) saveGradedCard(db, reviewOf(card, id), scheduleAfter(noon));
+  const answerTo = (clientMutationId: string, at: number) =>
+    settleOutbox(db, [{ id: 0, clientMutationId, is: 'accepted', reason: null }], at);
+  const left = () => localReviews.select(db).map((one) => one.clientMutationId);
+  answerTo('m1', noon);
+  answerTo('m2', noon + day);
+  expect(left()).toEqual(['m1', 'm2', 'm3']);
+  answerTo('m2', noon + day + 1);
+  expect(left()).toEqual(['m2', 'm3']);
 });
 
 test('a grade is stored as a whole or not at all', async () => {

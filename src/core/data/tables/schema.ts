@@ -69,7 +69,7 @@ export const outboxEntries = new Table(
 );
 export type OutboxEntry = RowOf<typeof outboxEntries>;
 
-/** Every review graded on this device. */
+/** The reviews graded on this device, until a day after the server's answer. */
 export const localReviews = new Table('local_reviews', {
   clientMutationId: unique(text()),
   userId: text(),

@@ -10,6 +10,8 @@ const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
 const newPerDayPath = 'flashcard:new-per-day';
 const most = 800;
+/** The next answer of the server drives none of these out. */
+const safe = 600;
 
 export type CardContents = ReadonlyMap<string, CardContent>;
 
@@ -34,6 +36,7 @@ export class ReviewContentCache {
     if (arrived.length === 0) return;
     await this.takeTurn(contentPath, async () => {
       const contents = new Map(await this.loadCardContentMap());
+      if (areKept(contents, arrived)) return;
       for (const content of arrived) contents.delete(cardEntityKey(content));
       const kept = [...contents.values(), ...arrived].slice(-most);
       await this.kept.write(this.ownerId, contentPath, kept.map(cardContentJson));
@@ -44,8 +47,9 @@ export class ReviewContentCache {
     return readSchedulerConfig(await this.read(schedulerPath));
   }
 
-  writeSchedulerConfig(config: SchedulerConfig): Promise<void> {
-    return this.kept.write(this.ownerId, schedulerPath, config);
+  async writeSchedulerConfig(config: SchedulerConfig): Promise<void> {
+    const isKnown = isSame(await this.read(schedulerPath), config);
+    if (!isKnown) await this.kept.write(this.ownerId, schedulerPath, config);
   }
 
   /** How many new cards a day brings; null when the server has never said. */
@@ -62,3 +66,14 @@ export class ReviewContentCache {
     return (await this.kept.find(this.ownerId, path))?.data;
   }
 }
+
+/** As they arrived, and for some time to come. */
+function areKept(contents: CardContents, arrived: readonly CardContent[]): boolean {
+  const newest = new Map(Array.from(contents).slice(-safe));
+  return arrived.every((content) => {
+    const known = newest.get(cardEntityKey(content));
+    return known && isSame(cardContentJson(known), cardContentJson(content));
+  });
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

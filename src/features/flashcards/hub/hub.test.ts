@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { localeControllerProvider } from '../../../core/account/locale';
 import { budi } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, syncCursors } from '../../../core/data/tables/schema';
+import { ContentRepository } from '../data/content-repository';
 import { decks } from '../data/review-decks';
 import { reviewLineProvider } from '../data/review-line';
 import { CardLearner } from '../test-learner';
@@ -25,6 +26,20 @@ test('the first look brings the cards of all decks to the device', async () => {
   const none = Object.fromEntries(decks.map((deck) => [deck, 0]));
   expect(due()).toEqual({ ...none, words: 8, kana: 10, grammar: 2 });
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(20);
+});
+
+test('what has arrived before is not written again', async () => {
+  const server = new ContentRepository(learner.container.read(reviewLineProvider));
+  const run = vi.spyOn(learner.db, 'run');
+  const written = async () => {
+    run.mockClear();
+    await server.refreshStudyContent('words', 'getFresh');
+    const paths = run.mock.calls.flatMap(([, values = []]) => values);
+    return ['flashcard:content', 'flashcard:scheduler'].filter((path) => paths.includes(path));
+  };
+  expect(await written()).toEqual([]);
+  learner.container.control(localeControllerProvider).setUiLocale('id');
+  expect(await written()).toEqual(['flashcard:content']);
 });
 
 test('without a connection too, only the new cards of today are due, and those of grammar', async () => {

@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
+import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
@@ -108,16 +109,22 @@ export class QueueRepository {
   ): Promise<LocalQueue> {
     const { store, ownerId, now, contents } = this.line;
     const shown = await contents.loadCardContentMap();
-    const cards = await store.selectCards(ownerId, deckFilters[request.deck]);
-    const found = studyCardsOf(cards, shown);
-    const items = drawn
-      ? orderCardsByKeys(found, drawn.cards.map(cardEntityKey))
-      : drawCards(found, request, now());
+    const filter = deckFilters[request.deck];
+    const drawnKeys = drawn?.cards.map(cardEntityKey);
+    const keys = drawnKeys ?? Array.from(shown.keys()); // of thousands, only these can be shown
+    const found = studyCardsOf(await store.selectCards(ownerId, { ...filter, keys }), shown);
+    const items = drawnKeys ? orderCardsByKeys(found, drawnKeys) : drawCards(found, request, now());
     return {
       items: items.slice(0, cramLimit),
       scheduler: await contents.loadSchedulerConfig(),
-      mirrorIsEmpty: found.length === 0 && (cards.length > 0 || !(await store.hasCards(ownerId))),
+      mirrorIsEmpty: found.length === 0 && (await this.lacksContent(filter)),
     };
+  }
+
+  /** There are such cards, but nothing that they could show; or no cards at all. */
+  private async lacksContent(filter: CardFilter): Promise<boolean> {
+    const { store, ownerId } = this.line;
+    return (await store.hasCards(ownerId, filter)) || !(await store.hasCards(ownerId));
   }
 
   /** New cards are asked for apart, so that a pile of them cannot hide those to repeat. */

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { cards } from '../../../core/data/tables/schema';
 import { kanaTable } from '../../../core/text/kana-table';
@@ -50,6 +50,22 @@ test('a pile of new cards does not hide those that wait to be repeated', async (
   await start({ newCardAllowance: null, grammarAllowance: null });
   expect(keys()).toEqual([last?.entityKey]);
 });
+
+test.each(['wifi', 'none'] as const)(
+  'of thousands of cards a cram session takes only those that it can show (%s)',
+  async (network) => {
+    const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'word' });
+    for (let place = 1; place <= 3000; place++) {
+      cards.upsert(learner.db, { ...one, entityKey: `${place}:unknown`, source: 'collection' });
+    }
+    learner.goTo(network);
+    const rows = vi.spyOn(learner.db, 'rows');
+    await start({ mode: 'cram', scope: 'all' });
+    expect(learner.state.queue.length).toBeGreaterThan(0);
+    const read = rows.mock.results.map(({ value }) => (value as readonly unknown[]).length);
+    expect(Math.max(...read)).toBeLessThan(1000);
+  },
+);
 
 test('reverse cards come only when they are wanted', async () => {
   const [word] = cards.select(learner.db, { kind: 'word' });
