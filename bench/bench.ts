@@ -15,12 +15,14 @@ export type Bench = (application: Application) => Promise<readonly Figure[]> | r
 /** The built application, served as to learners. */
 export interface Application {
   readonly address: string;
-  /** A new device, with nothing kept, and a processor slowed four times like a cheap phone's. */
+  /** A new device, with nothing kept, and mostly a processor slowed four times like a cheap phone's. */
   readonly openPhone: (device?: Device) => Promise<Page>;
 }
 
 /** What the browser is started with, and may use. */
 export interface Device {
+  /** Not slowed: where its work is counted, and not how long somebody waits. */
+  readonly isFast?: boolean;
   readonly args?: string[];
   readonly permissions?: string[];
 }

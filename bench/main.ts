@@ -30,6 +30,7 @@ const profiles = mkdtempSync(join(tmpdir(), 'bench-'));
 const devicesClosed: Promise<void>[] = [];
 try {
   await answers(address);
+  await answers(`http://127.0.0.1:${process.env.API_PORT}/auth/providers`);
   for (const file of files) {
     const { bench } = (await import(`./${file}`)) as { readonly bench: Bench };
     console.log(`\n${file.slice(0, -3).replaceAll('-', ' ')}`);
@@ -52,7 +53,7 @@ async function answers(url: string): Promise<void> {
   }
 }
 
-async function openPhone(given?: Device): Promise<Page> {
+async function openPhone({ isFast = false, ...given }: Device = {}): Promise<Page> {
   // Only a browser with a profile keeps its files on the disk, as a phone does.
   const device = await playwright.launchPersistentContext(mkdtempSync(join(profiles, 'phone-')), {
     viewport: { width: 400, height: 860 },
@@ -63,6 +64,7 @@ async function openPhone(given?: Device): Promise<Page> {
   page.once('close', () => devicesClosed.push(device.close()));
   // Functions written here are named by a helper that a page does not have.
   await page.addInitScript('globalThis.__name = (named) => named');
+  if (isFast) return page;
   const devTools = await device.newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   return page;

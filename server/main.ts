@@ -6,12 +6,14 @@ import { createServer } from './app';
 import { prepareContent } from './content/prepare';
 import { seed, teacher } from './shared/learners';
 import { liveMatches } from './versus/live-matches';
+import { settleVeteran, veteran } from './veteran';
 import { Worlds } from './worlds';
 
 const port = Number(process.env.API_PORT ?? 4000);
 const file = process.env.DATA_FILE ?? '.data/world.json';
 const worlds = new Worlds(file);
 const routes = createServer(worlds);
+if (process.env.VETERAN) await settleVeteran(worlds.named('').world);
 process.on('exit', () => worlds.write());
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit());
 
@@ -20,6 +22,7 @@ const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () =>
   console.log(`\nVelunkora: http://localhost:${process.env.PORT ?? 4173}`);
   console.log(`Sign in as ${seed.email} with the password ${seed.password}`);
   console.log(`or as the teacher ${teacher.email}; the code of her class is ${teacher.classCode}`);
+  if (process.env.VETERAN) console.log(`or, after three years of learning, as ${veteran.email}`);
   console.log(`The server's mails: http://localhost:${port}/mails`);
   console.log(`Learners' feedback, to be answered: http://localhost:${port}/feedback\n`);
   void prepareContent();

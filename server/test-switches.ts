@@ -4,6 +4,7 @@ import { notify, pushMessageOf } from './shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from './shared/reply';
 import type { Routes } from './shared/routes';
 import { liveModes, type LiveMode } from './versus/rules';
+import { settleVeteran, veteran } from './veteran';
 
 /** What is done to the next requests of a path. */
 interface Fault {
@@ -78,6 +79,10 @@ export function testSwitches(routes: Routes): void {
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     Object.assign(learner, changes);
     return ok(context);
+  });
+  routes.post('/test/veteran', async (context) => {
+    await settleVeteran(context.get('world'));
+    return ok(context, veteran);
   });
   routes.post('/test/notify', async (context) => {
     const world = context.get('world');

@@ -26,6 +26,7 @@ async function measure(runs: number) {
     queue: [] as number[],
     review: [] as number[],
     session: [] as number[],
+    cram: [] as number[],
   };
   for (let run = 0; run < runs; run++) {
     const client = new StoreClient(startWorker, () => {});
@@ -33,6 +34,7 @@ async function measure(runs: number) {
     times.opening.push(await timeOf(() => store.countOutbox('u1')));
     for (let round = 1; round <= 20; round++) {
       times.queue.push(await timeOf(() => store.selectDueCards('u1', now, 200)));
+      times.cram.push(await timeOf(() => store.selectCards('u1', { keys: drawn(round) })));
       times.review.push(await timeOf(() => study(store, run * 1000 + round)));
     }
     const startSession = await sessionStarter(store, now);
@@ -44,6 +46,10 @@ async function measure(runs: number) {
 }
 
 const now = Date.UTC(2026, 0, 2);
+
+/** Fifty cards from here and there. */
+const drawn = (round: number) =>
+  Array.from({ length: 50 }, (_, place) => `${round * 37 + place * 1999}:jp_to_en`);
 
 function study(store: Store, wordId: number): Promise<void> {
   const review = reviewOf(wordCard(wordId), newUuid(), now);

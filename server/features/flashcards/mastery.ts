@@ -2,13 +2,13 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { cardKinds } from '../../../src/core/models/card-kinds';
 import { cardBooks } from '../../shared/card-books/card-books';
 import { cardsOf, type Card } from '../../shared/cards';
-import type { Study, TakenReview } from '../../shared/study';
+import type { Study } from '../../shared/study';
 
 /** How surely a learner knows each word and grammar point that they have answered, the weakest first. */
 export function masteryOf(study: Study, limit: number, locale: UiLocale) {
-  const reviews = reviewsByCard(study);
+  const answered = answersByCard(study);
   const points = cardsOf(study)
-    .flatMap((card) => pointOf(reviews, card, locale) ?? [])
+    .flatMap((card) => pointOf(answered, card, locale) ?? [])
     .sort((a, b) => a.correct / a.attempts - b.correct / b.attempts);
   const count = (wanted: string) => points.filter(({ band }) => band === wanted).length;
   const summary = {
@@ -21,31 +21,35 @@ export function masteryOf(study: Study, limit: number, locale: UiLocale) {
   return { summary, points: points.slice(0, limit) };
 }
 
-type ReviewsByCard = ReadonlyMap<string, readonly TakenReview[]>;
+interface Answers {
+  attempts: number;
+  correct: number;
+  lastSeenAt: string;
+}
+type AnswersByCard = ReadonlyMap<string, ReadonlyMap<string, Answers>>;
 
-const keyOf = (scope: string, cardId: string) => `${scope}:${cardId}`;
-
-/** In one go: there are hundreds of thousands after some years. */
-function reviewsByCard({ reviews }: Study): ReviewsByCard {
-  const byCard = new Map<string, TakenReview[]>();
-  for (const review of reviews) {
-    const key = keyOf(review.scope, review.cardId);
-    const known = byCard.get(key);
-    if (known) known.push(review);
-    else byCard.set(key, [review]);
+/** By scope and card, in one go: after some years there are hundreds of thousands of reviews. */
+function answersByCard({ reviews }: Study): AnswersByCard {
+  const scopes = new Map<string, Map<string, Answers>>();
+  for (const { scope, cardId, grade, occurredAt } of reviews) {
+    const cards = scopes.get(scope) ?? new Map<string, Answers>();
+    scopes.set(scope, cards);
+    const answers = cards.get(cardId) ?? { attempts: 0, correct: 0, lastSeenAt: '' };
+    cards.set(cardId, answers);
+    answers.attempts += 1;
+    if (grade !== 'again') answers.correct += 1;
+    answers.lastSeenAt = occurredAt;
   }
-  return byCard;
+  return scopes;
 }
 
-function pointOf(byCard: ReviewsByCard, { kind, id, data }: Card, locale: UiLocale) {
-  const pointKey = cardBooks[kind].pointKeyOf(data, locale);
-  const reviews = byCard.get(keyOf(cardKinds[kind].scope, id)) ?? [];
-  const lastSeenAt = reviews.at(-1)?.occurredAt;
-  if (!pointKey || !lastSeenAt) return null;
-  const correct = reviews.filter(({ grade }) => grade !== 'again').length;
+function pointOf(answered: AnswersByCard, { kind, id, data }: Card, locale: UiLocale) {
+  const answers = answered.get(cardKinds[kind].scope)?.get(id);
+  const pointKey = answers && cardBooks[kind].pointKeyOf(data, locale);
+  if (!pointKey) return null;
   const [pointType] = pointKey.split(':');
-  const band = bandOf(data, correct / reviews.length);
-  return { pointType, pointKey, band, attempts: reviews.length, correct, lastSeenAt };
+  const band = bandOf(data, answers.correct / answers.attempts);
+  return { pointType, pointKey, band, ...answers };
 }
 
 function bandOf({ masteredAt, state }: Card['data'], success: number): string {

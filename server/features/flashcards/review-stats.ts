@@ -1,4 +1,9 @@
-import { localDateOf, statsZoneOrUtc, type DayZone } from '../../../src/core/records/day-zone';
+import {
+  localDateOf,
+  startOfNextLocalDay,
+  statsZoneOrUtc,
+  type DayZone,
+} from '../../../src/core/records/day-zone';
 import { isoText, parseTime, type Time } from '../../../src/core/records/time';
 import { byOwnDeck } from '../../../src/features/flashcards/data/review-decks';
 import { cardsOf, dueOf, type Card } from '../../shared/cards';
@@ -36,16 +41,16 @@ const studyOf = (context: RouteContext, learner: Learner) =>
 function statisticsOf(study: Study, zone: DayZone, days: number) {
   const now = Date.now();
   const cards = cardsOf(study);
-  const dateOf = (time: string) => dateText(localDateOf(parseTime(time) ?? now, zone));
+  const dateOf = datesIn(zone);
   const since = isoText(now - days * day);
-  const reviewed = study.reviews.map((one) => one.occurredAt).filter((time) => time >= since);
+  const [all, d30, d7] = retentionsSince(study, [0, now - 30 * day, now - 7 * day]);
+  const reviewed = study.reviews.filter(({ occurredAt }) => occurredAt >= since);
   return {
-    retention: {
-      d7: retentionSince(study, now - 7 * day),
-      d30: retentionSince(study, now - 30 * day),
-      all: retentionSince(study, 0),
-    },
-    heatmap: Array.from(tally(reviewed.map(dateOf)), ([date, count]) => ({ date, count })),
+    retention: { d7, d30, all },
+    heatmap: Array.from(tally(reviewed.map((one) => dateOf(one.occurredAt))), ([date, count]) => ({
+      date,
+      count,
+    })),
     forecast: forecastOf(cards, localDateOf(now, zone), dateOf),
     intervals: intervalsOf(cards),
     totals: totalsOf(
@@ -56,6 +61,23 @@ function statisticsOf(study: Study, zone: DayZone, days: number) {
 }
 
 const dateText = (date: Time) => isoText(date).slice(0, 10);
+
+/** Gives the learner's date at a time. The calendar is asked once for each day, as that is slow. */
+function datesIn(zone: DayZone): (time: string) => string {
+  const dateAt = (time: Time) => dateText(localDateOf(time, zone));
+  const days = new Map<string, { midnight: string; before: string; after: string }>();
+  return (time) => {
+    const name = time.slice(0, 10);
+    let found = days.get(name);
+    if (!found) {
+      const start = parseTime(`${name}T00:00Z`) ?? 0;
+      const midnight = startOfNextLocalDay(start, zone);
+      found = { midnight: isoText(midnight), before: dateAt(start), after: dateAt(midnight) };
+      days.set(name, found);
+    }
+    return time < found.midnight ? found.before : found.after;
+  };
+}
 
 /** The cards due on each of thirty days. What was due before today still is. Empty before the first review. */
 function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) => string) {
@@ -69,15 +91,21 @@ function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) 
 }
 
 /** How many of the reviews of known cards were no "again", in percent. */
-export function retentionSince(study: Study, since: Time): number | null {
-  const reviews = study.reviews.filter(
-    ({ occurredAt, mode, before }) =>
-      occurredAt >= isoText(since) &&
-      mode !== 'cram' &&
-      (before === null || before.state === 'review'),
-  );
-  const recalled = reviews.filter(({ grade }) => grade !== 'again');
-  return reviews.length === 0 ? null : (recalled.length / reviews.length) * 100;
+export const retentionSince = (study: Study, since: Time): number | null =>
+  retentionsSince(study, [since])[0] ?? null;
+
+/** For several times, the earliest first, in one go: after years there are hundreds of thousands of reviews. */
+function retentionsSince({ reviews }: Study, times: readonly Time[]): readonly (number | null)[] {
+  const counts = times.map((time) => ({ since: isoText(time), all: 0, recalled: 0 }));
+  for (const { occurredAt, mode, before, grade } of reviews) {
+    if (mode === 'cram' || (before !== null && before.state !== 'review')) continue;
+    for (const count of counts) {
+      if (occurredAt < count.since) break;
+      count.all += 1;
+      if (grade !== 'again') count.recalled += 1;
+    }
+  }
+  return counts.map(({ all, recalled }) => (all === 0 ? null : (recalled / all) * 100));
 }
 
 function tally(texts: readonly string[]): ReadonlyMap<string, number> {

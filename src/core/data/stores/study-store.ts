@@ -1,6 +1,6 @@
 import type { ExpressionBuilder } from 'kysely';
 
-import type { CardKind } from '../../models/card-kinds';
+import { CardKind } from '../../models/card-kinds';
 import { isoText, parseTime, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query, type Tables } from '../tables/query';
@@ -187,6 +187,8 @@ function fits(card: Card, { kind = null, directions, keys, isNew, reviewedAfter 
       ? [card.or([card('direction', 'is', null), card('direction', 'in', anyOf(directions))])]
       : []),
     ...(keys ? [card('entity_key', 'in', anyOf(keys))] : []),
+    // Only with the kind the index leads to the keys, past thousands of other cards.
+    ...(keys && kind === null ? [card('kind', 'in', anyOf(CardKind.members))] : []),
     ...(isNew === undefined ? [] : [card('state', isNew ? '=' : '<>', 'new')]),
     ...(reviewedAfter === undefined ? [] : [card('last_review_at', '>', isoText(reviewedAfter))]),
   ]);

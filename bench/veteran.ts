@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+
+import { seed } from '../server/shared/learners';
+import { median, signIn, type Application, type Bench } from './bench';
+
+const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
+/** A world of its own: the others are not measured with so much in it. */
+const world = { 'x-world': 'veteran' };
+
+/** Somebody who has learnt for three years looks at the statistics, and leaves a page open. */
+export const bench: Bench = async (application) => {
+  const { email } = await ask<{ email: string }>('POST', '/test/veteran');
+  const { token } = await ask<{ token: string }>('POST', '/auth/login', { ...seed, email });
+  const statistics = [];
+  for (let turn = 0; turn < 5; turn++) statistics.push(await timeOfStatistics(token));
+  return [
+    ['statistics on the local server (at most 300)', median(statistics), 'ms'],
+    [
+      'a minute of an idle review card (at most 3)',
+      await idle(application, openCard),
+      '% of a core',
+    ],
+    ['a minute of an idle home (at most 1)', await idle(application), '% of a core'],
+  ];
+};
+
+async function ask<T>(method: string, path: string, body?: object, token = ''): Promise<T> {
+  const headers = { ...world, authorization: `Bearer ${token}` };
+  const sent = body ? { body: JSON.stringify(body) } : {};
+  const answer = await fetch(server + path, { method, headers, ...sent });
+  return ((await answer.json()) as { readonly data: T }).data;
+}
+
+async function timeOfStatistics(token: string): Promise<number> {
+  const start = performance.now();
+  for (const path of ['/api/flashcard/stats', '/api/user/mastery/points']) {
+    await ask('GET', path, undefined, token);
+  }
+  return performance.now() - start;
+}
+
+async function openCard(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Review', exact: true }).click();
+  await page.getByRole('button', { name: 'Start cram' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Start cram' }).click();
+  await page.getByRole('heading', { name: /^0 of / }).waitFor();
+}
+
+/** What all of the browser takes of a desktop's core in the first minute after the last touch. */
+async function idle(
+  { address, openPhone }: Application,
+  open?: (page: Page) => Promise<void>,
+): Promise<number> {
+  const page = await openPhone({ isFast: true });
+  await signIn(page, address);
+  await page.waitForTimeout(10_000); // the first cards arrive
+  await open?.(page);
+  await page.waitForTimeout(2000);
+  const before = await workOf(page);
+  await page.waitForTimeout(60_000);
+  const work = (await workOf(page)) - before;
+  await page.close();
+  return (work / 60) * 100;
+}
+
+/** The seconds for which all its processes have worked. */
+async function workOf(page: Page): Promise<number> {
+  const devTools = await page.context().browser()?.newBrowserCDPSession();
+  const { processInfo } = (await devTools?.send('SystemInfo.getProcessInfo')) ?? {};
+  return (processInfo ?? []).reduce((sum, { cpuTime }) => sum + cpuTime, 0);
+}
