@@ -50,9 +50,6 @@ for (const [name, value] of Object.entries({ ...own, ...missing })) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
-// Every browser that runs the application has it; not every Node.
-if (!('groupBy' in Map)) Object.assign(Map, { groupBy });
-
 // React complains of elements that are newer than this page.
 Object.defineProperty(HTMLUnknownElement.prototype, Symbol.toStringTag, { value: 'HTMLElement' });
 
@@ -81,12 +78,3 @@ Object.assign(globalThis, { setTimeout: setImmediate, clearTimeout: clearImmedia
 
 /** Once React is loaded. */
 export const returnTimers = () => Object.assign(globalThis, { setTimeout, clearTimeout });
-
-function groupBy<Key, Item>(items: Iterable<Item>, keyOf: (item: Item) => Key): Map<Key, Item[]> {
-  const groups = new Map<Key, Item[]>();
-  for (const item of items) {
-    const key = keyOf(item);
-    groups.set(key, [...(groups.get(key) ?? []), item]);
-  }
-  return groups;
-}
