@@ -42,3 +42,24 @@ test('a printed page is read, also without a connection, and looked up across it
   await expect(seen(page).getByText('3 lines read')).toBeVisible();
   await browser.close();
 });
+
+test('the page of a book is read column by column, from right to left', async ({
+  page: printer,
+  playwright,
+  launchOptions,
+}, testInfo) => {
+  test.slow();
+  const device = { page: printer, playwright, launchOptions };
+  const browser = await openBefore(printed, device, testInfo, 'vertical-rl');
+  const context = await browser.newContext({ permissions: ['camera'] });
+  const page = await context.newPage();
+  await page.goto('/ocr');
+  await seen(page).getByRole('button', { name: 'Download text reader' }).click();
+  await seen(page).getByRole('button', { name: 'Freeze the frame' }).click();
+  for (const [index, line] of printed.entries()) {
+    await expect(
+      seen(page).getByRole('button', { name: `Line ${index + 1} of 3. ${line}` }),
+    ).toBeVisible();
+  }
+  await browser.close();
+});

@@ -152,7 +152,7 @@ export class DeviceTextRecognitionService implements TextRecognitionService {
 }
 
 async function startReader(folder: string, model: Model): Promise<Reader> {
-  const { createWorker, OEM } = await import('tesseract.js');
+  const { createWorker, OEM, PSM } = await import('tesseract.js');
   const reader = await createWorker(model, OEM.LSTM_ONLY, {
     workerPath: `${folder}/worker.min.js`,
     workerBlobURL: false,
@@ -161,7 +161,10 @@ async function startReader(folder: string, model: Model): Promise<Reader> {
     cacheMethod: 'none',
     errorHandler: (error: unknown) => appLog.info('The text reader', error),
   });
-  await reader.setParameters({ preserve_interword_spaces: '1' });
+  await reader.setParameters({
+    preserve_interword_spaces: '1',
+    tessedit_pageseg_mode: PSM.AUTO, // else it reads across the columns of a book
+  });
   return reader;
 }
 
