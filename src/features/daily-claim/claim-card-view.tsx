@@ -127,7 +127,7 @@ function RarityChip({ rarity }: { rarity: CardRarity }) {
 
 function AttemptHearts({ card: { status, wrongAttempts } }: { card: ClaimCard }) {
   const t = useText();
-  const left = status === 'sealed' ? Math.min(Math.max(2 - wrongAttempts, 0), 2) : 0;
+  const left = status === 'revealed' ? 0 : Math.min(Math.max(2 - wrongAttempts, 0), 2);
   const label =
     left === 0
       ? t('No attempts left', 'Kesempatan habis')

@@ -1,4 +1,5 @@
 import { provider } from '../../core/account/provider';
+import { noticeProvider } from '../../core/design/overlay/notices';
 import type { SfxName } from '../../core/models/senses';
 import type { ApiFailure } from '../../core/network/failure';
 import { whenOnline } from '../../core/platform/online';
@@ -9,6 +10,7 @@ import { newUuid } from '../../core/records/uuid';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller, RecordController } from '../../core/state/notifier';
 import { matchesAnswerHash } from '../../core/text/answer-hash';
+import { both } from '../../core/text/language';
 import { collectionChange } from '../collection/collect-word';
 import {
   answered,
@@ -141,15 +143,21 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
     this.change({ localVerdict: null });
     if (endsCard(failure)) await this.load();
     if (!ref.alive) return;
-    // Also where another card lies there now, or another day has begun: nobody is to wonder why.
+    if (!this.isAt(card)) return ref.control(noticeProvider).show({ text: packChanged });
     if (!this.state.failure) this.change(failed(failure));
-    if (this.isAt(card)) this.change({ saveFailed: true, isAnswering: false });
+    this.change({ saveFailed: true, isAnswering: false });
   }
 
   private idOf({ cardId, wrongAttempts }: ClaimCard, senseId: number): string {
     return this.answerIds.idOf(`${cardId}:${wrongAttempts}:${senseId}`);
   }
 }
+
+/** Another card lies there now, or another day has begun: nobody is to wonder why. */
+const packChanged = both(
+  'This pack has changed since you opened it.',
+  'Pack ini sudah berubah sejak kamu membukanya.',
+);
 
 /** The card was settled on another device, or its day is over. */
 const endsCard = ({ is }: ApiFailure) => ['notFound', 'conflict', 'gone'].includes(is);

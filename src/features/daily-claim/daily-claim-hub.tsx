@@ -37,7 +37,8 @@ export function DailyClaimHub({
 }) {
   const t = useText();
   const { glyph, headline, body } = caseOf(today);
-  const notice = noticeOf(state);
+  const isOpenable = today.canOpenNewPack || today.hasOpenCards;
+  const notice = isOpenable && noticeOf(state);
   const open = () => void claim.openTodaysPack();
   return (
     <div className={styles.hub}>
@@ -67,7 +68,7 @@ export function DailyClaimHub({
           </Note>
         )}
       </SlideReveal>
-      {(today.canOpenNewPack || today.hasOpenCards) && (
+      {isOpenable && (
         <Button
           wide
           busy={state.isOpening}

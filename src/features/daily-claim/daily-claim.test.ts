@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { TestLearner } from '../../core/account/test-learner';
+import { noticeProvider } from '../../core/design/overlay/notices';
 import { matchesAnswerHash } from '../../core/text/answer-hash';
 import { dailyClaimControllerProvider, type DailyClaimController } from './daily-claim-controller';
 import { currentCard } from './daily-claim-state';
@@ -36,6 +37,8 @@ function choice(isRight: boolean, place = 0): number {
 }
 
 const answer = (isRight = true, place = 0) => settled(claim.answer(choice(isRight, place)));
+
+const notice = () => learner.container.read(noticeProvider)?.text.en;
 
 const sentIds = async () =>
   (await learner.device.received('/api/daily-claim/answer')).map(
@@ -121,7 +124,8 @@ test('a card that another device has settled is passed over, and the learner is 
   await answer(true); // arrived, as if from elsewhere
   await answer(false);
   expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, saveFailed: false });
-  expect(claim.state.status?.status).toBe('alreadyAnswered');
+  expect(claim.state.status).toBeNull();
+  expect(notice()).toMatch(/pack has changed/);
   expect(currentCard(claim.state)?.cardId).not.toBe(id);
 });
 
@@ -131,8 +135,9 @@ test('a pack whose day has ended gives way to the next one, and the learner is t
   expect(claim.state).toMatchObject({
     stage: 'hub',
     today: { pack: null, remaining: 5 },
-    status: { status: 'missing' },
+    status: null,
   });
+  expect(notice()).toMatch(/pack has changed/);
 });
 
 test('who leaves while an answer is on its way finds the pack as it is', async () => {
