@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
-import { dewi } from '../../core/account/test-device';
+import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
 test('a kana card asks for its sound, tells it, and makes way for the next', async () => {
@@ -18,4 +18,24 @@ test('a guest goes from the kana straight into the first lesson', async () => {
   const screen = await openScreen(await TestLearner.begin(), '/kana');
   await screen.press('Start the first lesson');
   await screen.see('Step 1/6');
+});
+
+test('a sentence that was filled in wrongly is shown with both answers', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard?deck=grammar');
+  await screen.press('B で');
+  await screen.see('Wrong で Right answer に');
+});
+
+test('the sheet at the end says that the new cards of the day are spent', async () => {
+  const learner = await TestLearner.signedIn(budi);
+  const settings = { learningGoal: 'casual' };
+  await learner.device.tellServer('learner', { email: budi, settings });
+  const screen = await openScreen(learner, '/flashcard');
+  await screen.press('Review all decks');
+  while (!screen.text.includes('Session complete')) {
+    await screen.press('Tap to see the answer');
+    await screen.press(/^Easy/);
+  }
+  await screen.pass(5000); // a notice would be gone
+  expect(screen.text).toContain("That was today's last new card.");
 });

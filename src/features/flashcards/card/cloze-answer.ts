@@ -6,6 +6,12 @@ import { blank, type ClozeItem } from '../kinds/grammar-card';
 /** Stands for the answer as long as it is open. */
 export const openBlank = '＿＿＿';
 
+export interface ClozeAnswer {
+  /** What the learner chose or typed; null for who only wanted to see the answer. */
+  readonly given: string | null;
+  readonly isCorrect: boolean;
+}
+
 export function splitAtBlank(sentence: string): readonly [before: string, after: string] {
   const at = sentence.indexOf(blank);
   return [sentence.slice(0, at), sentence.slice(at + blank.length)];

@@ -13,25 +13,26 @@ import {
   clozeSegments,
   correctClozeChoiceIndex,
   openBlank,
+  type ClozeAnswer,
 } from './cloze-answer';
 
 import styles from './card-face.module.css';
 
-/** A sentence to fill in. It reports once whether the answer was right. */
+/** A sentence to fill in. It reports once what the answer was. */
 export function ClozeQuestion({
   cloze,
   onAnswered,
 }: {
   cloze: ClozeItem;
-  onAnswered: (isCorrect: boolean) => void;
+  onAnswered: (answer: ClozeAnswer) => void;
 }) {
   const t = useText();
   const mode = usePreference(preferences.grammarInput);
   const [isAnswered, setAnswered] = useState(false);
-  const answer = (isCorrect: boolean) => {
+  const answer = (given: ClozeAnswer) => {
     if (isAnswered) return;
     setAnswered(true);
-    onAnswered(isCorrect);
+    onAnswered(given);
   };
   return (
     <div className={styles.cloze}>
@@ -48,7 +49,11 @@ export function ClozeQuestion({
       ) : (
         <TypedAnswer cloze={cloze} isAnswered={isAnswered} onAnswered={answer} />
       )}
-      <Button look="plain" disabled={isAnswered} onTap={() => answer(false)}>
+      <Button
+        look="plain"
+        disabled={isAnswered}
+        onTap={() => answer({ given: null, isCorrect: false })}
+      >
         {t('Show answer', 'Lihat jawaban')}
       </Button>
     </div>
@@ -80,7 +85,8 @@ function Choices({ cloze, onAnswered }: AnswerProps) {
       onSelect={(index) => {
         if (selected !== null) return;
         select(index);
-        onAnswered(index === correctClozeChoiceIndex(cloze));
+        const isCorrect = index === correctClozeChoiceIndex(cloze);
+        onAnswered({ given: cloze.choices[index] ?? null, isCorrect });
       }}
     />
   );
@@ -91,7 +97,8 @@ function TypedAnswer({ cloze, isAnswered, onAnswered }: AnswerProps & { isAnswer
   const [typed, setTyped] = useState('');
   const isEmpty = typed.trim() === '';
   const check = () => {
-    if (!isEmpty) onAnswered(acceptsTypedClozeAnswer(cloze, typed));
+    const isCorrect = acceptsTypedClozeAnswer(cloze, typed);
+    if (!isEmpty) onAnswered({ given: typed.trim(), isCorrect });
   };
   return (
     <>

@@ -1,36 +1,61 @@
+import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { JpText } from '../../../core/design/components/jp-text';
-import { cancelIcon, checkCircleFillIcon } from '../../../core/design/icons/catalogue';
-import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import type { ClozeItem } from '../kinds/grammar-card';
-import { clozeAnswerText, clozeSegments, openBlank } from './cloze-answer';
+import { clozeAnswerText, clozeSegments, openBlank, type ClozeAnswer } from './cloze-answer';
 
 import styles from './card-face.module.css';
 
-/** The sentence with its answer, and what to make of the learner's own. */
+/** The sentence with its answer, the learner's own beside it, and what to make of that. */
 export function ClozeSentenceLine({
   cloze,
-  answeredCorrectly,
+  answer,
 }: {
   cloze: ClozeItem;
-  answeredCorrectly?: boolean | undefined;
+  answer?: ClozeAnswer | undefined;
 }) {
   const t = useText();
-  const answer = clozeAnswerText(cloze) ?? openBlank;
+  const right = clozeAnswerText(cloze);
   return (
     <div>
-      <JpText segments={clozeSegments(cloze, answer)} slot="carrier" size={18} textAlign="center" />
-      {answeredCorrectly !== undefined && (
-        <p className={styles.verdict} data-correct={answeredCorrectly}>
-          <Icon of={answeredCorrectly ? checkCircleFillIcon : cancelIcon} size={18} />
-          {answeredCorrectly
-            ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
-            : t(
-                'Choose Again and this point comes back soon.',
-                'Pilih Ulangi supaya poin ini segera muncul lagi.',
-              )}
-        </p>
+      <JpText
+        segments={clozeSegments(cloze, right ?? openBlank)}
+        slot="carrier"
+        size={18}
+        textAlign="center"
+      />
+      {answer && (
+        <div className={styles.answered}>
+          {answer.given !== null && (
+            <GivenAnswer given={answer.given} right={answer.isCorrect ? answer.given : right} />
+          )}
+          <p className={styles.verdict}>
+            {answer.isCorrect
+              ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
+              : t(
+                  'Choose Again and this point comes back soon.',
+                  'Pilih Ulangi supaya poin ini segera muncul lagi.',
+                )}
+          </p>
+        </div>
       )}
     </div>
+  );
+}
+
+/** The tile that was chosen, or what was typed; beside a wrong one the right one. */
+function GivenAnswer({ given, right }: { given: string; right: string | null }) {
+  const t = useText();
+  const answers = new Set([given, right ?? given]);
+  return (
+    <AnswerChoiceGroup
+      label={t('Answers', 'Jawaban')}
+      columns={2}
+      choices={Array.from(answers, (label) => ({ value: label, label, isJapanese: true }))}
+      selected={given}
+      correct={right}
+      revealed
+      onSelect={() => {}}
+    />
   );
 }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { IconSource } from '../../../core/design/icons/icon';
 import type { CardState } from '../../../core/models/flashcards';
 import type { Both } from '../../../core/text/language';
+import type { ClozeAnswer } from '../card/cloze-answer';
 
 /** How a kind of card looks, and the deck in which the learner finds it. */
 export interface CardLook<Content> {
@@ -25,6 +26,6 @@ export interface FaceProps<Content> {
   /** Before and after its turn it keeps silent. */
   readonly isOnTop: boolean;
   /** How the sentence of a grammar card was filled in, where it was. */
-  readonly clozeAnswer?: boolean | undefined;
-  readonly onClozeAnswered: (isCorrect: boolean) => void;
+  readonly clozeAnswer?: ClozeAnswer | undefined;
+  readonly onClozeAnswered: (answer: ClozeAnswer) => void;
 }

@@ -34,7 +34,7 @@ function GrammarCardFace(face: FaceProps<GrammarCardContent>) {
   return (
     <AroundHeadword
       face={face}
-      above={cloze && <ClozeSentenceLine cloze={cloze} answeredCorrectly={face.clozeAnswer} />}
+      above={cloze && <ClozeSentenceLine cloze={cloze} answer={face.clozeAnswer} />}
       headword={<Headword text={title} reading={reading} />}
     >
       {structure && (

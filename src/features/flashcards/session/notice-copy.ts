@@ -11,6 +11,11 @@ export function noticeCopy(notice: SessionNotice): Both | null {
   return both(`${notice.count} correct in a row`, `${notice.count} benar berturut-turut`);
 }
 
+export const lastNewCard = both(
+  "That was today's last new card.",
+  'Itu kartu baru terakhir untuk hari ini.',
+);
+
 const copies = {
   leech: both(
     "You keep missing this word. It's now marked difficult.",
@@ -20,7 +25,7 @@ const copies = {
     'A new study day started. New cards are available again.',
     'Hari belajar baru dimulai. Jatah kartu baru terisi lagi.',
   ),
-  newCardsSpent: both("That was today's last new card.", 'Itu kartu baru terakhir untuk hari ini.'),
+  newCardsSpent: lastNewCard,
   cardRemoved: both(
     "Skipped a card that's no longer in your collection.",
     'Satu kartu yang sudah keluar dari koleksimu dilewati.',

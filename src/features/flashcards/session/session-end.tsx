@@ -6,6 +6,7 @@ import { StudySheet } from '../../../core/design/components/study-sheet';
 import {
   checkCircleIcon,
   priorityHighIcon,
+  styleIcon,
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
@@ -14,7 +15,9 @@ import { MascotView } from '../../../core/mascot/mascot-view';
 import type { Time } from '../../../core/records/time';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
+import { lastNewCard } from './notice-copy';
 import { recalledPercent, type ReviewSessionState } from './review-session-state';
+import { wasLastNewCard } from './session-steps';
 
 import styles from './session.module.css';
 
@@ -82,7 +85,7 @@ export function SessionCompleteView({
   onStatistics: () => void;
 }) {
   const t = useText();
-  const { mode, reviewed, masteredCount, leechCount } = state;
+  const { mode, reviewed } = state;
   const recalled = recalledPercent(state);
   const isCram = mode === 'cram';
   // In em: it asks for more room where the text is larger.
@@ -103,7 +106,7 @@ export function SessionCompleteView({
             <p>{schedule}</p>
           </>
         }
-        foot={<SessionNews masteredCount={masteredCount} leechCount={leechCount} />}
+        foot={<SessionNews state={state} />}
       >
         <div className={styles.figures}>
           <StatTile
@@ -142,8 +145,9 @@ export function SessionCompleteView({
 }
 
 /** Its place is kept free, so that the figures stand where they always do. */
-function SessionNews({ masteredCount, leechCount }: { masteredCount: number; leechCount: number }) {
+function SessionNews({ state }: { state: ReviewSessionState }) {
   const t = useText();
+  const { masteredCount, leechCount } = state;
   const words = masteredCount === 1 ? 'word' : 'words';
   const cards = leechCount === 1 ? 'card' : 'cards';
   return (
@@ -169,6 +173,9 @@ function SessionNews({ masteredCount, leechCount }: { masteredCount: number; lee
             )}
           />
         )}
+        {wasLastNewCard(state) && (
+          <SummaryNoticeRow icon={styleIcon} tone="info" text={t(lastNewCard)} />
+        )}
       </div>
       {masteredCount > 0 && (
         <span className={styles.stamp}>
@@ -185,7 +192,7 @@ const SummaryNoticeRow = ({
   text,
 }: {
   icon: IconSource;
-  tone: 'spark' | 'warn';
+  tone: 'spark' | 'warn' | 'info';
   text: string;
 }) => (
   <p className={styles.summary} data-tone={tone}>

@@ -14,11 +14,11 @@ export function useSessionNotices(session: ReviewSession, mascot: MascotAnimator
   const overlays = useOverlays();
   const haptics = useWatch(hapticsProvider);
   const sounds = useWatch(soundCuesProvider);
-  const [{ notice }, controller] = useNotifier(session);
+  const [{ notice, isFinished }, controller] = useNotifier(session);
   useEffect(() => {
     if (!notice) return;
-    const copy = noticeCopy(notice);
-    // The grades are at the lower edge.
+    // At the end the sheet says it. Until then the grades are at the lower edge.
+    const copy = isFinished ? null : noticeCopy(notice);
     if (copy) overlays.notice(copy, undefined, 'upper');
     const reaction = noticeReactions[notice.is];
     if (reaction) replayMascotState(mascot, reaction);
@@ -27,5 +27,5 @@ export function useSessionNotices(session: ReviewSession, mascot: MascotAnimator
       sounds.playCues(['unlock']);
     }
     controller.clearSessionNotice();
-  }, [notice, controller, overlays, haptics, sounds, mascot]);
+  }, [notice, isFinished, controller, overlays, haptics, sounds, mascot]);
 }

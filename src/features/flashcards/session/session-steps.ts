@@ -136,12 +136,17 @@ const newCardSpent = (
     : { allowance: allowance?.spent() ?? null };
 
 function noticeAfterGrade(state: ReviewSessionState, { content }: StudyCard): SessionNotice | null {
-  const { lastGraded, streak, allowance, grammarAllowance } = state;
+  const { lastGraded, streak } = state;
   if (lastGraded?.newlyMastered) return SessionNotice.mastered({ word: content.headline });
   if (lastGraded?.leech) return SessionNotice.leech();
   if (streak > 0 && streak % 5 === 0) return SessionNotice.streak({ count: streak });
-  const isSpent = (allowance ?? grammarAllowance) && totalOf(newBudgetOf(state)) === 0;
-  return isSpent && wasNew(lastGraded) ? SessionNotice.newCardsSpent() : null;
+  return wasLastNewCard(state) ? SessionNotice.newCardsSpent() : null;
+}
+
+/** Whether the card graded last was the last new one of the day. */
+export function wasLastNewCard(state: ReviewSessionState): boolean {
+  const hasAllowance = (state.allowance ?? state.grammarAllowance) !== null;
+  return hasAllowance && totalOf(newBudgetOf(state)) === 0 && wasNew(state.lastGraded);
 }
 
 /** At midnight new cards may come in again. A clock that is set back brings no second day. */

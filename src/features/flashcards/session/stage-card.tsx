@@ -9,6 +9,7 @@ import { audioDuckerProvider } from '../../../core/senses/speech';
 import { useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
 import { CardFace } from '../card/card-face';
+import type { ClozeAnswer } from '../card/cloze-answer';
 import { ReviewCard, type CardPlace } from '../card/review-card';
 import type { StudyCard } from '../types';
 
@@ -38,7 +39,7 @@ export function StageCard({
   useEffect(() => {
     if (place === 'leaving') voice.stopSpeech(); // it would go on over the next card
   }, [place, voice]);
-  const [clozeAnswer, setClozeAnswer] = useState<boolean>();
+  const [clozeAnswer, setClozeAnswer] = useState<ClozeAnswer>();
   const openCardInDictionary = () => {
     if (content.is !== 'WordCardContent') return overlays.notice(noEntry, undefined, 'upper');
     void router.push(to('/dictionary/:id', { id: String(content.wordId) }));
@@ -48,9 +49,9 @@ export function StageCard({
     state: card.state,
     isOnTop: place === 'top',
     clozeAnswer,
-    onClozeAnswered(isCorrect: boolean) {
-      sounds.playCues([isCorrect ? 'correct' : 'wrong']);
-      setClozeAnswer(isCorrect);
+    onClozeAnswered(answer: ClozeAnswer) {
+      sounds.playCues([answer.isCorrect ? 'correct' : 'wrong']);
+      setClozeAnswer(answer);
       onReveal();
     },
   };
