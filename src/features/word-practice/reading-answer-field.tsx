@@ -6,8 +6,8 @@ import { useText } from '../../core/text/language';
 import type { TypedReading } from './typed-reading';
 import {
   canAnswer,
+  comesBack,
   readingRevealFor,
-  type ReadingReveal,
   type WordPracticeState,
 } from './word-practice-state';
 
@@ -41,20 +41,23 @@ export function ReadingAnswerField({
           <span lang="ja">{picked || '…'}</span>
         </AnswerOptionTile>
       )}
-      {showingCorrect === false && <AnswerRevealCard reveal={readingRevealFor(state)} />}
+      {showingCorrect === false && <AnswerRevealCard state={state} />}
     </div>
   );
 }
 
-function AnswerRevealCard({ reveal }: { reveal: ReadingReveal | null }) {
+function AnswerRevealCard({ state }: { state: WordPracticeState }) {
   const t = useText();
+  const reveal = readingRevealFor(state);
   if (!reveal?.kana && !reveal?.romaji) {
     return (
       <p className={styles.unknown}>
-        {t(
-          'Recorded as not known yet. This word comes back later.',
-          'Dicatat sebagai belum hafal. Kata ini akan muncul lagi nanti.',
-        )}
+        {comesBack(state)
+          ? t(
+              'Recorded as not known yet. This word comes back later.',
+              'Dicatat sebagai belum hafal. Kata ini akan muncul lagi nanti.',
+            )
+          : t('Not known yet.', 'Belum hafal.')}
       </p>
     );
   }

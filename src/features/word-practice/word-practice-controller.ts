@@ -63,15 +63,20 @@ export class WordPracticeController extends WordPracticeRound {
 
   /** What was missed, once more. The server is told nothing of it. */
   replayMissed(): void {
-    const { session } = this.state;
-    const items = missedItemIndexes(this.state).flatMap((index) => session.items[index] ?? []);
+    const { session, degraded, guest, readingReveals } = this.state;
+    const missed = missedItemIndexes(this.state);
+    const items = missed.flatMap((index) => session.items[index] ?? []);
     if (items.length === 0) return;
-    const { degraded, guest } = this.state;
+    const known = missed.flatMap((index, place) => {
+      const reveal = readingReveals.get(index);
+      return reveal ? [[place, reveal] as const] : [];
+    });
     this.change({
       ...noRound,
       degraded,
       guest,
       isReplay: true,
+      readingReveals: new Map(known),
       session: runningPracticeSession(session, items, this.repository.serverNow()),
       queue: freshQueue(items.length),
     });

@@ -147,6 +147,10 @@ export const readingRevealFor = ({
   showing,
 }: WordPracticeState): ReadingReveal | null => readingReveals.get(showing?.index ?? -1) ?? null;
 
+/** Whether the question that is shown is asked once more. */
+export const comesBack = ({ queue, showing }: WordPracticeState): boolean =>
+  queue.repeats.some(({ index }) => index === showing?.index);
+
 export const pendingRepeatCount = ({ queue }: WordPracticeState): number => queue.repeats.length;
 
 export const queueIsEmpty = ({ queue: { pending, repeats } }: WordPracticeState): boolean =>

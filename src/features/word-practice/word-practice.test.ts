@@ -16,6 +16,7 @@ import {
 import {
   canAdvance,
   canStart,
+  comesBack,
   currentQuestion,
   readingRevealFor,
   sourceAvailability,
@@ -213,6 +214,19 @@ test('a typed reading is graded at once, and what was expected comes after', asy
   await settled(given);
   const kana = practice.state.readingReveals.get(0)?.kana ?? '';
   expect(question?.is === 'WordReadingQuestion' && gradeReading(question, kana)).toBe(true);
+});
+
+test('readings that were missed are told again when they are asked once more', async () => {
+  practice.setMode('reading');
+  await start(5);
+  for (let word = 0; word < 5; word++) {
+    await settled(practice.answerReading(''));
+    await settled(practice.advance());
+  }
+  practice.replayMissed();
+  await settled(practice.answerReading(''));
+  expect(readingRevealFor(practice.state)?.kana).toBeTruthy();
+  expect(comesBack(practice.state)).toBe(false);
 });
 
 test('the next word comes by itself, but not before the expected reading could be read', async () => {
