@@ -5,6 +5,7 @@ import { AppTheme } from '../core/design/app-theme';
 import { CelebrationScope } from '../core/design/celebrations/celebration-scope';
 import { FuriganaScope } from '../core/design/components/furigana';
 import { TextScaleScope } from '../core/design/text-scale';
+import { MascotLimitsScope, type MascotLimits } from '../core/mascot/mascot-limits';
 import { preferences } from '../core/preferences/definitions';
 import {
   preferencesProvider,
@@ -12,6 +13,8 @@ import {
   usePreference,
 } from '../core/preferences/preferences';
 import { useWatch } from '../core/state/react';
+import type { ClientConfig } from '../core/system/client-config';
+import { clientConfigProvider } from '../core/system/client-config-store';
 import { LanguageScope } from '../core/text/language';
 import { DocumentLanguage } from './document-language';
 
@@ -29,16 +32,26 @@ export function LearnersChoices({ children }: { children: ReactNode }) {
   }));
   const furigana = usePreference(preferences.furigana);
   const celebrations = usePreference(preferences.celebrations);
+  const limits = useWatch(clientConfigProvider, mascotLimitsOf);
   return (
     <LanguageScope locale={locale}>
       <DocumentLanguage locale={locale} />
       <AppTheme appearance={appearance}>
         <TextScaleScope>
           <FuriganaScope preference={furigana}>
-            <CelebrationScope isWanted={celebrations}>{children}</CelebrationScope>
+            <CelebrationScope isWanted={celebrations}>
+              <MascotLimitsScope limits={limits}>{children}</MascotLimitsScope>
+            </CelebrationScope>
           </FuriganaScope>
         </TextScaleScope>
       </AppTheme>
     </LanguageScope>
   );
 }
+
+const mascotLimitsOf = (config: ClientConfig): MascotLimits => ({
+  isShown: config['client.mascot.enabled'],
+  moves: config['client.mascot.animationsEnabled'],
+  jokes: config['client.mascot.memesEnabled'],
+  liveliest: config['client.mascot.intensityCeiling'],
+});

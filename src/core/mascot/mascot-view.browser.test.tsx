@@ -12,6 +12,7 @@ import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { ProviderScope } from '../state/react';
 import { MascotAnimator } from './animator';
+import { MascotLimitsScope } from './mascot-limits';
 import { MascotView } from './mascot-view';
 
 beforeEach(() => localStorage.clear());
@@ -52,6 +53,16 @@ test('who hides the mascots sees none, and no gap', async () => {
   localStorage.setItem('velunkora_mascot_enabled', 'off');
   const { container } = await render(show(<MascotView state="ambientIdle" />));
   expect(container.querySelector('canvas, span')).toBeNull();
+});
+
+test('nobody sees a mascot while the server hides them all', async () => {
+  const limits = { isShown: false, moves: true, jokes: true, liveliest: 'hype' } as const;
+  const { container } = await render(
+    <MascotLimitsScope limits={limits}>
+      {show(<MascotView state="ambientIdle" instead="gone" />)}
+    </MascotLimitsScope>,
+  );
+  expect(container.innerHTML).toBe('gone');
 });
 
 test('a living mascot moves in sight, and does nothing at all behind a page or a sheet', async () => {

@@ -10,18 +10,16 @@ import {
 
 import { classes } from '../design/components/classes';
 import { useInSight } from '../design/in-sight';
-import { usePrefersReducedMotion } from '../design/motion/motion';
 import { PaintedCanvas } from '../design/painters/canvas';
 import { cssColor } from '../design/theme/color';
 import { useTheme } from '../design/theme/theme-scope';
 import type { ThemeTokens } from '../design/theme/tokens';
 import { type MascotCharacter, type MascotState } from '../models/mascot';
-import { preferences } from '../preferences/definitions';
-import { usePreference } from '../preferences/preferences';
 import { useWatch } from '../state/react';
 import { mascotAnimationBudgetProvider } from './animation-budget';
 import { MascotAnimator } from './animator';
 import type { FxPalette } from './fx-particles';
+import { useMascotManner, useMascotsShown } from './mascot-limits';
 import { mascotPainter } from './mascot-painter';
 import { stateInfo } from './state-info';
 
@@ -56,10 +54,11 @@ interface Still extends Place {
 
 /**
  * A mascot. With an animator it is alive, and `replayMascotState` makes it react; with a state it is a
- * still picture. Learners who hide their mascots see nothing, and no gap, or what is given `instead`.
+ * still picture. Where they are hidden, by the learner or for everybody, there is nothing, and no gap, or
+ * what is given `instead`.
  */
 export function MascotView({ instead = null, ...props }: Living | Still) {
-  if (!usePreference(preferences.mascotEnabled)) return instead;
+  if (!useMascotsShown()) return instead;
   if ('animator' in props) return <LivingMascot {...props} />;
   const { character = 'karasu', state, ...place } = props;
   return <StillMascot key={`${character} ${state}`} {...{ character, state, ...place }} />;
@@ -108,9 +107,7 @@ function Mascot({
   semanticLabel,
   frame,
 }: Living & { readonly frame?: RefObject<HTMLSpanElement | null> }) {
-  const isReduced = usePrefersReducedMotion();
-  const intensity = usePreference(preferences.mascotIntensity);
-  const jokes = usePreference(preferences.mascotMemes);
+  const { isReduced, intensity, jokes } = useMascotManner();
   useLayoutEffect(
     () => animator.behave({ isReduced, intensity, jokes }),
     [animator, isReduced, intensity, jokes],

@@ -5,7 +5,7 @@ import { usePageInFront } from '../router/page-in-front';
 import { useNotifier, useWatch } from '../state/react';
 import { activeTourProvider } from './active-tour';
 import type { TourId } from './tour-catalogue';
-import { tourLedgerProvider } from './tour-ledger';
+import { useTourComes } from './wanted-tours';
 
 /** Until the page has come to rest (ms): the learner sees it first. */
 const pause = 400;
@@ -16,16 +16,16 @@ const pause = 400;
  */
 export function TourLauncher({ tour }: { tour: TourId }) {
   const isInFront = usePageInFront();
-  const isPending = useWatch(tourLedgerProvider, (ledger) => !ledger.has(tour));
+  const comes = useTourComes(tour);
   const [, active] = useNotifier(activeTourProvider);
   const clock = useWatch(clockProvider);
   useEffect(() => {
-    if (!isInFront || !isPending) return undefined;
+    if (!isInFront || !comes) return undefined;
     const cancel = clock.after(pause, () => active.startTour(tour));
     return () => {
       cancel();
       active.dismissTour(tour);
     };
-  }, [isInFront, isPending, active, clock, tour]);
+  }, [isInFront, comes, active, clock, tour]);
   return null;
 }

@@ -1,10 +1,13 @@
 import '../design/base.css';
+import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
 import { Session } from '../account/account';
 import { sessionProvider } from '../account/session';
+import { CopyDensityScope } from '../design/density';
+import type { CopyDensity } from '../models/design';
 import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
 import { RouterScope } from '../router/context';
 import { layersProvider } from '../router/layers';
@@ -17,6 +20,7 @@ import { TourAnchor } from './tour-anchor';
 import { TourHost } from './tour-host';
 import { TourLauncher } from './tour-launcher';
 import { tourLedgerProvider } from './tour-ledger';
+import { wantedTours } from './wanted-tours';
 
 const places = { '/cards': { branch: 0 }, '/cards/:id': { branch: 0 } };
 const tapped = vi.fn();
@@ -46,18 +50,24 @@ beforeEach(async () => {
     { places, roots: ['/cards'], layers: scope.read(layersProvider) },
     '/cards/7',
   );
-  await render(
-    <ProviderScope container={scope}>
+  ({ rerender } = await render(application('standard')));
+});
+
+let rerender: (application: ReactNode) => Promise<void>;
+
+const application = (density: CopyDensity) => (
+  <ProviderScope container={scope}>
+    <CopyDensityScope density={density}>
       <RouterScope router={router}>
         <RouterView
           shell={({ children }) => children}
           screen={({ path }) => (path === '/cards' ? <Cards /> : <h1>{path}</h1>)}
         />
       </RouterScope>
-      <TourHost />
-    </ProviderScope>,
-  );
-});
+    </CopyDensityScope>
+    <TourHost />
+  </ProviderScope>
+);
 
 const step = (number: number) => page.getByRole('dialog', { name: `Step ${number} of 2` });
 
@@ -103,4 +113,14 @@ test('it waits for another time when it is put off, and ends when it is skipped'
   await step(1).getByRole('button', { name: 'Skip' }).click();
   await expect.element(step(1)).not.toBeInTheDocument();
   expect([...scope.read(tourLedgerProvider).keys()]).toEqual(['flashcard']);
+});
+
+test('who wants few words sees a tour once they have asked for it', async () => {
+  await rerender(application('lean'));
+  router.back();
+  await expect.element(page.getByRole('button', { name: '水' })).toBeVisible();
+  await new Promise((resolve) => setTimeout(resolve, 600)); // by then it would have begun
+  expect(step(1).query()).toBeNull();
+  scope.control(wantedTours).add('flashcard');
+  await expect.element(step(1)).toBeVisible();
 });

@@ -143,8 +143,7 @@ test('what was said is written out once something is picked, and hidden for anot
   const choices = [{ label: 'いえ' }, { label: 'いいえ' }];
   const block = { type: 'listening_pick', ttsScript: 'いいえ！', choices, correctIndex: 1 };
   await showBlock(block, { audio });
-  await button('Play').click();
-  await expect.element(button('Playing…')).toBeVisible();
+  await expect.element(button('Playing…')).toBeVisible(); // by itself
   endAll();
   await expect.element(button('Play')).toBeVisible();
   await expect.element(page.getByText('いいえ！')).not.toBeInTheDocument();
@@ -171,8 +170,7 @@ test('an answer in romaji stands there in kana, to its last n', async () => {
 test('a question that has only a recording plays it', async () => {
   const { audio, spoken } = heldVoice();
   await showBlock({ type: 'listening_pick', audioSrc: 'https://sound.test/1.mp3' }, { audio });
-  await button('Play').click();
-  expect(spoken).toEqual(['https://sound.test/1.mp3']);
+  await expect.poll(() => spoken).toEqual(['https://sound.test/1.mp3']);
 });
 
 test('a sentence counts each way to say it once', async () => {

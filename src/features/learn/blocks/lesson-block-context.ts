@@ -24,6 +24,8 @@ export interface LessonBlockContext {
   readonly level: JlptLevel;
   readonly furigana: FuriganaPreference;
   readonly audio: LessonAudioHandle;
+  /** What is to be heard begins as soon as it is shown. */
+  readonly playsItself: boolean;
   readonly playCue: (cue: SfxName) => void;
   readonly online: boolean;
   /**

@@ -1,10 +1,12 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
 import { Button } from '../../../core/design/components/button';
 import { JpText } from '../../../core/design/components/jp-text';
 import { RuledText } from '../../../core/design/components/ruled-text';
+import { useInSight } from '../../../core/design/in-sight';
+import { deviceClock } from '../../../core/platform/clock';
 import { useText } from '../../../core/text/language';
 import { AnswerFeedback } from './answer-feedback';
 import { Exercise } from './exercise';
@@ -27,6 +29,12 @@ export function ListeningPickView({ block, context }: LessonBlockViewProps<'List
     else if (audioSrc) await playLessonClip(audioSrc, isAsked);
     countPlays((running) => running - 1);
   };
+  const place = useRef<HTMLDivElement>(null);
+  const isSeen = useInSight(place); // its step is drawn before it is shown
+  const begin = useEffectEvent(() => {
+    if (context.playsItself && picked === null) void playBlockAudio(false);
+  });
+  useEffect(() => (isSeen ? deviceClock.after(0, () => begin()) : undefined), [isSeen]);
   return (
     <Exercise
       title={t('Listen and pick', 'Dengarkan lalu pilih')}
@@ -34,11 +42,13 @@ export function ListeningPickView({ block, context }: LessonBlockViewProps<'List
       question={
         ttsScript || audioSrc ? (
           <>
-            <AudioReplayButton
-              label={plays > 0 ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
-              playing={plays > 0}
-              onTap={() => void playBlockAudio(true)}
-            />
+            <div ref={place}>
+              <AudioReplayButton
+                label={plays > 0 ? t('Playing…', 'Memutar...') : t('Play', 'Putar')}
+                playing={plays > 0}
+                onTap={() => void playBlockAudio(true)}
+              />
+            </div>
             {ttsScript && <Transcript text={picked === null ? null : ttsScript} />}
           </>
         ) : (

@@ -14,6 +14,7 @@ export const testContext: LessonBlockContext = {
     playLessonClip: () => Promise.resolve('spoken'),
     stopSpeaking: () => Promise.resolve(),
   },
+  playsItself: true,
   playCue: () => undefined,
   online: true,
   onGatePassed: () => undefined,

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import { useFuriganaPreference } from '../../../core/design/components/furigana';
+import { useAudioAutoplay } from '../../../core/preferences/audio-autoplay';
 import { soundCuesProvider } from '../../../core/senses/sound-cues';
 import { useWatch } from '../../../core/state/react';
 import type { LessonBlockContext } from '../blocks/lesson-block-context';
@@ -14,16 +15,18 @@ export function useLessonBlockContext(
 ): LessonBlockContext {
   const furigana = useFuriganaPreference();
   const audio = useLessonVoice(step, online);
+  const playsItself = useAudioAutoplay();
   const cues = useWatch(soundCuesProvider);
   return useMemo(
     () => ({
       level: 'n5',
       furigana,
       audio,
+      playsItself,
       playCue: (cue) => cues.playCues([cue]),
       online,
       onGatePassed,
     }),
-    [furigana, audio, cues, online, onGatePassed],
+    [furigana, audio, playsItself, cues, online, onGatePassed],
   );
 }

@@ -28,8 +28,8 @@ export const appearanceSettings: readonly SettingEntry[] = [
         value: 'standard',
         label: both('Standard', 'Standar'),
         description: both(
-          'Explanations stay, without the extra tips and tutorials.',
-          'Penjelasan tetap tampil, tanpa tips dan tutorial tambahan.',
+          'Explanations stay, without the extra tips.',
+          'Penjelasan tetap tampil, tanpa tips tambahan.',
         ),
       },
       {

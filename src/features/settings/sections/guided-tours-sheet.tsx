@@ -7,6 +7,7 @@ import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { TourId } from '../../../core/tours/tour-catalogue';
 import { tourLedgerProvider } from '../../../core/tours/tour-ledger';
+import { useTourComes, wantedTours } from '../../../core/tours/wanted-tours';
 
 import styles from './guided-tours-sheet.module.css';
 
@@ -29,6 +30,7 @@ export function useGuidedToursSheet(): () => Promise<unknown> {
 function GuidedToursSheet() {
   const t = useText();
   const [seen, ledger] = useNotifier(tourLedgerProvider);
+  const [, wanted] = useNotifier(wantedTours);
   return (
     <SheetContent title={t('Guided tours', 'Tur terpandu')}>
       <p className={styles.about}>
@@ -40,7 +42,11 @@ function GuidedToursSheet() {
             key={id}
             title={t(tourLabels[id])}
             seen={seen.has(id)}
-            onReset={() => void ledger.resetTourCompletion(id)}
+            id={id}
+            onAsk={() => {
+              wanted.add(id);
+              if (seen.has(id)) void ledger.resetTourCompletion(id);
+            }}
           />
         ))}
       </ul>
@@ -49,15 +55,19 @@ function GuidedToursSheet() {
 }
 
 function GuidedTourRow({
+  id,
   title,
   seen,
-  onReset,
+  onAsk,
 }: {
+  id: TourId;
   title: string;
   seen: boolean;
-  onReset: () => void;
+  onAsk: () => void;
 }) {
   const t = useText();
+  const comes = useTourComes(id);
+  const ask = seen ? t('Show again', 'Tampilkan lagi') : t('Show', 'Tampilkan');
   return (
     <li className={styles.tour} data-seen={seen}>
       <Icon of={seen ? checkCircleIcon : radioButtonUncheckedIcon} size={20} />
@@ -65,18 +75,14 @@ function GuidedTourRow({
         <strong>{title}</strong>
         <span>{seen ? t('Seen', 'Sudah dilihat') : t('Not seen yet', 'Belum dilihat')}</span>
       </span>
-      {seen ? (
-        <Button
-          look="plain"
-          onTap={onReset}
-          aria-label={`${t('Show again', 'Tampilkan lagi')}: ${title}`}
-        >
-          {t('Show again', 'Tampilkan lagi')}
-        </Button>
-      ) : (
+      {comes ? (
         <span className={styles.coming}>
           {t('Shows next time you open that page', 'Muncul lagi saat kamu membuka halamannya')}
         </span>
+      ) : (
+        <Button look="plain" onTap={onAsk} aria-label={`${ask}: ${title}`}>
+          {ask}
+        </Button>
       )}
     </li>
   );
