@@ -1,7 +1,9 @@
+import { BackLink } from '../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { EmptyStateView } from '../../core/design/components/states';
 import { constructionIcon } from '../../core/design/icons/catalogue';
-import { useText } from '../../core/text/language';
+import { to } from '../../core/places';
+import { both, useText } from '../../core/text/language';
 import { destinationForPath } from './sections';
 
 /** For what exists on the web site only. */
@@ -10,6 +12,7 @@ export function WebOnlyNotice({ pattern }: { pattern: string }) {
   const destination = destinationForPath(pattern);
   return (
     <PageFrame layout="gate">
+      <BackLink fallback={to('/practice')} />
       {destination && <PageHeader title={t(destination.label)} icon={destination.icon} />}
       <EmptyStateView
         size="large"
@@ -17,11 +20,17 @@ export function WebOnlyNotice({ pattern }: { pattern: string }) {
         bodyGuidedOnly
         icon={destination?.icon ?? constructionIcon}
         title={t('Not in the app yet', 'Belum ada di aplikasi')}
-        body={t(
-          "This part isn't in the Android app yet. You can use it on the Velunkora website today.",
-          'Bagian ini belum ada di aplikasi Android, tapi sudah bisa dipakai di situs web Velunkora.',
-        )}
+        body={t(globalThis.phone ? onTheWebsite : notYet)}
       />
     </PageFrame>
   );
 }
+
+const onTheWebsite = both(
+  "This part isn't in the Android app yet. You can use it on the Velunkora website today.",
+  'Bagian ini belum ada di aplikasi Android, tapi sudah bisa dipakai di situs web Velunkora.',
+);
+const notYet = both(
+  'This part is still being made. Everything else under Practice is there.',
+  'Bagian ini masih dibuat. Semua yang lain di Latihan sudah bisa dipakai.',
+);

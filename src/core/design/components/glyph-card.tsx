@@ -30,11 +30,14 @@ export const GlyphCard = ({
       <span className={styles.glyph} lang="ja" aria-hidden="true">
         {glyph}
       </span>
-      <span className={styles.top}>
+      <span className={styles.icon}>
         <Icon of={icon} size={20} />
-        {trailing}
       </span>
-      <span className={styles.title}>{title}</span>
+      <span className={styles.title}>
+        {title}
+        {trailing && <span className="visually-hidden">,</span>}
+      </span>
+      {trailing && <span className={styles.trailing}>{trailing}</span>}
       {caption && <span className={styles.caption}>{caption}</span>}
     </span>
   </Card>

@@ -29,7 +29,7 @@ export function ChallengeScreen({ params: { id } }: { params: { readonly id: str
     <ReadingView
       of={challengeProvider(id)}
       skeleton={
-        <SessionPage title="" onClose={close}>
+        <SessionPage title={t('Challenge', 'Tantangan')} onClose={close}>
           <LoadingStateView label={t('Loading...', 'Memuat...')} />
         </SessionPage>
       }
