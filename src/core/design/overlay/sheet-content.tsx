@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { useText } from '../../text/language';
 import { IconButton } from '../components/button';
+import { classes } from '../components/classes';
 import { closeIcon } from '../icons/catalogue';
 
 import styles from './sheet-content.module.css';
@@ -10,6 +11,7 @@ import styles from './sheet-content.module.css';
 export function SheetContent({
   title,
   footer,
+  tall = false,
   onClose,
   children,
 }: {
@@ -17,6 +19,8 @@ export function SheetContent({
   /** Puts a cross beside the title. */
   onClose?: () => void;
   footer?: ReactNode;
+  /** As high as a sheet can be, so that it stays when what is in it changes. */
+  tall?: boolean;
   children: ReactNode;
 }) {
   const t = useText();
@@ -26,7 +30,7 @@ export function SheetContent({
         <h2 className={styles.title}>{title}</h2>
         {onClose && <IconButton icon={closeIcon} label={t('Close', 'Tutup')} onTap={onClose} />}
       </header>
-      <div className={styles.body}>{children}</div>
+      <div className={classes(styles.body, tall && styles.tall)}>{children}</div>
       {footer && <div className={styles.footer}>{footer}</div>}
     </>
   );

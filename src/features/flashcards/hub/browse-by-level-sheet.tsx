@@ -21,7 +21,7 @@ export function BrowseByLevelSheet() {
   const t = useText();
   const [level, setLevel] = useState<JlptLevel>('n5');
   return (
-    <SheetContent title={t(browseTitle)}>
+    <SheetContent tall title={t(browseTitle)}>
       <p className={styles.info}>
         <Icon of={visibilityIcon} size={16} />
         {t('Browse, no scheduling', 'Jelajah, tanpa penjadwalan')}

@@ -62,7 +62,7 @@ export function ReviewHubBody({
   });
   return (
     <PullToRefresh onRefresh={() => controller.loadReviewHub()}>
-      <PageFrame>
+      <PageFrame width="wide">
         <PageHeader
           title={title}
           caption={caption}

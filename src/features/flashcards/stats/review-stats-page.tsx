@@ -31,7 +31,7 @@ export function ReviewStatsPage() {
       )}
     >
       <PullToRefresh onRefresh={refresh}>
-        <PageFrame>
+        <PageFrame width="wide">
           <BackLink
             label={t('Back to flashcards', 'Kembali ke flashcard')}
             fallback={to('/flashcard')}
