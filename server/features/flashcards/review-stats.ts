@@ -53,6 +53,7 @@ function statisticsOf(study: Study, zone: DayZone, days: number) {
     })),
     forecast: forecastOf(cards, localDateOf(now, zone), dateOf),
     intervals: intervalsOf(cards),
+    streak: study.progress.streak.current,
     totals: totalsOf(
       cards.filter(({ data }) => isCollected(data)),
       isoText(now),

@@ -13,6 +13,7 @@ const latest = 60 * 60_000;
 
 /** The service worker shows what there is to tell, also while no page is open: see sw-push.js. */
 export class BrowserPushService implements PushService {
+  readonly keepsReminders = false;
   private cancel = () => {};
 
   constructor(

@@ -43,6 +43,8 @@ export type PushPermission = 'granted' | 'denied' | 'default';
 /** The notifications of the system. */
 export interface PushService {
   readonly permission: PushPermission;
+  /** Whether a reminder also comes once the application is closed. Only such a one is worth offering. */
+  readonly keepsReminders: boolean;
   askPermission(): Promise<PushPermission>;
   /** Hears which notifications are tapped; returns the way to stop. */
   listen(tapped: (payload: PushPayload) => void): () => void;
@@ -52,6 +54,7 @@ export interface PushService {
 
 const disabledPushService: PushService = {
   permission: 'denied',
+  keepsReminders: false,
   askPermission: async () => 'denied',
   listen: () => () => {},
   remind: () => {},

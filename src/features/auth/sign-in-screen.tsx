@@ -33,6 +33,12 @@ export function SignInScreen() {
     >
       {problem && <AuthMessage kind="error">{t(signInProblemMessage(problem))}</AuthMessage>}
       <SignInProviderButtons />
+      <p className={styles.newcomers}>
+        {t(
+          'New here? Each of these also makes you an account.',
+          'Belum punya akun? Akunmu dibuat sekalian.',
+        )}
+      </p>
       <AuthDivider />
       <PasswordForm />
       <OtherWays />

@@ -16,6 +16,8 @@ const latest = 60 * 60_000;
 
 /** The phone shows the reminder by itself, also when the application is closed. */
 export class PhonePushService implements PushService {
+  readonly keepsReminders = true;
+
   constructor(
     private readonly phone: Phone,
     private readonly events: PhoneEvents,

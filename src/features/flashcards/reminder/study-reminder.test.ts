@@ -14,8 +14,9 @@ type Reminder = Parameters<PushService['remind']>[0];
 
 let learner: TestLearner;
 let planned: Reminder = null;
-const push: PushService = {
+let push: PushService = {
   permission: 'granted',
+  keepsReminders: true,
   askPermission: async () => 'granted',
   listen: () => () => {},
   remind: (reminder) => void (planned = reminder),
@@ -69,12 +70,16 @@ test('none when the learner does not want it', async () => {
   choose(true);
 });
 
-test('it is offered once, to who has studied', async () => {
+test('it is offered once, to who has studied, where it comes without the page', async () => {
   const offered = () => learner.container.read(noticeProvider) !== null;
   learner.device.clock.set(at(1, 12));
   await offerStudyReminder(scope());
   expect(offered()).toBe(false);
   learner.device.clock.set(at(0, 12));
+  push = { ...push, keepsReminders: false };
+  await offerStudyReminder(scope());
+  expect(offered()).toBe(false);
+  push = { ...push, keepsReminders: true };
   await offerStudyReminder(scope());
   expect(offered()).toBe(true);
   learner.container.control(noticeProvider).dismiss();

@@ -87,7 +87,7 @@ export async function offerStudyReminder(scope: Scope): Promise<void> {
     if (!(await hasStudiedToday(scope))) return;
     choices.applySettingValue(true, preferences.pushAskEarned);
   }
-  if (isTrue(preferences.pushPrimed)) return;
+  if (isTrue(preferences.pushPrimed) || !scope.read(pushService).keepsReminders) return;
   choices.applySettingValue(true, preferences.pushPrimed);
   const run = () => void scope.read(pushService).askPermission();
   const action = { label: both('Remind me', 'Ingatkan'), run };

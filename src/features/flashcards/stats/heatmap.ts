@@ -29,8 +29,6 @@ export class HeatmapSummary extends record('HeatmapSummary', {
   weeks: list(HeatmapWeek),
   totalReviews: int,
   activeDays: int,
-  /** Days in a row up to today. */
-  streak: int,
 }) {}
 
 /** Thirteen weeks of reviews, the last of them with today. */
@@ -52,16 +50,8 @@ export function buildHeatmapSummary(rows: readonly HeatmapDay[], today: Time): H
     }),
     totalReviews: shown.reduce((sum, count) => sum + count, 0),
     activeDays: shown.filter((count) => count > 0).length,
-    streak: currentStreakDays(rows, today),
   });
 }
 
 const heatLevel = (count: number, most: number): number =>
   count <= 0 || most <= 0 ? 0 : Math.ceil((count / most) * 4);
-
-function currentStreakDays(rows: readonly HeatmapDay[], today: Time): number {
-  const active = new Set(rows.filter(({ count }) => count > 0).map(({ date }) => date));
-  let streak = 0;
-  while (active.has(today - streak * day)) streak++;
-  return streak;
-}

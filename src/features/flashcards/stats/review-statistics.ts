@@ -57,6 +57,8 @@ export class FlashcardStats extends record('FlashcardStats', {
   forecast: list(ForecastDay),
   intervals: list(IntervalBucket),
   totals: StatsTotals,
+  /** Days in a row with XP. The server knows which of them a freeze has saved. */
+  streak: int,
 }) {
   get isEmpty(): boolean {
     return this.heatmap.length + this.forecast.length + this.totals.cards === 0;
@@ -122,6 +124,7 @@ export const readFlashcardStats = lenientReader(FlashcardStats, {
     leeches: count,
     mastered: count,
   }),
+  streak: count,
 });
 
 export const readSyllabusMastery = lenientReader(SyllabusMastery, {

@@ -52,7 +52,7 @@ export function ReviewStatsSections({
           'The last 13 weeks, one row per week',
           '13 pekan terakhir, satu baris per pekan',
         )}
-        trailing={heatmap.streak > 1 && <StreakBadge days={heatmap.streak} />}
+        trailing={stats.streak > 1 && <StreakBadge days={stats.streak} />}
       >
         <ActivityLine heatmap={heatmap} />
         {/* A new day opens its own week. */}

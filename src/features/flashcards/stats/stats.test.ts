@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import { seed } from '../../../../server/shared/learners';
+import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
 import type { Reading } from '../../../core/data/reading';
 import type { Provider } from '../../../core/state/provider';
@@ -24,7 +25,7 @@ const days = (...counts: readonly [ago: number, count: number][]) =>
 test('the calendar ends with the week of today, and is as dark as its busiest day', () => {
   const rows = days([0, 1], [1, 2], [2, 3], [3, 4], [5, 9], [5, 4], [84, 1], [85, 50]);
   const { weeks, ...sums } = buildHeatmapSummary(rows, monday);
-  expect(sums).toMatchObject({ totalReviews: 15, activeDays: 6, streak: 4 });
+  expect(sums).toMatchObject({ totalReviews: 15, activeDays: 6 });
   expect(weeks).toHaveLength(13);
   expect(weeks[0]).toMatchObject({ weekStart: monday - 84 * day, total: 1 });
   expect(weeks[11]?.days.map((cell) => cell?.level)).toEqual([0, 0, 4, 0, 4, 3, 2]);
@@ -32,8 +33,8 @@ test('the calendar ends with the week of today, and is as dark as its busiest da
 });
 
 test('without reviews the calendar is empty, and on a Sunday it is full', () => {
-  const { weeks, streak } = buildHeatmapSummary(days([0, 5]), monday + 6 * day);
-  expect([weeks[12]?.days.every(Boolean), streak]).toEqual([true, 0]);
+  const { weeks } = buildHeatmapSummary(days([0, 5]), monday + 6 * day);
+  expect(weeks[12]?.days.every(Boolean)).toBe(true);
   expect(buildHeatmapSummary([], monday)).toMatchObject({ totalReviews: 0, activeDays: 0 });
 });
 
@@ -100,6 +101,10 @@ test('the statistics of a learner with a past, each time from the server', async
   const { stats, heatmap } = await known(reviewStats);
   expect(heatmap.totalReviews).toBeGreaterThan(500);
   expect(stats.retention.all).toBeGreaterThan(70);
+  const profile = await container
+    .read(apiClientProvider)
+    .getFresh('/api/user/profile/dewi', (data) => data);
+  expect(profile).toMatchObject({ value: { learning: { currentStreak: stats.streak } } });
   expect(stats.intervals.some(({ count }) => count > 0)).toBe(true);
   expect(stats.forecast).toHaveLength(30);
   expect((await known(syllabusMastery)).points).toHaveLength(30);

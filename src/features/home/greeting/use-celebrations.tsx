@@ -9,6 +9,8 @@ import type { Duration } from '../../../core/records/time';
 import { usePageInFront } from '../../../core/router/page-in-front';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
+import { activeTourProvider } from '../../../core/tours/active-tour';
+import { useTourComes } from '../../../core/tours/wanted-tours';
 import { homeControllerProvider } from '../data/home-controller';
 
 /** Shows once what the last load has found to celebrate, as soon as the learner can see it. */
@@ -19,28 +21,22 @@ export function useCelebrations(): {
 } {
   const scope = useScope();
   const isInFront = usePageInFront();
+  const tourComes = useTourComes('welcome');
+  const tour = useWatch(activeTourProvider);
+  const isFree = isInFront && !tourComes && tour === null; // a tour would cover it
   const [{ pending, celebratedLevel, celebratedMilestone }, home] =
     useNotifier(homeControllerProvider);
   const [milestone, praise] = useForAWhile<number>(6000);
   const [confetti, throwConfetti] = useForAWhile<true>(3500);
   useEffect(() => {
-    if (!isInFront || pending.length === 0) return;
+    if (!isFree || pending.length === 0) return;
     home.clearCelebrations();
     if (pending.includes('levelUp')) {
       scope.control(spectacleProvider).showSpectacle(levelUp(celebratedLevel));
     }
     if (pending.includes('streakMilestone')) praise(celebratedMilestone);
     if (pending.some((one) => one !== 'levelUp')) throwConfetti(true);
-  }, [
-    isInFront,
-    pending,
-    celebratedLevel,
-    celebratedMilestone,
-    home,
-    scope,
-    praise,
-    throwConfetti,
-  ]);
+  }, [isFree, pending, celebratedLevel, celebratedMilestone, home, scope, praise, throwConfetti]);
   return { milestone, hasConfetti: confetti !== null };
 }
 

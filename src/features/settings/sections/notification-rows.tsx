@@ -59,7 +59,7 @@ function NotificationKindToggle({ entry, kind }: RowProps & { kind: Notification
       .stageAccountSetting(`${entry.id}:${kind}`, { [kind]: next }, { [kind]: value });
     const push = scope.read(pushService);
     // This device shows that one itself.
-    if (next && kind === 'studyReminder' && push.permission === 'default') {
+    if (next && kind === 'studyReminder' && push.keepsReminders && push.permission === 'default') {
       void push.askPermission();
     }
   };
