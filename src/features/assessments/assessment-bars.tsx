@@ -1,5 +1,5 @@
 import { Button } from '../../core/design/components/button';
-import { useText } from '../../core/text/language';
+import { both, useText, type Both } from '../../core/text/language';
 import type { AssessmentController } from './assessment-controller';
 import {
   isOnLastQuestion,
@@ -23,9 +23,7 @@ export function AssessmentBottomBar({
   return (
     <>
       {/* The line is there on every question, so that the buttons stay where they are. */}
-      <output className={styles.open}>
-        {isLast && open > 0 && t(`${open} questions unanswered`, `${open} soal belum dijawab`)}
-      </output>
+      <output className={styles.open}>{isLast && open > 0 && t(unanswered(open))}</output>
       <div data-turn={state.index} className={styles.bar}>
         {state.index > 0 && (
           <Button look="line" onTap={() => assessment.previousQuestion()}>
@@ -43,6 +41,12 @@ export function AssessmentBottomBar({
     </>
   );
 }
+
+const unanswered = (count: number): Both =>
+  both(
+    count === 1 ? '1 question unanswered' : `${count} questions unanswered`,
+    `${count} soal belum dijawab`,
+  );
 
 export function AssessmentResultBar({
   onClose,

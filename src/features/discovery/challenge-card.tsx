@@ -40,7 +40,7 @@ export function ChallengeCard(props: ChallengeProps) {
         }))}
         selected={chosenSenseId}
         correct={correctSenseId}
-        revealed={currentItemAnswered(session)}
+        revealed={currentItemAnswered(session) || isExpired(state)}
         pending={isAnswering}
         onSelect={(senseId) => canAnswerNow(state) && void discovery.answerSense(senseId)}
       />

@@ -4,6 +4,7 @@ import { playArrowIcon, routeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { SharedHero } from '../../../core/router/hero';
 import { useText } from '../../../core/text/language';
 import { continueRouteOf, type HomeLearn, type HomeLearnContinue } from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
@@ -41,8 +42,8 @@ export function HomeContinueSlot({ learn }: { learn: HomeLearn | null }) {
 function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
   const t = useText();
   const router = useRouter();
-  const { trackTitle, trackProgressPct } = resume;
-  return (
+  const { trackTitle, trackProgressPct, activeNode } = resume;
+  const card = (
     <Card
       paper
       look="raised"
@@ -63,5 +64,12 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
         <span>{trackProgressPct}%</span>
       </span>
     </Card>
+  );
+  return activeNode.type === 'lesson' ? (
+    <SharedHero pair="lessonCard" id={activeNode.ref}>
+      {card}
+    </SharedHero>
+  ) : (
+    card
   );
 }

@@ -8,6 +8,7 @@ import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
+import { SharedHero } from '../../../core/router/hero';
 import type { At } from '../../../core/router/places';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
@@ -56,7 +57,9 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
     >
       <BackHandlerScope onBack={leaveLesson} />
       <LiveRegion text={isPlaying ? place : null} />
-      <LessonBody state={state} controller={lesson} />
+      <SharedHero pair="lessonCard" id={slug}>
+        <LessonBody state={state} controller={lesson} />
+      </SharedHero>
     </SessionPage>
   );
 }

@@ -15,6 +15,7 @@ import { Seal } from '../../../core/design/components/seal';
 import { SkeletonList } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { translateIcon, trophyIcon } from '../../../core/design/icons/catalogue';
+import { StaggeredItem } from '../../../core/design/motion/staggered-column';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
@@ -105,12 +106,13 @@ function ShelfList({ passages }: { passages: readonly TranslationPassageSummary[
   return (
     <section className={styles.shelf}>
       <OverlineLabel text={t('Translation passages', 'Daftar teks terjemahan')} />
-      {passages.map((passage) => (
-        <TranslatePassageTile
-          key={passage.id}
-          passage={passage}
-          onOpen={() => router.go(to('/translate/:id', { id: passage.id }))}
-        />
+      {passages.map((passage, index) => (
+        <StaggeredItem key={passage.id} index={index}>
+          <TranslatePassageTile
+            passage={passage}
+            onOpen={() => router.go(to('/translate/:id', { id: passage.id }))}
+          />
+        </StaggeredItem>
       ))}
     </section>
   );
