@@ -1,7 +1,6 @@
 import '../design/base.css';
 import { afterEach, expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { page } from 'vitest/browser';
 
 import type { JsonObject } from '../records/json/values';
 import { Container } from '../state/container';
@@ -36,23 +35,26 @@ async function showLine(isShown = true) {
       </div>
     </ProviderScope>
   );
-  const { rerender } = await render(drawn(isShown));
-  return { bringStrokes: () => bring({ 一: line }), turnTo: () => rerender(drawn(true)) };
+  const { rerender, container: box } = await render(drawn(isShown));
+  return {
+    bringStrokes: () => bring({ 一: line }),
+    turnTo: () => rerender(drawn(true)),
+    square: () => box.querySelector('[lang=ja]')?.getBoundingClientRect(),
+    isPrinted: () => box.querySelector('text') !== null,
+  };
 }
 
 const states = () => document.getAnimations().map(({ playState }) => playState);
 
 test('a character is printed until its strokes are there, and nothing moves when they come', async () => {
-  const { bringStrokes } = await showLine();
-  const print = page.getByText('一');
-  const place = () => print.element().parentElement?.getBoundingClientRect();
-  const before = place();
+  const { bringStrokes, square, isPrinted } = await showLine();
+  const before = square();
   expect(before).toMatchObject({ width: 96, height: 96 });
-  await expect.element(print).toHaveStyle({ opacity: '1' });
+  expect(isPrinted()).toBe(true);
   bringStrokes();
   await expect.poll(states).toEqual(['running']);
-  await expect.element(print).toHaveStyle({ opacity: '0' });
-  expect(place()).toEqual(before);
+  expect(isPrinted()).toBe(false);
+  expect(square()).toEqual(before);
 });
 
 test('nothing is written where nobody looks', async () => {
@@ -65,8 +67,8 @@ test('nothing is written where nobody looks', async () => {
 
 test('with reduced motion it stands there at once', async () => {
   document.documentElement.dataset.motion = 'reduced';
-  const { bringStrokes } = await showLine();
+  const { bringStrokes, isPrinted } = await showLine();
   bringStrokes();
-  await expect.element(page.getByText('一')).toHaveStyle({ opacity: '0' });
+  await expect.poll(isPrinted).toBe(false);
   expect(states()).toEqual([]);
 });

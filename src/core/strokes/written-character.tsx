@@ -1,6 +1,5 @@
 import { useId, type CSSProperties } from 'react';
 
-import { classes } from '../design/components/classes';
 import { glyphOrigin, glyphScale, type GridPoint, type StrokeData } from '../design/painters/glyph';
 import { extended } from '../design/painters/stroke-order';
 import { useStrokes } from './use-strokes';
@@ -20,15 +19,22 @@ export function WrittenCharacter({
   side?: number;
 }) {
   const strokes = useStrokes(character);
-  const isWritten = strokes !== null && strokes.outlines.length > 0;
   return (
     <span
       lang="ja"
       className={styles.square}
       style={{ width: side && `min(100%, ${side / 16}rem)` }}
     >
-      <span className={classes(styles.print, isWritten && styles.replaced)}>{character}</span>
-      {isWritten && <Writing key={character} strokes={strokes} />}
+      <span className="visually-hidden">{character}</span>
+      <svg viewBox="0 0 100 100" width="100%" height="100%" aria-hidden="true">
+        {strokes?.outlines.length ? (
+          <Writing key={character} strokes={strokes} />
+        ) : (
+          <text x="50" y="76">
+            {character}
+          </text>
+        )}
+      </svg>
     </span>
   );
 }
@@ -40,24 +46,22 @@ const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit}
 function Writing({ strokes: { outlines, medians } }: { strokes: StrokeData }) {
   const id = useId();
   return (
-    <svg viewBox="0 0 100 100" aria-hidden="true" className={styles.strokes}>
-      <g transform={transform}>
-        <path d={outlines.join('')} className={styles.ghost} />
-        {outlines.map((outline, stroke) => (
-          <g key={stroke} clipPath={`url(#${id}${stroke})`}>
-            <clipPath id={`${id}${stroke}`}>
-              <path d={outline} />
-            </clipPath>
-            <path
-              d={lineThrough(medians[stroke] ?? [])}
-              pathLength={1}
-              className={styles.brush}
-              style={{ '--stroke': stroke } as CSSProperties}
-            />
-          </g>
-        ))}
-      </g>
-    </svg>
+    <g transform={transform}>
+      <path d={outlines.join('')} className={styles.ghost} />
+      {outlines.map((outline, stroke) => (
+        <g key={stroke} clipPath={`url(#${id}${stroke})`}>
+          <clipPath id={`${id}${stroke}`}>
+            <path d={outline} />
+          </clipPath>
+          <path
+            d={lineThrough(medians[stroke] ?? [])}
+            pathLength={1}
+            className={styles.brush}
+            style={{ '--stroke': stroke } as CSSProperties}
+          />
+        </g>
+      ))}
+    </g>
   );
 }
 
