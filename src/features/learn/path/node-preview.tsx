@@ -12,6 +12,7 @@ import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { lessonControllerProvider } from '../player/lesson-controller';
+import { resumeStepIndex } from '../player/lesson-player-state';
 import { nodeIcons, nodeLockText, nodeSummaryLine } from './node-copy';
 import { placeOfNode, type PathNode } from './path-nodes';
 
@@ -110,11 +111,19 @@ function PreviewActionButton({ node, onStart }: { node: PathNode; onStart: () =>
   );
 }
 
-/** Opens the lesson while the learner still reads what it is about. */
+/** Opens the lesson while the learner still reads what it is about. Who starts it is told of failures. */
 function LessonAhead({ slug }: { slug: string }) {
-  useWatch(lessonControllerProvider(slug), () => null);
+  const lesson = useWatch(lessonControllerProvider(slug), (state) => state?.lesson);
   useEffect(() => {
-    import('../player/lesson-screen').catch(() => {}); // who starts the lesson is told
+    import('../player/lesson-screen').catch(() => {});
   }, []);
+  useEffect(() => {
+    if (!lesson) return;
+    const steps = lesson.steps.slice(resumeStepIndex(lesson)).slice(0, 1);
+    import('../blocks/lesson-block-views').then(
+      ({ loadBlockViews }) => loadBlockViews(steps),
+      () => {},
+    );
+  }, [lesson]);
   return null;
 }
