@@ -71,7 +71,7 @@ test('a guest finishes the first lesson and takes it along into their account', 
   await page.getByRole('button', { name: 'Sign in' }).click();
   await sendPassword(page, newcomer);
   await expect.poll(() => stepsAt(server)).toBe(steps);
-  await page.goto('/learn');
+  await page.getByRole('navigation', { name: 'Main' }).getByText('Learn').click();
   await expect(page.getByRole('button', { name: /You are here/ })).toContainText(
     'Station and tree',
   );

@@ -1,47 +1,72 @@
 import { Button } from '../../../core/design/components/button';
 import { MixedText } from '../../../core/design/components/mixed-text';
-import { StepSquares } from '../../../core/design/components/step-squares';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
-import type { LessonDetail } from '../data/lesson-detail';
+import type { LessonDetail, LessonLink } from '../data/lesson-detail';
+import { learnedIn } from './learned';
+import { LearnedScroll } from './learned-scroll';
+import { popOrGoToLearn } from './leave-lesson';
 import { LessonMascotCue } from './lesson-mascot-cue';
 
 import styles from './lesson-player.module.css';
 
-interface LessonFinishedViewProps {
-  readonly lesson: LessonDetail;
-  readonly isGuest: boolean;
-  readonly onDone: () => void;
-  readonly onNext: (() => void) | null;
-}
-
-/** The last sheet of a lesson: stamped, and with the way on. */
-export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFinishedViewProps) {
+/** The last sheet of a lesson, with what was learned in it. */
+export function LessonFinishedView({
+  lesson,
+  isGuest,
+}: {
+  lesson: LessonDetail;
+  isGuest: boolean;
+}) {
   const t = useText();
   return (
     <div className={styles.finished}>
-      <StudySheet edge="spark" foot={isGuest && <GuestSteps />}>
-        <LessonMascotCue state="sysAllDone" />
-        <h2 className={styles.finishedTitle}>{t('Lesson complete', 'Pelajaran selesai')}</h2>
-        <p className={styles.finishedLesson}>
-          <MixedText text={lesson.title} />
-        </p>
-        <div className={styles.finishedSteps}>
-          <StepSquares done={lesson.steps.length} count={lesson.steps.length} />
-        </div>
+      <StudySheet
+        head={
+          <div className={styles.finishedHead}>
+            <LessonMascotCue state="sysAllDone" />
+            <div>
+              <h2>{t('Lesson complete', 'Pelajaran selesai')}</h2>
+              <p>
+                <MixedText text={lesson.title} />
+              </p>
+            </div>
+          </div>
+        }
+        foot={isGuest && <GuestSteps />}
+      >
+        <LearnedScroll words={learnedIn(lesson)} />
       </StudySheet>
-      <div className={styles.finishedActions}>
-        <Button wide onTap={onDone}>
-          {t('Back to path', 'Kembali ke jalur')}
+    </div>
+  );
+}
+
+/** The ways on from a finished lesson. */
+export function LessonFinishedFooter({
+  next,
+  onDone,
+  onNext,
+}: {
+  next: LessonLink | null;
+  onDone: () => void;
+  onNext: (slug: string) => void;
+}) {
+  const t = useText();
+  return (
+    <div className={styles.finishedActions}>
+      <Button wide onTap={onDone}>
+        {t('Back to path', 'Kembali ke jalur')}
+      </Button>
+      {next && (
+        <Button wide look="plain" onTap={() => onNext(next.slug)}>
+          {t('Next lesson', 'Pelajaran berikutnya')}
+          <small>
+            <MixedText text={next.title} />
+          </small>
         </Button>
-        {onNext && (
-          <Button wide look="plain" onTap={onNext}>
-            {t('Next lesson', 'Pelajaran berikutnya')}
-          </Button>
-        )}
-      </div>
+      )}
     </div>
   );
 }
@@ -49,6 +74,10 @@ export function LessonFinishedView({ lesson, isGuest, onDone, onNext }: LessonFi
 function GuestSteps() {
   const t = useText();
   const router = useRouter();
+  const signIn = () => {
+    popOrGoToLearn(router); // with an account the lesson would begin again
+    goToSignIn(router);
+  };
   return (
     <div className={styles.guest}>
       <p>
@@ -57,7 +86,7 @@ function GuestSteps() {
           'Pelajaran ini tersimpan di ponsel. Setelah kamu masuk, progresnya pindah ke akunmu.',
         )}
       </p>
-      <Button look="tonal" onTap={() => goToSignIn(router)}>
+      <Button look="tonal" onTap={signIn}>
         {t('Sign in', 'Masuk')}
       </Button>
     </div>

@@ -10,11 +10,12 @@ import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import type { At } from '../../../core/router/places';
+import { useScreenAwake } from '../../../core/senses/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
 import { lessonControllerProvider, type LessonController } from './lesson-controller';
-import { LessonFinishedView } from './lesson-finished-view';
+import { LessonFinishedFooter, LessonFinishedView } from './lesson-finished-view';
 import {
   hasUnsatisfiedGate,
   isLastLessonStep,
@@ -30,12 +31,10 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
   const t = useText();
   const [state, lesson] = useNotifier(lessonControllerProvider(slug));
   const leaveLesson = useLeaveLesson(state);
+  useScreenAwake();
   const [count, number] = state?.lesson ? [lessonStepCount(state), state.current + 1] : [0, 1];
   const isPlaying = state?.lesson && !state.finished;
   const place = t(`${number} of ${count}`, `${number} dari ${count}`);
-  const advance = async () => {
-    if (await lesson.advanceLessonStep()) lesson.clearResumedFrom();
-  };
   return (
     <SessionPage
       title={state?.lesson?.title ?? t('Lesson', 'Pelajaran')}
@@ -44,16 +43,7 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
       closeLabel={t('Close the lesson', 'Tutup pelajaran')}
       onClose={leaveLesson}
       ownsScroll={Boolean(isPlaying)}
-      footer={
-        isPlaying && (
-          <LessonStepFooter
-            current={state.current}
-            isLast={isLastLessonStep(state)}
-            isBlocked={hasUnsatisfiedGate(state)}
-            onContinue={() => void advance()}
-          />
-        )
-      }
+      footer={state?.lesson && <LessonFooter state={state} controller={lesson} />}
     >
       <BackHandlerScope onBack={leaveLesson} />
       <LiveRegion text={isPlaying ? place : null} />
@@ -64,12 +54,12 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
   );
 }
 
-interface LessonBodyProps {
-  readonly state: LessonPlayerState | null;
+interface LessonPartProps<State = LessonPlayerState> {
+  readonly state: State;
   readonly controller: LessonController;
 }
 
-function LessonBody({ state, controller }: LessonBodyProps) {
+function LessonBody({ state, controller }: LessonPartProps<LessonPlayerState | null>) {
   const t = useText();
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, (session) => session.is !== 'active');
@@ -87,15 +77,29 @@ function LessonBody({ state, controller }: LessonBodyProps) {
     );
   }
   if (!finished) return <LessonStepsView {...{ state, lesson, controller, isGuest }} />;
-  const { next } = lesson;
-  const openNext = (slug: string) =>
-    void router.push(to('/learn/lesson/:slug', { slug }), { replace: true });
+  return <LessonFinishedView lesson={lesson} isGuest={isGuest} />;
+}
+
+function LessonFooter({ state, controller }: LessonPartProps) {
+  const router = useRouter();
+  if (state.finished) {
+    return (
+      <LessonFinishedFooter
+        next={state.lesson?.next ?? null}
+        onDone={() => popOrGoToLearn(router)}
+        onNext={(slug) => void router.push(to('/learn/lesson/:slug', { slug }), { replace: true })}
+      />
+    );
+  }
+  const advance = async () => {
+    if (await controller.advanceLessonStep()) controller.clearResumedFrom();
+  };
   return (
-    <LessonFinishedView
-      lesson={lesson}
-      isGuest={isGuest}
-      onDone={() => popOrGoToLearn(router)}
-      onNext={next && (() => openNext(next.slug))}
+    <LessonStepFooter
+      current={state.current}
+      isLast={isLastLessonStep(state)}
+      isBlocked={hasUnsatisfiedGate(state)}
+      onContinue={() => void advance()}
     />
   );
 }

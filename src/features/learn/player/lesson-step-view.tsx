@@ -34,7 +34,11 @@ export const LessonStepView = memo(function LessonStepView({
       fallback={<LoadingStateView label={t(`Step ${stepNumber}`, `Langkah ${stepNumber}`)} />}
     >
       <div className={styles.step}>
-        {cue && <LessonMascotCue state={cue} />}
+        {cue && (
+          <div className={styles.cue}>
+            <LessonMascotCue state={cue} />
+          </div>
+        )}
         {step.blocks.map(({ block, blockIndex }) => (
           <LessonBlockFrame
             key={blockIndex}
