@@ -15,13 +15,22 @@ interface LessonNoticeCardProps {
 /** Says why a part of the lesson is not here, in a voice that does not disturb the rest. */
 export const LessonNoticeCard = ({ icon, title, body, children }: LessonNoticeCardProps) => (
   <Card>
-    <div className={styles.notice}>
-      <Icon of={icon} size={18} />
-      <div>
-        <strong>{title}</strong>
-        <p>{body}</p>
-      </div>
-    </div>
+    <LessonNoticeText icon={icon} title={title} body={body} />
     {children}
   </Card>
+);
+
+/** The same on a card that has more to show. */
+export const LessonNoticeText = ({
+  icon,
+  title,
+  body,
+}: Omit<LessonNoticeCardProps, 'children'>) => (
+  <div className={styles.notice}>
+    <Icon of={icon} size={18} />
+    <div>
+      <strong>{title}</strong>
+      <p>{body}</p>
+    </div>
+  </div>
 );
