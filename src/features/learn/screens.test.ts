@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
+import { TestLearner } from '../../core/account/test-learner';
 import { preferences } from '../../core/preferences/definitions';
 import { preferencesProvider } from '../../core/preferences/preferences';
 import { PathLearner } from './test-learner';
@@ -22,4 +23,28 @@ test.each([
   const screen = await openScreen(learner, next);
   await screen.see(shown);
   expect(screen.text).not.toContain('not found');
+});
+
+test('who comes back to a step begins its exercise anew', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/learn/lesson/im-sari');
+  for (let step = 1; step < 5; step++) await screen.press('Continue');
+  await screen.press('A は');
+  await screen.press('Next');
+  await screen.see('2 of 4');
+  await screen.key('ArrowLeft');
+  await screen.see('Step 4/8');
+  await screen.key('ArrowRight');
+  await screen.see('1 of 4');
+  await screen.press('A は'); // it can be answered again
+  await screen.see('Correct!');
+});
+
+test('a finished lesson shows its words, and leads to the next one', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/learn/lesson/after-work');
+  while (screen.names('button').includes('Continue')) await screen.press('Continue');
+  await screen.press('Finish');
+  await screen.see(/Lesson complete.*掃除.*洗濯.*買い物/);
+  await screen.press(/^Next lesson/);
+  expect(screen.location).toBe('/learn/lesson/already-or-not-yet');
+  await screen.see('Step 1/');
 });

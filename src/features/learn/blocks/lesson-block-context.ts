@@ -17,8 +17,8 @@ export interface LessonAudioHandle {
 }
 
 /**
- * What the lesson gives to all of its blocks. A step is drawn before it is shown, and keeps what was
- * answered when it is left.
+ * What the lesson gives to all of its blocks. A step is drawn before it is shown, and anew once it was
+ * left.
  */
 export interface LessonBlockContext {
   readonly level: JlptLevel;

@@ -1,4 +1,4 @@
-import { Activity, useDeferredValue, useState, type ReactNode } from 'react';
+import { useDeferredValue, useState, type ReactNode } from 'react';
 
 import { useArrowKeys } from './arrow-keys';
 import { usePaging, type Paging } from './step-paging';
@@ -11,33 +11,35 @@ interface LessonStepPagesProps extends Paging {
 
 /**
  * The steps, side by side. While the learner reads, those beside are drawn out of sight, so that a turn
- * only has to move them. Those further away keep their answers.
+ * only has to move them. One that was left is drawn anew: who comes back begins it again.
  */
 export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
   const { current, pageCount } = paging;
   const { box, shown, hold } = usePaging(paging);
   useArrowKeys(paging);
-  // It follows only once a page has turned: drawing would hold up the frames.
-  const [middle, moveMiddle] = useState(shown.at);
-  if (shown.beside === null && middle !== shown.at) moveMiddle(shown.at);
+  const [way, walk] = useState([shown.at]);
+  if (shown.beside === null && way.at(-1) !== shown.at) walk([...way, shown.at]);
+  // These follow when there is time: drawing would hold up the frames.
+  const walked = useDeferredValue(way);
+  const middle = walked.at(-1) ?? shown.at;
   const first = useDeferredValue(middle - 1, middle);
   const last = useDeferredValue(Math.min(middle + 1, pageCount - 1), middle);
   const isDrawn = (index: number) =>
     index === shown.at || index === shown.beside || (first <= index && index <= last);
-  const [kept, keep] = useState<ReadonlySet<number>>(new Set());
-  const indices = Array.from({ length: pageCount }, (_, index) => index);
-  const added = indices.filter((index) => isDrawn(index) && !kept.has(index));
-  if (added.length > 0) keep(new Set([...kept, ...added]));
+  const timesLeft = (index: number) => walked.slice(0, -1).filter((step) => step === index).length;
   return (
     <div ref={box} className={styles.pages} onPointerDown={hold}>
-      {indices
-        .filter((index) => kept.has(index))
+      {Array.from({ length: pageCount }, (_, index) => index)
+        .filter(isDrawn)
         .map((index) => (
-          <Activity key={index} mode={isDrawn(index) ? 'visible' : 'hidden'}>
-            <div data-step={index} className={styles.page} inert={index !== current}>
-              {page(index)}
-            </div>
-          </Activity>
+          <div
+            key={`${index} ${timesLeft(index)}`}
+            data-step={index}
+            className={styles.page}
+            inert={index !== current}
+          >
+            {page(index)}
+          </div>
         ))}
     </div>
   );
