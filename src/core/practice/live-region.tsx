@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 
 /** Says each new text to those who hear the page, also when it says the same as the last one. */
-export function LiveRegion({ text }: { text: string | null }) {
+export function LiveRegion({ text, lang }: { text: string | null; lang?: 'ja' }) {
   const region = useRef<HTMLParagraphElement>(null);
   useEffect(() => {
     if (region.current && text) announceLive(region.current, text);
   }, [text]);
-  return <p ref={region} aria-live="polite" className="visually-hidden" />;
+  return <p ref={region} lang={lang} aria-live="polite" className="visually-hidden" />;
 }
 
 /** Only a change is read aloud. */

@@ -67,11 +67,7 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
         </fieldset>
       </StudySheet>
       <AvailableWords sentence={sentence} />
-      {!answered && (
-        <div lang="ja">
-          <LiveRegion text={placed.map(textOf).join('')} />
-        </div>
-      )}
+      {!answered && <LiveRegion lang="ja" text={placed.map(textOf).join('')} />}
       <p className={styles.hint}>{answered ? note : t(hint)}</p>
       <Button
         wide

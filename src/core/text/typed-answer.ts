@@ -14,6 +14,10 @@ export function isAcceptedAnswer(typed: string, accepted: readonly string[]): bo
   return accepted.some((one) => normalizeTypedAnswer(one) === answer);
 }
 
+/** Romaji that is typed for such an answer has to stay as it is. */
+export const asksForLatin = (accepted: readonly string[]): boolean =>
+  accepted.some((one) => /[a-z]/.test(normalizeTypedAnswer(one)));
+
 /** Nor does the script. */
 export const normalizeClozeAnswer = (text: string): string =>
   katakanaToHiragana(normalizeTypedAnswer(text));

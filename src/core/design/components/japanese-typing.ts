@@ -35,9 +35,9 @@ export function japaneseTyping({
       const complete = completeKana(field.value);
       if (convertRomaji && complete !== field.value) onChange(complete);
     },
-    onKeyDown: ({ key, nativeEvent }) => {
+    onKeyDown: ({ key, repeat, nativeEvent }) => {
       // The first Enter belongs to the Japanese keyboard: it takes over what was composed.
-      if (key === 'Enter' && !nativeEvent.isComposing) onSubmitted?.();
+      if (key === 'Enter' && !repeat && !nativeEvent.isComposing) onSubmitted?.();
     },
   };
 }

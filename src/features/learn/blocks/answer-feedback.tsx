@@ -4,7 +4,7 @@ import { Button, type ButtonProps } from '../../../core/design/components/button
 import { classes } from '../../../core/design/components/classes';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { Verdict } from '../../../core/design/components/verdict';
-import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
+import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
 import { useText } from '../../../core/text/language';
 
 import styles from './exercise.module.css';
@@ -28,15 +28,10 @@ export function AnswerFeedback({
 }) {
   const t = useText();
   const place = useRef<HTMLDivElement>(null);
-  const isStill = usePrefersReducedMotion();
-  /** A step that comes back keeps its answers, and should not scroll to them. */
-  const seen = useRef(isRight);
   useEffect(() => {
-    if (isRight === seen.current) return;
-    seen.current = isRight;
     if (isRight === null) return;
-    place.current?.scrollIntoView({ block: 'nearest', behavior: isStill ? 'auto' : 'smooth' });
-  }, [isRight, isStill]);
+    place.current?.scrollIntoView({ block: 'nearest', behavior: scrollBehavior() });
+  }, [isRight]);
   return (
     <div ref={place} className={classes(styles.feedback, brief && styles.brief)}>
       <Verdict
@@ -50,9 +45,15 @@ export function AnswerFeedback({
   );
 }
 
-/** Asks for the verdict or goes on from it. */
+/** Asks for the verdict or goes on from it. A field in which somebody types keeps the cursor. */
 export const FeedbackButton = (props: ButtonProps) => (
   <div className={styles.firm}>
-    <Button look="tonal" {...props} />
+    <Button
+      look="tonal"
+      onMouseDown={(event) => {
+        if (document.activeElement instanceof HTMLInputElement) event.preventDefault();
+      }}
+      {...props}
+    />
   </div>
 );

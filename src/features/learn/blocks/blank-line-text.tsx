@@ -13,6 +13,7 @@ export function BlankLineText({
   value,
   enabled,
   isWrong,
+  inKana,
   onChange,
   onSubmitted,
 }: {
@@ -20,11 +21,13 @@ export function BlankLineText({
   value: string;
   enabled: boolean;
   isWrong: boolean;
+  /** Romaji becomes kana while it is typed. */
+  inKana: boolean;
   onChange: (value: string) => void;
   onSubmitted: () => void;
 }) {
   const t = useText();
-  const typing = japaneseTyping({ onChange, onSubmitted, convertRomaji: true });
+  const typing = japaneseTyping({ onChange, onSubmitted, convertRomaji: inKana });
   return (
     <p lang="ja" className={styles.line}>
       {aroundBlanks(line).map((piece, index) => {

@@ -42,10 +42,10 @@ export const Exercise = ({
   </section>
 );
 
-/** A Japanese line with what plays it. */
+/** A Japanese line with what plays it. Where another one follows, it is read aloud. */
 export const SpokenLine = ({ play, children }: { play: ReactNode; children: ReactNode }) => (
   <div className={styles.spoken}>
-    <div>{children}</div>
+    <div aria-live="polite">{children}</div>
     {play}
   </div>
 );

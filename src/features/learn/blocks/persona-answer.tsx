@@ -1,14 +1,14 @@
 import { useState } from 'react';
 
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
-import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
 import { useText } from '../../../core/text/language';
 import { completeKana } from '../../../core/text/romaji-typing';
-import { isAcceptedAnswer } from '../../../core/text/typed-answer';
+import { asksForLatin, isAcceptedAnswer } from '../../../core/text/typed-answer';
 import type { LessonBlockOf } from '../data/lesson-block';
 import { AnswerFeedback, FeedbackButton } from './answer-feedback';
 import type { ExerciseRun } from './exercise-run';
 import { personaOptions } from './persona-options';
+import { TypedAnswer } from './typed-answer';
 
 import styles from './persona-drill.module.css';
 
@@ -27,8 +27,9 @@ export function PersonaAnswer({
   const { expected, explanation } = prompt;
   const isAnswered = run.isRight !== null;
   const isTyped = block.checkType === 'fill';
+  const inKana = !asksForLatin([expected]);
   const checkTyped = () => {
-    const answer = completeKana(typed);
+    const answer = inKana ? completeKana(typed) : typed;
     type(answer);
     run.judge(answer, isAcceptedAnswer(answer, [expected]));
   };
@@ -37,15 +38,16 @@ export function PersonaAnswer({
       <div className={styles.turn}>
         <p>{block.turnLabel ?? t('Your turn', 'Giliranmu')}</p>
         {isTyped ? (
-          <JapaneseInputField
+          <TypedAnswer
+            takesCursor={run.index > 0}
+            run={run}
             value={typed}
             onChange={type}
             hint={t('Type your answer…', 'Ketik jawabanmu...')}
-            enabled={!isAnswered}
-            convertRomaji
+            convertRomaji={inKana}
             expected={isAnswered ? expected : null}
             expectedCaption={t('Expected answer', 'Jawaban acuan')}
-            onSubmitted={checkTyped}
+            onCheck={checkTyped}
           />
         ) : (
           <AnswerChoiceGroup

@@ -40,7 +40,6 @@ export function ReadingDrillView({ block, context }: LessonBlockViewProps<'Readi
   if (item) {
     return (
       <ReadingDrillWord
-        key={currentIndex}
         item={item}
         hasKanji={items.some(({ segments }) => segments.some(({ jp }) => containsKanji(jp)))}
         head={head}

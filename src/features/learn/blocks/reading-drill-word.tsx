@@ -14,7 +14,7 @@ import { WorksheetRow, type ReadingDrillItem } from './worksheet-row';
 
 import styles from './reading-drill.module.css';
 
-/** One word of the worksheet, before and after its answer. */
+/** One word of the worksheet, before and after its answer. What changes is read aloud. */
 export function ReadingDrillWord({
   item,
   hasKanji,
@@ -32,6 +32,11 @@ export function ReadingDrillWord({
   const t = useText();
   const [revealed, reveal] = useState(false);
   const [meaningShown, showMeaning] = useState(false);
+  const mark = (isKnown: boolean) => {
+    reveal(false);
+    showMeaning(false);
+    onMark(isKnown);
+  };
   return (
     <div className={styles.word}>
       <StudySheet
@@ -39,10 +44,10 @@ export function ReadingDrillWord({
         foot={
           revealed ? (
             <div className={styles.marks}>
-              <Button look="line" onTap={() => onMark(false)}>
+              <Button look="line" onTap={() => mark(false)}>
                 {t('Not yet', 'Belum tahu')}
               </Button>
-              <Button look="tonal" onTap={() => onMark(true)}>
+              <Button look="tonal" onTap={() => mark(true)}>
                 {t('I knew it', 'Sudah tahu')}
               </Button>
             </div>
@@ -54,7 +59,7 @@ export function ReadingDrillWord({
         }
       >
         <WorksheetRow item={item} revealed={revealed} context={context} size={36} face="teach" />
-        <div className={classes(styles.answer, hasKanji && styles.withKanji)}>
+        <div aria-live="polite" className={classes(styles.answer, hasKanji && styles.withKanji)}>
           {revealed ? (
             <>
               <p>{item.meaning}</p>

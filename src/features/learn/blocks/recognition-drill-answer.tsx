@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
-import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
 import { useText } from '../../../core/text/language';
 import type { KanaDrillMode } from '../data/script-blocks';
 import { AnswerFeedback, FeedbackButton } from './answer-feedback';
 import type { ExerciseRun } from './exercise-run';
 import { judgeTypedRomaji, type RecognitionDrillQuestion } from './recognition-drill';
+import { TypedAnswer } from './typed-answer';
 
 import styles from './recognition-drill.module.css';
 
@@ -29,13 +29,14 @@ export function DrillAnswer({
     <div className={styles.answer}>
       <div className={styles.answerRoom}>
         {mode === 'typing' ? (
-          <JapaneseInputField
+          <TypedAnswer
+            takesCursor
+            run={run}
             value={typed}
             onChange={type}
             hint={t('Recognition drill', 'Latihan mengenal huruf')}
-            enabled={!isAnswered}
             expected={isAnswered ? entry.romaji : null}
-            onSubmitted={checkTypedKana}
+            onCheck={checkTypedKana}
           />
         ) : (
           <AnswerChoiceGroup

@@ -4,7 +4,9 @@ import { PercentText } from '../../../core/design/components/numbers';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { checkCircleIcon, lockIcon, refreshIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import type { KanaEntry } from '../../../core/text/kana-table';
 import { useText } from '../../../core/text/language';
+import { CardFan } from './card-fan';
 import type { ExerciseRun } from './exercise-run';
 import type { LessonBlockViewProps } from './lesson-block-context';
 
@@ -32,6 +34,21 @@ export function DrillHeader({ block }: Pick<LessonBlockViewProps<'KanaDrillBlock
   );
 }
 
+export function DrillIntro({ pool, count }: { pool: readonly KanaEntry[]; count: number }) {
+  const t = useText();
+  return (
+    <>
+      <CardFan cards={pool.map(({ kana }) => kana)} />
+      <p>
+        {t(
+          `Answer ${count} quick questions about the characters above.`,
+          `Jawab ${count} soal singkat tentang huruf di atas.`,
+        )}
+      </p>
+    </>
+  );
+}
+
 export function DrillProgress({ run, count }: { run: ExerciseRun<string>; count: number }) {
   const t = useText();
   const answered = run.index + (run.isRight === null ? 0 : 1);
@@ -55,7 +72,7 @@ export function RecognitionDrillResult({
   const t = useText();
   const isPassed = accuracy >= passAccuracy;
   return (
-    <output className={isPassed ? styles.passed : styles.missed}>
+    <div className={isPassed ? styles.passed : styles.missed}>
       <Icon of={isPassed ? checkCircleIcon : refreshIcon} size={36} />
       <p className={styles.accuracy}>
         <PercentText value={accuracy} />
@@ -71,6 +88,6 @@ export function RecognitionDrillResult({
               )}
         </p>
       )}
-    </output>
+    </div>
   );
 }

@@ -16,7 +16,12 @@ import {
   type RecognitionDrillQuestion,
 } from './recognition-drill';
 import { DrillAnswer } from './recognition-drill-answer';
-import { DrillHeader, DrillProgress, RecognitionDrillResult } from './recognition-drill-parts';
+import {
+  DrillHeader,
+  DrillIntro,
+  DrillProgress,
+  RecognitionDrillResult,
+} from './recognition-drill-parts';
 
 import styles from './recognition-drill.module.css';
 
@@ -45,45 +50,35 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
     // On a low screen the answers would begin below the edge.
     drill.current?.scrollIntoView({ block: 'nearest', behavior: scrollBehavior() });
   };
-  const head = (
-    <>
-      <DrillHeader block={block} />
-      {question && <DrillProgress run={run} count={questions.length} />}
-    </>
-  );
-  if (question) {
-    const mode = block.modes[run.index % block.modes.length];
-    return (
-      <div ref={drill} className={styles.running}>
-        <StudySheet
-          head={head}
-          foot={<DrillAnswer key={run.index} question={question} mode={mode} run={run} />}
-        >
-          <PracticeSquares text={question.entry.kana} size={48} />
-        </StudySheet>
-      </div>
-    );
-  }
+  const mode = block.modes[run.index % block.modes.length];
   return (
-    <div ref={drill} className={isDone ? styles.running : styles.drill}>
+    <div ref={drill} className={questions.length > 0 ? styles.running : styles.drill}>
       <StudySheet
-        head={head}
+        head={
+          <>
+            <DrillHeader block={block} />
+            {question && <DrillProgress run={run} count={questions.length} />}
+          </>
+        }
         foot={
-          <Button look={isDone ? 'line' : 'tonal'} wide onTap={startRecognitionDrill}>
-            {isDone ? t('Retry', 'Ulangi latihan') : t('Start drill', 'Mulai latihan')}
-          </Button>
+          question ? (
+            <DrillAnswer key={run.index} question={question} mode={mode} run={run} />
+          ) : (
+            <Button look={isDone ? 'line' : 'fill'} wide onTap={startRecognitionDrill}>
+              {isDone ? t('Retry', 'Ulangi latihan') : t('Start drill', 'Mulai latihan')}
+            </Button>
+          )
         }
       >
-        {isDone ? (
-          <RecognitionDrillResult accuracy={accuracy} passAccuracy={block.passAccuracy} />
-        ) : (
-          <p>
-            {t(
-              `Answer ${count} quick questions about the characters above.`,
-              `Jawab ${count} soal singkat tentang huruf di atas.`,
-            )}
-          </p>
-        )}
+        <div aria-live="polite" className={styles.asked}>
+          {question ? (
+            <PracticeSquares text={question.entry.kana} size={88} />
+          ) : isDone ? (
+            <RecognitionDrillResult accuracy={accuracy} passAccuracy={block.passAccuracy} />
+          ) : (
+            <DrillIntro pool={pool} count={count} />
+          )}
+        </div>
       </StudySheet>
     </div>
   );

@@ -7,7 +7,7 @@ import { checkCircleFillIcon, visibilityIcon } from '../../../core/design/icons/
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import { completeKana } from '../../../core/text/romaji-typing';
-import { isAcceptedAnswer } from '../../../core/text/typed-answer';
+import { asksForLatin, isAcceptedAnswer } from '../../../core/text/typed-answer';
 import { BlankLineText } from './blank-line-text';
 import { SpokenLine } from './exercise';
 import { fillBlanks, type ComicPanel } from './fill-the-scene';
@@ -73,8 +73,9 @@ export function GapBubble({ panel, context }: BubbleProps) {
   const [status, setStatus] = useState<BubbleStatus>('empty');
   const isSolved = status === 'ok' || status === 'shown';
   const line = panel.japanese ?? '';
+  const inKana = !asksForLatin(panel.acceptedAnswers);
   const checkBubble = () => {
-    const answer = completeKana(typed);
+    const answer = inKana ? completeKana(typed) : typed;
     const isRight = isAcceptedAnswer(answer, panel.acceptedAnswers);
     type(answer);
     setStatus(isRight ? 'ok' : 'wrong');
@@ -92,6 +93,7 @@ export function GapBubble({ panel, context }: BubbleProps) {
           value={typed}
           enabled={!isSolved}
           isWrong={status === 'wrong'}
+          inKana={inKana}
           onChange={(text) => {
             type(text);
             setStatus('empty');

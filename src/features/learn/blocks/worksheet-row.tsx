@@ -27,7 +27,7 @@ export function WorksheetRow({
   const isConcealed = !revealed && !segments.some(({ carrier }) => carrier);
   return (
     <span className={styles.row}>
-      <span lang="ja" className="visually-hidden">
+      <span lang="ja" aria-live="polite" className="visually-hidden">
         {revealed ? `${word}, ${reading}` : word}
       </span>
       <span aria-hidden="true" className={isConcealed ? styles.concealed : undefined}>
