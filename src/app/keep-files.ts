@@ -30,8 +30,10 @@ export async function keepFiles(
   const hasComeBack = workers.controller !== null;
   const keep = (files: 'first' | 'all') =>
     persistently(clock, async () => {
-      const { waiting, active } = await workers.ready;
-      if (!(await ask(waiting ?? active, files, clock))) throw new Error('Files are missing.');
+      const registration = await workers.ready;
+      if (await ask(registration.waiting ?? registration.active, files, clock)) return;
+      await registration.update(); // the server may have only the next version by now
+      throw new Error('Files of the application are missing.');
     });
   await keep('first');
   await mayCost(container, clock, hasComeBack);
@@ -39,18 +41,18 @@ export async function keepFiles(
 }
 
 /** Whether they are all there now. Those that have arrived are not fetched again. */
-async function ask(
-  worker: ServiceWorker | null,
-  keep: 'first' | 'all',
-  clock: Clock,
-): Promise<boolean> {
-  const { port1, port2 } = new MessageChannel();
-  const answer = new Promise<boolean>((resolve) => {
-    port1.onmessage = ({ data }) => resolve(data === true);
-    clock.after(longestWork, () => resolve(false));
+function ask(worker: ServiceWorker | null, keep: string, clock: Clock): Promise<boolean> {
+  return new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    const end = (areKept: boolean) => {
+      port1.close();
+      stopWaiting();
+      resolve(areKept);
+    };
+    const stopWaiting = clock.after(longestWork, () => end(false));
+    port1.onmessage = ({ data }) => end(data === true);
+    worker?.postMessage({ keep }, [port2]);
   });
-  worker?.postMessage({ keep }, [port2]);
-  return answer.finally(() => port1.close());
 }
 
 /**
