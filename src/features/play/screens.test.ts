@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
+import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { activeTourProvider } from '../../core/tours/active-tour';
 
@@ -80,4 +81,19 @@ test('a match that cannot be opened has a name and says why', async () => {
   await hear('error', { code: 'NOT_IN_MATCH', event: 'versus:sync' });
   expect(screen.names('heading')).toEqual(['Match']);
   await screen.see('Match cancelled');
+});
+
+test('a challenge is sent before the next one can be chosen', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/challenge');
+  await screen.press('Send a challenge');
+  const release = learner.device.holdAnswers();
+  await screen.press('Open to anyone');
+  const isResting = () =>
+    screen.find('button', 'Send a challenge').getAttribute('aria-disabled') === 'true';
+  expect(isResting()).toBe(true);
+  release();
+  await screen.pass();
+  expect(isResting()).toBe(false);
+  expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(1);
 });

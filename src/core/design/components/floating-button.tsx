@@ -11,10 +11,12 @@ import styles from './floating-button.module.css';
 /** The main action of a list, always in reach at its lower corner. Leave 80 pixels free below the list. */
 export function FloatingButton({
   icon,
+  busy = false,
   onTap,
   children,
 }: {
   icon: IconSource;
+  busy?: boolean;
   onTap: () => void;
   children: ReactNode;
 }) {
@@ -22,7 +24,7 @@ export function FloatingButton({
   const isTyping = useKeyboardOpen();
   return (
     <div className={classes(styles.place, isTyping && styles.aside)}>
-      <Button icon={icon} onTap={onTap}>
+      <Button icon={icon} busy={busy} onTap={onTap}>
         {children}
       </Button>
     </div>

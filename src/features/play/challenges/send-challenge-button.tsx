@@ -3,12 +3,13 @@ import { useRef, useState } from 'react';
 import { Button } from '../../../core/design/components/button';
 import { FloatingButton } from '../../../core/design/components/floating-button';
 import { addIcon } from '../../../core/design/icons/catalogue';
+import { useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { challengesProvider } from '../data/challenges';
+import { challengesProvider, sendingChallenge } from '../data/challenges';
 import { ModePicker, VersusLevelPicker } from '../versus/mode-picker';
 import type { LiveMode } from '../versus/modes';
 
@@ -26,6 +27,7 @@ export function SendChallengeButton() {
   const t = useText();
   const overlays = useOverlays();
   const [, challenges] = useNotifier(challengesProvider);
+  const isSending = useIsBusy(sendingChallenge);
   const terms = useRef<Terms>({ mode: 'speedQuiz', level: 'n5' });
   const label = t('Send a challenge', 'Kirim tantangan');
   const choose = async () => {
@@ -39,7 +41,7 @@ export function SendChallengeButton() {
     if (isSure) await challenges.sendChallenge(terms.current.mode, terms.current.level);
   };
   return (
-    <FloatingButton icon={addIcon} onTap={() => void choose()}>
+    <FloatingButton icon={addIcon} busy={isSending} onTap={() => void choose()}>
       {label}
     </FloatingButton>
   );
