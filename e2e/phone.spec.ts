@@ -206,12 +206,13 @@ test.describe('in the application for phones', () => {
 
   test('the widget shows no figures that are no longer true', async () => {
     await start();
-    const validUntil = Date.now() + 2000;
-    const texts = { due_count: '5', valid_until: new Date(validUntil).toISOString() };
-    for (const entry of Object.entries(texts)) await phone.ask('phone/saveWidgetText', entry);
+    const keep = (name: string, text: string) => phone.ask('phone/saveWidgetText', [name, text]);
+    const hour = 3_600_000;
+    await keep('due_count', '5');
+    await keep('valid_until', new Date(Date.now() + hour).toISOString());
     await phone.ask('phone/drawReviewWidget', []);
     expect(await done()).toMatch(/widget \[5\][^,]*,alarm at \d+$/);
-    await new Promise((later) => setTimeout(later, validUntil - Date.now()));
+    await keep('valid_until', new Date(Date.now() - hour).toISOString()); // as if it had passed
     await phone.ask('alarm');
     expect(await done()).toMatch(/widget \[\][^,]*$/);
   });

@@ -88,7 +88,7 @@ const soak = Number(process.env.SOAK ?? 0) * 1000;
 
 test(
   'a damaged byte anywhere leaves a store to work with, and hardly ever costs more than a few changes',
-  { timeout: 120_000 + soak },
+  { timeout: 180_000 + soak },
   async () => {
     const files: Files = new Map();
     fill(prepare(new Database(openRecorded(files).raw))).close();

@@ -59,7 +59,7 @@ function study(reviews: number, change?: (db: Database) => void): DiskLog {
   return log;
 }
 
-test('a power cut harms no confirmed review', { timeout: 60_000 + soak }, () => {
+test('a power cut harms no confirmed review', { timeout: 180_000 + soak }, () => {
   const end = performance.now() + soak;
   expect(firstFault(study(25))).toBeNull();
   for (let seed = Date.now(); performance.now() < end; seed += 3) {

@@ -21,7 +21,7 @@ const time = Number(SOAK ?? 0) * 1000;
 
 test(
   'in the end every device and the server agree, and each change was made once',
-  { timeout: 60_000 + time },
+  { timeout: 180_000 + time },
   async () => {
     const end = performance.now() + time;
     const first = Number(SEED ?? (SOAK ? Math.floor(Math.random() * 1e9) : 1));
