@@ -109,6 +109,12 @@ export class OpenScreen {
     await this.pass();
   });
 
+  /** Opens another place on top, as from the menus; `back` returns. */
+  readonly visit = vi.defineHelper(async (location: string) => {
+    void this.router.push(location);
+    await this.pass();
+  });
+
   /** Presses the back button of the device. */
   readonly back = vi.defineHelper(async () => {
     history.back();

@@ -39,6 +39,11 @@ test('filters narrow and order the list until they are cleared', async () => {
   expect(stages()).toEqual(new Set(['Learning', 'Young']));
 
   await screen.press('Filters');
+  await screen.press('Difficult');
+  await screen.press('Show results');
+  await screen.gone('Young');
+  await screen.press('Filters, one on');
+  await screen.press('Clear all');
   await screen.press('Mastered');
   await screen.press('Show results');
   await screen.see(/1 Difficult \S+ \S+ Mastered/); // the first card has the seal

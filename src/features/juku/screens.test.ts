@@ -122,6 +122,12 @@ test('what others do meanwhile is there when one looks again', async () => {
   await saveStudentFeedback(sensei.container, { classId, studentId }, task, { markDone: true });
   await screen.press('Check progress');
   await screen.see('Marked done');
+
+  const answer = { written: { text: 'Yang pertama.' }, id: 'answer' };
+  await screen.visit('/about');
+  await sensei.container.read(jukuRepositoryProvider).postAssignmentComment(classId, task, answer);
+  await screen.back();
+  await screen.see('Yang pertama.');
 });
 
 /** Rina in front of her class. */

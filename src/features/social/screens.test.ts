@@ -86,6 +86,13 @@ test('a message to the team becomes a conversation', async () => {
   await screen.press('Reply');
   await screen.see(/No sound .* On my old phone .* No reply yet/);
   expect(screen.value('Write a reply or add details')).toBe('');
+
+  await screen.visit('/about');
+  const desk = await (await learner.device.server.request('/feedback')).text();
+  const [, form = ''] = /action="([^"]+)"/.exec(desk) ?? [];
+  await learner.device.server.request(form, { method: 'POST', body: 'body=Thank+you' });
+  await screen.back();
+  await screen.see('Thank you');
   await screen.back();
   await screen.press(/^Bug \w+ \d+, \d+ No sound Anonymous$/);
   await screen.see('On my old phone');
@@ -100,6 +107,8 @@ test('whoever is kept out can still write to the team', async () => {
   await screen.press('Send');
   await screen.see('Your message is in the queue.');
   expect(screen.location).toBe('/auth/login');
+  await screen.press('Contact support');
+  expect(screen.value('Message')).toBe('');
   expect(await learner.device.sent('/api/feedback')).toMatchObject([
     { message: 'What did I do?\n\nme@velunkora.test' },
   ]);
