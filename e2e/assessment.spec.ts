@@ -62,7 +62,7 @@ test('time also runs out without a connection', async ({ page, context, server }
   }));
   const data = { id: 'exam-n5', perQuestionSeconds: 30, questions };
   const paper = { path: '/api/learn/assessments/exam-n5', method: 'GET', status: 200 };
-  await server.set('faults', { ...paper, times: 2, body: { ok: true, data } });
+  await server.set('faults', { ...paper, times: 9, body: { ok: true, data } });
   await page.goto(exam);
   await press(page, 'Start answering');
   await expect(seen(page).getByRole('timer')).toHaveText(/^2:\d\d left$/);

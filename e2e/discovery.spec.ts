@@ -7,6 +7,7 @@ test('a word is looked up, its meanings are asked, and it is in the collection',
   await page.goto('/discovery');
   const level = seen(page).getByRole('button', { name: 'N1' });
   await level.click();
+  await expect(level).toHaveAttribute('aria-pressed', 'true');
   await level.click(); // once more, it stands for all of them
   const search = seen(page).getByRole('searchbox');
   await search.fill('taberuu');
