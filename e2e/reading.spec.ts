@@ -18,8 +18,11 @@ test('a text is read word by word, and its questions point to where the answer s
   await expect(text.getByText('New best')).toBeAttached();
 
   await text.getByRole('heading', { name: /correct$/ }).hover();
-  await page.mouse.wheel(0, 10_000);
-  await expect(text.getByRole('button', { name: 'Check answers' })).toBeInViewport();
+  const end = text.getByRole('button', { name: 'Check answers' });
+  await expect(async () => {
+    await page.mouse.wheel(0, 10_000); // the page may still be on its way to the score
+    await expect(end).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   await expect(text.getByRole('heading', { name: 'Reading', exact: true })).toBeInViewport();
 
   await text.getByRole('button', { name: 'Go to the questions' }).click();

@@ -134,7 +134,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await expect.poll(position).toBe(0);
   await page.goto('/flashcard');
   const words = page.getByRole('region', { name: 'Vocabulary' });
-  await expect(words.getByText('392', { exact: true })).toHaveCount(2); // all of them are new
+  await expect(words.getByRole('definition').last()).toHaveText(/^0/); // nothing is theirs yet
   await signOut();
 });
 
@@ -157,5 +157,5 @@ test('a learner chooses another username', async ({ page }) => {
   await page.getByRole('button', { name: '@ei_7' }).click();
   await name.fill('dewi');
   await name.press('Enter');
-  await expect(sheet.getByRole('alert')).toHaveText(/^Locked until \d{4}-\d\d-\d\d$/);
+  await expect(sheet.getByRole('alert')).toHaveText(/^Locked until \w{3} \d+, \d{4}$/);
 });

@@ -13,7 +13,10 @@ export const StaysInSight = ({ children }: { children: ReactNode }) => (
   <div className={styles.stays}>{children}</div>
 );
 
-/** For one element to be looked at now, such as a score: the page goes there, once it has slid out. */
+/**
+ * For one element to be looked at now, such as a score: the page goes there, once it has slid out. Who scrolls by
+ * then looks at something else.
+ */
 export function ComesIntoSight({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   const { duration } = useMotion(standardMotion);
@@ -23,7 +26,14 @@ export function ComesIntoSight({ children }: { children: ReactNode }) {
         block: 'nearest',
         behavior: scrollBehavior(),
       });
-    return deviceClock.after(duration, show);
+    const stop = deviceClock.after(duration, show);
+    const scrolls = new AbortController();
+    const options = { signal: scrolls.signal, passive: true };
+    for (const scroll of ['wheel', 'touchmove']) addEventListener(scroll, stop, options);
+    return () => {
+      stop();
+      scrolls.abort();
+    };
   }, [duration]);
   return (
     <div ref={box} className={styles.comes}>
