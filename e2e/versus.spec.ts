@@ -25,7 +25,7 @@ test('a guest plays a bot to the end', async ({ page }) => {
   await press(page, 'Bot Match');
   await expect(seen(page).getByRole('heading', { name: 'Question 1 of 10' })).toBeVisible();
   await playOn(page);
-  await expect(seen(page).getByText(/Victory!|Defeat|Draw!/)).toBeVisible();
+  await expect(seen(page).getByRole('heading', { name: /Victory!|Defeat|Draw!/ })).toBeVisible();
   await press(page, 'Back to Versus');
   await expect(seen(page).getByRole('heading', { name: /^Versus mode/ })).toBeVisible();
 });
