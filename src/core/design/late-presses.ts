@@ -1,5 +1,3 @@
-import { deviceClock } from '../platform/clock';
-import type { Duration } from '../records/time';
 import { eachFrame } from './motion/frames';
 
 /** So long a second press may come after the first (ms). */
@@ -10,43 +8,58 @@ const trembling = 10;
 
 const pressable = 'button, a, label, input, textarea, [data-pressable]';
 
+interface Standing {
+  readonly thing: Element | null;
+  /** What a press on it would do, as far as one can tell. */
+  readonly meaning: string;
+}
+
 /** Where the finger was last, what stands there now, and since when. */
 class LastPress {
   private place: PointerEvent | null = null;
-  private thing: Element | null = null;
-  private meaning = '';
-  private since = 0;
-  private wasLate = false;
+  private isDown = false;
+  private known: Standing = { thing: null, meaning: '' };
+  /** By the clock of the events: a busy page hears of a press late. */
+  private since = -Infinity;
+  private lateSince = -Infinity;
   private cover: Animation | undefined;
   private stop = () => {};
 
   /** It landed on what had only just come there. */
   get isLate(): boolean {
-    return this.wasLate && this.rest > 0;
+    return performance.now() < this.lateSince + quickPress;
   }
 
   begin(press: PointerEvent): void {
     this.place = press;
-    this.look(0);
-    this.wasLate = this.rest > 0;
-    this.follow();
+    this.look(-Infinity);
+    const isLate = press.timeStamp < this.since + quickPress;
+    this.lateSince = isLate ? performance.now() : -Infinity;
+    this.isDown = true;
   }
 
   end({ clientX, clientY }: PointerEvent): void {
     const { place } = this;
-    const way = place && Math.hypot(clientX - place.clientX, clientY - place.clientY);
-    if (way && way > trembling) this.forget();
+    this.isDown = false;
+    if (!place) return;
+    const way = Math.hypot(clientX - place.clientX, clientY - place.clientY);
+    if (way > trembling) return this.forget();
+    // What is under the finger is what is pressed, also when its words have changed meanwhile.
+    const now = this.standingAt(place);
+    if (now.thing === this.known.thing) this.known = now;
+    this.follow();
   }
 
   forget(): void {
     this.place = null;
+    this.isDown = false;
     this.cover?.cancel();
     this.stop();
   }
 
   /** What comes may still be on its way there. */
   follow(): void {
-    if (!this.place) return;
+    if (!this.place || this.isDown) return;
     this.stop();
     this.look();
     this.stop = eachFrame((elapsed) => {
@@ -55,28 +68,26 @@ class LastPress {
     });
   }
 
-  /** So long what stands there is too new to be meant. */
-  private get rest(): Duration {
-    return this.since + quickPress - deviceClock.now();
+  private look(now = performance.now()): void {
+    if (!this.place || this.isDown) return;
+    const { thing, meaning } = this.known;
+    this.known = this.standingAt(this.place);
+    if (thing !== this.known.thing || meaning !== this.known.meaning) this.since = now;
+    const rest = this.since + quickPress - performance.now();
+    if (rest > 0 && !this.known.thing?.matches('dialog')) {
+      this.cover = this.known.thing?.animate({ pointerEvents: ['none', 'none'] }, rest);
+    }
   }
 
-  private look(now = deviceClock.now()): void {
-    if (!this.place) return;
+  private standingAt({ clientX, clientY }: PointerEvent): Standing {
     this.cover?.cancel(); // it would hide what it covers
-    const { clientX, clientY } = this.place;
     const below = document.elementFromPoint(clientX, clientY);
-    const button = below?.closest(pressable) ?? null;
-    const thing = button ?? below?.closest('dialog') ?? null;
-    const meaning = button ? meaningOf(button) : '';
-    if (thing !== this.thing || meaning !== this.meaning) this.since = now;
-    Object.assign(this, { thing, meaning });
-    const { rest } = this;
-    if (rest > 0) this.cover = button?.animate({ pointerEvents: ['none', 'none'] }, rest);
+    const button = below?.closest(pressable);
+    if (!button) return { thing: below?.closest('dialog') ?? null, meaning: '' };
+    const turn = button.closest<HTMLElement>('[data-turn]')?.dataset.turn;
+    return { thing: button, meaning: `${turn} ${button.textContent}` };
   }
 }
-
-const meaningOf = (button: Element) =>
-  `${button.closest<HTMLElement>('[data-turn]')?.dataset.turn} ${button.textContent}`;
 
 const last = new LastPress();
 
@@ -88,6 +99,7 @@ const last = new LastPress();
 export function ignoreLatePresses(): void {
   addEventListener('pointerdown', (press) => last.begin(press), true);
   addEventListener('mousedown', (press) => last.isLate && press.preventDefault(), true); // the focus stays
+  addEventListener('click', (press) => last.isLate && press.detail > 0 && swallow(press), true);
   addEventListener('pointerup', (press) => last.end(press), true);
   addEventListener('pointercancel', () => last.forget(), true); // the finger scrolls
   new MutationObserver(() => last.follow()).observe(document.body, {
@@ -96,6 +108,11 @@ export function ignoreLatePresses(): void {
     characterData: true,
     attributeFilter: ['data-turn'],
   });
+}
+
+function swallow(press: Event): void {
+  press.preventDefault();
+  press.stopPropagation();
 }
 
 /** For what is closed by a press beside it. */

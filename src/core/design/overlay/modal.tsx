@@ -58,7 +58,7 @@ export function Modal({
       }}
       onFocus={({ target }) => (lastFocus.current = target)}
       onClick={(event) => {
-        if (event.target === event.currentTarget && !staysOpen && !isLatePress()) onClose();
+        if (event.target === event.currentTarget && !staysOpen) onClose();
       }}
     >
       {children}
