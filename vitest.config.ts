@@ -43,6 +43,7 @@ export default defineConfig({
         // Named here because they are found late on a cold start, and the page then loads again.
         optimizeDeps: {
           include: [
+            '@noble/hashes/legacy.js',
             '@sqlite.org/sqlite-wasm',
             'kysely',
             'react',

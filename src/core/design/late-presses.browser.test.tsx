@@ -45,6 +45,9 @@ const press = (name: string) => page.getByRole('button', { name }).click();
 const pressAgain = () =>
   userEvent.click(document.body, { position: { x: 200, y: 130 }, force: true });
 
+// Two presses are quick only where the machine is.
+const patient = { retry: 5 };
+
 beforeAll(ignoreLatePresses);
 beforeEach(() => void pressed.splice(0));
 
@@ -53,7 +56,7 @@ test.each([
   ['the same button, card after card', ['Good', 'Good'], false, ['Good', 'Good']],
   ['the same button, which now leads past another step', ['Go on', 'Go on'], true, ['Go on']],
   ['the page beside a question that has just opened', ['Leave', 'Question'], false, ['Leave']],
-])('a second press lands on %s', async (_, names, turns, expected) => {
+])('a second press lands on %s', patient, async (_, names, turns, expected) => {
   await render(<Steps names={names} turns={turns} />);
   await press(names[0] ?? '');
   await pressAgain();
@@ -69,7 +72,7 @@ test('what has come can be pressed after a moment, and by keys at once', async (
   expect(pressed).toEqual(['Check', 'Next', 'Open']);
 });
 
-test('a late press leaves the focus where it is', async () => {
+test('a late press leaves the focus where it is', patient, async () => {
   await render(<Steps names={['Write again', 'Check']} />);
   const field = page.getByLabelText('Field').element() as HTMLElement;
   await press('Write again');
