@@ -38,6 +38,12 @@ export class Server {
     };
     return data.filter((one) => one.path.startsWith(path));
   }
+
+  /** Until a change is there: a page keeps it first, and sends it a moment later. */
+  async hasReceived(method: string, path: string): Promise<void> {
+    const methods = async () => (await this.received(path)).map((one) => one.method);
+    await expect.poll(methods).toContain(method);
+  }
 }
 
 interface Fixtures {

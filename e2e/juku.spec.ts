@@ -61,7 +61,7 @@ async function joinByCode(page: Page, code: string): Promise<void> {
   await seen(page).getByRole('button', { name: 'Join' }).click();
 }
 
-test('from the code of a class to a finished task', async ({ page, request }) => {
+test('from the code of a class to a finished task', async ({ page, request, server }) => {
   test.slow();
   await setTask(request, 'One more word');
   await signIn(page);
@@ -80,6 +80,7 @@ test('from the code of a class to a finished task', async ({ page, request }) =>
   await page.goto(`/share?text=${encodeURIComponent('鯨')}`);
   await page.getByRole('button', { name: 'Add to collection' }).first().click();
   await expect(page.getByRole('button', { name: 'In your collection' }).first()).toBeVisible();
+  await server.hasReceived('POST', '/api/collection');
 
   await page.goto('/juku');
   await seen(page)

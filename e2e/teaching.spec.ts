@@ -56,9 +56,7 @@ test('a teacher and a learner, from the code of a class to the word about a fini
   await learning.goto(`/share?text=${encodeURIComponent('鯨')}`);
   await learning.getByRole('button', { name: 'Add to collection' }).first().click();
   await expect(learning.getByRole('button', { name: 'In your collection' }).first()).toBeVisible();
-  const collected = async () =>
-    (await server.received('/api/collection')).map(({ method }) => method);
-  await expect.poll(collected).toContain('POST');
+  await server.hasReceived('POST', '/api/collection');
   await learning.goto('/juku');
   await seen(learning)
     .getByRole('button', { name: /Kelas Pagi/ })
