@@ -196,14 +196,15 @@ export class SessionController extends Notifier<Session> {
     const adoption = isNew ? new SignInAdoption(this.ref, account, this) : null;
     await completed(adoption?.beforeSignIn());
     if (!this.isCurrent(generation)) return;
+    // Before anybody is shown: a page that is opened right after has to find them.
+    await this.kept.confirm(data);
+    if (!this.isCurrent(generation)) return;
     adoption?.takeOver();
     this.confirmedId = account.id;
     this.state = Session.active({ account });
     adoption?.settleIn(this.restoredChoices);
     // The answer has arrived. Who needs a newer one does not have to wait for the steps that follow.
     this.inFlightRefresh = null;
-    await this.kept.confirm(data);
-    if (!this.isCurrent(generation)) return;
     if (this.isUntold) this.tellOtherWindows();
     await completed(adoption?.afterSignIn());
   }
