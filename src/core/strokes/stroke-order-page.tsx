@@ -10,7 +10,7 @@ export const StrokeOrderPage = ({ characters }: { characters: readonly string[] 
   <ul className={styles.page}>
     {characters.map((character) => (
       <li key={character} className={styles.row}>
-        <WrittenCharacter character={character} />
+        <WrittenCharacter still character={character} />
         <Steps character={character} />
       </li>
     ))}

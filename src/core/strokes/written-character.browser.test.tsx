@@ -22,7 +22,7 @@ const line = {
 afterEach(() => document.documentElement.removeAttribute('data-motion'));
 
 /** Shows 一, and gives the way to bring its strokes. */
-async function showLine(isShown = true) {
+async function showLine({ isShown = true, still = false } = {}) {
   let bring!: (strokes: JsonObject) => void;
   const strokes = new Promise<JsonObject>((resolve) => (bring = resolve));
   const container = new Container([
@@ -31,7 +31,7 @@ async function showLine(isShown = true) {
   const drawn = (isVisible: boolean) => (
     <ProviderScope container={container}>
       <div inert={!isVisible}>
-        <WrittenCharacter character="一" side={96} />
+        <WrittenCharacter character="一" side={96} still={still} />
       </div>
     </ProviderScope>
   );
@@ -58,16 +58,19 @@ test('a character is printed until its strokes are there, and nothing moves when
 });
 
 test('nothing is written where nobody looks', async () => {
-  const { bringStrokes, turnTo } = await showLine(false);
+  const { bringStrokes, turnTo } = await showLine({ isShown: false });
   bringStrokes();
   await expect.poll(states).toEqual(['paused']);
   await turnTo();
   expect(states()).toEqual(['running']);
 });
 
-test('with reduced motion it stands there at once', async () => {
-  document.documentElement.dataset.motion = 'reduced';
-  const { bringStrokes, isPrinted } = await showLine();
+test.each([
+  ['with reduced motion', 'reduced', false],
+  ['as one among many', 'full', true],
+])('%s it stands there at once', async (_, motion, still) => {
+  document.documentElement.dataset.motion = motion;
+  const { bringStrokes, isPrinted } = await showLine({ still });
   bringStrokes();
   await expect.poll(isPrinted).toBe(false);
   expect(states()).toEqual([]);

@@ -12,9 +12,12 @@ import styles from './written-character.module.css';
  */
 export function WrittenCharacter({
   character,
+  still = false,
   side,
 }: {
   character: string;
+  /** It stands there at once, as one among many. */
+  still?: boolean;
   /** Of the square, in pixels at the device's normal text size. Else it is as wide as its place. */
   side?: number;
 }) {
@@ -28,7 +31,10 @@ export function WrittenCharacter({
       <span className="visually-hidden">{character}</span>
       <svg viewBox="0 0 100 100" width="100%" height="100%" aria-hidden="true">
         {strokes?.outlines.length ? (
-          <Writing key={character} strokes={strokes} />
+          <g transform={transform}>
+            <path d={strokes.outlines.join('')} className={still ? styles.ink : styles.ghost} />
+            {!still && <Writing key={character} strokes={strokes} />}
+          </g>
         ) : (
           <text x="50" y="76">
             {character}
@@ -45,24 +51,19 @@ const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit}
 /** A wide brush follows the middle of each stroke and colours it as far as it has come. */
 function Writing({ strokes: { outlines, medians } }: { strokes: StrokeData }) {
   const id = useId();
-  return (
-    <g transform={transform}>
-      <path d={outlines.join('')} className={styles.ghost} />
-      {outlines.map((outline, stroke) => (
-        <g key={stroke} clipPath={`url(#${id}${stroke})`}>
-          <clipPath id={`${id}${stroke}`}>
-            <path d={outline} />
-          </clipPath>
-          <path
-            d={lineThrough(medians[stroke] ?? [])}
-            pathLength={1}
-            className={styles.brush}
-            style={{ '--stroke': stroke } as CSSProperties}
-          />
-        </g>
-      ))}
+  return outlines.map((outline, stroke) => (
+    <g key={stroke} clipPath={`url(#${id}${stroke})`}>
+      <clipPath id={`${id}${stroke}`}>
+        <path d={outline} />
+      </clipPath>
+      <path
+        d={lineThrough(medians[stroke] ?? [])}
+        pathLength={1}
+        className={styles.brush}
+        style={{ '--stroke': stroke } as CSSProperties}
+      />
     </g>
-  );
+  ));
 }
 
 const lineThrough = (line: readonly GridPoint[]): string => `M${extended(line).join('L')}`;
