@@ -1,10 +1,29 @@
 import { randomUUID } from 'node:crypto';
 
-import { refuse } from './reply';
+import { answerWindow } from '../../src/core/practice/practice-session';
+import { readJsonListOf } from '../../src/core/records/json/readers';
+import { mapOrEmpty } from '../../src/core/records/json/values';
+import { parseTime, type Time } from '../../src/core/records/time';
+import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { RouteContext } from './routes';
-import type { Learner, World } from './world';
+import { Study } from './study';
+import { learnerOf } from './tokens';
+import type { Learner, PracticeSession, World } from './world';
 
-const lifetime = 30 * 60_000;
+/** What devices show, and a minute for answers that are slow to arrive. */
+const lifetime = answerWindow + 60_000;
+
+/** How long a result is taken that had to wait for a connection. */
+const day = 24 * 60 * 60_000;
+
+/** What a learner has done in a session that is over. */
+export interface Finished<T> {
+  readonly content: T;
+  /** Those that were given in time, by the id of the question. */
+  readonly answers: ReadonlyMap<string, unknown>;
+  /** When the last of them was given. */
+  readonly at: Time;
+}
 
 /** Practice that the server has prepared and will check. Its id is all that a guest has to show. */
 export class PracticeSessions<T> {
@@ -17,26 +36,88 @@ export class PracticeSessions<T> {
   /** Gives the id. */
   open(content: T, learner?: Learner): string {
     const { sessions } = this.world;
-    for (const [id, { endsAt }] of sessions) if (endsAt <= Date.now()) sessions.delete(id);
+    const now = Date.now();
+    for (const [id, { endsAt }] of sessions) if (endsAt + day <= now) sessions.delete(id);
     const id = randomUUID();
     const ownerId = learner?.id ?? null;
-    sessions.set(id, { feature: this.feature, ownerId, content, endsAt: Date.now() + lifetime });
+    const { feature } = this;
+    sessions.set(id, { feature, ownerId, content, beganAt: now, endsAt: now + lifetime });
     return id;
   }
 
-  /** Null once it has ended, and for another learner. A guest may sign in on the way. */
+  /**
+   * Null once it has ended, and for another learner. A guest may sign in on the way. Whoever asks has an
+   * answer, and with each the session lives on.
+   */
   find(id: unknown, learner?: Learner): T | null {
-    const session = this.world.sessions.get(String(id));
-    if (!session || session.feature !== this.feature || session.endsAt <= Date.now()) return null;
-    const isTheirs = session.ownerId === null || session.ownerId === learner?.id;
-    return isTheirs ? (session.content as T) : null;
+    return this.openAt(Date.now(), id, learner);
   }
 
-  close(id: unknown): void {
-    if (this.world.sessions.get(String(id))?.feature === this.feature) {
-      this.world.sessions.delete(String(id));
-    }
+  /**
+   * The same for who only wants to know what is right, also later: the answers before may still wait on a
+   * device that had no connection.
+   */
+  recall(id: unknown, learner?: Learner): T | null {
+    return this.find(id, learner) ?? this.ownOf(id, learner)?.content ?? null;
   }
+
+  /** Ends it with what was answered in time, also when that arrives hours later. Null as in `find`. */
+  finish(id: unknown, given: unknown, learner?: Learner): Finished<T> | null {
+    const answers = readJsonListOf(given, mapOrEmpty)
+      .map(({ questionId, answer, answeredAt }) => ({
+        entry: [textOf(questionId), answer] as const,
+        at: this.timeOf(id, answeredAt),
+      }))
+      .sort((a, b) => a.at - b.at);
+    const inTime = answers.filter(({ at }) => this.openAt(at, id, learner) !== null);
+    const at = inTime.at(-1)?.at ?? Date.now();
+    const content = this.openAt(at, id, learner);
+    if (content === null) return null;
+    if (learner) this.world.sessions.delete(String(id));
+    return {
+      content,
+      answers: new Map(inTime.map(({ entry }) => entry)),
+      at,
+    };
+  }
+
+  private openAt(time: Time, id: unknown, learner?: Learner): T | null {
+    const session = this.ownOf(id, learner);
+    if (!session || time >= session.endsAt || time + day <= Date.now()) return null;
+    session.endsAt = Math.max(session.endsAt, time + lifetime);
+    return session.content;
+  }
+
+  private ownOf(id: unknown, learner?: Learner): PracticeSession<T> | null {
+    const session = this.world.sessions.get(String(id));
+    if (!session || session.feature !== this.feature) return null;
+    const isTheirs = session.ownerId === null || session.ownerId === learner?.id;
+    return isTheirs ? (session as PracticeSession<T>) : null;
+  }
+
+  /** Nobody answers before they were asked, nor tomorrow, whatever the device's clock says. */
+  private timeOf(id: unknown, answeredAt: unknown): Time {
+    const now = Date.now();
+    const beganAt = this.world.sessions.get(String(id))?.beganAt ?? now;
+    return Math.min(Math.max(parseTime(textOf(answeredAt)) ?? now, beganAt), now);
+  }
+}
+
+/** Counts what a learner has finished. A repeat gets the first reply again and changes nothing. */
+export async function countOnce<T>(
+  context: RouteContext,
+  sessions: PracticeSessions<T>,
+  count: (finished: Finished<T>, learner?: Learner) => Json,
+): Promise<Response> {
+  const { sessionId, clientMutationId, answers } = await bodyOf(context);
+  const learner = learnerOf(context);
+  const settle = () => {
+    const finished = sessions.finish(sessionId, answers, learner);
+    return finished && count(finished, learner);
+  };
+  const study = learner && new Study(context.get('world'), learner);
+  const reply = study ? study.once(textOf(clientMutationId), settle).answer : settle();
+  return reply ? ok(context, reply) : refuseExpired(context);
 }
 
 /** For requests about a session that is not there any more. Devices go by the code. */

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
@@ -6,11 +6,8 @@ import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord } from '../content/dictionary';
 import { allWords, words } from '../content/words';
 import { likeFirst } from './alike';
-import { newLearner } from './learners';
 import { misreadingsOf, wrongReadingsOf } from './mistakes';
-import { PracticeSessions } from './practice-sessions';
 import { kanaChoices, readingChoices, wordChoices, type Choices } from './questions';
-import { World } from './world';
 
 function rightAndWrong<T>({ choices, correctIndex }: Choices<T>) {
   expect(choices).toHaveLength(4);
@@ -84,26 +81,4 @@ test('no two kana of a question can be typed alike', () => {
     const romaji = wrong.flatMap((one) => [one.romaji, ...one.alternatives]);
     expect([entry.romaji, ...entry.alternatives].filter((one) => romaji.includes(one))).toEqual([]);
   }
-});
-
-afterEach(() => vi.useRealTimers());
-
-test('a session is open to whoever began it, also to a guest, for half an hour', () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  const [sari, ken] = ['sari@test', 'ken@test'].map((email) => newLearner({ email }));
-  const world = new World(null);
-  const sessions = new PracticeSessions<string>(world, 'quiz');
-  const [guests, saris] = [sessions.open('for a guest'), sessions.open('for Sari', sari)];
-  expect([sessions.find(guests), sessions.find(guests, ken)]).toEqual([
-    'for a guest',
-    'for a guest',
-  ]);
-  expect([sessions.find(saris, sari), sessions.find(saris, ken), sessions.find(saris)]).toEqual([
-    'for Sari',
-    null,
-    null,
-  ]);
-  expect(new PracticeSessions(world, 'words').find(guests)).toBe(null);
-  vi.setSystemTime(Date.now() + 30 * 60_000);
-  expect(sessions.find(guests)).toBe(null);
 });

@@ -5,7 +5,6 @@ import { conquestNetworkSpecs } from '../../src/features/conquest/network/networ
 import { roadOf, stationGraph } from '../../src/features/conquest/network/station-graph';
 import type { DictionaryWord, Level } from '../content/dictionary';
 import { fewestWords, wordsByLevel } from './drill-words';
-import type { Progress } from './progress';
 import type { Json } from './reply';
 import type { Learner, World } from './world';
 
@@ -93,7 +92,7 @@ export class Rides {
     { key, lines }: ConquestNetworkSpec,
     station: string,
     accuracy: number,
-    progress: Progress,
+    pay: (xp: number) => number,
   ): number {
     const stars = grades.filter((least) => accuracy >= least).length;
     const before = this.riddenAt(key, station);
@@ -113,13 +112,13 @@ export class Rides {
       ...done.map(({ code }) => [`line:${key}/${code}`, milestones.line] as const),
       ...(done.length === playable.length ? [[`network:${key}`, milestones.network] as const] : []),
     ];
-    return reached.reduce((sum, [rewardKey, xp]) => sum + this.award(rewardKey, xp, progress), 0);
+    return reached.reduce((sum, [rewardKey, xp]) => sum + this.award(rewardKey, xp, pay), 0);
   }
 
-  private award(rewardKey: string, xpAwarded: number, progress: Progress): number {
+  private award(rewardKey: string, xpAwarded: number, pay: (xp: number) => number): number {
     if (this.stored.rewards.some((one) => one.rewardKey === rewardKey)) return 0;
     this.stored.rewards.push({ rewardKey, xpAwarded, createdAt: isoText(Date.now()) });
-    return progress.report({ xpEarned: xpAwarded });
+    return pay(xpAwarded);
   }
 
   private riddenAt(network: string, station: string): Ridden {

@@ -1,4 +1,4 @@
-import { isoText, parseTime } from '../../src/core/records/time';
+import { isoText, parseTime, type Time } from '../../src/core/records/time';
 import { dictionary, type DictionaryWord } from '../content/dictionary';
 import type { Study } from './study';
 import type { Learner, World } from './world';
@@ -22,8 +22,10 @@ export class WordAnswers {
     this.stored = world.part(learner, 'wordAnswers', () => ({}));
   }
 
-  record(wordId: number, correct: boolean): void {
-    this.stored[wordId] = { at: isoText(Date.now()), correct };
+  /** One that comes late does not take the place of a newer answer. */
+  record(wordId: number, correct: boolean, time: Time): void {
+    const at = isoText(time);
+    if ((this.stored[wordId]?.at ?? '') <= at) this.stored[wordId] = { at, correct };
   }
 
   /** Those whose last answer within a month was wrong, here or on a flashcard; the newest first. */

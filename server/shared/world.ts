@@ -32,11 +32,13 @@ export interface Mail {
   readonly link: string;
 }
 
-export interface PracticeSession {
+export interface PracticeSession<T = unknown> {
   readonly feature: string;
   readonly ownerId: string | null;
-  readonly content: unknown;
-  readonly endsAt: number;
+  readonly content: T;
+  readonly beganAt: number;
+  /** Later with each answer. */
+  endsAt: number;
 }
 
 /** To be raised when older files can no longer be used. */

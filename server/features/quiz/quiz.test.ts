@@ -1,8 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { readJsonListOf } from '../../../src/core/records/json/readers';
+import { mapOrEmpty } from '../../../src/core/records/json/values';
+import { findHashedOptionIndex } from '../../../src/features/quiz/data/quiz-question';
 import { createServer } from '../../app';
 import { seed } from '../../shared/learners';
-import type { Json } from '../../shared/reply';
+import { textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { drawQuestions, quizPools } from './quiz-pools';
 
@@ -27,8 +30,8 @@ async function ask(method: string, path: string, body?: object) {
   return { status: reply.status, data, code, sessionId };
 }
 
-async function signIn() {
-  const { data } = await ask('POST', '/auth/login', seed);
+async function signIn(email = seed.email) {
+  const { data } = await ask('POST', '/auth/login', { ...seed, email });
   headers = { authorization: `Bearer ${String(data.token)}` };
 }
 
@@ -74,6 +77,30 @@ test('the first answer counts, and a quiz is paid once', async () => {
     status: 404,
     code: 'SESSION_EXPIRED',
   });
+});
+
+const newcomer = 'budi@velunkora.test';
+
+test('a result that arrives twice is paid once, and only to whose it is', async () => {
+  await signIn(newcomer);
+  const path = '/api/quiz/questions?level=N5&count=5&types=particle';
+  const { sessionId, data: questions } = await ask('GET', path);
+  const answers = readJsonListOf(questions, mapOrEmpty).map(({ id, nonce, answerToken }) => ({
+    questionId: id,
+    answer: findHashedOptionIndex(textOf(nonce), textOf(answerToken), 4),
+  }));
+  const submit = (clientMutationId: string) =>
+    ask('POST', '/api/quiz/submit', { sessionId, clientMutationId, answers });
+  const xp = async () => mapOrEmpty((await ask('GET', '/api/user/home')).data.progress).xp;
+
+  await signIn();
+  expect(await submit('one')).toMatchObject({ status: 404, code: 'SESSION_EXPIRED' });
+  await signIn(newcomer);
+  const first = await submit('one');
+  expect(first.data).toMatchObject({ correctCount: 5, xpEarned: 10 });
+  expect(await submit('one')).toEqual(first);
+  expect((await submit('two')).status).toBe(404);
+  expect(await xp()).toBe(10);
 });
 
 test('guests get a small slice', async () => {

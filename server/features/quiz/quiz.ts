@@ -1,12 +1,17 @@
-import { readJsonListOf } from '../../../src/core/records/json/readers';
-import { intOrZero, mapOrEmpty } from '../../../src/core/records/json/values';
+import { intOrZero } from '../../../src/core/records/json/values';
 import { BestScores } from '../../shared/best-scores';
-import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
+import {
+  countOnce,
+  PracticeSessions,
+  refuseExpired,
+  type Finished,
+} from '../../shared/practice-sessions';
 import type { QuizQuestion } from '../../shared/quiz-question';
-import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
+import type { Learner, World } from '../../shared/world';
 import { drawQuestions, guestPools, quizPools } from './quiz-pools';
 
 interface Quiz {
@@ -43,7 +48,7 @@ export function quiz(routes: Routes): void {
 
   routes.post('/api/quiz/check', async (context) => {
     const { sessionId, questionId, answer } = await bodyOf(context);
-    const found = sessionsOf(context).find(sessionId, learnerOf(context));
+    const found = sessionsOf(context).recall(sessionId, learnerOf(context));
     const question = found?.questions.find(({ shown }) => shown.id === questionId);
     if (!found || !question) return refuseExpired(context);
     const { checked } = found;
@@ -56,34 +61,30 @@ export function quiz(routes: Routes): void {
     return ok(context, { correct: question.isRight(answer) });
   });
 
-  routes.post('/api/quiz/submit', submit);
+  routes.post('/api/quiz/submit', (context) =>
+    countOnce(context, sessionsOf(context), (finished, learner) =>
+      settleQuiz(finished, context.get('world'), learner),
+    ),
+  );
 }
 
-async function submit(context: RouteContext): Promise<Response> {
-  const { sessionId, answers } = await bodyOf(context);
-  const learner = learnerOf(context);
-  const sessions = sessionsOf(context);
-  const found = sessions.find(sessionId, learner);
-  if (!found) return refuseExpired(context);
-  sessions.close(sessionId);
-  const counts = countsOf(found, answers);
-  if (!learner) return ok(context, { ...counts, xpEarned: 0 });
-  new BestScores(context.get('world'), learner, 'quiz').add(found.level, counts.score);
-  const { progress } = new Study(context.get('world'), learner);
+function settleQuiz(finished: Finished<Quiz>, world: World, learner?: Learner): Json {
+  const counts = countsOf(finished);
+  if (!learner) return { ...counts, xpEarned: 0 };
+  new BestScores(world, learner, 'quiz').add(finished.content.level, counts.score);
+  const { progress } = new Study(world, learner);
   const before = progress.streak.current;
-  const xpEarned = progress.report({ drillXp: 2 * counts.correctCount });
+  const xpEarned = progress.report({ drillXp: 2 * counts.correctCount }, finished.at);
   const { streak } = progress;
   const isFirstToday = streak.current > before;
-  return ok(context, { ...counts, xpEarned, streak: { ...streak, isFirstToday } });
+  return { ...counts, xpEarned, streak: { ...streak, isFirstToday } };
 }
 
-function countsOf({ questions, checked }: Quiz, answers: unknown) {
-  const given = new Map(
-    readJsonListOf(answers, mapOrEmpty).map(({ questionId, answer }) => [questionId, answer]),
-  );
+function countsOf({ content: { questions, checked }, answers: given }: Finished<Quiz>) {
   const results = questions.map(({ shown, isRight }) => {
     const questionId = textOf(shown.id);
-    return { questionId, correct: isRight(checked.get(questionId) ?? given.get(questionId)) };
+    const answer = checked.get(questionId) ?? given.get(questionId);
+    return { questionId, correct: given.has(questionId) && isRight(answer) };
   });
   const correctCount = results.filter(({ correct }) => correct).length;
   const totalCount = results.length;

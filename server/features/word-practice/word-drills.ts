@@ -1,5 +1,6 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import type { Level } from '../../content/dictionary';
+import type { Finished } from '../../shared/practice-sessions';
 import type { Json } from '../../shared/reply';
 import { Rides, specOf } from '../../shared/rides';
 import { Study } from '../../shared/study';
@@ -18,8 +19,7 @@ const xpPerWord = 2;
 
 /** Counts the answers. On a ride a question without one is a wrong one. */
 export function settleDrill(
-  { questions, ride }: Drill,
-  given: ReadonlyMap<string, unknown>,
+  { content: { questions, ride }, answers: given, at }: Finished<Drill>,
   world: World,
   locale: UiLocale,
   learner?: Learner,
@@ -38,13 +38,15 @@ export function settleDrill(
   const study = new Study(world, learner);
   const { progress } = study;
   const answers = new WordAnswers(world, learner, study);
-  asked.forEach(({ word }, index) => answers.record(word.id, results[index]?.correct === true));
+  asked.forEach(({ word }, index) => answers.record(word.id, results[index]?.correct === true, at));
   const before = progress.streak.current;
   const wanted = xpPerWord * correctCount;
-  const drillXp = progress.report({ drillXp: wanted });
+  const drillXp = progress.report({ drillXp: wanted }, at);
   const spec = ride && specOf(ride.level);
   const reward = spec
-    ? new Rides(world, learner).ride(spec, ride.stationId, accuracy, progress)
+    ? new Rides(world, learner).ride(spec, ride.stationId, accuracy, (xpEarned) =>
+        progress.report({ xpEarned }, at),
+      )
     : 0;
   const { streak } = progress;
   return {

@@ -7,7 +7,7 @@ import { shuffled } from '../../shared/cards';
 import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';
 import { collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
-import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
+import { countOnce, PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import { Rides, specOf } from '../../shared/rides';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -44,14 +44,18 @@ export function wordPractice(routes: Routes): void {
 
   routes.post('/api/word-practice/check', async (context) => {
     const { sessionId, questionId, answer } = await bodyOf(context);
-    const drill = sessionsOf(context).find(sessionId, learnerOf(context));
+    const drill = sessionsOf(context).recall(sessionId, learnerOf(context));
     const question = drill?.questions.find(({ shown }) => shown.qid === questionId);
     if (!question) return refuseExpired(context);
     const expected = question.shown.mode === 'reading' ? expectedReading(question.word) : null;
     return ok(context, { correct: question.isRight(answer), expected });
   });
 
-  routes.post('/api/word-practice/submit', submit);
+  routes.post('/api/word-practice/submit', (context) =>
+    countOnce(context, sessionsOf(context), (finished, learner) =>
+      settleDrill(finished, context.get('world'), localeOf(context), learner),
+    ),
+  );
 
   routes.post(
     '/api/word-practice/collect',
@@ -93,28 +97,6 @@ async function start(context: RouteContext): Promise<Response> {
     ...(ride && { conquest: ride }),
     questions: questions.map(({ shown }) => shown),
   });
-}
-
-/** A repeat gets the first reply again, also when the session has ended meanwhile. */
-async function submit(context: RouteContext): Promise<Response> {
-  const { sessionId, clientMutationId, answers } = await bodyOf(context);
-  const learner = learnerOf(context);
-  const sessions = sessionsOf(context);
-  const given = new Map(
-    (Array.isArray(answers) ? answers : []).map((one) => {
-      const { questionId, answer } = mapOrEmpty(one);
-      return [textOf(questionId), answer];
-    }),
-  );
-  const settle = (): Json | null => {
-    const drill = sessions.find(sessionId, learner);
-    if (!drill) return null;
-    if (learner) sessions.close(sessionId);
-    return settleDrill(drill, given, context.get('world'), localeOf(context), learner);
-  };
-  const study = learner && new Study(context.get('world'), learner);
-  const reply = study ? study.once(textOf(clientMutationId), settle).answer : settle();
-  return reply ? ok(context, reply) : refuseExpired(context);
 }
 
 async function wordsFrom(

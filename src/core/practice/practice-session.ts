@@ -18,7 +18,7 @@ import {
   type ValueOf,
 } from '../records/kinds';
 import { record } from '../records/record';
-import { timeText, type Time } from '../records/time';
+import { timeText, type Duration, type Time } from '../records/time';
 
 /** How a failed practice request is explained to the learner. */
 export const PracticeStatus = enumeration('PracticeStatus', [
@@ -71,6 +71,13 @@ export class SessionDeadline extends record('SessionDeadline', {
     return `SessionDeadline(deadline: ${timeText(this.deadline)}, sliding: ${this.sliding})`;
   }
 }
+
+/** How long a session waits for the next answer; the server goes by the same. */
+export const answerWindow: Duration = 30 * 60_000;
+
+/** For a session whose answers the server counts. */
+export const answerDeadline = (now: Time): SessionDeadline =>
+  new SessionDeadline({ anchor: now, window: answerWindow, sliding: true });
 
 /** How a refusal is presented, and whether the session survives it. */
 export class PracticeStatusShape extends record('PracticeStatusShape', {
