@@ -59,6 +59,24 @@ test('who waits for a change is told when it takes longer, and of the answer whe
   expect([await answer, waiting()]).toEqual([Ok(true), []]);
 });
 
+test('who needs the answer to go on hears at once that it takes longer, and then the answer', async () => {
+  const heard: unknown[] = [];
+  const ask = () => app.container.read(outboxProvider).ask(word, isNew, (one) => heard.push(one));
+  device.loseNextAnswer();
+  await ask();
+  expect([heard, waiting()]).toEqual([[null], ['pending']]);
+  await device.clock.pass(1000);
+  expect([heard, waiting()]).toEqual([[null, Ok(true)], []]);
+});
+
+test('what a guest gives is judged and not kept', async () => {
+  await app.session.signOut();
+  const heard: unknown[] = [];
+  device.isOnline = false;
+  await app.container.read(outboxProvider).ask(word, isNew, (one) => heard.push(one));
+  expect([heard, waiting()]).toMatchObject([[{ failure: { is: 'network' } }], []]);
+});
+
 test('the answer reaches the window that waits for it when another one has sent the change', async () => {
   const inTunnel = await open('none');
   const { soon, answer } = await send(inTunnel);

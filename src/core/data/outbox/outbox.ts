@@ -79,6 +79,22 @@ export class Outbox {
     return { isKept: true, soon, answer };
   }
 
+  /**
+   * For a page that needs the server's judgement to go on. `hear` gets null first where that takes longer:
+   * then what was given is safe, and the answer follows. Of a guest nothing is kept.
+   */
+  async ask<T>(
+    change: Change,
+    read: DataReader<T>,
+    hear: (answer: Result<T> | null) => void,
+  ): Promise<void> {
+    if (this.line.userId === '') return hear(await this.sendDirectly(this.entryOf(change), read));
+    const { soon, answer } = await this.send(change, read);
+    const first = await soon;
+    hear(first);
+    if (!first) void answer.then(hear);
+  }
+
   private entryOf(change: Change): NewOutboxEntry {
     const { userId, clock } = this.line;
     return queuedChange(change, userId, clock.now());
@@ -113,12 +129,15 @@ export class Outbox {
 
   /** The device is full, or keeps nothing: then it is done when the server says so. */
   private async sendUnkept<T>(entry: NewOutboxEntry, read: DataReader<T>): Promise<Result<T>> {
-    const { api, isWanted } = this.line;
-    const { method, path } = entry;
-    const answer = await api.sendMutation(method, path, read, readPayload(entry), { isWanted });
+    const answer = await this.sendDirectly(entry, read);
     // The device has told the learner.
     return answer.is === 'Err' && answer.failure.is === 'network'
       ? err(ApiFailure.cancelled())
       : answer;
+  }
+  private sendDirectly<T>(entry: NewOutboxEntry, read: DataReader<T>): Promise<Result<T>> {
+    const { api, isWanted } = this.line;
+    const { method, path } = entry;
+    return api.sendMutation(method, path, read, readPayload(entry), { isWanted });
   }
 }
