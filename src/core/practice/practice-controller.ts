@@ -5,7 +5,7 @@ import type { PracticeSessionState } from './practice-session';
 import { withPracticeFailure } from './practice-status';
 import { dismissPracticeStatus } from './session-steps';
 
-interface PracticeState {
+export interface PracticeState {
   readonly session: PracticeSessionState;
   copy(changes: never): unknown;
 }
@@ -31,14 +31,15 @@ export abstract class PracticeController<
   }
 
   dismiss(): void {
-    this.showSession(dismissPracticeStatus(this.state.session));
+    this.show({ session: dismissPracticeStatus(this.state.session) });
   }
 
   protected fail(failure: ApiFailure): void {
-    this.showSession(withPracticeFailure(this.state.session, failure));
+    this.show({ session: withPracticeFailure(this.state.session, failure) });
   }
 
-  private showSession(session: PracticeSessionState): void {
-    this.change({ session } as Parameters<State['copy']>[0]);
+  /** As `change`, for what all practices have. */
+  protected show(changes: object): void {
+    this.change(changes as Parameters<State['copy']>[0]);
   }
 }

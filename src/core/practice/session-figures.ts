@@ -38,5 +38,9 @@ export function practiceHasProgressAtRisk({ phase, results }: PracticeSessionSta
   return (phase === 'running' || phase === 'feedback') && results.size > 0;
 }
 
+/** Whether nobody answered in time, and that has ended it. */
+export const isTimeUp = ({ deadline, endedAt }: PracticeSessionState): boolean =>
+  deadline !== null && endedAt !== null && deadlinePassedAt(deadline, endedAt);
+
 export const deadlinePassedAt = ({ deadline }: SessionDeadline, now: Time): boolean =>
   now >= deadline;

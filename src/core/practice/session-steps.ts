@@ -53,18 +53,21 @@ export function recordPracticeResult<S extends PracticeSessionState>(
     return { session, cues: [] };
   }
   const { cues, streak } = cuesForAnswer(session.streak, result.correct);
-  const next = session.copy({
+  const next = withMoreTime(session, now).copy({
     results: new Map(session.results).set(index, result),
     phase: index === session.index ? 'feedback' : session.phase,
-    deadline: session.deadline && slideSessionDeadline(session.deadline, now),
     streak,
     ...noStatus,
   });
   return { session: next, cues };
 }
 
+/** For an answer, also one that has no result yet. */
+export const withMoreTime = <S extends PracticeSessionState>(session: S, now: Time): S =>
+  session.copy({ deadline: session.deadline && slideSessionDeadline(session.deadline, now) });
+
 export const slideSessionDeadline = (deadline: SessionDeadline, now: Time): SessionDeadline =>
-  deadline.sliding ? deadline.copy({ anchor: now }) : deadline;
+  deadline.sliding ? deadline.copy({ anchor: Math.max(deadline.anchor, now) }) : deadline;
 
 export function cuesForAnswer(streak: number, correct: boolean): SessionAnswerCues {
   if (!correct) return new SessionAnswerCues({ cues: ['wrong'], streak: 0 });

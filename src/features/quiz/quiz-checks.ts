@@ -2,7 +2,7 @@ import { ApiFailure } from '../../core/network/failure';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf } from '../../core/practice/practice-status';
 import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
-import { recordPracticeResult } from '../../core/practice/session-steps';
+import { recordPracticeResult, withMoreTime } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
 import {
@@ -21,22 +21,32 @@ export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
 export abstract class QuizChecks extends QuizSetup {
   quizNow = (): Time => this.repository.serverNow();
 
+  abstract submitAnswers(): Promise<void>;
+
   async answerQuestion(answer: QuizAnswer): Promise<void> {
-    const { session } = this.state;
+    this.checkQuizDeadline(); // a page that has rested does not know yet
+    const { session, answers, answeredAt } = this.state;
     const question = currentItem(session);
     if (!question || !canCheckCurrentQuestion(this.state)) return;
     if (this.state.sessionId === null) return this.fail(sessionExpired);
-    this.change({ answers: new Map(this.state.answers).set(session.index, answer) });
+    const now = this.quizNow();
+    this.change({
+      session: withMoreTime(session, now),
+      answers: new Map(answers).set(session.index, answer),
+      answeredAt: new Map(answeredAt).set(session.index, now),
+    });
     if (answer.is !== 'ChoiceAnswer' || !canCheckLocally(question)) return this.checkOnServer();
     this.recordQuizAnswer(question, answer, isRightChoice(question, answer.index));
     await this.confirmAnswerInBackground(question, answer);
   }
 
+  /** What was answered until then counts. */
   checkQuizDeadline(): void {
-    const { deadline } = this.state.session;
-    if (this.isAsking && deadline && deadlinePassedAt(deadline, this.quizNow())) {
-      this.fail(sessionExpired);
-    }
+    const { session, answers } = this.state;
+    if (!this.isAsking || !session.deadline) return;
+    if (!deadlinePassedAt(session.deadline, this.quizNow())) return;
+    if (answers.size === 0) this.fail(sessionExpired);
+    else if (session.heldKey === null) void this.submitAnswers();
   }
 
   /** What had to wait for a connection. A quiz begins only when the learner says so. */
@@ -58,7 +68,8 @@ export abstract class QuizChecks extends QuizSetup {
     const reply = await repository.checkQuizAnswer(sessionId, given);
     if (!ref.alive || this.state.sessionId !== sessionId) return;
     this.change({ isChecking: false });
-    if (reply.is === 'Ok') this.recordQuizAnswer(question, answer, reply.value);
+    if (reply.is === 'Ok') return this.recordQuizAnswer(question, answer, reply.value);
+    if (practiceStatusOf(reply.failure) === 'sessionOver') this.change({ trackingLost: true });
     else if (reply.failure.is !== 'cancelled') this.fail(reply.failure);
   }
 
@@ -78,10 +89,11 @@ export abstract class QuizChecks extends QuizSetup {
   private recordQuizAnswer(question: QuizQuestion, answer: QuizAnswer, correct: boolean): void {
     const { state } = this;
     const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
-    const recorded = recordPracticeResult(state.session, result, this.quizNow(), question);
+    const index = state.session.items.indexOf(question);
+    const answeredAt = state.answeredAt.get(index) ?? this.quizNow();
+    const recorded = recordPracticeResult(state.session, result, answeredAt, question);
     this.ref.read(soundCuesProvider).playCues(recorded.cues);
     const right = rightChoiceOf(question, answer, correct);
-    const index = state.session.items.indexOf(question);
     const revealed = right === null ? state.revealed : new Map(state.revealed).set(index, right);
     this.change({ session: recorded.session, revealed });
   }

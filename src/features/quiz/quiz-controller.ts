@@ -3,9 +3,8 @@ import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { guestTryEvent, sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
-import { ApiFailure } from '../../core/network/failure';
-import { SessionDeadline } from '../../core/practice/practice-session';
-import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
+import { answerDeadline } from '../../core/practice/practice-session';
+import { withPracticeFailure } from '../../core/practice/practice-status';
 import {
   currentItemAnswered,
   isOnLastPracticeItem,
@@ -13,14 +12,13 @@ import {
 } from '../../core/practice/session-figures';
 import {
   advancePracticeItem,
-  beginPracticeSubmit,
   completePracticeSession,
   initialPracticeSession,
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../core/practice/session-steps';
-import { newUuid } from '../../core/records/uuid';
 import { controller } from '../../core/state/notifier';
+import type { QuizSubmitResult } from './data/quiz-results';
 import { QuizChecks, sessionExpired } from './quiz-checks';
 import {
   canContinue,
@@ -30,9 +28,6 @@ import {
   effectiveQuestionCount,
   submitAnswerList,
 } from './quiz-state';
-
-/** Each answer gives it as much time again. */
-const sessionWindow = 30 * 60_000;
 
 /** One quiz from its set-up to its results. */
 export class QuizController extends QuizChecks {
@@ -56,10 +51,7 @@ export class QuizController extends QuizChecks {
     const { questions, sessionId } = reply.value;
     if (questions.length === 0) return this.change({ session: fresh });
     const now = this.quizNow();
-    const deadline =
-      sessionId === null
-        ? null
-        : new SessionDeadline({ anchor: now, window: sessionWindow, sliding: true });
+    const deadline = sessionId === null ? null : answerDeadline(now);
     this.change({ session: runningPracticeSession(fresh, questions, now, deadline), sessionId });
     this.trackQuizStart();
   }
@@ -79,40 +71,26 @@ export class QuizController extends QuizChecks {
 
   async submitAnswers(): Promise<void> {
     const { ref, repository, state } = this;
-    if (state.session.submitKey !== null || !this.isAsking) return;
-    if (isSignedOut(ref.read(sessionProvider))) return this.finishQuiz();
+    if (!this.isAsking) return;
+    const now = this.quizNow();
+    if (isSignedOut(ref.read(sessionProvider))) {
+      return this.change({ session: completePracticeSession(state.session, now) });
+    }
     const { sessionId, level } = state;
     if (sessionId === null) return this.fail(sessionExpired);
-    const session = beginPracticeSubmit(state.session, newUuid());
-    this.change({ session });
-    const elapsed = practiceElapsed(session, this.quizNow());
-    const reply = await repository.submitQuiz(sessionId, level, submitAnswerList(state), elapsed);
-    if (!ref.alive || this.state.session !== session) return;
-    if (reply.is === 'Err') return this.applyQuizSubmitFailure(reply.failure);
-    this.change({ result: reply.value });
-    this.finishQuiz();
+    const given = submitAnswerList(state);
+    const quiz = { sessionId, level, given, elapsed: practiceElapsed(state.session, now) };
+    await this.submit<QuizSubmitResult>((key, hear) => repository.submitQuiz(key, quiz, hear));
   }
 
-  /** Asks once more for what has failed: the questions, or the verdict on an answer. */
+  /** Asks once more for what has failed: the questions, the result, or the verdict on an answer. */
   async retryQuiz(): Promise<void> {
     const { session } = this.state;
     if (session.phase === 'setup') {
       return session.failure ? this.startQuiz() : this.loadQuizMeta();
     }
+    if (session.heldKey !== null) return this.submitAnswers();
     if (currentQuizAnswer(this.state) && !currentItemAnswered(session)) await this.checkOnServer();
-  }
-
-  /** What the device has counted is shown; only what ended the session takes its place. */
-  private applyQuizSubmitFailure(failure: ApiFailure): void {
-    const session = withPracticeFailure(this.state.session, failure);
-    const wasAnnounced = this.state.trackingLost && practiceStatusOf(failure) === 'sessionOver';
-    if (session.phase === 'halted' && !wasAnnounced) return this.change({ session });
-    this.change({ submitFailed: true });
-    this.finishQuiz();
-  }
-
-  private finishQuiz(): void {
-    this.change({ session: completePracticeSession(this.state.session, this.quizNow()) });
   }
 
   private trackQuizStart(): void {
@@ -127,9 +105,11 @@ export class QuizController extends QuizChecks {
 const noSession = {
   sessionId: null,
   answers: new Map(),
+  answeredAt: new Map(),
   revealed: new Map(),
   isChecking: false,
   result: null,
+  isLate: false,
   submitFailed: false,
   trackingLost: false,
 } as const;

@@ -1,8 +1,10 @@
 import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
 import { Card } from '../../core/design/components/card';
 import { Note } from '../../core/design/components/note';
-import { cloudOffIcon } from '../../core/design/icons/catalogue';
+import { cloudOffIcon, hourglassDisabledIcon } from '../../core/design/icons/catalogue';
+import { LateResultNotice } from '../../core/practice/late-result-notice';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
+import { isTimeUp } from '../../core/practice/session-figures';
 import { useText } from '../../core/text/language';
 import { isChoiceQuestion, type QuizQuestion } from './data/quiz-question';
 import type { QuizAnswer } from './data/quiz-results';
@@ -22,17 +24,27 @@ export function QuizResultsView({
   onSignIn: () => void;
 }) {
   const t = useText();
-  const { result, session, submitFailed } = state;
+  const { result, session, submitFailed, isLate } = state;
   const own = sessionFigures(session);
   return (
     <div className={styles.results}>
-      {submitFailed && (
+      {isTimeUp(session) && (
+        <Note icon={hourglassDisabledIcon}>
+          {t(
+            'Half an hour went by without an answer, so the quiz ended here.',
+            'Setengah jam berlalu tanpa jawaban, jadi kuis berakhir di sini.',
+          )}
+        </Note>
+      )}
+      {submitFailed ? (
         <Note tone="warn" icon={cloudOffIcon}>
           {t(
             "This result wasn't saved, so it earned no XP. Playing again won't bring that XP back.",
             'Hasil ini tidak tersimpan, jadi XP-nya tidak masuk. Mengulang kuis tidak mengembalikan XP itu.',
           )}
         </Note>
+      ) : (
+        isLate && <LateResultNotice xp={result?.xpEarned ?? null} />
       )}
       <div>
         <PracticeSummaryPanel

@@ -1,11 +1,11 @@
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import { PracticeController } from '../../core/practice/practice-controller';
+import { CountedPractice } from '../../core/practice/counted-practice';
 import type { QuizQuestionType } from './data/quiz-question';
 import { quizRepositoryProvider } from './data/quiz-repository';
 import { QuizState } from './quiz-state';
 
 /** What the learner chooses before a quiz, and what the level has to offer. */
-export abstract class QuizSetup extends PracticeController<QuizState> {
+export abstract class QuizSetup extends CountedPractice<QuizState> {
   protected initialState() {
     return new QuizState();
   }

@@ -2,7 +2,17 @@ import { JlptLevel } from '../../core/models/jlpt-level';
 import { ApiFailure } from '../../core/network/failure';
 import { practiceSession } from '../../core/practice/practice-session';
 import { currentItem } from '../../core/practice/session-figures';
-import { flag, initial, int, map, optional, set, text, anything } from '../../core/records/kinds';
+import {
+  flag,
+  initial,
+  int,
+  map,
+  optional,
+  set,
+  text,
+  time,
+  anything,
+} from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { QuizQuestionType, type QuizQuestion } from './data/quiz-question';
 import type { GivenAnswer } from './data/quiz-repository';
@@ -23,10 +33,13 @@ export class QuizState extends record('QuizState', {
   sessionId: optional(text),
   /** By the place of the question. */
   answers: initial(map(int, anything<QuizAnswer>()), new Map()),
+  /** By the place of the question, too. */
+  answeredAt: initial(map(int, time), new Map()),
   /** The place of the right choice, by the place of the question. */
   revealed: initial(map(int, int), new Map()),
   isChecking: initial(flag, false),
   result: optional(QuizSubmitResult),
+  isLate: initial(flag, false),
   submitFailed: initial(flag, false),
   /** The server has forgotten the session; the device goes on checking. */
   trackingLost: initial(flag, false),
@@ -74,10 +87,14 @@ export const canContinue = (state: QuizState): boolean =>
 export const canSkip = (state: QuizState): boolean =>
   isAsking(state) && currentItem(state.session)?.is === 'unknown';
 
-export const submitAnswerList = ({ session, answers }: QuizState): readonly GivenAnswer[] =>
+export const submitAnswerList = ({
+  session,
+  answers,
+  answeredAt,
+}: QuizState): readonly GivenAnswer[] =>
   session.items.flatMap(({ id: questionId }, index) => {
-    const answer = answers.get(index);
-    return answer ? [{ questionId, answer }] : [];
+    const [answer, at] = [answers.get(index), answeredAt.get(index)];
+    return answer && at !== undefined ? [{ questionId, answer, answeredAt: at }] : [];
   });
 
 export interface MissedQuestion {

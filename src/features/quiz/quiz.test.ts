@@ -139,7 +139,7 @@ test('a result that cannot be sent is shown all the same', async () => {
   await settled(answer());
   learner.goTo('none');
   await settled(quiz.goToNextQuestion());
-  expect(quiz.state).toMatchObject({ submitFailed: true, session: { phase: 'summary' } });
+  expect(quiz.state).toMatchObject({ isLate: true, result: null, session: { phase: 'summary' } });
 });
 
 test('a question of a newer kind can be left out', async () => {

@@ -1,11 +1,13 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
-import type { Duration, Time } from '../../../core/records/time';
+import { isoText, type Duration, type Time } from '../../../core/records/time';
 import { QuizQuestionType, readQuizQuestion, type QuizQuestion } from './quiz-question';
 import {
   quizWireValue,
@@ -24,10 +26,21 @@ export interface QuizQuestionPage {
 export interface GivenAnswer {
   readonly questionId: string;
   readonly answer: QuizAnswer;
+  readonly answeredAt: Time;
+}
+
+export interface FinishedQuiz {
+  readonly sessionId: string;
+  readonly level: JlptLevel;
+  readonly given: readonly GivenAnswer[];
+  readonly elapsed: Duration | null;
 }
 
 export class QuizRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    private readonly outbox: Outbox,
+  ) {}
 
   serverNow(): Time {
     return this.api.serverNow();
@@ -61,33 +74,35 @@ export class QuizRepository {
 
   checkQuizAnswer(
     sessionId: string,
-    { questionId, answer }: GivenAnswer,
+    { questionId, answer }: Pick<GivenAnswer, 'questionId' | 'answer'>,
   ): Promise<Result<boolean>> {
     const body = { sessionId, questionId, answer: quizWireValue(answer) };
     return this.api.postJson('/api/quiz/check', (data) => isTrue(mapOrEmpty(data).correct), body);
   }
 
+  /** `hear` gets null first where the answer takes longer: the result is kept, and counts once. */
   submitQuiz(
-    sessionId: string,
-    level: JlptLevel,
-    given: readonly GivenAnswer[],
-    elapsed: Duration | null,
-  ): Promise<Result<QuizSubmitResult>> {
-    const answers = given.map(({ questionId, answer }) => ({
-      questionId,
-      answer: quizWireValue(answer),
-    }));
-    return this.api.postJson('/api/quiz/submit', readQuizSubmitResult, {
+    clientMutationId: string,
+    { sessionId, level, given, elapsed }: FinishedQuiz,
+    hear: (reply: Result<QuizSubmitResult> | null) => void,
+  ): Promise<void> {
+    const body = {
       sessionId,
       level: JlptLevel.wire[level],
-      answers,
-      ...(elapsed !== null && elapsed >= 0 ? { durationMs: Math.trunc(elapsed) } : {}),
-    });
+      answers: given.map(({ questionId, answer, answeredAt }) => ({
+        questionId,
+        answer: quizWireValue(answer),
+        answeredAt: isoText(answeredAt),
+      })),
+      ...(elapsed !== null && { durationMs: Math.trunc(elapsed) }),
+    };
+    const change = { clientMutationId, kind: 'quiz.submit', path: '/api/quiz/submit', body };
+    return this.outbox.ask(change, readQuizSubmitResult, hear);
   }
 }
 
 export const quizRepositoryProvider = provider(
   'quizRepositoryProvider',
-  (ref) => new QuizRepository(ref.watch(apiClientProvider)),
+  (ref) => new QuizRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
   { auto: true },
 );

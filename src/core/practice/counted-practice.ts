@@ -1,0 +1,44 @@
+import { apiClientProvider } from '../account/api';
+import { refusesChange } from '../network/consequences';
+import type { Result } from '../network/failure';
+import { newUuid } from '../records/uuid';
+import { PracticeController, type PracticeState } from './practice-controller';
+import { beginPracticeSubmit, completePracticeSession } from './session-steps';
+
+interface CountedState extends PracticeState {
+  /** What the server has counted. */
+  readonly result: unknown;
+  /** The result is safe on this device: it counts later, or has by now. */
+  readonly isLate: boolean;
+  /** The server has refused it. */
+  readonly submitFailed: boolean;
+}
+
+/** Hears null first where the server's answer takes longer. */
+type Hear<T> = (reply: Result<T> | null) => void;
+
+/** The controller of a practice that the server counts: once, whatever the line does at its end. */
+export abstract class CountedPractice<
+  State extends CountedState,
+  K = void,
+> extends PracticeController<State, K> {
+  /** `ask` sends the answers under the key, by way of the outbox. Another try has the same key. */
+  protected async submit<T>(ask: (key: string, hear: Hear<T>) => Promise<void>): Promise<void> {
+    const { ref } = this;
+    const session = beginPracticeSubmit(this.state.session, newUuid());
+    const { submitKey, items } = session;
+    if (session === this.state.session || submitKey === null) return;
+    this.show({ session });
+    const now = ref.read(apiClientProvider).serverNow();
+    await ask(submitKey, (reply) => {
+      if (!ref.alive || this.state.session.items !== items) return; // another session has begun
+      if (reply?.is === 'Err' && !refusesChange(reply.failure)) return this.fail(reply.failure);
+      this.show({
+        session: completePracticeSession(session, now),
+        result: reply?.is === 'Ok' ? reply.value : null,
+        isLate: this.state.isLate || reply === null,
+        submitFailed: reply?.is === 'Err',
+      });
+    });
+  }
+}

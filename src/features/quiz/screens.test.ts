@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { openScreen } from '../../app/open-screen';
+import { apiClientProvider } from '../../core/account/api';
+import { sessionProvider } from '../../core/account/session';
+import { budi, dewi } from '../../core/account/test-device';
+import { TestLearner } from '../../core/account/test-learner';
+import { currentItem } from '../../core/practice/session-figures';
+import { mapOrEmpty } from '../../core/records/json/values';
+import { canCheckLocally, isRightChoice } from './data/quiz-question';
+import { quizControllerProvider } from './quiz-controller';
+
+let learner: TestLearner;
+let screen: Awaited<ReturnType<typeof openScreen>>;
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] }); // the server's clock
+  learner = await TestLearner.signedIn(budi);
+  screen = await openScreen(learner, '/quiz');
+  await screen.press('5');
+  await screen.press(/^Particles/);
+  await screen.press('Start quiz');
+});
+afterEach(() => vi.useRealTimers());
+
+/** Answers so many questions, all of them right. */
+async function answer(count: number) {
+  for (let left = count; left > 0; left--) {
+    const question = currentItem(learner.container.read(quizControllerProvider).session);
+    if (!question || !canCheckLocally(question)) throw new Error('Only for choices.');
+    const right = question.choices.findIndex((_, at) => isRightChoice(question, at));
+    await screen.press(`${'ABCD'[right]} ${question.choices[right]}`);
+    if (left > 1) await screen.press('Next');
+  }
+}
+
+/** On the device and on the server. */
+async function wait(minutes: number) {
+  vi.setSystemTime(Date.now() + minutes * 60_000);
+  learner.device.clock.set(Date.now());
+  await screen.pass(1000);
+}
+
+/** As the server has counted it. */
+async function xp() {
+  const { progress } = await learner.container
+    .read(apiClientProvider)
+    .getFresh('/api/user/home', mapOrEmpty)
+    .then((reply) => (reply.is === 'Ok' ? reply.value : {}));
+  return mapOrEmpty(progress).xp;
+}
+
+const saved = 'Saved on this phone. Its XP comes once there is a signal.';
+
+test('a quiz that ends in a tunnel counts behind it', async () => {
+  await answer(2);
+  await screen.press('Next');
+  learner.goTo('none');
+  await answer(3);
+  await screen.press('See results');
+  await screen.see(saved);
+  expect(screen.text).toContain('5 of 5 questions correct');
+  expect(screen.text).not.toContain('XP earned');
+  await wait(10 * 60);
+  learner.goTo('wifi');
+  await screen.see('Your result has arrived. It earned 10 XP.');
+  expect(screen.text).toContain('XP earned');
+  expect(await xp()).toBe(10);
+});
+
+test('a result counts once when its reply is lost', async () => {
+  await answer(5);
+  learner.device.loseNextAnswer();
+  await screen.press('See results');
+  await screen.see('It earned 10 XP.');
+  const [lost, again, ...more] = await learner.device.sent('/api/quiz/submit');
+  expect([again, more]).toEqual([lost, []]);
+  expect(await xp()).toBe(10);
+});
+
+test('a result that waits stays with whose it is', async () => {
+  await answer(5);
+  learner.goTo('none');
+  await screen.press('See results');
+  await screen.see(saved);
+  await screen.close();
+  await learner.container.control(sessionProvider).signOut();
+  learner.goTo('wifi');
+  await learner.signIn(dewi);
+  expect(await learner.device.sent('/api/quiz/submit')).toEqual([]);
+  await learner.container.control(sessionProvider).signOut();
+  await learner.signIn(budi);
+  expect(await xp()).toBe(10);
+});
+
+test('who takes their time has half an hour for each answer', async () => {
+  for (let question = 1; question < 5; question++) {
+    await wait(29);
+    await answer(1);
+    expect(screen.text).toMatch(/ 30:00 | 29:5/);
+    await screen.press('Next');
+  }
+  await answer(1);
+  await screen.press('See results');
+  await screen.see('XP earned');
+  expect(await xp()).toBe(10);
+});
+
+test('after half an hour without an answer those before it count', async () => {
+  await answer(2);
+  await wait(31);
+  await screen.see('Half an hour went by without an answer, so the quiz ended here.');
+  await screen.see('XP earned');
+  expect(screen.text).toContain('2 of 5 questions correct');
+  expect(await xp()).toBe(4);
+});
+
+test('the results of the device are shown when the server has forgotten the quiz', async () => {
+  await answer(4);
+  const body = { ok: false, code: 'SESSION_EXPIRED' };
+  await learner.device.tellServer('faults', { path: '/api/quiz', status: 404, body, times: 9 });
+  await screen.press('Next');
+  await answer(1);
+  await screen.press('See results');
+  await screen.see("This result wasn't saved, so it earned no XP.");
+  expect(screen.text).toContain('5 of 5 questions correct');
+});
