@@ -31,7 +31,8 @@ export abstract class CountedPractice<
     this.show({ session });
     const now = ref.read(apiClientProvider).serverNow();
     await ask(submitKey, (reply) => {
-      if (!ref.alive || this.state.session.items !== items) return; // another session has begun
+      const { phase, items: shown } = this.state.session;
+      if (!ref.alive || phase === 'exited' || shown !== items) return;
       if (reply?.is === 'Err' && !refusesChange(reply.failure)) return this.fail(reply.failure);
       this.show({
         session: completePracticeSession(session, now),

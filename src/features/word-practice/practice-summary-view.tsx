@@ -5,6 +5,7 @@ import { StatTile } from '../../core/design/components/stat-tile';
 import { closeIcon, cloudOffIcon, mapIcon, replayIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { StaggeredColumn } from '../../core/design/motion/staggered-column';
+import { LateResultNotice } from '../../core/practice/late-result-notice';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
 import { formatDecimal } from '../../core/text/format';
 import { both, useText, type Both } from '../../core/text/language';
@@ -30,21 +31,23 @@ export function PracticeSummaryView({
   onSignIn: () => void;
 }) {
   const t = useText();
-  const { result, session, guest } = state;
+  const { result, session, guest, isLate, submitFailed, trackingLost } = state;
   const missed = missedWordsOf(state);
   const notice = summaryNoticeText(state);
   return (
     <div className={styles.summary}>
       {notice && <SummaryNotice text={notice} />}
+      {isLate && !submitFailed && <LateResultNotice xp={result?.xpEarned ?? null} />}
       {result?.xpCapped && <SummaryNotice text={cappedNotice} />}
       <div>
         <PracticeSummaryPanel
           {...sessionFigures(session)}
-          {...(result && {
-            fraction: result.accuracy,
-            correctCount: result.correctCount,
-            totalCount: result.total,
-          })}
+          {...(result &&
+            !trackingLost && {
+              fraction: result.accuracy,
+              correctCount: result.correctCount,
+              totalCount: result.total,
+            })}
           unit="question"
           xp={result?.xpEarned ?? null}
           streakDays={result?.streak?.current ?? null}
@@ -103,7 +106,13 @@ function summaryNoticeText(state: WordPracticeState): Both | null {
       'Sesi ulang ini hanya berjalan di ponsel ini. Hasilnya tidak dikirim dan tidak dinilai.',
     );
   }
-  if (state.submitFailed || state.trackingLost) {
+  if (state.trackingLost && !state.submitFailed) {
+    return both(
+      'You paused for over half an hour. What you answered before that earns XP, the rest was practice.',
+      'Kamu berhenti lebih dari setengah jam. Jawaban sebelum itu mendapat XP, sisanya hanya latihan.',
+    );
+  }
+  if (state.submitFailed) {
     return both(
       'The session expired before saving. Your score is shown below, but progress may not have been recorded.',
       'Sesi kedaluwarsa sebelum tersimpan. Skormu tampil di bawah, tapi progres mungkin tidak tercatat.',

@@ -1,23 +1,24 @@
 import { family } from '../../core/account/provider';
-import { outboxProvider } from '../../core/data/sync/providers';
 import { sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
 import type { ApiFailure } from '../../core/network/failure';
-import { SessionDeadline } from '../../core/practice/practice-session';
+import { answerDeadline } from '../../core/practice/practice-session';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import {
-  beginPracticeSubmit,
   completePracticeSession,
   initialPracticeSession,
   loadingPracticeSession,
   runningPracticeSession,
 } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
-import { newUuid } from '../../core/records/uuid';
 import { controller } from '../../core/state/notifier';
 import { collect } from '../collection/collect-word';
-import { readCollectWordsResult, type WordPracticeSession } from './data/practice-replies';
-import { submission, submitPath, type WordPracticeRequest } from './data/word-practice-repository';
+import {
+  readCollectWordsResult,
+  type WordPracticeResult,
+  type WordPracticeSession,
+} from './data/practice-replies';
+import type { WordPracticeRequest } from './data/word-practice-repository';
 import { freshQueue } from './question-queue';
 import { WordPracticeRound } from './word-practice-round';
 import {
@@ -29,7 +30,6 @@ import {
   queueIsEmpty,
 } from './word-practice-state';
 
-const sessionWindow = 30 * 60_000;
 const questionsOfRide = 15;
 
 /** The practice of words from its set-up to its summary; or a ride, which begins at once. */
@@ -110,18 +110,10 @@ export class WordPracticeController extends WordPracticeRound {
     if (!this.state.sources) await this.loadSources();
   }
 
-  /** Answers that could not be sent yet go out later, by themselves. Those of a guest are kept nowhere. */
-  async leaveSession(): Promise<void> {
+  /** A result that has not arrived yet goes out by itself. */
+  leaveSession(): void {
     this.cancelAdvance();
-    const { session, sessionId, guest } = this.state;
-    const { heldKey } = session;
-    const answers = answersInOrder(this.state);
-    this.change({ session: session.copy({ phase: 'exited', submitKey: null }) });
-    if (heldKey === null || sessionId === null || guest) return;
-    const body = submission(sessionId, answers);
-    const outbox = this.ref.read(outboxProvider);
-    const waiting = outbox.enqueueMutation(heldKey, 'wordPractice.submit', submitPath, body);
-    await waiting.catch(() => {}); // the device, which does not keep them, has told the learner
+    this.change({ session: this.state.session.copy({ phase: 'exited', submitKey: null }) });
   }
 
   protected override backOnline(): void {
@@ -139,32 +131,16 @@ export class WordPracticeController extends WordPracticeRound {
   }
 
   protected async finishSession(): Promise<void> {
-    const { ref, repository } = this;
-    const { sessionId, isReplay } = this.state;
+    const { repository } = this;
+    const { session, sessionId, isReplay } = this.state;
     this.cancelAdvance();
-    if (sessionId === null || isReplay) return this.finishLocally();
-    const session = beginPracticeSubmit(this.state.session, newUuid());
-    const { submitKey } = session;
-    if (session === this.state.session || submitKey === null) return;
-    this.change({ session });
+    if (sessionId === null || isReplay) {
+      return this.change({ session: completePracticeSession(session, repository.serverNow()) });
+    }
     const answers = answersInOrder(this.state);
-    const reply = await repository.submitWordPractice(sessionId, submitKey, answers);
-    if (!ref.alive || this.state.session.submitKey !== submitKey) return;
-    if (reply.is === 'Err') return this.applySubmitFailure(reply.failure);
-    this.change({ result: reply.value });
-    this.finishLocally();
-  }
-
-  private finishLocally(): void {
-    const session = completePracticeSession(this.state.session, this.repository.serverNow());
-    this.change({ session });
-  }
-
-  /** Where the session is over, the device's own count is shown; else the answers can be sent again. */
-  private applySubmitFailure(failure: ApiFailure): void {
-    if (practiceStatusOf(failure) !== 'sessionOver') return this.fail(failure);
-    this.change({ sessionId: null, submitFailed: true });
-    this.finishLocally();
+    await this.submit<WordPracticeResult>((key, hear) =>
+      repository.submitWordPractice(key, sessionId, answers, hear),
+    );
   }
 
   private async beginSession(request: WordPracticeRequest): Promise<void> {
@@ -183,8 +159,7 @@ export class WordPracticeController extends WordPracticeRound {
     const fresh = initialPracticeSession(this.state.session);
     if (questions.length === 0) return this.change({ session: fresh, poolTooSmall: true });
     const now = this.repository.serverNow();
-    const deadline =
-      sessionId === null ? null : new SessionDeadline({ anchor: now, window: sessionWindow });
+    const deadline = sessionId === null ? null : answerDeadline(now);
     const session = runningPracticeSession(fresh, questions, now, deadline);
     const queue = freshQueue(questions.length);
     this.change({ session, queue, sessionId, source, mode, degraded, guest });

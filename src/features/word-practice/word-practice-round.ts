@@ -3,10 +3,10 @@ import { clockProvider } from '../../core/platform/clock';
 import { PracticeItemResult } from '../../core/practice/practice-session';
 import { practiceStatusOf } from '../../core/practice/practice-status';
 import { deadlinePassedAt } from '../../core/practice/session-figures';
-import { recordPracticeResult } from '../../core/practice/session-steps';
+import { recordPracticeResult, withMoreTime } from '../../core/practice/session-steps';
 import { hapticsProvider } from '../../core/senses/haptics';
 import type { WordReadingQuestion } from './data/practice-question';
-import type { GivenWord } from './data/word-practice-repository';
+import type { GivenWord, WordPracticeAnswer } from './data/word-practice-repository';
 import { gradeChoice, gradeReading } from './grading';
 import { requeueForRepeat, takeNext } from './question-queue';
 import { WordPracticeSetup } from './word-practice-setup';
@@ -37,6 +37,7 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
   protected abstract finishSession(): Promise<void>;
 
   async answerChoice(index: number): Promise<void> {
+    this.expireIfPastDeadline(); // a page that has rested does not know yet
     const question = currentQuestion(this.state);
     if (question?.is !== 'WordChoiceQuestion' || !canAnswer(this.state)) return;
     if (!(index in question.choices)) return;
@@ -53,6 +54,7 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
   /** An empty text gives up. */
   async answerReading(typed: string): Promise<void> {
     const { ref } = this;
+    this.expireIfPastDeadline();
     const { showing } = this.state;
     const question = currentQuestion(this.state);
     if (question?.is !== 'WordReadingQuestion' || !canAnswer(this.state)) return;
@@ -99,46 +101,57 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
     this.stopAdvance();
   }
 
-  /** Only the first answer to a question counts. */
-  private recordAnswer(answer: GivenWord, correct: boolean): void {
+  /** Only the first answer to a question counts; with each the session goes on. */
+  private recordAnswer(
+    answer: GivenWord,
+    correct: boolean,
+    answeredAt = this.repository.serverNow(),
+  ): void {
     const { state } = this;
     const { showing, queue, options } = state;
     if (!showing) return;
     const comesBack = !correct && options.smartRepeat;
     this.change({
+      session: withMoreTime(state.session, answeredAt),
       queue: comesBack ? requeueForRepeat(queue, showing) : queue,
       picked: answer,
       showingCorrect: correct,
-      ...(isFirstShowing(state) && this.counted(state, showing.index, answer, correct)),
+      ...(isFirstShowing(state) && this.counted(state, { answer, answeredAt }, correct)),
     });
     this.ref.read(hapticsProvider)(correct ? 'selection' : 'medium');
   }
 
-  private counted(state: WordPracticeState, index: number, answer: GivenWord, correct: boolean) {
-    const now = this.repository.serverNow();
-    const elapsed = state.shownAt === null ? -1 : now - state.shownAt;
+  private counted(
+    state: WordPracticeState,
+    given: Pick<WordPracticeAnswer, 'answer' | 'answeredAt'>,
+    correct: boolean,
+  ) {
+    const { answeredAt } = given;
+    const index = state.showing?.index ?? state.session.index;
+    const elapsed = state.shownAt === null ? -1 : answeredAt - state.shownAt;
     const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
-    const given = {
+    const counted = {
+      ...given,
       questionId: state.session.items[index]?.qid ?? '',
-      answer,
       responseMs: elapsed < 0 ? null : Math.trunc(elapsed),
     };
     return {
-      session: recordPracticeResult(state.session, result, now).session,
-      answers: new Map(state.answers).set(index, given),
+      session: recordPracticeResult(state.session, result, answeredAt).session,
+      answers: new Map(state.answers).set(index, counted),
     };
   }
 
   private async checkChoiceOnServer(questionId: string, index: number): Promise<void> {
     const { ref, repository } = this;
-    const { sessionId } = this.state;
+    const { sessionId, session } = this.state;
     if (sessionId === null) return this.fail(sessionExpired);
-    this.change({ picked: index, isChecking: true });
+    const now = repository.serverNow();
+    this.change({ session: withMoreTime(session, now), picked: index, isChecking: true });
     const reply = await repository.checkWordAnswer(sessionId, questionId, index);
     if (!ref.alive || this.state.sessionId !== sessionId) return;
     this.change({ isChecking: false });
     if (reply.is === 'Err') return this.applyCheckFailure(reply.failure);
-    this.recordAnswer(index, reply.value.correct);
+    this.recordAnswer(index, reply.value.correct, now);
     this.scheduleAutoAdvance(reply.value.correct);
   }
 
@@ -165,15 +178,17 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
     this.change({ readingReveals: known.set(index, new ReadingReveal({ kana, romaji })) });
   }
 
+  /** Where the server has forgotten what it asked, nobody can tell what is right: the round ends. */
   private applyCheckFailure(failure: ApiFailure): void {
     if (failure.is === 'cancelled') return;
-    if (practiceStatusOf(failure) === 'sessionOver') this.loseTracking();
+    const isOver = practiceStatusOf(failure) === 'sessionOver' && this.state.answers.size > 0;
+    if (isOver) void this.finishSession();
     else this.fail(failure);
   }
 
   private loseTracking(): void {
     const isAsking = ['running', 'feedback'].includes(this.state.session.phase);
-    if (isAsking) this.change({ sessionId: null, trackingLost: true });
+    if (isAsking) this.change({ trackingLost: true });
   }
 
   private scheduleAutoAdvance(correct: boolean): void {

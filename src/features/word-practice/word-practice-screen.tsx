@@ -30,7 +30,7 @@ function WordPractice({ ride }: { ride: StationRequest | null }) {
   const typed = useTypedReading(state, practice);
   useEffect(() => void practice.open(), [practice]);
   const exit = () => {
-    void practice.leaveSession();
+    practice.leaveSession();
     if (ride) router.go(to('/word-practice/conquest'));
     else popOrGoHome(router);
   };

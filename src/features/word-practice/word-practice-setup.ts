@@ -1,5 +1,5 @@
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import { PracticeController } from '../../core/practice/practice-controller';
+import { CountedPractice } from '../../core/practice/counted-practice';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
 import { dismissPracticeStatus } from '../../core/practice/session-steps';
 import type { WordPracticeMode } from './data/practice-question';
@@ -9,7 +9,7 @@ import type { StationRequest } from './station-request';
 import { WordPracticeState, type WordPracticeOptions } from './word-practice-state';
 
 /** What the learner chooses before a session, and what there is to choose from. */
-export abstract class WordPracticeSetup extends PracticeController<
+export abstract class WordPracticeSetup extends CountedPractice<
   WordPracticeState,
   StationRequest | null
 > {

@@ -61,8 +61,9 @@ export class WordPracticeState extends record('WordPracticeState', {
   showingCorrect: optional(flag),
   isChecking: initial(flag, false),
   shownAt: optional(time),
-  /** The session has expired on the way; the device goes on grading. */
+  /** The session has expired on the way; the device goes on grading. What came before still counts. */
   trackingLost: initial(flag, false),
+  isLate: initial(flag, false),
   submitFailed: initial(flag, false),
   result: optional(WordPracticeResult),
   isCollecting: initial(flag, false),
@@ -90,6 +91,7 @@ export const noRound = {
   showingCorrect: null,
   isChecking: false,
   trackingLost: false,
+  isLate: false,
   submitFailed: false,
   result: null,
   collectOutcome: null,
@@ -177,8 +179,7 @@ export const answersInOrder = ({ session, answers }: WordPracticeState) =>
 /** The places of the missed questions: by the server's count where there is one. */
 export const missedItemIndexes = ({ session, result }: WordPracticeState): readonly number[] =>
   session.items.flatMap(({ qid }, index) => {
-    const counted = result
-      ? result.results.findLast((entry) => entry.qid === qid)
-      : session.results.get(index);
+    const counted =
+      result?.results.findLast((entry) => entry.qid === qid) ?? session.results.get(index);
     return counted?.correct === false ? [index] : [];
   });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { TestLearner } from '../../core/account/test-learner';
 import { outboxEntries } from '../../core/data/tables/schema';
@@ -30,6 +30,8 @@ beforeEach(async () => {
   await learner.signIn();
   await open();
 });
+
+afterEach(() => vi.useRealTimers());
 
 async function open(ride: StationRequest | null = null) {
   const provider = wordPracticeControllerProvider(ride);
@@ -117,9 +119,8 @@ test('a lost reply to the last answer loses nothing: the same is sent again and 
   await settled(answer());
   learner.device.loseNextAnswer();
   await settled(practice.advance());
-  expect(practice.state.session).toMatchObject({ phase: 'feedback', failure: { is: 'network' } });
-  expect(canAdvance(practice.state)).toBe(true);
-  await settled(practice.advance());
+  expect(practice.state).toMatchObject({ isLate: true, result: null, session: { streak: 10 } });
+  await learner.device.clock.pass(1000);
   expect(practice.state.result).toMatchObject({ correctCount: 10, xpEarned: 20 });
   const sent = await learner.device.received('/api/word-practice/submit');
   expect(sent).toHaveLength(2);
@@ -146,7 +147,8 @@ test('who leaves without a connection has their answers sent later', async () =>
   await settled(answer());
   learner.goTo('none');
   await settled(practice.advance());
-  await settled(practice.leaveSession());
+  practice.leaveSession();
+  await learner.settle();
   const waiting = () => outboxEntries.select(learner.db, { kind: 'wordPractice.submit' });
   expect(waiting()).toHaveLength(1);
   learner.goTo('wifi');
@@ -165,7 +167,8 @@ test('what a guest could not send is not left to whoever signs in next', async (
   learner.goTo('none');
   await settled(practice.advance());
   expect(practice.state.session).toMatchObject({ phase: 'feedback', failure: { is: 'network' } });
-  await settled(practice.leaveSession());
+  practice.leaveSession();
+  await learner.settle();
   expect(outboxEntries.select(learner.db, {})).toEqual([]);
 });
 
@@ -178,15 +181,45 @@ test('when the server has forgotten the session, the device shows its own count'
   expect(missedWordsOf(practice.state)).toMatchObject([{ meaning: expect.any(String) as string }]);
 });
 
-test('after half an hour the answers are still graded, and nothing is sent', async () => {
-  await start();
-  await answerAll(true);
-  await learner.device.clock.pass(30 * 60_000);
+/** On the device and on the server. */
+async function wait(minutes: number) {
+  vi.setSystemTime(Date.now() + minutes * 60_000);
+  learner.device.clock.set(Date.now());
   practice.expireIfPastDeadline();
-  expect(practice.state).toMatchObject({ trackingLost: true, sessionId: null });
-  await answerAll(...right(9));
-  expect(practice.state.session).toMatchObject({ phase: 'summary', streak: 10 });
-  expect(await learner.device.received('/api/word-practice/submit')).toEqual([]);
+}
+
+test('after half an hour without an answer all are still graded, and those before it count', async () => {
+  await start();
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const _ of right(4)) {
+    await wait(29);
+    await answerAll(true);
+  }
+  expect(practice.state.trackingLost).toBe(false);
+  await wait(32);
+  expect(practice.state.trackingLost).toBe(true);
+  await answerAll(...right(5), false);
+  expect(practice.state.session).toMatchObject({ phase: 'summary', index: 9 });
+  expect(practice.state.result).toMatchObject({ correctCount: 4, xpEarned: 8 });
+  expect(missedWordsOf(practice.state)).toHaveLength(1);
+});
+
+test('an answer counts that is still being checked when the half hour ends', async () => {
+  const questions = ['one', 'two'].map((qid) => ({ qid, mode: 'meaning', choices: ['a', 'b'] }));
+  const data = { sessionId: 's', questions };
+  await refuse('/api/word-practice/session', 200, { ok: true, data });
+  await settled(practice.startSession());
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await wait(29.9);
+  const answer = learner.device.holdAnswers();
+  await refuse('/api/word-practice/check', 200, { ok: true, data: { correct: true } });
+  const given = practice.answerChoice(0);
+  await wait(0.2);
+  answer();
+  await settled(given);
+  expect(practice.state).toMatchObject({ trackingLost: false, showingCorrect: true });
+  await settled(practice.advance());
+  expect(practice.state.showing?.index).toBe(1);
 });
 
 test('"Try again" after a failed check of the last word does not end the session', async () => {
@@ -274,7 +307,8 @@ test('a ride begins at once, also after a start without a connection', async () 
   expect(practice.state.session).toMatchObject({ phase: 'running' });
   expect(practice.state.session.items).toHaveLength(15);
   await answerAll(false);
-  await settled(practice.leaveSession());
+  practice.leaveSession();
+  await learner.settle();
   expect(await learner.device.received('/api/word-practice/submit')).toEqual([]);
 });
 

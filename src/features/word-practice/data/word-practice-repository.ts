@@ -1,9 +1,11 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
-import type { Time } from '../../../core/records/time';
+import { isoText, type Time } from '../../../core/records/time';
 import type { StationRequest } from '../station-request';
 import { WordPracticeMode } from './practice-question';
 import {
@@ -32,21 +34,16 @@ export type GivenWord = number | string;
 export interface WordPracticeAnswer {
   readonly questionId: string;
   readonly answer: GivenWord;
+  readonly answeredAt: Time;
   /** How long the learner took; null where the clock was set meanwhile. */
   readonly responseMs: number | null;
 }
 
-export const submitPath = '/api/word-practice/submit';
-
-export const submission = (sessionId: string, answers: readonly WordPracticeAnswer[]) => ({
-  sessionId,
-  answers: answers.map(({ responseMs, ...answer }) =>
-    responseMs === null ? answer : { ...answer, responseMs },
-  ),
-});
-
 export class WordPracticeRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    private readonly outbox: Outbox,
+  ) {}
 
   serverNow = (): Time => this.api.serverNow();
 
@@ -74,21 +71,29 @@ export class WordPracticeRepository {
     return this.api.postJson('/api/word-practice/check', readWordCheckResult, body);
   }
 
-  /** The same key is counted once. What was conquered with the answers is read anew. */
-  async submitWordPractice(
-    sessionId: string,
+  /** `hear` gets null first where the answer takes longer: the result is kept, and counts once. */
+  submitWordPractice(
     clientMutationId: string,
-    answers: readonly WordPracticeAnswer[],
-  ): Promise<Result<WordPracticeResult>> {
-    const body = { clientMutationId, ...submission(sessionId, answers) };
-    const reply = await this.api.postJson(submitPath, readWordPracticeResult, body);
-    this.api.invalidateCachedPath('/api/conquest');
-    return reply;
+    sessionId: string,
+    given: readonly WordPracticeAnswer[],
+    hear: (reply: Result<WordPracticeResult> | null) => void,
+  ): Promise<void> {
+    const answers = given.map(({ answeredAt, responseMs, ...answer }) => ({
+      ...answer,
+      answeredAt: isoText(answeredAt),
+      ...(responseMs !== null && { responseMs }),
+    }));
+    const [kind, path] = ['wordPractice.submit', '/api/word-practice/submit'];
+    const change = { clientMutationId, kind, path, body: { sessionId, answers } };
+    return this.outbox.ask(change, readWordPracticeResult, (reply) => {
+      this.api.invalidateCachedPath('/api/conquest'); // it may have cleared a station
+      hear(reply);
+    });
   }
 }
 
 export const wordPracticeRepositoryProvider = provider(
   'wordPracticeRepositoryProvider',
-  (ref) => new WordPracticeRepository(ref.watch(apiClientProvider)),
+  (ref) => new WordPracticeRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
   { auto: true },
 );
