@@ -1,4 +1,5 @@
 import { ReadingView } from '../../core/data/status/reading-view';
+import { useWhenSent } from '../../core/data/status/when-sent';
 import { AppBar } from '../../core/design/components/app-bar';
 import { FilterPill, MeaningsNote } from '../../core/design/components/level-filter';
 import { Segments } from '../../core/design/components/segments';
@@ -30,6 +31,9 @@ export function ConquestScreen() {
   const t = useText();
   const router = useRouter();
   const title = t('Conquest', 'Penaklukan');
+  const scope = useScope();
+  // A ride may have ended without a connection.
+  useWhenSent(() => void scope.control(conquestOverview).refresh());
   // Never back to the ride that the learner comes from: it is over.
   const leave = () => router.go(to('/word-practice'));
   return (
