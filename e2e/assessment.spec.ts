@@ -41,8 +41,6 @@ test('a paper survives a reload, and counts once', async ({ page, server }) => {
   };
   await page.route(`**${attempts}`, loseReply, { times: 1 });
   await press(page, 'Submit answers');
-  await expect(seen(page).getByText('Sending your answers needs a connection.')).toBeVisible();
-  await press(page, 'Submit answers');
   await expect(seen(page).getByText('Review answers')).toBeVisible();
   const keys = (await server.received(attempts)).map(
     ({ body }) => (body as { clientMutationId: string }).clientMutationId,

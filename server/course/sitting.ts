@@ -23,6 +23,15 @@ interface Paper {
   draft: Json | null;
 }
 
+interface Attempt {
+  readonly answers: Json;
+  readonly timings: Json;
+  readonly handedInAt: number;
+}
+
+/** So much later an attempt may arrive that was handed in without a connection. */
+const longestWay = 86_400_000;
+
 /** What the learner sees on the clock beyond the time for the questions, and then a slow line. */
 const patience = 90_000 + 60_000;
 
@@ -64,7 +73,7 @@ export class Sitting {
       shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
     }));
     const paper = { id, questions, locale, openedAt: Date.now(), draft: null };
-    const others = this.openPapers.filter((one) => !this.isOverdue(one));
+    const others = this.openPapers.filter((one) => !this.isOverdue(one, Date.now() - longestWay));
     this.papers[assessment.id] = [...others, paper];
     return paper;
   }
@@ -76,12 +85,13 @@ export class Sitting {
   }
 
   /** Null when the paper was handed in before. */
-  take(answers: Json, timings: Json, locale: UiLocale): Json | 'time_expired' | null {
+  take({ answers, timings, handedInAt }: Attempt, locale: UiLocale): Json | 'time_expired' | null {
     const paper = this.paperOf(answers);
     if (!paper) return null;
     const { id } = this.subject.assessment;
     this.papers[id] = this.openPapers.filter((one) => one !== paper);
-    return this.isOverdue(paper) ? 'time_expired' : this.grade(paper, answers, timings, locale);
+    const at = Math.min(Math.max(handedInAt, Date.now() - longestWay), Date.now());
+    return this.isOverdue(paper, at) ? 'time_expired' : this.grade(paper, answers, timings, locale);
   }
 
   private get openPapers(): readonly Paper[] {
@@ -95,10 +105,10 @@ export class Sitting {
     return this.openPapers.find(({ id }) => answered.startsWith(`${id}-`));
   }
 
-  private isOverdue({ openedAt }: Paper): boolean {
+  private isOverdue({ openedAt }: Paper, at: number): boolean {
     const { perQuestionSeconds, questionCount } = this.subject.assessment;
     const time = (perQuestionSeconds ?? Infinity) * questionCount * 1000;
-    return Date.now() > openedAt + time + patience;
+    return at > openedAt + time + patience;
   }
 
   private grade(paper: Paper, answers: Json, timings: Json, locale: UiLocale): Json {

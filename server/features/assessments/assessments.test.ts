@@ -119,9 +119,16 @@ test('an exam waits for its track, and ends with its time', async () => {
   }
   const first = await rightAnswers('exam-n5');
   const answers = await rightAnswers('exam-n5'); // on another device
+  const inTunnel = await rightAnswers('exam-n5');
+  const occurredAt = new Date(Date.now() + 45 * 40_000).toISOString();
   const inTime = await ask('POST', `${address('exam-n5')}/attempt`, { answers: first });
   expect(inTime).toMatchObject({ result: { score: 100, totalCount: 40 } });
   vi.setSystemTime(Date.now() + 45 * 40_000 + 151_000);
   const late = await send('POST', `${address('exam-n5')}/attempt`, { answers });
   expect([late.status, await late.json()]).toMatchObject([409, { error: 'time_expired' }]);
+  vi.setSystemTime(Date.now() + 3_600_000);
+  await send('GET', address('exam-n5'));
+  const behind = { answers: inTunnel, occurredAt };
+  const onTime = await ask('POST', `${address('exam-n5')}/attempt`, behind);
+  expect(onTime).toMatchObject({ result: { score: 100 } });
 });

@@ -1,4 +1,5 @@
 import { mapOrEmpty } from '../../../src/core/records/json/values';
+import { parseTime } from '../../../src/core/records/time';
 import { subjects, type Assessment } from '../../course/assessments';
 import { sectionsOf } from '../../course/papers';
 import { Sitting } from '../../course/sitting';
@@ -62,8 +63,13 @@ async function takeAttempt(
   sitting: Sitting,
   study: Study,
 ): Promise<Response> {
-  const { answers, timings, clientMutationId } = await bodyOf(context);
-  const take = () => sitting.take(mapOrEmpty(answers), mapOrEmpty(timings), localeOf(context));
+  const { answers, timings, clientMutationId, occurredAt } = await bodyOf(context);
+  const attempt = {
+    answers: mapOrEmpty(answers),
+    timings: mapOrEmpty(timings),
+    handedInAt: parseTime(textOf(occurredAt)) ?? Date.now(),
+  };
+  const take = () => sitting.take(attempt, localeOf(context));
   const { answer } = study.once(textOf(clientMutationId), take);
   if (answer === 'time_expired') return refuse(context, 409, answer);
   if (answer === null) return refuse(context, 404, 'NOT_FOUND');

@@ -19,15 +19,12 @@ import { assessmentRepositoryProvider } from './data/assessment-repository';
 import { unsentAnswersProvider } from './data/unsent-answers';
 
 const hour = 3_600_000;
+const notSending = { attemptKey: null, isWaiting: false };
 
 /** One paper, from its first question to its result. Its key is the id in the address. */
 export class AssessmentController extends RecordController<AssessmentState, string> {
   private loads = 0;
   private questionShownAt: Time | null = null;
-  /** Names the attempt until the server has answered it: then it counts once. */
-  private pendingAttemptKey: string | null = null;
-  /** Of an attempt that may have arrived although no answer came, before the learner changed it. */
-  private earlierAttemptKey: string | null = null;
   private isDraftMissing = false;
 
   /** The server's time. */
@@ -38,7 +35,6 @@ export class AssessmentController extends RecordController<AssessmentState, stri
       const { paper, failure } = this.state;
       if (this.isDraftMissing) void this.flushAssessmentDraft();
       if (failure && !paper) void this.loadAssessment();
-      else if (failure?.is === 'network') this.change({ failure: null });
     });
     return new AssessmentState();
   }
@@ -88,7 +84,6 @@ export class AssessmentController extends RecordController<AssessmentState, stri
 
   setAssessmentAnswer(questionId: string, answer: AssessmentAnswer): void {
     if (this.state.phase !== 'answering') return;
-    this.beginAnotherAttempt();
     const answers = new Map(this.state.answers).set(questionId, answer);
     this.change({ answers, failure: null });
     if (!this.state.window) this.unsent.add(questionId, answer);
@@ -97,33 +92,32 @@ export class AssessmentController extends RecordController<AssessmentState, stri
 
   setSelfGrade(questionId: string, correct: boolean): void {
     if (this.state.phase !== 'answering') return;
-    this.beginAnotherAttempt();
     this.change({ selfGrades: new Map(this.state.selfGrades).set(questionId, correct) });
   }
 
   async finishAssessmentAttempt(): Promise<void> {
     const { ref, loads } = this;
     if (this.state.phase !== 'answering') return;
-    if (this.pendingAttemptKey === null) this.recordQuestionTime();
+    this.recordQuestionTime();
     await this.expireOverdueAttempt();
     if (ref.alive && loads === this.loads && !this.isOverdue) await this.sendAttempt();
   }
 
+  /** It is handed in for good: without a connection its result comes later. */
   private async sendAttempt(): Promise<void> {
-    const { ref, repository, state, loads } = this;
-    const { paper, answers, selfGrades, phase } = state;
+    const { ref, repository, state, loads, unsent } = this;
+    const { paper, answers, selfGrades, timings, phase } = state;
     if (!paper || phase !== 'answering') return;
-    const occurredAt = this.now();
-    const clientMutationId = (this.pendingAttemptKey ??= newUuid());
+    const [occurredAt, clientMutationId] = [this.now(), newUuid()];
     this.change({ phase: 'submitting', attemptKey: clientMutationId, failure: null });
-    const { timings } = this.state;
     const attempt = { answers, selfGrades, timings, clientMutationId, occurredAt };
-    const reply = await repository.submitAssessmentAttempt(paper.key, attempt);
-    if (!ref.alive || loads !== this.loads) return;
-    if (reply.is === 'Err') return this.failAttempt(reply.failure);
-    this.forgetAttempt();
-    this.unsent.haveArrived(answers);
-    this.change({ phase: 'done', outcome: reply.value, attemptKey: null });
+    await repository.submitAssessmentAttempt(paper.key, attempt, (reply) => {
+      if (reply?.is !== 'Err') unsent.haveArrived(answers); // or they lie in the outbox
+      if (!ref.alive || loads !== this.loads) return;
+      if (!reply) this.change({ isWaiting: true });
+      else if (reply.is === 'Err') this.failAttempt(reply.failure);
+      else this.change({ ...notSending, phase: 'done', outcome: reply.value });
+    });
   }
 
   /** The clock of the device may have been set forward meanwhile, so the server is asked for the time. */
@@ -131,12 +125,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     const { ref, loads } = this;
     if (!this.isOverdue) return;
     await inTime(ref.read(clockProvider), ref.read(systemStatusApiProvider).fetch());
-    if (!ref.alive || loads !== this.loads || !this.isOverdue) return;
-    const isSent = this.pendingAttemptKey !== null || this.earlierAttemptKey !== null;
-    if (!isSent) return this.expire();
-    // It may have arrived although no answer came: only the server can tell.
-    this.nameEarlierAttempt();
-    await this.sendAttempt();
+    if (ref.alive && loads === this.loads && this.isOverdue) this.expire();
   }
 
   /** An attempt on its way is left to the server. */
@@ -146,37 +135,20 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     return isOpen && window?.isPastDeadline(this.now()) === true;
   }
 
-  private async failAttempt(failure: ApiFailure): Promise<void> {
+  private failAttempt(failure: ApiFailure): void {
     if (failure.is === 'conflict' && failure.message === 'time_expired') return this.expire();
-    this.change({ phase: 'answering', attemptKey: null, failure });
+    this.change({ ...notSending, phase: 'answering', failure });
     if (this.state.draftDirty) void this.flushAssessmentDraft(); // it waited for the attempt
-    if (failure.is !== 'notFound' || this.earlierAttemptKey === null) return;
-    // The paper is closed, so the earlier attempt did arrive. Its result can still be asked for.
-    this.nameEarlierAttempt();
-    await this.sendAttempt();
-  }
-
-  private nameEarlierAttempt(): void {
-    this.pendingAttemptKey = this.earlierAttemptKey ?? this.pendingAttemptKey;
-    this.earlierAttemptKey = null;
   }
 
   private expire(): void {
     this.forgetAttempt();
-    this.change({ phase: 'expired', attemptKey: null });
+    this.change({ ...notSending, phase: 'expired' });
   }
 
   private forgetAttempt(): void {
-    this.pendingAttemptKey = null;
-    this.earlierAttemptKey = null;
     this.questionShownAt = null;
     this.isDraftMissing = false;
-  }
-
-  /** Under the old name the server would not look at what has changed. */
-  private beginAnotherAttempt(): void {
-    this.earlierAttemptKey ??= this.pendingAttemptKey;
-    this.pendingAttemptKey = null;
   }
 
   /** One save at a time. What changes meanwhile goes out with the next. */

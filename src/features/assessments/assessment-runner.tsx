@@ -3,7 +3,7 @@ import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { Note } from '../../core/design/components/note';
 import { SlideReveal } from '../../core/design/components/slide-reveal';
 import { StudySheet } from '../../core/design/components/study-sheet';
-import { cloudOffIcon } from '../../core/design/icons/catalogue';
+import { scheduleSendIcon } from '../../core/design/icons/catalogue';
 import type { ApiFailure } from '../../core/network/failure';
 import { useText } from '../../core/text/language';
 import type { AssessmentController } from './assessment-controller';
@@ -50,16 +50,32 @@ export function AssessmentRunner({
         <QuestionPrompt question={question} />
       </StudySheet>
       <SlideReveal>
-        {state.failure && (
+        {(state.isWaiting || state.failure) && (
           <ComesIntoSight>
-            <SubmitFailure
-              failure={state.failure}
-              onReopen={() => void assessment.loadAssessment()}
-            />
+            {state.failure ? (
+              <SubmitFailure
+                failure={state.failure}
+                onReopen={() => void assessment.loadAssessment()}
+              />
+            ) : (
+              <HandedIn />
+            )}
           </ComesIntoSight>
         )}
       </SlideReveal>
     </div>
+  );
+}
+
+function HandedIn() {
+  const t = useText();
+  return (
+    <Note icon={scheduleSendIcon} title={t('Handed in', 'Sudah dikumpulkan')}>
+      {t(
+        'Your answers are safe on this phone. The result appears here once they have arrived. You can leave this page.',
+        'Jawabanmu aman di ponsel. Hasilnya muncul di sini begitu jawabanmu terkirim. Halaman ini boleh ditutup.',
+      )}
+    </Note>
   );
 }
 
@@ -82,14 +98,7 @@ function SubmitFailure({ failure, onReopen }: { failure: ApiFailure; onReopen: (
       </Note>
     );
   }
-  return failure.is === 'network' ? (
-    <Note tone="warn" icon={cloudOffIcon}>
-      {t(
-        "Sending your answers needs a connection. They stay on this screen until you're back online.",
-        'Mengirim jawaban butuh koneksi. Jawabanmu tetap di layar ini sampai koneksi kembali.',
-      )}
-    </Note>
-  ) : (
+  return (
     <Note tone="danger">
       {t(
         "Your answers didn't go through, so submit them again.",

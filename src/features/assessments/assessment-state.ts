@@ -66,6 +66,8 @@ export class AssessmentState extends record('AssessmentState', {
   outcome: optional(AssessmentOutcome),
   /** Names the attempt that is on its way. */
   attemptKey: optional(text),
+  /** It is safe on this device, and its result comes later. */
+  isWaiting: initial(flag, false),
   draftInFlight: initial(flag, false),
   /** Something was answered since the draft left. */
   draftDirty: initial(flag, false),
@@ -91,5 +93,8 @@ export function unansweredQuestionCount(state: AssessmentState): number {
 export const isOnLastQuestion = (state: AssessmentState): boolean =>
   state.index >= assessmentQuestionCount(state) - 1;
 
-export const hasUnsubmittedProgress = ({ phase, answers, selfGrades }: AssessmentState): boolean =>
-  phase !== 'done' && phase !== 'expired' && answers.size + selfGrades.size > 0;
+export function hasUnsubmittedProgress(state: AssessmentState): boolean {
+  const { phase, isWaiting, answers, selfGrades } = state;
+  const isOver = phase === 'done' || phase === 'expired' || isWaiting;
+  return !isOver && answers.size + selfGrades.size > 0;
+}

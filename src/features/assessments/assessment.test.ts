@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { sessionProvider } from '../../core/account/session';
+import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
 import { hasUnsubmittedProgress, unansweredQuestionCount } from './assessment-state';
@@ -12,7 +14,7 @@ let assessment: AssessmentController;
 
 beforeEach(async () => {
   learner = await TestLearner.begin();
-  await learner.signIn('dewi@velunkora.test');
+  await learner.signIn(dewi);
   await open();
 });
 
@@ -95,47 +97,51 @@ test('answers that could not leave outlive a reload, and belong to their paper',
   expect(assessment.state.answers.size).toBe(0);
 });
 
-test('a paper is handed in by the learner alone, but the notice goes with its reason', async () => {
-  learner.goTo('none');
-  await settled(assessment.finishAssessmentAttempt());
-  expect(assessment.state.failure?.is).toBe('network');
-  learner.goTo('wifi');
-  await settled();
-  expect(assessment.state).toMatchObject({ phase: 'answering', failure: null });
-});
-
-test('an attempt counts once, however often it has to be sent', async () => {
+test('a paper is handed in for good without a connection, and its result comes behind it', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');
   await settled(assessment.finishAssessmentAttempt());
-  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
+  expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true, failure: null });
+  expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
   learner.goTo('wifi');
-  const twice = [assessment.finishAssessmentAttempt(), assessment.finishAssessmentAttempt()];
   await settled();
-  await Promise.all(twice);
   expect(assessment.state).toMatchObject({
     phase: 'done',
     outcome: { result: { totalCount: 10 } },
   });
-  expect(await sent('attempt')).toHaveLength(1);
-  expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
+  expect(await sent('attempt')).toMatchObject([{ answers: { [first()]: 0 } }]);
 });
 
-test('a result whose reply was lost is found again, also after another answer', async () => {
+test('an attempt counts once, however often it is pressed and sent', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   await settled();
   learner.device.loseNextAnswer();
-  await settled(assessment.finishAssessmentAttempt());
-  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
-  assessment.setAssessmentAnswer(second(), 1);
-  await settled(assessment.finishAssessmentAttempt());
+  const twice = [assessment.finishAssessmentAttempt(), assessment.finishAssessmentAttempt()];
+  await settled();
+  await Promise.all(twice);
+  expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true });
+  await learner.device.clock.pass(1000);
   expect(assessment.state).toMatchObject({
     phase: 'done',
     outcome: { result: { totalCount: 10 } },
   });
-  const [lost, changed, again] = await sent('attempt');
-  expect(changed?.clientMutationId).not.toBe(lost?.clientMutationId);
-  expect(again?.clientMutationId).toBe(lost?.clientMutationId);
+  const [lost, again, ...more] = await sent('attempt');
+  expect([again, more]).toEqual([lost, []]);
+  expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
+});
+
+test('a paper that was being handed in when the application ended is still that learner’s', async () => {
+  assessment.setAssessmentAnswer(first(), 0);
+  await settled();
+  learner.device.isOnline = false;
+  await settled(assessment.finishAssessmentAttempt());
+  await learner.open();
+  await learner.container.control(sessionProvider).signOut();
+  learner.device.isOnline = true;
+  await learner.signIn(budi);
+  expect(await sent('attempt')).toEqual([]);
+  await learner.signIn(dewi);
+  expect(await sent('attempt')).toHaveLength(1);
 });
 
 test('a paper that another device has handed in is not taken again', async () => {
@@ -143,7 +149,7 @@ test('a paper that another device has handed in is not taken again', async () =>
   const other = learner.container.read(assessmentRepositoryProvider);
   const attempt = { answers: new Map([[first(), 1]]), selfGrades: new Map(), timings: new Map() };
   const theirs = { ...attempt, clientMutationId: 'theirs', occurredAt: assessment.now() };
-  await settled(other.submitAssessmentAttempt(checkpoint, theirs).then(() => {}));
+  await settled(other.submitAssessmentAttempt(checkpoint, theirs, () => {}));
   await settled(assessment.finishAssessmentAttempt());
   expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'notFound' } });
   await settled(assessment.loadAssessment());
@@ -186,9 +192,9 @@ test('an attempt whose reply was lost is not given up when its time ends', async
   learner.goTo('none');
   await learner.device.clock.pass(391_000);
   await settled(assessment.expireOverdueAttempt());
-  expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'network' } });
+  expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true });
   learner.goTo('wifi');
-  await settled(assessment.finishAssessmentAttempt());
+  await settled();
   const attempts = await learner.device.received('/api/learn/assessments/timed/attempt');
   const keys = attempts.map(({ body }) => (body as Sent).clientMutationId);
   expect([keys.length, new Set(keys).size]).toEqual([2, 1]);

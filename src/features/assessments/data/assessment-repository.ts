@@ -1,5 +1,7 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import { clampOccurredAt } from '../../../core/data/sync/push-protocol';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
@@ -33,7 +35,10 @@ export interface AssessmentAttempt {
 }
 
 export class AssessmentRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    private readonly outbox: Outbox,
+  ) {}
 
   serverNow(): Time {
     return this.api.serverNow();
@@ -44,10 +49,12 @@ export class AssessmentRepository {
     return this.api.getFresh(placeOf(id), readAssessmentPaper);
   }
 
-  async submitAssessmentAttempt(
+  /** `hear` gets null where the answer takes longer: the attempt is kept, and arrives once. */
+  submitAssessmentAttempt(
     key: string,
     { answers, selfGrades, timings, clientMutationId, occurredAt }: AssessmentAttempt,
-  ): Promise<Result<AssessmentOutcome>> {
+    hear: (reply: Result<AssessmentOutcome> | null) => void,
+  ): Promise<void> {
     const grades = Array.from(selfGrades, ([id, isRight]) => [
       id,
       isRight ? 'correct' : 'incorrect',
@@ -56,14 +63,14 @@ export class AssessmentRepository {
       answers: Object.fromEntries(answers),
       ...(grades.length > 0 ? { selfGrades: Object.fromEntries(grades) } : {}),
       ...(timings.size > 0 ? { timings: Object.fromEntries(timings) } : {}),
-      clientMutationId,
       occurredAt: isoText(clampOccurredAt(occurredAt, this.serverNow())),
     };
     const path = `${placeOf(key)}/attempt`;
-    const flags = { weight: 8 };
-    const reply = await this.api.sendMutation('POST', path, readAssessmentOutcome, body, flags);
-    this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons
-    return reply;
+    const change = { clientMutationId, kind: 'assessment.attempt', path, body };
+    return this.outbox.ask(change, readAssessmentOutcome, (reply) => {
+      this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons
+      hear(reply);
+    });
   }
 
   async saveAssessmentDraft(
@@ -81,5 +88,5 @@ const placeOf = (id: string) => `/api/learn/assessments/${encodeURIComponent(id)
 
 export const assessmentRepositoryProvider = provider(
   'assessmentRepositoryProvider',
-  (ref) => new AssessmentRepository(ref.watch(apiClientProvider)),
+  (ref) => new AssessmentRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
 );
