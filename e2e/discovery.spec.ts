@@ -20,8 +20,6 @@ test('a word is looked up, its meanings are asked, and it is in the collection',
   const choices = seen(page).getByRole('group', { name: 'Answer choices' });
   await loseReply(page, '/api/discovery/answer');
   await choices.getByRole('button', { name: /to eat/ }).click();
-  const again = seen(page).getByRole('button', { name: 'Try again' });
-  await again.click({ timeout: 3000 }).catch(() => {}); // it may have tried again by itself
   await expect(seen(page).getByText('Correct!')).toBeVisible();
   await seen(page).getByRole('button', { name: 'Finish', exact: true }).click();
   await expect(seen(page).getByText('XP earned')).toBeVisible();

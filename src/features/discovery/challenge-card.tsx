@@ -8,6 +8,7 @@ import { Verdict } from '../../core/design/components/verdict';
 import { boltIcon, cloudOffIcon, historyToggleOffIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { currentItemAnswered } from '../../core/practice/session-figures';
+import { VerdictLater } from '../../core/practice/verdict-later';
 import { useText } from '../../core/text/language';
 import type { DiscoveryChallenge, DiscoveryVerdict } from './data/discovery-replies';
 import type { DiscoveryController } from './discovery-controller';
@@ -74,13 +75,14 @@ function ChallengeQuestion(props: ChallengeProps) {
 
 function ChallengeFoot({ challenge, state, discovery, canSearch }: ChallengeProps) {
   const t = useText();
-  const { verdict, session } = state;
+  const { verdict, session, isWaiting } = state;
   if (isExpired(state)) {
     return (
       <ChallengeExpiredPane onSearchAgain={canSearch && (() => void discovery.searchAgain())} />
     );
   }
   if (verdict) return <ChallengeFeedback verdict={verdict} challenge={challenge} />;
+  if (isWaiting) return <VerdictLater />;
   if (session.failure && !session.status) {
     return (
       <Verdict

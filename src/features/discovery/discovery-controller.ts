@@ -4,7 +4,7 @@ import { sessionProvider } from '../../core/account/session';
 import { sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
 import type { JlptLevel } from '../../core/models/jlpt-level';
-import type { ApiFailure } from '../../core/network/failure';
+import type { ApiFailure, Result } from '../../core/network/failure';
 import { PracticeController } from '../../core/practice/practice-controller';
 import { PracticeItemResult, SessionDeadline } from '../../core/practice/practice-session';
 import { practiceStatusShapeOf, withPracticeFailure } from '../../core/practice/practice-status';
@@ -42,7 +42,7 @@ import {
 /** How long the questions for a word can be answered. */
 const answerWindow = 10 * 60_000;
 
-const unanswered = { chosenSenseId: null, correctSenseId: null, verdict: null };
+const unanswered = { chosenSenseId: null, correctSenseId: null, verdict: null, isWaiting: false };
 
 export const discoveryControllerProvider = provider(
   'discoveryController',
@@ -98,12 +98,10 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
     const session = dismissPracticeStatus(this.state.session).copy({ failure: null });
     this.change({ session, chosenSenseId: senseId, isAnswering: true });
     const changed = collectionChange(ref);
-    const reply = await repository.answerChallenge(challenge.challengeId, senseId);
-    if (reply.is === 'Ok' && (reply.value.collected || reply.value.boosted)) void changed();
-    if (!ref.alive) return;
-    this.change({ isAnswering: false });
-    if (reply.is === 'Ok') this.judge(challenge, reply.value);
-    else this.failAnswer(reply.failure);
+    await repository.answerChallenge(challenge.challengeId, senseId, (reply) => {
+      if (reply?.is === 'Ok' && (reply.value.collected || reply.value.boosted)) void changed();
+      if (ref.alive) this.hearVerdict(challenge, reply);
+    });
   }
 
   nextChallenge(): void {
@@ -111,9 +109,10 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
     this.change({ ...unanswered, session: advancePracticeItem(this.state.session) });
   }
 
+  /** An answer that was given in time is left to the server. */
   expireChallenges(): void {
-    const { slot } = this.state;
-    if (slot.is === 'challenges' && !slot.expired)
+    const { slot, isWaiting } = this.state;
+    if (slot.is === 'challenges' && !slot.expired && !isWaiting)
       this.change({ slot: slot.copy({ expired: true }) });
   }
 
@@ -188,6 +187,14 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
     this.change({ session, slot: DiscoverySlot.failed({ failure, query: this.state.query }) });
   }
 
+  /** The learner may look up another word before it comes. */
+  private hearVerdict(challenge: DiscoveryChallenge, reply: Result<DiscoveryVerdict> | null): void {
+    const isShown = currentItem(this.state.session) === challenge;
+    if (isShown) this.change({ isAnswering: false, isWaiting: reply === null });
+    if (reply?.is === 'Ok') this.judge(challenge, reply.value);
+    else if (reply && isShown) this.failAnswer(reply.failure);
+  }
+
   private judge(challenge: DiscoveryChallenge, verdict: DiscoveryVerdict): void {
     const { correct, correctSenseId } = verdict;
     const result = new PracticeItemResult({ correct, credit: correct ? 1 : 0 });
@@ -199,7 +206,8 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
     );
     this.ref.read(soundCuesProvider).playCues(cues);
     const ledger = recordLedgerAnswer(this.state.ledger, verdict, challenge);
-    this.change({ session, ledger, correctSenseId, verdict });
+    const isShown = currentItem(session) === challenge;
+    this.change({ session, ledger, ...(isShown && { correctSenseId, verdict }) });
   }
 
   /** The questions stay: the answer can be sent again. */

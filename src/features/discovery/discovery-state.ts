@@ -74,6 +74,8 @@ export class DiscoveryState extends record('DiscoveryState', {
   correctSenseId: optional(int),
   verdict: optional(DiscoveryVerdict),
   isAnswering: initial(flag, false),
+  /** The answer is safe on this device, and its verdict comes later. */
+  isWaiting: initial(flag, false),
   isFinished: initial(flag, false),
 }) {}
 
@@ -84,6 +86,7 @@ export const canAnswerNow = (state: DiscoveryState): boolean =>
   currentItem(state.session) !== null &&
   !currentItemAnswered(state.session) &&
   !state.isAnswering &&
+  !state.isWaiting &&
   !isExpired(state);
 
 export const hasNextChallenge = ({ session: { items, index } }: DiscoveryState): boolean =>

@@ -37,27 +37,43 @@ test('a right answer pays and collects once, also when its reply was lost', asyn
   expect(currentItem(discovery.state.session)).toMatchObject({ expression: '食べる' });
   learner.device.loseNextAnswer();
   await settled(discovery.answerSense(senseOf(/to eat/)));
-  expect(discovery.state).toMatchObject({ verdict: null, slot: { is: 'challenges' } });
-  await settled(discovery.retryDiscovery());
+  expect(discovery.state).toMatchObject({ verdict: null, isWaiting: true });
+  await learner.device.clock.pass(1000);
   const { verdict, ledger } = discovery.state;
   expect(verdict).toMatchObject({ correct: true, collected: true, persisted: true, xpEarned: 4 });
   expect(ledger).toMatchObject({ answered: 1, correct: 1, xpEarned: 4 });
   expect(ledger.collected.map(({ expression }) => expression)).toEqual(['食べる']);
 });
 
-test('an answer given in a tunnel is judged behind it', async () => {
+test('an answer given in a tunnel is judged behind it, and cannot be changed until then', async () => {
   await open();
   await search('taberu');
   learner.goTo('none');
   await settled(discovery.answerSense(senseOf(/to eat/)));
-  expect(discovery.state.session.failure?.is).toBe('network');
+  expect(canAnswerNow(discovery.state)).toBe(false);
+  discovery.expireChallenges();
   learner.goTo('wifi');
   await learner.settle();
-  expect(discovery.state).toMatchObject({ verdict: { correct: true }, session: { failure: null } });
+  expect(discovery.state).toMatchObject({
+    verdict: { correct: true },
+    isWaiting: false,
+    slot: { expired: false },
+  });
+});
+
+test('a verdict that comes while another word is asked only counts', async () => {
+  await open();
+  await search('taberu');
+  await learner.device.tellServer('faults', { path: '/api/discovery/answer', status: 500 });
+  await settled(discovery.answerSense(senseOf(/to eat/)));
+  await search('水');
+  await learner.device.clock.pass(1000);
+  expect(discovery.state).toMatchObject({ verdict: null, ledger: { correct: 1, searches: 2 } });
+  expect(canAnswerNow(discovery.state)).toBe(true);
 });
 
 test('another answer to a challenge that has one is refused', async () => {
-  await open();
+  await open(true);
   await search('食べる');
   const right = senseOf(/to eat/);
   learner.device.loseNextAnswer();

@@ -1,5 +1,7 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
@@ -18,7 +20,10 @@ import {
 const terms = { weight: 3 };
 
 export class DiscoveryRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    private readonly outbox: Outbox,
+  ) {}
 
   serverNow = (): Time => this.api.serverNow();
 
@@ -40,15 +45,20 @@ export class DiscoveryRepository {
     return this.api.postJson('/api/discovery/discover', readDiscoveryBatch, body, terms);
   }
 
-  /** The same answer, sent again, counts once. */
-  answerChallenge(challengeId: string, senseId: number): Promise<Result<DiscoveryVerdict>> {
+  /** `hear` gets null where the verdict takes longer. The same answer, sent again, counts once. */
+  answerChallenge(
+    challengeId: string,
+    senseId: number,
+    hear: (verdict: Result<DiscoveryVerdict> | null) => void,
+  ): Promise<void> {
     const body = { challengeId, senseId };
-    return this.api.postJson('/api/discovery/answer', readDiscoveryVerdict, body, terms);
+    const change = { kind: 'discovery.answer', path: '/api/discovery/answer', body };
+    return this.outbox.ask(change, readDiscoveryVerdict, hear);
   }
 }
 
 export const discoveryRepositoryProvider = provider(
   'discoveryRepository',
-  (ref) => new DiscoveryRepository(ref.watch(apiClientProvider)),
+  (ref) => new DiscoveryRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
   { auto: true },
 );
