@@ -17,12 +17,6 @@ test('a claim whose reply is lost counts once, and the pack leads to the end of 
     .getByText(/^(Claimed|1 attempt left|Out of attempts)/);
   await loseReply(page, '/api/daily-claim/answer');
   await choose();
-  const again = seen(page).getByRole('button', { name: 'Try again' });
-  await expect(async () => {
-    // The answer also goes out by itself, as soon as the server has answered anything else.
-    if (await again.isVisible()) await again.click({ timeout: 1000 });
-    await expect(verdict).toBeVisible({ timeout: 1000 });
-  }).toPass();
   for (let card = 1; card <= 5; card++) {
     await expect(seen(page).getByRole('heading', { name: `${card} of 5` })).toBeVisible();
     if (card > 1) await choose();

@@ -7,8 +7,9 @@ import {
   visibilityIcon,
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
+import { VerdictLater } from '../../core/practice/verdict-later';
 import { useText } from '../../core/text/language';
-import type { DailyClaimState } from './daily-claim-state';
+import { isWaiting, type DailyClaimState } from './daily-claim-state';
 import type { ClaimCard } from './data/daily-claim-replies';
 
 import styles from './claim-card.module.css';
@@ -25,6 +26,7 @@ export function AnswerFeedbackNotice({
 }: Feedback & { readonly onRetry: () => void }) {
   const t = useText();
   const { saveFailed, lastXpEarned, wrongPicks, isAnswering } = of.state;
+  if (isWaiting(of.state)) return <VerdictLater />;
   if (saveFailed) {
     const retry = (
       <Button look="plain" onTap={onRetry}>

@@ -38,9 +38,7 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
 
   build() {
     whenOnline(this.ref, () => {
-      const { stage, saveFailed, failure } = this.state;
-      if (stage === 'failed') void this.load();
-      else if (saveFailed && failure?.is === 'network') void this.retrySave();
+      if (this.state.stage === 'failed') void this.load();
     });
     return new DailyClaimState();
   }
@@ -99,7 +97,6 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
     await this.send(card, senseId);
   }
 
-  /** Sends the answer that did not arrive once more. */
   async retrySave(): Promise<void> {
     const { chosenSenseId } = this.state;
     if (chosenSenseId !== null) await this.answer(chosenSenseId);
@@ -125,12 +122,16 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
   private async send(card: ClaimCard, senseId: number): Promise<void> {
     const { ref, repository } = this;
     const changed = collectionChange(ref);
-    const reply = await repository.submitAnswer(card.cardId, senseId, this.idOf(card, senseId));
-    if (reply.is === 'Ok' && reply.value.resolved) void changed();
-    if (!ref.alive || !this.isAt(card)) return;
-    if (reply.is === 'Err') return this.fail(card, reply.failure);
-    this.state = answered(this.state, card, senseId, reply.value);
-    ref.read(soundCuesProvider).playCues(cuesOf(this.state));
+    const id = this.idOf(card, senseId);
+    await repository.submitAnswer(card.cardId, senseId, id, (reply) => {
+      if (reply?.is === 'Ok' && reply.value.resolved) void changed();
+      if (!ref.alive) return;
+      this.change({ waitingCardId: reply ? null : card.cardId });
+      if (!reply || !this.isAt(card)) return;
+      if (reply.is === 'Err') return void this.fail(card, reply.failure);
+      this.state = answered(this.state, card, senseId, reply.value);
+      ref.read(soundCuesProvider).playCues(cuesOf(this.state));
+    });
   }
 
   /** The learner may have left, or gone on, while an answer was on its way. */

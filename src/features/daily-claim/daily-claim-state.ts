@@ -46,7 +46,9 @@ export class DailyClaimState extends record('DailyClaimState', {
   correctRun: initial(int, 0),
   completion: optional(PackCompletion),
   isOpening: initial(flag, false),
-  /** The last answer did not arrive; it can be sent again. */
+  /** Its answer is safe on this device, and the server's word comes later. */
+  waitingCardId: optional(int),
+  /** The last answer could neither be kept nor sent; it can be given again. */
   saveFailed: initial(flag, false),
   status: optional(PracticeStatusShape),
   failure: optional(anything<ApiFailure>()),
@@ -71,8 +73,14 @@ export function nextSealedIndex(state: DailyClaimState): number | null {
   return index < 0 ? null : index;
 }
 
+export const isWaiting = (state: DailyClaimState): boolean =>
+  state.waitingCardId !== null && state.waitingCardId === currentCard(state)?.cardId;
+
 export const canAnswer = (state: DailyClaimState): boolean =>
-  state.stage === 'session' && !state.isAnswering && currentCard(state)?.status === 'sealed';
+  state.stage === 'session' &&
+  !state.isAnswering &&
+  !isWaiting(state) &&
+  currentCard(state)?.status === 'sealed';
 
 // What each event makes of the state
 
@@ -128,7 +136,7 @@ export function answered(
 ): DailyClaimState {
   const wrongAttempts = card.wrongAttempts + (correct ? 0 : 1);
   const wrongPicks = correct ? state.wrongPicks : new Set([...state.wrongPicks, senseId]);
-  const next = state.copy({ isAnswering: false, wrongPicks });
+  const next = state.copy({ isAnswering: false, chosenSenseId: senseId, wrongPicks });
   if (resolved) return settled(next, card.copy({ wrongAttempts }), resolved, packComplete);
   return withCard(next, card.copy({ wrongAttempts })).copy({
     verdict: 'missed',

@@ -4,8 +4,9 @@ import { TestLearner } from '../../core/account/test-learner';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { matchesAnswerHash } from '../../core/text/answer-hash';
 import { dailyClaimControllerProvider, type DailyClaimController } from './daily-claim-controller';
-import { currentCard } from './daily-claim-state';
+import { canAnswer, currentCard, isWaiting } from './daily-claim-state';
 import { dailyClaimTodayReader } from './data/daily-claim-replies';
+import { dailyClaimRepositoryProvider } from './data/daily-claim-repository';
 import { resetText } from './reset-countdown';
 
 let learner: TestLearner;
@@ -91,37 +92,46 @@ test('a day that could not be read in a tunnel is read behind it', async () => {
   expect(claim.state).toMatchObject({ stage: 'hub', today: { hasOpenCards: true } });
 });
 
-test('a guess made in a tunnel counts behind it', async () => {
+test('a guess made in a tunnel counts behind it, also for who has left the pack meanwhile', async () => {
   learner.goTo('none');
   await answer();
-  expect(claim.state.saveFailed).toBe(true);
+  await settled(claim.backToHub());
+  await settled(claim.openTodaysPack());
+  expect([isWaiting(claim.state), canAnswer(claim.state)]).toEqual([true, false]);
   learner.goTo('wifi');
   await learner.settle();
-  expect(claim.state).toMatchObject({ verdict: 'claimed', saveFailed: false });
+  expect(claim.state).toMatchObject({ verdict: 'claimed', waitingCardId: null });
+  expect(await sentIds()).toHaveLength(1);
 });
 
 test('an answer whose reply was lost counts once', async () => {
   learner.device.loseNextAnswer();
   await answer();
+  expect(claim.state).toMatchObject({ localVerdict: true, verdict: null });
+  await learner.device.clock.pass(1000);
+  const [first, second] = await sentIds();
+  expect(first).toBe(second);
+  expect(claim.state).toMatchObject({ verdict: 'claimed', waitingCardId: null });
+});
+
+test('on a device that keeps nothing, an answer can be given again, and another one too', async () => {
+  learner.broken.insertOutboxEntry = () => Promise.reject(new Error('full'));
+  learner.device.loseNextAnswer();
+  await answer(false);
   expect(claim.state).toMatchObject({ saveFailed: true, localVerdict: null, verdict: null });
   await settled(claim.retrySave());
   const [first, second] = await sentIds();
   expect(first).toBe(second);
-  expect(claim.state).toMatchObject({ verdict: 'claimed', saveFailed: false });
-});
-
-test('another choice after a lost reply is another answer', async () => {
   learner.device.loseNextAnswer();
-  await answer(false);
+  await answer(false, 1);
   await answer(true);
-  expect(new Set(await sentIds()).size).toBe(2);
-  expect(claim.state.verdict).toBe('claimed');
+  expect(new Set(await sentIds()).size).toBe(3);
 });
 
 test('a card that another device has settled is passed over, and the learner is told why', async () => {
-  const id = currentCard(claim.state)?.cardId;
-  learner.device.loseNextAnswer();
-  await answer(true); // arrived, as if from elsewhere
+  const id = currentCard(claim.state)?.cardId ?? 0;
+  const other = learner.container.read(dailyClaimRepositoryProvider);
+  await settled(other.submitAnswer(id, choice(true), 'theirs', () => {}));
   await answer(false);
   expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, saveFailed: false });
   expect(claim.state.status).toBeNull();

@@ -1,5 +1,7 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import type { Time } from '../../../core/records/time';
@@ -10,9 +12,14 @@ import {
   type DailyClaimToday,
 } from './daily-claim-replies';
 
+const answerPath = '/api/daily-claim/answer';
+
 /** The server alone decides what a day brings, and what an answer earns. */
 export class DailyClaimRepository {
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    private readonly outbox: Outbox,
+  ) {}
 
   serverNow = (): Time => this.api.serverNow();
 
@@ -25,19 +32,21 @@ export class DailyClaimRepository {
     return this.api.postJson('/api/daily-claim/open', read, { clientMutationId });
   }
 
-  /** Sent again under the same id, an answer counts once and gets the same reply. */
+  /** `hear` gets null where the reply takes longer. Under the same id an answer counts once. */
   submitAnswer(
     cardId: number,
     selectedSenseId: number,
     clientMutationId: string,
-  ): Promise<Result<ClaimAnswerResult>> {
-    const body = { cardId, selectedSenseId, clientMutationId };
-    return this.api.postJson('/api/daily-claim/answer', readClaimAnswerResult, body);
+    hear: (reply: Result<ClaimAnswerResult> | null) => void,
+  ): Promise<void> {
+    const body = { cardId, selectedSenseId };
+    const change = { clientMutationId, kind: 'dailyClaim.answer', path: answerPath, body };
+    return this.outbox.ask(change, readClaimAnswerResult, hear);
   }
 }
 
 export const dailyClaimRepositoryProvider = provider(
   'dailyClaimRepository',
-  (ref) => new DailyClaimRepository(ref.watch(apiClientProvider)),
+  (ref) => new DailyClaimRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
   { auto: true },
 );
