@@ -26,7 +26,7 @@ export function AnswerFeedbackNotice({
 }: Feedback & { readonly onRetry: () => void }) {
   const t = useText();
   const { saveFailed, lastXpEarned, wrongPicks, isAnswering } = of.state;
-  if (isWaiting(of.state)) return <VerdictLater />;
+  if (isWaiting(of.state)) return <VerdictLater look="band" />;
   if (saveFailed) {
     const retry = (
       <Button look="plain" onTap={onRetry}>

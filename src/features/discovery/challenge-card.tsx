@@ -82,7 +82,7 @@ function ChallengeFoot({ challenge, state, discovery, canSearch }: ChallengeProp
     );
   }
   if (verdict) return <ChallengeFeedback verdict={verdict} challenge={challenge} />;
-  if (isWaiting) return <VerdictLater />;
+  if (isWaiting) return <VerdictLater look="band" />;
   if (session.failure && !session.status) {
     return (
       <Verdict

@@ -1,5 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
+import type { Outbox } from '../../../core/data/outbox/outbox';
 import { reading } from '../../../core/data/reading';
 import {
   storedReads,
@@ -7,6 +8,7 @@ import {
   type Sourced,
   type StoredReads,
 } from '../../../core/data/stored-read';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
@@ -53,6 +55,7 @@ export class ReadingRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly reads: StoredReads,
+    private readonly outbox: Outbox,
   ) {}
 
   serverNow(): Time {
@@ -94,18 +97,27 @@ export class ReadingRepository {
     return answer;
   }
 
+  /** `hear` gets null where the result takes longer. */
   submitComprehensionAnswers(
     id: string,
     answers: ReadonlyMap<string, number>,
     clientMutationId: string,
-  ): Promise<Result<ComprehensionResult>> {
-    const body = { answers: Object.fromEntries(answers), clientMutationId };
-    return this.api.postJson(`${passagePath(id)}/comprehension`, readComprehensionResult, body);
+    hear: (result: Result<ComprehensionResult> | null) => void,
+  ): Promise<void> {
+    const path = `${passagePath(id)}/comprehension`;
+    const body = { answers: Object.fromEntries(answers) };
+    const change = { clientMutationId, kind: 'reading.answers', path, body };
+    return this.outbox.ask(change, readComprehensionResult, hear);
   }
 }
 
 export const readingRepositoryProvider = provider(
   'readingRepositoryProvider',
-  (ref) => new ReadingRepository(ref.watch(apiClientProvider), ref.watch(storedReads)),
+  (ref) =>
+    new ReadingRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(storedReads),
+      ref.watch(outboxProvider),
+    ),
   { auto: true },
 );

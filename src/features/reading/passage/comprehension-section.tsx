@@ -7,6 +7,7 @@ import { AnswerFeedbackView } from '../../../core/practice/answer-feedback';
 import { ChoiceQuestionView, Wave5ChoiceAnswer } from '../../../core/practice/choice-question';
 import { LiveRegion } from '../../../core/practice/live-region';
 import { scoreBandLabel } from '../../../core/practice/summary-copy';
+import { VerdictLater } from '../../../core/practice/verdict-later';
 import { both, useText } from '../../../core/text/language';
 import type { ComprehensionQuestion } from '../data/passage';
 import type { ComprehensionResult } from '../data/reading-results';
@@ -54,6 +55,8 @@ export function ComprehensionSection(props: SectionProps) {
           result={comprehension}
           onRetry={() => passage.retryComprehension()}
         />
+      ) : state.isWaiting ? (
+        <VerdictLater />
       ) : (
         <ComprehensionCheckBar
           left={unansweredCount(state)}

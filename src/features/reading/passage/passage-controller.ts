@@ -1,7 +1,7 @@
 import { family } from '../../../core/account/provider';
 import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
-import type { ApiFailure } from '../../../core/network/failure';
+import type { ApiFailure, Result } from '../../../core/network/failure';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { AnswerIds } from '../../../core/practice/answer-ids';
 import { PracticeController } from '../../../core/practice/practice-controller';
@@ -104,14 +104,10 @@ export class PassageController extends PracticeController<PassageState, string> 
     this.again = () => this.gradeComprehension();
     this.change({ isGrading: true, session: dismissPracticeStatus(state.session) });
     const id = answerIds.idOf(given);
-    const answer = await repository.submitComprehensionAnswers(key, state.answers, id);
-    if (!ref.alive) return;
-    this.change({ isGrading: false });
-    if (answer.is === 'Ok') {
-      answerIds.arrived(given);
-      await this.showComprehension(answer.value);
-    } else if (answer.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
-    else this.fail(answer.failure);
+    await repository.submitComprehensionAnswers(key, state.answers, id, (result) => {
+      if (result?.is === 'Ok') answerIds.arrived(given);
+      if (ref.alive) this.hearComprehension(result);
+    });
   }
 
   retryComprehension(): void {
@@ -149,6 +145,13 @@ export class PassageController extends PracticeController<PassageState, string> 
     if (!ref.alive) return;
     if (copy) this.startPassageSession(copy, failure);
     else this.fail(failure);
+  }
+
+  private hearComprehension(result: Result<ComprehensionResult> | null): void {
+    this.change({ isGrading: result === null, isWaiting: result === null });
+    if (result?.is === 'Ok') void this.showComprehension(result.value);
+    else if (result?.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
+    else if (result) this.fail(result.failure);
   }
 
   /** A result that is about other questions says that these have changed since they were asked. */

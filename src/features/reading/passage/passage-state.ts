@@ -22,6 +22,8 @@ export class PassageState extends record('PassageState', {
   /** As long as it is there, the answers stay as they are. */
   comprehension: optional(ComprehensionResult),
   isGrading: initial(flag, false),
+  /** They are safe on this device, and the result comes later. */
+  isWaiting: initial(flag, false),
 }) {}
 
 export const passageOf = ({ session }: PassageState): ReadingPassage | null => currentItem(session);

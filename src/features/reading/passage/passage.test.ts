@@ -116,8 +116,9 @@ test('answers whose reply was lost count once', async () => {
   for (const question of ['q1', 'q2', 'q3']) passage.selectComprehensionAnswer(question, 1);
   learner.device.loseNextAnswer();
   await settled(passage.gradeComprehension());
-  expect(passage.state.comprehension).toBeNull();
-  await settled(passage.gradeComprehension());
+  expect(passage.state).toMatchObject({ comprehension: null, isWaiting: true });
+  await learner.device.clock.pass(1000);
+  expect(passage.state).toMatchObject({ isWaiting: false, isGrading: false });
   // The XP of the first time: a second one would be no better than it, and bring none.
   expect(passage.state.comprehension?.xpEarned).toBeGreaterThan(0);
 });
@@ -142,6 +143,7 @@ test('answers count when all are there, stay until the next try, and go with the
     method: 'POST',
     status: 404,
     times: 1,
+    body: { ok: false, error: 'UNKNOWN_PASSAGE', code: 'UNKNOWN_PASSAGE' },
   });
   await settled(passage.gradeComprehension());
   expect(passage.state).toMatchObject({ questions: [], session: { phase: 'running' } });
