@@ -69,6 +69,17 @@ test('who needs the answer to go on hears at once that it takes longer, and then
   expect([heard, waiting()]).toEqual([[null, Ok(true)], []]);
 });
 
+test('a command is done once it is safe, and who waits for more is told when it has arrived', async () => {
+  let arrivals = 0;
+  const deliver = () => app.container.read(outboxProvider).deliver(word, () => arrivals++);
+  expect([await deliver(), arrivals]).toEqual([Ok('arrived'), 1]);
+  device.isOnline = false;
+  expect([await deliver(), arrivals]).toEqual([Ok('waiting'), 1]);
+  device.isOnline = true;
+  await device.clock.pass(1000);
+  expect(arrivals).toBe(2);
+});
+
 test('what a guest gives is judged and not kept', async () => {
   await app.session.signOut();
   const heard: unknown[] = [];

@@ -1,5 +1,6 @@
+import { ignoreData } from '../../network/client';
 import { decodeResponse, type DataReader } from '../../network/envelope';
-import { ApiFailure, err, type Result } from '../../network/failure';
+import { ApiFailure, err, Ok, type Result } from '../../network/failure';
 import { inTime } from '../../platform/in-time';
 import type { JsonObject } from '../../records/json/values';
 import type { NewOutboxEntry } from '../stores/outbox-store';
@@ -17,6 +18,9 @@ export interface Delivery<T> {
   /** The same, however late it comes, as long as the application runs. */
   readonly answer: Promise<Result<T>>;
 }
+
+/** The server has it, or it waits on this device for a connection and arrives later. */
+export type Arrival = 'arrived' | 'waiting';
 
 type Keep = (entry: NewOutboxEntry) => Promise<OutboxEntry>;
 
@@ -93,6 +97,17 @@ export class Outbox {
     const first = await soon;
     hear(first);
     if (!first) void answer.then(hear);
+  }
+
+  /**
+   * For a command that is done once it is safe here, and whose answer says nothing more. `arrived` runs
+   * when the server has it, however late.
+   */
+  async deliver(change: Change, arrived = () => {}): Promise<Result<Arrival>> {
+    const { soon, answer } = await this.send(change, ignoreData);
+    void answer.then(({ is }) => is === 'Ok' && arrived());
+    const first = await soon;
+    return first?.is === 'Err' ? first : Ok(first ? 'arrived' : 'waiting');
   }
 
   private entryOf(change: Change): NewOutboxEntry {
