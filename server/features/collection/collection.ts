@@ -39,33 +39,29 @@ export function collection(routes: Routes): void {
       return ok(context, answer);
     }),
   );
-  routes.post(
-    '/api/collection/:id/reset',
-    signedIn((context, learner) => {
+  const change = (said: string, changed: (card: Json) => Json) =>
+    signedIn(async (context, learner) => {
+      const { clientMutationId } = await bodyOf(context);
       const study = new Study(context.get('world'), learner);
       const wordId = Number(context.req.param('id'));
-      const isThere = changeCard(study, wordId, (card) => ({
-        ...newCard(
-          { wordId, direction: 'jp_to_en' },
-          card.source === 'lesson' ? 'lesson' : 'collection',
-        ),
-        collectedAt: card.collectedAt,
-        chosenAt: card.chosenAt,
-      }));
-      return isThere ? ok(context, { wordId, reset: true }) : refuse(context, 404, 'NOT_COLLECTED');
-    }),
+      const { answer: isThere } = study.once(textOf(clientMutationId), () =>
+        changeCard(study, wordId, changed),
+      );
+      return isThere
+        ? ok(context, { wordId, [said]: true })
+        : refuse(context, 404, 'NOT_COLLECTED');
+    });
+  routes.post(
+    '/api/collection/:id/reset',
+    change('reset', ({ wordId, source, collectedAt, chosenAt }) => ({
+      ...newCard({ wordId, direction: 'jp_to_en' }, source === 'lesson' ? 'lesson' : 'collection'),
+      collectedAt,
+      chosenAt,
+    })),
   );
   routes.delete(
     '/api/collection/:id',
-    signedIn((context, learner) => {
-      const study = new Study(context.get('world'), learner);
-      const wordId = Number(context.req.param('id'));
-      const suspendedAt = new Date().toISOString();
-      const isThere = changeCard(study, wordId, (card) => ({ ...card, suspendedAt }));
-      return isThere
-        ? ok(context, { wordId, suspended: true })
-        : refuse(context, 404, 'NOT_COLLECTED');
-    }),
+    change('suspended', (card) => ({ ...card, suspendedAt: new Date().toISOString() })),
   );
 }
 

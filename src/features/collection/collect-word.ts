@@ -2,6 +2,7 @@ import { accountIdOf } from '../../core/account/account';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { appDatabaseProvider } from '../../core/data/database/provider';
+import type { Arrival } from '../../core/data/outbox/outbox';
 import type { Change } from '../../core/data/outbox/queued-change';
 import { whenSent } from '../../core/data/status/when-sent';
 import { storedReads } from '../../core/data/stored-read';
@@ -23,9 +24,6 @@ type CollectRefusal = 'archived' | 'other';
 export const collectionPath = '/api/collection';
 const kind = 'collection.collect';
 
-/** The server has it, or it waits on this device for a connection and arrives later. */
-export type Collected = 'arrived' | 'waiting';
-
 /** What has become of a word that was collected without a connection. */
 export const waits = both(
   'Saved on this phone. It reaches your collection once there is a signal.',
@@ -40,7 +38,7 @@ export async function collectWord(
   ref: Ref,
   wordId: number,
   onKept?: () => void,
-): Promise<Result<Collected>> {
+): Promise<Result<Arrival>> {
   const request = { path: collectionPath, body: { wordId } };
   const answer = await collect(ref, [wordId], request, ignoreData, onKept);
   return answer?.is === 'Err' ? answer : Ok(answer ? 'arrived' : 'waiting');

@@ -112,16 +112,35 @@ test('a reset card is a new one on this device too', async () => {
 
 test('what the server refuses is told, one change at a time', async () => {
   const { wordId } = firstCard();
-  const [path, body] = ['/api/collection', { ok: false, error: 'NO' }];
+  const [path, body] = ['/api/collection', { ok: false, error: 'NO', code: 'NO' }];
   const refuse = (status: number) =>
     learner.device.tellServer('faults', { path, method: 'POST', status, body });
   await refuse(409);
   await Promise.all([collection().resumeCard(wordId, '猫'), collection().pauseCard(firstCard())]);
   expect(notice()?.text.en).toContain('archived');
   expect(listed(wordId)?.isPaused).toBe(false);
-  await refuse(500);
+  const before = state().items;
+  await refuse(404);
   await collection().resetCard(firstCard());
-  expect(state().failure?.is).toBe('server');
+  expect(notice()?.text.en).toBe("That didn't go through. Try again in a moment.");
+  expect([state().items, state().failure]).toEqual([before, null]);
+});
+
+test('a card paused and another begun anew without a connection are so behind it, once', async () => {
+  const [paused, anew] = state().items.filter(({ srs }) => srs.stage !== 'new_');
+  if (!paused || !anew) throw new Error('Nothing was studied.');
+  learner.goTo('none');
+  await collection().pauseCard(paused);
+  expect(notice()?.text.en).toMatch(/^Saved on this phone\. .* leaves your reviews/);
+  expect(listed(paused.wordId)?.isPaused).toBe(true);
+  await collection().resetCard(anew);
+  expect(notice()?.text.en).toMatch(/^Saved on this phone\. .* starts over/);
+  learner.device.loseNextAnswer();
+  learner.goTo('wifi');
+  await learner.device.clock.pass(2000);
+  await collection().refresh();
+  expect(listed(paused.wordId)?.isPaused).toBe(true);
+  expect(listed(anew.wordId)?.stage).toBe('new_');
 });
 
 test('without a connection what was listed before is listed again', async () => {

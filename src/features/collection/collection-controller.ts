@@ -2,15 +2,17 @@ import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { whenSent } from '../../core/data/status/when-sent';
-import { runCommand } from '../../core/design/overlay/command';
+import { runCommand, tryAgainText } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
 import { dictionaryWordHeadword } from '../../core/models/word-summary';
 import { Ok, type ApiFailure, type Result } from '../../core/network/failure';
+import { clockProvider } from '../../core/platform/clock';
 import { delayed, type Delayed } from '../../core/platform/delayed';
 import { deepEquals } from '../../core/records/equality';
+import type { Time } from '../../core/records/time';
 import { commands } from '../../core/state/commands';
 import { controller, Notifier } from '../../core/state/notifier';
-import { both } from '../../core/text/language';
+import { both, type Both } from '../../core/text/language';
 import { collectedHere, collectionNews, collectWord, showCollectRefusal } from './collect-word';
 import type { CollectedCard } from './collected-card';
 import { CollectionFilters } from './collection-filters';
@@ -69,25 +71,28 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     if (!answer) return;
     if (answer.is === 'Err') return showCollectRefusal(ref, answer.failure);
     if (answer.value === 'arrived') return this.tell({ text: resumed(word) });
-    this.change(wordId, (card) => card.copy({ srs: card.srs.copy({ suspendedAt: null }) }));
+    this.showPaused(wordId, null);
     this.tell({ text: resumesLater(word) });
   }
 
   async pauseCard(card: CollectedCard): Promise<void> {
     const [{ ref }, { wordId }] = [this, card];
-    const answer = await this.ask(wordId, () => this.repository.pauseCard(wordId));
-    if (answer?.is === 'Err') return this.fail(answer.failure);
-    if (!answer) return;
+    const answer = await this.ask(wordId, () => this.repository.pauseCard(wordId), tryAgainText);
+    if (answer?.is !== 'Ok') return;
     ref.control(collectedHere).remove([wordId]);
     const word = dictionaryWordHeadword(card);
+    const isWaiting = answer.value === 'waiting';
+    if (isWaiting) this.showPaused(wordId, ref.read(clockProvider).now());
     const run = () => void this.resumeCard(wordId, word);
     const action = { label: both('Undo', 'Urungkan'), run };
-    this.tell({ text: both(`${word} paused.`, `${word} dijeda.`), action, stays: true });
+    this.tell({ text: (isWaiting ? pausedLater : paused)(word), action, stays: true });
   }
 
-  async resetCard({ wordId }: CollectedCard): Promise<void> {
-    const answer = await this.ask(wordId, () => this.repository.resetCard(wordId));
-    if (answer?.is === 'Err') this.fail(answer.failure);
+  async resetCard(card: CollectedCard): Promise<void> {
+    const { wordId } = card;
+    const answer = await this.ask(wordId, () => this.repository.resetCard(wordId), tryAgainText);
+    if (answer?.is !== 'Ok' || answer.value === 'arrived') return;
+    this.tell({ text: resetLater(dictionaryWordHeadword(card)) });
   }
 
   protected idOf = ({ wordId }: CollectedCard): number => wordId;
@@ -117,12 +122,17 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     return this.ref.read(collectionRepositoryProvider);
   }
 
+  /** Until the server has heard of it. */
+  private showPaused(wordId: number, suspendedAt: Time | null): void {
+    this.change(wordId, (card) => card.copy({ srs: card.srs.copy({ suspendedAt }) }));
+  }
+
   /** One change at a time. The new stage and date of the card come from the server. */
-  private async ask<T>(wordId: number, send: () => Promise<Result<T>>) {
+  private async ask<T>(wordId: number, send: () => Promise<Result<T>>, failed?: Both) {
     const { ref } = this;
     const isBusy = [...ref.read(commands)].some((name) => name.startsWith(commandPrefix));
     if (isBusy || !ref.alive) return null;
-    const answer = await runCommand(ref, cardCommand(wordId), { send });
+    const answer = await runCommand(ref, cardCommand(wordId), { send, ...(failed && { failed }) });
     return ref.alive ? answer : null;
   }
 
@@ -136,6 +146,20 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     });
   }
 }
+
+const paused = (word: string) => both(`${word} paused.`, `${word} dijeda.`);
+
+const pausedLater = (word: string) =>
+  both(
+    `Saved on this phone. ${word} leaves your reviews once there is a signal.`,
+    `Tersimpan di ponsel. ${word} keluar dari review begitu ada sinyal.`,
+  );
+
+const resetLater = (word: string) =>
+  both(
+    `Saved on this phone. ${word} starts over once there is a signal.`,
+    `Tersimpan di ponsel. ${word} mulai dari awal begitu ada sinyal.`,
+  );
 
 const resumed = (word: string) =>
   both(

@@ -1,12 +1,15 @@
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
+import type { Arrival, Outbox } from '../../core/data/outbox/outbox';
+import type { Change } from '../../core/data/outbox/queued-change';
 import {
   storedReads,
   type ServerDocument,
   type Sourced,
   type StoredReads,
 } from '../../core/data/stored-read';
-import { ignoreData, type ApiClient } from '../../core/network/client';
+import { outboxProvider } from '../../core/data/sync/providers';
+import type { ApiClient } from '../../core/network/client';
 import type { Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';
 import { readJsonListOf } from '../../core/records/json/readers';
@@ -34,6 +37,7 @@ export class CollectionRepository {
     private readonly api: ApiClient,
     private readonly reads: StoredReads,
     private readonly clock: Clock,
+    private readonly outbox: Outbox,
     /** See `collectionChange`. */
     private readonly change: () => () => Promise<void>,
   ) {}
@@ -56,12 +60,16 @@ export class CollectionRepository {
   }
 
   /** Makes a brand-new card of it. */
-  resetCard = (wordId: number): Promise<Result<null>> =>
-    this.changed(this.api.postJson(`${collectionPath}/${wordId}/reset`, ignoreData));
+  resetCard = (wordId: number): Promise<Result<Arrival>> =>
+    this.deliver({ kind: 'collection.reset', path: `${collectionPath}/${wordId}/reset` });
 
   /** It leaves the reviews and keeps its place in them until it is collected again. */
-  pauseCard = (wordId: number): Promise<Result<null>> =>
-    this.changed(this.api.deleteJson(`${collectionPath}/${wordId}`, ignoreData));
+  pauseCard = (wordId: number): Promise<Result<Arrival>> =>
+    this.deliver({
+      kind: 'collection.pause',
+      path: `${collectionPath}/${wordId}`,
+      method: 'DELETE',
+    });
 
   private documentOf(filters: CollectionFilters, page: number): ServerDocument<CollectionPage> {
     const read = (data: unknown) => {
@@ -72,11 +80,9 @@ export class CollectionRepository {
     return { path: collectionPath, query, read };
   }
 
-  private async changed(sending: Promise<Result<null>>): Promise<Result<null>> {
+  private deliver(change: Change): Promise<Result<Arrival>> {
     const changed = this.change();
-    const answer = await sending;
-    if (answer.is === 'Ok') await changed();
-    return answer;
+    return this.outbox.deliver(change, () => void changed());
   }
 }
 
@@ -87,6 +93,7 @@ export const collectionRepositoryProvider = provider(
       ref.watch(apiClientProvider),
       ref.watch(storedReads),
       ref.watch(clockProvider),
+      ref.watch(outboxProvider),
       () => collectionChange(ref),
     ),
   { auto: true },

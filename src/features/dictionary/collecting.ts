@@ -1,7 +1,8 @@
+import type { Arrival } from '../../core/data/outbox/outbox';
 import { runCommand } from '../../core/design/overlay/command';
 import type { Result } from '../../core/network/failure';
 import type { Ref } from '../../core/state/ref';
-import { collectWord, showCollectRefusal, type Collected } from '../collection/collect-word';
+import { collectWord, showCollectRefusal } from '../collection/collect-word';
 
 /** The name of the command, for `useIsBusy`. */
 export const collecting = (wordId: number): string => `collect:${wordId}`;
@@ -20,7 +21,7 @@ export async function collectShown(
   ref: Ref,
   wordId: number,
   { show, putBack, taken }: Shown,
-): Promise<Result<Collected> | null> {
+): Promise<Result<Arrival> | null> {
   const send = async () => {
     const answer = await collectWord(ref, wordId, show);
     if (answer.is === 'Ok' && answer.value === 'arrived') await taken?.();
