@@ -6,7 +6,7 @@ import type { NewOutboxEntry } from '../stores/outbox-store';
 import { syncPushPath } from '../sync/push-protocol';
 
 /** What a queued request may do on the server. */
-export type ChangeMethod = 'POST' | 'PATCH' | 'DELETE';
+export type ChangeMethod = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** A request that changes something on the server. */
 export interface Change {

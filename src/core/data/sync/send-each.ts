@@ -13,7 +13,7 @@ import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
 
-const methods = new Set(['POST', 'PATCH', 'DELETE']);
+const methods = new Set(['POST', 'PUT', 'PATCH', 'DELETE']);
 
 /** Sends changes one by one, each on the path that it was made for. */
 export async function sendEach(

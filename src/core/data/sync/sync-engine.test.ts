@@ -213,7 +213,7 @@ test('each change goes where it was made for', async () => {
     kind: 'lesson.step',
     path: '/api/learn/lessons/a/steps/1/complete',
   });
-  queue(1, { clientMutationId: 'x', kind: 'collect', path: '/api/collection', method: 'PUT' });
+  queue(1, { clientMutationId: 'x', kind: 'collect', path: '/api/collection', method: 'GET' });
   await engine().pushOutbox();
   expect(sent).toEqual([
     { path: '/api/sync/push', ids: ['m1'] },
