@@ -83,6 +83,24 @@ test('a match that cannot be opened has a name and says why', async () => {
   await screen.see('Match cancelled');
 });
 
+test('favourite modes chosen in a tunnel are there when the sheet is opened again', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const versus = { mmr: 1520, rankedPlayed: 7, quickPlayed: 10, matches: [], favourites: [] };
+  await learner.device.tellServer('learner', { email: dewi, parts: { versus } });
+  const screen = await openScreen(learner, '/play/versus');
+  await screen.press('Choose a mode');
+  learner.goTo('none');
+  await screen.press('Kana Blitz');
+  await screen.press('Save');
+  await screen.see('Saved on this phone.');
+  await screen.press('Choose a mode');
+  await screen.see('1/3 pinned');
+  learner.goTo('wifi');
+  await screen.pass();
+  const saved = await learner.device.sent('/api/versus/mode-preferences');
+  expect(saved).toMatchObject([{ modes: ['KANA_BLITZ'] }]);
+});
+
 test('a challenge is sent before the next one can be chosen', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/play/challenge');

@@ -9,6 +9,12 @@ export const tryAgainText = both(
   'Belum berhasil. Coba beberapa saat lagi.',
 );
 
+/** For what is done here, and not on the server yet. */
+export const sentLaterText = both(
+  'Saved on this phone. It goes out once there is a signal.',
+  'Tersimpan di ponsel. Terkirim begitu ada sinyal.',
+);
+
 interface Told<Answer> extends Command<Answer> {
   /** What the learner is told afterwards. */
   readonly done?: Both;

@@ -1,7 +1,9 @@
-import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import { Reader } from '../../../core/data/reading';
-import { runCommand } from '../../../core/design/overlay/command';
+import { storedReads } from '../../../core/data/stored-read';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { runCommand, sentLaterText } from '../../../core/design/overlay/command';
+import { noticeProvider } from '../../../core/design/overlay/notices';
 import { fieldsReader, listOf } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import { controller } from '../../../core/state/notifier';
@@ -32,16 +34,22 @@ class ModePreferenceController extends Reader<ModePreferences, void> {
     super(() => ({ path, read: readModePreferences, isFresh: true }));
   }
 
-  /** Whether the server has taken them. */
+  /** Whether they are safe. Without a connection the server learns of them later. */
   async save(modes: readonly VersusMode[]): Promise<boolean> {
-    const api = this.ref.read(apiClientProvider);
-    const wanted = modes.slice(0, mostPinned).map((mode) => VersusMode.wire[mode]);
-    const answer = await runCommand(this.ref, savingModes, {
-      send: () => api.putJson(path, readModePreferences, { modes: wanted }),
+    const { ref } = this;
+    const [outbox, reads] = [ref.read(outboxProvider), ref.read(storedReads)];
+    const preferredModes = modes.slice(0, mostPinned).map((mode) => VersusMode.wire[mode]);
+    const body = { modes: preferredModes };
+    const choice = { kind: 'play.modes', method: 'PUT', path, body, isChoice: true } as const;
+    const answer = await runCommand(ref, savingModes, {
+      send: () => outbox.deliver(choice),
       failed: both("That didn't go through, try again", 'Belum berhasil, coba lagi'),
     });
     if (answer?.is !== 'Ok') return false;
-    if (this.ref.alive) this.update(() => answer.value);
+    await reads.amend(path, (data) => ({ ...mapOrEmpty(data), preferredModes }));
+    if (!ref.alive) return true;
+    this.update((known) => ({ ...known, preferredModes: modes }));
+    if (answer.value === 'waiting') ref.control(noticeProvider).show({ text: sentLaterText });
     return true;
   }
 }
