@@ -56,10 +56,6 @@ export class AuthRepository {
     return this.api.postJson(`/api/user/tours/${encodeURIComponent(id)}/complete`, ignoreData);
   }
 
-  deleteTourCompletion(id: string): Promise<Result<null>> {
-    return this.api.deleteJson(`/api/user/tours/${encodeURIComponent(id)}`, ignoreData);
-  }
-
   getSignInProviders(): Promise<Result<SignInProviders>> {
     return this.api.getCached('/auth/providers', readSignInProviders);
   }

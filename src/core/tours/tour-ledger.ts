@@ -1,5 +1,4 @@
 import type { Session } from '../account/account';
-import { authRepositoryProvider } from '../account/auth-repository';
 import {
   readCompletedTours,
   forgetCompletedTours,
@@ -7,8 +6,9 @@ import {
 } from '../account/completed-tours';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
+import type { Change } from '../data/outbox/queued-change';
+import { outboxProvider } from '../data/sync/providers';
 import { clockProvider } from '../platform/clock';
-import { appLog } from '../platform/log';
 import { ownPrefs, type Prefs } from '../platform/prefs';
 import { isoText } from '../records/time';
 import { controller, Notifier } from '../state/notifier';
@@ -22,6 +22,7 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
     const { ref } = this;
     const onAccount = ref.watch(sessionProvider, accountTours);
     this.own = ref.watch(ownPrefs);
+    if (ref.read(sessionProvider).is === 'active') void this.forgetResetTours();
     const tours = [...readCompletedTours(this.own), ...onAccount];
     return new Map(tours.filter(([id, at]) => id !== '' && at !== ''));
   }
@@ -33,13 +34,13 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
   async markTourCompleted(id: TourId): Promise<void> {
     const now = isoText(this.ref.read(clockProvider).now());
     this.keep(new Map([...this.state, [id, now]]));
-    await this.syncTourCompletion(id, false);
+    await this.tellAccount({ path: `${pathOf(id)}/complete` });
   }
 
   /** Its page shows it again. */
   async resetTourCompletion(id: TourId): Promise<void> {
     this.keep(new Map([...this.state].filter(([one]) => one !== id)));
-    await this.syncTourCompletion(id, true);
+    await this.tellAccount({ path: pathOf(id), method: 'DELETE' });
   }
 
   /** The account has forgotten them all. */
@@ -53,16 +54,26 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
     this.state = tours;
   }
 
-  /** What does not arrive is told at the next start. */
-  private async syncTourCompletion(id: TourId, isRemoved: boolean): Promise<void> {
-    if (this.ref.read(sessionProvider).is !== 'active') return;
-    const repository = this.ref.read(authRepositoryProvider);
-    const answer = await (isRemoved
-      ? repository.deleteTourCompletion(id)
-      : repository.postTourCompletion(id));
-    if (answer.is === 'Err') appLog.fine(`the account copy of tour "${id}" did not move`);
+  private async tellAccount(change: Pick<Change, 'path' | 'method'>): Promise<void> {
+    const { ref } = this;
+    if (ref.read(sessionProvider).is !== 'active') return;
+    await ref.read(outboxProvider).deliver({ kind, ...change });
+  }
+
+  /** The account does not know yet that they are to be shown again. */
+  private async forgetResetTours(): Promise<void> {
+    const { ref } = this;
+    const waiting = ref.read(outboxProvider).waiting(kind);
+    const told = await waiting.catch(() => []); // the learner is told elsewhere
+    if (!ref.alive) return;
+    const last = new Map(told.map(({ path, method }) => [path.replace(/\/complete$/, ''), method]));
+    const left = [...this.state].filter(([id]) => last.get(pathOf(id)) !== 'DELETE');
+    if (left.length < this.state.size) this.keep(new Map(left));
   }
 }
+
+const kind = 'user.tour';
+const pathOf = (id: string): string => `/api/user/tours/${encodeURIComponent(id)}`;
 
 const accountTours = (session: Session): ReadonlyMap<string, string> =>
   session.is === 'active' ? session.account.completedTours : new Map();

@@ -4,6 +4,10 @@ import { accountIdOf } from '../account/account';
 import { readCompletedTours } from '../account/completed-tours';
 import { sessionProvider } from '../account/session';
 import { budi, TestDevice, type TestWindow } from '../account/test-device';
+import { memoryStore } from '../data/database/memory-store';
+import type { Store } from '../data/database/operations';
+import { appDatabaseProvider } from '../data/database/provider';
+import { syncStatus } from '../data/sync/providers';
 import type { Place } from '../design/painters/spotlight-painter';
 import { ownPrefs } from '../platform/prefs';
 import { override } from '../state/provider';
@@ -26,12 +30,23 @@ const tours = '/api/user/tours';
 let device: TestDevice;
 let app: TestWindow;
 let anchors: TestAnchors;
+let store: Store;
 
 beforeEach(async () => {
   device = new TestDevice();
   anchors = new TestAnchors();
-  app = await device.open([override(tourAnchors, () => anchors)]);
+  ({ store } = await memoryStore());
+  app = await open();
 });
+
+async function open(): Promise<TestWindow> {
+  const window = await device.open([
+    override(tourAnchors, () => anchors),
+    override(appDatabaseProvider, () => store),
+  ]);
+  window.container.subscribe(syncStatus, () => {});
+  return window;
+}
 
 const ledger = () => app.container.control(tourLedgerProvider);
 
@@ -91,8 +106,26 @@ test('a guest keeps the tours on the device, an account is told as well', async 
     { path: `${tours}/learn/complete` },
     { method: 'DELETE', path: `${tours}/welcome` },
   ]);
-  const again = await device.open();
+  const again = await open();
   expect([...again.container.read(tourLedgerProvider).keys()]).toEqual(['learn']);
+});
+
+test('a tour that is to be shown again is so, also when the account hears of it much later', async () => {
+  await app.signIn(budi);
+  await ledger().markTourCompleted('learn');
+  await app.session.refreshAccount();
+  device.isOnline = false;
+  await ledger().resetTourCompletion('learn');
+  app = await open();
+  ledger();
+  await device.clock.pass(10);
+  expect(ledger().isTourPending('learn')).toBe(true);
+  device.isOnline = true;
+  await device.clock.pass(60_000);
+  await app.session.refreshAccount();
+  await device.clock.pass(10);
+  expect(ledger().isTourPending('learn')).toBe(true);
+  expect((await device.received(tours)).at(-1)).toMatchObject({ method: 'DELETE' });
 });
 
 test('what one learner has seen is not recorded for the next', async () => {

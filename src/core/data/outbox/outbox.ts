@@ -110,6 +110,13 @@ export class Outbox {
     return first?.is === 'Err' ? first : Ok(first ? 'arrived' : 'waiting');
   }
 
+  /** The changes of one kind that have not arrived yet, the oldest first. */
+  async waiting(kind: string): Promise<readonly OutboxEntry[]> {
+    const { store, userId } = this.line;
+    const rows = await store.listOutboxOf(userId, kind);
+    return rows.filter(({ status }) => status !== 'rejected');
+  }
+
   private entryOf(change: Change): NewOutboxEntry {
     const { userId, clock } = this.line;
     return queuedChange(change, userId, clock.now());
