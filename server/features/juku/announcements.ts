@@ -1,10 +1,10 @@
+import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { forMembers, forStaff, whileOpen } from './access';
 import { writtenNow, type Announcement } from './classroom';
 import { tellAll } from './news';
-import { once } from './once';
 
 const longest = 4000;
 

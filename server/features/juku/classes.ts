@@ -1,6 +1,7 @@
 import { ClassMemberRole, ClassStatus } from '../../../src/features/juku/data/classroom';
 import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
 import { signedIn } from '../../shared/learners';
+import { once } from '../../shared/once';
 import { Progress, today } from '../../shared/progress';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -18,7 +19,6 @@ import {
   studentsOf,
   type Classroom,
 } from './classroom';
-import { once } from './once';
 import { countOpen } from './tasks';
 
 const week = 7 * 86_400_000;

@@ -165,14 +165,19 @@ test.each<[string, () => string, object]>([
   ['A task', () => inClass('/assignments'), newTask],
   ['A class', () => '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' }],
 ])(
-  '%s is there once, also when it is sent again because its answer was lost',
+  '%s is there once, also when it arrives three times at the same moment, and again later',
   async (_, path, body) => {
     const send = (clientMutationId: string) => ask('owner', path(), { ...body, clientMutationId });
-    const first = await send('a');
+    const count = () => JSON.stringify(allClasses(world)).match(/"id":/g)?.length ?? 0;
+    const empty = count();
+    const [first, ...others] = await Promise.all(['a', 'a', 'a'].map(send));
+    expect(others).toEqual([first, first]);
     const before = structuredClone(allClasses(world));
     expect(await send('a')).toEqual(first);
     expect(allClasses(world)).toEqual(before);
-    expect((await send('b')).data.id).not.toBe(first.data.id);
+    const added = count() - empty;
+    expect((await send('b')).data.id).not.toBe(first?.data.id);
+    expect(count() - empty).toBe(2 * added);
   },
 );
 

@@ -1,9 +1,9 @@
 import { FeedbackCategory } from '../../../src/features/social/feedback/feedback-thread';
 import { Threads } from '../../shared/feedback-threads';
+import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { forStudents } from './access';
-import { once } from './once';
 
 const reasons = ['harassment', 'spam', 'inappropriate_content', 'other'];
 const longest = 1000;

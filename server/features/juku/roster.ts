@@ -3,6 +3,7 @@ import { praiseStickers } from '../../../src/features/juku/data/praise-stickers'
 import { cardsOf, isDue, isNew } from '../../shared/cards';
 import { statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
+import { once } from '../../shared/once';
 import { Progress, today } from '../../shared/progress';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -14,7 +15,6 @@ import { forStaff, refuseFor, whileOpen, type Visit } from './access';
 import { memberOf } from './classes';
 import { release, roleIn, studentsOf, workOn, type Classroom } from './classroom';
 import { tellFeedback } from './news';
-import { once } from './once';
 import { Reached } from './reached';
 import { contentOfTask, submissionOf, withTask } from './tasks';
 

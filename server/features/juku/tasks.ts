@@ -5,6 +5,7 @@ import { isoText, parseTime } from '../../../src/core/records/time';
 import { SubmissionState } from '../../../src/features/juku/data/assignment';
 import { AssignmentTargetKind, targetKinds } from '../../../src/features/juku/data/target-kinds';
 import { levels } from '../../content/dictionary';
+import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
@@ -12,7 +13,6 @@ import type { Learner, World } from '../../shared/world';
 import { forMembers, forStaff, forStudents, whileOpen, type Visit } from './access';
 import { allClasses, roleIn, studentsOf, workOn, type Classroom, type Task } from './classroom';
 import { tellOfTask } from './news';
-import { once } from './once';
 import { Reached } from './reached';
 
 const mostTitle = 120;

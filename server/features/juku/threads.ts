@@ -1,9 +1,9 @@
+import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { forMembers, whileOpen } from './access';
 import { writtenNow, type Comment } from './classroom';
-import { once } from './once';
 import { shownTo, withTask } from './tasks';
 
 const longestComment = 1000;
