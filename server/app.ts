@@ -36,6 +36,7 @@ import { telemetry } from './features/system/telemetry';
 import { translation } from './features/translate/translation';
 import { wordPractice } from './features/word-practice/word-practice';
 import { writing } from './features/writing/writing';
+import { ownAddress } from './shared/own-address';
 import { refuse } from './shared/reply';
 import type { Env, Routes } from './shared/routes';
 import { testSwitches } from './test-switches';
@@ -84,7 +85,7 @@ export function createServer(worlds = new Worlds()): Routes {
   const routes: Routes = new Hono<Env>();
   routes.use(
     cors({
-      origin: (origin) => origin,
+      origin: (origin) => (ownAddress.test(origin) ? origin : null),
       allowHeaders: [
         'authorization',
         'content-type',

@@ -57,6 +57,17 @@ test('no request makes the server fail, whatever it carries', async () => {
   expect([...failed]).toEqual([]);
 });
 
+test.each([
+  ['http://localhost:4173', true],
+  ['https://localhost', true],
+  ['https://localhost.evil.test', false],
+  ['https://evil.test', false],
+  ['null', false],
+])('whether a page of %s may read the mails: %s', async (origin, may) => {
+  const { headers } = await createServer().request('/mails', { headers: { origin } });
+  expect(headers.get('access-control-allow-origin')).toBe(may ? origin : null);
+});
+
 test.each(odd.map((value) => [value]))(
   'no live event ends a match, though it carries %j',
   (value) => {

@@ -4,6 +4,7 @@ import { Server, type Socket } from 'socket.io';
 
 import { deviceClock } from '../../src/core/platform/clock';
 import { mapOrEmpty, stringOrNull } from '../../src/core/records/json/values';
+import { ownAddress } from '../shared/own-address';
 import { learnerOfToken } from '../shared/tokens';
 import type { NamedWorld, Worlds } from '../worlds';
 import { appointmentOf, reportMatch } from './appointments';
@@ -17,7 +18,7 @@ export function liveMatches(http: HttpServer, worlds: Worlds): Server {
   const io = new Server(http, {
     path: '/socket.io/',
     serveClient: false,
-    cors: { origin: true, allowedHeaders: ['x-world'] },
+    cors: { origin: ownAddress, allowedHeaders: ['x-world'] },
     pingInterval: 10_000,
     pingTimeout: 10_000,
   });
