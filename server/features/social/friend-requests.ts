@@ -14,6 +14,7 @@ import {
 } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { notify } from '../../shared/notices';
+import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
@@ -50,29 +51,37 @@ export function friendRequests(routes: Routes): void {
     }),
   );
   const answer = (isAccepted: boolean) =>
-    signedIn((context, learner) => {
-      const world = context.get('world');
-      const id = Number(context.req.param('id'));
+    settled((world, learner, id) => {
       const found = requestsTo(world, learner).find((one) => one.id === id);
-      if (!found) return refuse(context, 410, 'REQUEST_GONE');
+      if (!found) return false;
       endRequests(world, learner, found.sender);
-      if (isExpired(found)) return refuse(context, 410, 'REQUEST_GONE');
+      if (isExpired(found)) return false;
       if (isAccepted) acceptedBy(world, learner, found.sender);
-      return ok(context);
+      return true;
     });
   routes.post('/api/friends/request/:id/accept', answer(true));
   routes.post('/api/friends/request/:id/reject', answer(false));
   routes.delete(
     '/api/friends/request/:id',
-    signedIn((context, learner) => {
-      const sent = requestsOf(context.get('world'), learner);
-      const place = sent.findIndex(({ id }) => id === Number(context.req.param('id')));
-      if (place < 0) return refuse(context, 410, 'REQUEST_GONE');
-      const [withdrawn] = sent.splice(place, 1);
-      return withdrawn && isExpired(withdrawn) ? refuse(context, 410, 'REQUEST_GONE') : ok(context);
+    settled((world, learner, id) => {
+      const sent = requestsOf(world, learner);
+      const place = sent.findIndex((one) => one.id === id);
+      const [withdrawn] = place < 0 ? [] : sent.splice(place, 1);
+      return withdrawn !== undefined && !isExpired(withdrawn);
     }),
   );
 }
+
+/** `settle` gives whether the request was still there. */
+const settled = (settle: (world: World, learner: Learner, id: number) => boolean) =>
+  signedIn(async (context, learner) => {
+    const world = context.get('world');
+    const id = Number(context.req.param('id'));
+    const { isThere } = await once(world, learner, await bodyOf(context), () => ({
+      isThere: settle(world, learner, id),
+    }));
+    return isThere ? ok(context) : refuse(context, 410, 'REQUEST_GONE');
+  });
 
 function request(context: RouteContext, learner: Learner, receiverId: string): Response {
   const world = context.get('world');

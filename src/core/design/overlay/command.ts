@@ -18,6 +18,8 @@ export const sentLaterText = both(
 interface Told<Answer> extends Command<Answer> {
   /** What the learner is told afterwards. */
   readonly done?: Both;
+  /** In its place, where it is safe on this device and has not arrived. */
+  readonly later?: Both;
   readonly failed?: Both;
 }
 
@@ -36,13 +38,16 @@ interface Told<Answer> extends Command<Answer> {
 export async function runCommand<Answer extends { readonly is: string }>(
   ref: Pick<Ref, 'control'>,
   name: string,
-  { done, failed, ...command }: Told<Answer>,
+  { done, later = done, failed, ...command }: Told<Answer>,
 ): Promise<Answer | null> {
   const answer = await ref.control(commands).run(name, command);
-  const text = answer?.is === 'Err' ? failed : done;
+  const text = answer?.is === 'Err' ? failed : isWaiting(answer) ? later : done;
   if (answer && text) ref.control(noticeProvider).show({ text });
   return answer;
 }
+
+const isWaiting = (answer: object | null): boolean =>
+  answer !== null && 'value' in answer && answer.value === 'waiting';
 
 /** Whether this is being asked, from here or from anywhere else. */
 export const useIsBusy = (name: string): boolean => useWatch(commands, (busy) => busy.has(name));

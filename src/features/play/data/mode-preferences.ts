@@ -3,7 +3,6 @@ import { Reader } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText } from '../../../core/design/overlay/command';
-import { noticeProvider } from '../../../core/design/overlay/notices';
 import { fieldsReader, listOf } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import { controller } from '../../../core/state/notifier';
@@ -43,13 +42,12 @@ class ModePreferenceController extends Reader<ModePreferences, void> {
     const choice = { kind: 'play.modes', method: 'PUT', path, body, isChoice: true } as const;
     const answer = await runCommand(ref, savingModes, {
       send: () => outbox.deliver(choice),
+      later: sentLaterText,
       failed: both("That didn't go through, try again", 'Belum berhasil, coba lagi'),
     });
     if (answer?.is !== 'Ok') return false;
     await reads.amend(path, (data) => ({ ...mapOrEmpty(data), preferredModes }));
-    if (!ref.alive) return true;
-    this.update((known) => ({ ...known, preferredModes: modes }));
-    if (answer.value === 'waiting') ref.control(noticeProvider).show({ text: sentLaterText });
+    if (ref.alive) this.update((known) => ({ ...known, preferredModes: modes }));
     return true;
   }
 }

@@ -1,12 +1,15 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
-import { runCommand, tryAgainText } from '../../../core/design/overlay/command';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
-import { blocksPath, socialRepositoryProvider } from '../social-repository';
 import { readBlockedPerson, type BlockedPerson } from './blocked-person';
+
+const blocksPath = '/api/users/blocks';
+const kind = 'social.block';
 
 export const blockedControllerProvider = provider(
   'blockedControllerProvider',
@@ -25,16 +28,23 @@ export async function blockPerson(
   { userId, displayName }: Pick<BlockedPerson, 'userId' | 'displayName'>,
 ): Promise<boolean> {
   const answer = await runCommand(ref, `block:${userId}`, {
-    send: () => ref.read(socialRepositoryProvider).postBlock(userId),
+    send: () =>
+      ref
+        .read(outboxProvider)
+        .deliver({ kind, path: blocksPath, body: { userId } }, () =>
+          ref.control(friendGraphRevisionProvider).bumpFriendGraph(),
+        ),
     done: both(`${displayName} is blocked`, `${displayName} diblokir`),
+    later: both(
+      `Saved on this phone. ${displayName} is blocked once there is a signal.`,
+      `Tersimpan di ponsel. ${displayName} diblokir begitu ada sinyal.`,
+    ),
     failed: both(
       `Blocking ${displayName} didn't go through`,
       `Blokir ${displayName} belum berhasil`,
     ),
   });
-  if (answer?.is !== 'Ok') return false;
-  ref.control(friendGraphRevisionProvider).bumpFriendGraph();
-  return true;
+  return answer?.is === 'Ok';
 }
 
 /** The name of what is done to a blocked person: their row is hidden meanwhile. */
@@ -44,7 +54,8 @@ export async function unblockPerson(ref: Context, person: BlockedPerson): Promis
   const { userId, displayName } = person;
   await runCommand(ref, unblockCommand(person), {
     send: async () => {
-      const answer = await ref.read(socialRepositoryProvider).unblockUser(userId);
+      const path = `${blocksPath}/${encodeURIComponent(userId)}`;
+      const answer = await ref.read(outboxProvider).deliver({ kind, path, method: 'DELETE' });
       if (answer.is === 'Ok') {
         const isOther = (other: BlockedPerson) => other.userId !== userId;
         ref.control(blockedControllerProvider).update((people) => people.filter(isOther));
@@ -52,6 +63,7 @@ export async function unblockPerson(ref: Context, person: BlockedPerson): Promis
       return answer;
     },
     done: both(`${displayName} can reach you again`, `${displayName} bisa menghubungimu lagi`),
+    later: sentLaterText,
     failed: tryAgainText,
   });
 }

@@ -26,7 +26,11 @@ async function begin() {
 
 test('who is blocked cannot be seen until the block is undone', async () => {
   const { device, container, dewi, lookAtDewi, told } = await begin();
-  await device.tellServer('faults', { path: '/api/users/blocks', status: 500 });
+  await device.tellServer('faults', {
+    path: '/api/users/blocks',
+    status: 403,
+    body: { ok: false, error: 'NO', code: 'NO' },
+  });
   expect(await blockPerson(container, dewi)).toBe(false);
   expect(told()).toBe("Blocking Dewi didn't go through");
   expect(await blockPerson(container, dewi)).toBe(true);
@@ -38,7 +42,11 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   expect(listed()).toMatchObject([{ ...dewi, username: 'dewi' }]);
   const [person] = listed() ?? [];
   if (!person) throw new Error('Nobody is listed.');
-  await device.tellServer('faults', { path: '/api/users/blocks', status: 500 });
+  await device.tellServer('faults', {
+    path: '/api/users/blocks',
+    status: 403,
+    body: { ok: false, error: 'NO', code: 'NO' },
+  });
   await unblockPerson(container, person);
   expect(listed()).toHaveLength(1);
   await unblockPerson(container, person);

@@ -1,19 +1,21 @@
-import { tryAgainText } from '../../../core/design/overlay/command';
+import type { Arrival } from '../../../core/data/outbox/outbox';
+import type { Change } from '../../../core/data/outbox/queued-change';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { Friend, type FriendRequest } from '../person';
-import { socialRepositoryProvider, type SocialRepository } from '../social-repository';
 import {
   friendGraphRevisionProvider,
   friendsControllerProvider,
-  incomingRequests,
-  outgoingRequests,
+  leaveOutFriend,
+  leaveOutRequest,
 } from './friend-lists';
 
-type PersonMutation = 'done' | 'failed' | 'expired';
+type PersonMutation = 'done' | 'later' | 'failed' | 'expired';
 
 type Context = Pick<Ref, 'read' | 'control'>;
 
@@ -21,14 +23,16 @@ type Context = Pick<Ref, 'read' | 'control'>;
 export const requestCommand = ({ id }: FriendRequest) => `friend-request:${id}`;
 export const friendCommand = ({ person }: Friend) => `friend:${person.id}`;
 
+const pathOf = ({ id }: FriendRequest) => `/api/friends/request/${id}`;
+
 export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promise<void> => {
   const { person } = request;
   const { displayName: name } = person;
   return settle(ref, requestCommand(request), {
-    send: (social) => social.acceptRequest(request.id),
+    change: { path: `${pathOf(request)}/accept` },
     show(outcome) {
-      forget(ref, request);
-      if (outcome === 'expired') return;
+      leaveOutRequest(ref, request.id);
+      if (outcome !== 'done') return;
       const friend = new Friend({ person });
       ref.control(friendsControllerProvider).update((friends) => [friend, ...friends]);
     },
@@ -44,8 +48,8 @@ export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promi
 export const declineFriendRequest = (ref: Context, request: FriendRequest): Promise<void> => {
   const { displayName: name } = request.person;
   return settle(ref, requestCommand(request), {
-    send: (social) => social.rejectRequest(request.id),
-    show: () => forget(ref, request),
+    change: { path: `${pathOf(request)}/reject` },
+    show: () => leaveOutRequest(ref, request.id),
     done: both(`Declined the request from ${name}`, `Permintaan dari ${name} ditolak`),
   });
 };
@@ -54,8 +58,8 @@ export const withdrawFriendRequest = (ref: Context, request: FriendRequest): Pro
   const { displayName: name } = request.person;
   const done = both(`Request to ${name} withdrawn`, `Permintaan ke ${name} sudah ditarik`);
   return settle(ref, requestCommand(request), {
-    send: (social) => social.withdrawRequest(request.id),
-    show: () => forget(ref, request),
+    change: { path: pathOf(request), method: 'DELETE' },
+    show: () => leaveOutRequest(ref, request.id),
     done,
     expired: done,
   });
@@ -64,24 +68,15 @@ export const withdrawFriendRequest = (ref: Context, request: FriendRequest): Pro
 export const removeFromFriends = (ref: Context, friend: Friend): Promise<void> => {
   const { id, displayName: name } = friend.person;
   return settle(ref, friendCommand(friend), {
-    send: (social) => social.removeFriend(id),
-    show: () =>
-      ref
-        .control(friendsControllerProvider)
-        .update((friends) => friends.filter(({ person }) => person.id !== id)),
+    change: { path: `/api/friends/${encodeURIComponent(id)}`, method: 'DELETE' },
+    show: () => leaveOutFriend(ref, id),
     done: both(`${name} is no longer on your list`, `${name} tidak ada lagi di daftarmu`),
   });
 };
 
-function forget(ref: Context, { id }: FriendRequest): void {
-  for (const list of [incomingRequests, outgoingRequests]) {
-    ref.control(list).update((requests) => requests.filter((one) => one.id !== id));
-  }
-}
-
 interface Settlement {
-  readonly send: (social: SocialRepository) => Promise<Result<null>>;
-  /** What the server has taken, or had done before. */
+  readonly change: Pick<Change, 'path' | 'method'>;
+  /** What is safe here, or what the server has taken or had done before. */
   readonly show: (outcome: PersonMutation) => void;
   readonly done: Both;
   readonly expired?: Both;
@@ -90,24 +85,26 @@ interface Settlement {
 async function settle(
   ref: Context,
   name: string,
-  { send, show, done, expired }: Settlement,
+  { change, show, done, expired }: Settlement,
 ): Promise<void> {
   let outcome: PersonMutation = 'failed';
+  const readAgain = () => ref.control(friendGraphRevisionProvider).bumpFriendGraph();
   const answer = await ref.control(commands).run(name, {
     async send() {
-      const result = await send(ref.read(socialRepositoryProvider));
+      const result = await ref
+        .read(outboxProvider)
+        .deliver({ kind: 'friends', ...change }, readAgain);
       outcome = outcomeOf(result);
       if (outcome !== 'failed') show(outcome);
-      // Also after a failure: the answer may have been lost on its way.
-      ref.control(friendGraphRevisionProvider).bumpFriendGraph();
+      if (result.is === 'Err') readAgain(); // another device may have been faster
       return result;
     },
   });
-  const text = { done, expired, failed: tryAgainText }[outcome];
+  const text = { done, later: sentLaterText, expired, failed: tryAgainText }[outcome];
   if (answer && text) ref.control(noticeProvider).show({ text });
 }
 
-function outcomeOf(answer: Result<null>): PersonMutation {
-  if (answer.is === 'Ok') return 'done';
+function outcomeOf(answer: Result<Arrival>): PersonMutation {
+  if (answer.is === 'Ok') return answer.value === 'arrived' ? 'done' : 'later';
   return answer.failure.is === 'gone' ? 'expired' : 'failed';
 }

@@ -1,9 +1,13 @@
 import { provider } from '../../../core/account/provider';
 import { reading, type ReadingOf } from '../../../core/data/reading';
+import { storedReads } from '../../../core/data/stored-read';
 import { readJsonListOf, type Rule } from '../../../core/records/json/readers';
+import { mapOrEmpty } from '../../../core/records/json/values';
 import { controller, Notifier } from '../../../core/state/notifier';
 import type { Ref } from '../../../core/state/ref';
 import { readFriend, readFriendRequest } from '../person';
+
+type Context = Pick<Ref, 'read' | 'control'>;
 
 class FriendGraphRevision extends Notifier<number> {
   build = () => 0;
@@ -20,23 +24,48 @@ export const friendGraphRevisionProvider = provider(
   controller(() => new FriendGraphRevision()),
 );
 
+const friendsPath = '/api/friends';
+const incomingPath = '/api/friends/requests';
+const outgoingPath = '/api/friends/requests/sent';
+
 export const friendsControllerProvider = provider(
   'friendsControllerProvider',
-  reading((ref) => listAt(ref, '/api/friends', readFriend)),
+  reading((ref) => listAt(ref, friendsPath, readFriend)),
   { auto: true },
 );
 
 export const incomingRequests = provider(
   'incomingRequests',
-  reading((ref) => listAt(ref, '/api/friends/requests', readFriendRequest('incoming'))),
+  reading((ref) => listAt(ref, incomingPath, readFriendRequest('incoming'))),
   { auto: true },
 );
 
 export const outgoingRequests = provider(
   'outgoingRequests',
-  reading((ref) => listAt(ref, '/api/friends/requests/sent', readFriendRequest('outgoing'))),
+  reading((ref) => listAt(ref, outgoingPath, readFriendRequest('outgoing'))),
   { auto: true },
 );
+
+export function leaveOutFriend(ref: Context, id: string): void {
+  ref
+    .control(friendsControllerProvider)
+    .update((all) => all.filter(({ person }) => person.id !== id));
+  leaveOutOfCopy(ref, friendsPath, id);
+}
+
+export function leaveOutRequest(ref: Context, id: number): void {
+  for (const list of [incomingRequests, outgoingRequests]) {
+    ref.control(list).update((requests) => requests.filter((one) => one.id !== id));
+  }
+  for (const path of [incomingPath, outgoingPath]) leaveOutOfCopy(ref, path, id);
+}
+
+/** The server may not have heard of it when the list is opened again. */
+function leaveOutOfCopy(ref: Context, path: string, id: unknown): void {
+  const isOther = (row: unknown) => mapOrEmpty(row).id !== id;
+  const change = (rows: unknown) => (Array.isArray(rows) ? rows.filter(isOther) : rows);
+  void ref.read(storedReads).amend(path, change);
+}
 
 function listAt<T>(ref: Ref, path: string, item: Rule<T | null>): ReadingOf<readonly T[]> {
   ref.watch(friendGraphRevisionProvider);

@@ -5,6 +5,7 @@ import { seed } from '../../../../server/shared/learners';
 import { TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import type { Reading } from '../../../core/data/reading';
+import { syncStatus } from '../../../core/data/sync/providers';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { Provider } from '../../../core/state/provider';
 import { readFriend, readFriendRequest, readPersonSearchHit } from '../person';
@@ -35,7 +36,7 @@ async function open(server = createServer()) {
     if (!found) throw new Error(`${name} has not asked.`);
     return found;
   };
-  return { container, device, settle, names, told, known, requestOf };
+  return { learner, container, device, settle, names, told, known, requestOf };
 }
 
 const friends = ['Tiara', 'Made', 'Kenji', 'Sari'];
@@ -55,19 +56,41 @@ test('two devices answer one request: the second learns how it ended', async () 
 });
 
 test('a request whose answer is lost shows what the server has done', async () => {
-  const { container, device, settle, names, told, requestOf } = await open();
+  const { container, device, names, told, requestOf } = await open();
   device.loseNextAnswer();
   await acceptFriendRequest(container, requestOf('Bagas Pratama'));
-  expect(told()).toBe("That didn't go through. Try again in a moment.");
-  await settle();
+  expect(told()).toBe('Saved on this phone. It goes out once there is a signal.');
+  expect(names()).toEqual([['Nadia'], ['Farhan'], friends]);
+  await device.clock.pass(1000);
   expect(names()).toEqual([['Nadia'], ['Farhan'], ['Bagas', ...friends]]);
+  expect(container.read(syncStatus)?.failed).toBe(0);
+});
+
+test('who was answered or removed in a tunnel does not come back with the page', async () => {
+  const { learner, container, settle, names, known, requestOf } = await open();
+  const [tiara] = known(friendsControllerProvider);
+  learner.goTo('none');
+  await declineFriendRequest(container, requestOf('Nadia Putri'));
+  if (tiara) await removeFromFriends(container, tiara);
+  const left = [['Bagas'], ['Farhan'], friends.slice(1)];
+  for (const list of [incomingRequests, friendsControllerProvider]) container.invalidate(list);
+  await settle();
+  expect(names()).toEqual(left);
+  learner.goTo('wifi');
+  await settle();
+  expect(names()).toEqual(left);
+  expect(await learner.device.sent('/api/friends/')).toHaveLength(2);
 });
 
 test('a friend stays when the server does not let them go', async () => {
   const { container, device, names, told, known } = await open();
   const [tiara] = known(friendsControllerProvider);
   if (!tiara) throw new Error('Dewi has friends from the start.');
-  await device.tellServer('faults', { path: '/api/friends/', status: 500 });
+  await device.tellServer('faults', {
+    path: '/api/friends/',
+    status: 403,
+    body: { ok: false, error: 'NO', code: 'NO' },
+  });
   await removeFromFriends(container, tiara);
   expect(names()[2]).toEqual(friends);
   await removeFromFriends(container, tiara);
