@@ -179,3 +179,14 @@ test('beside the keyboard of a phone stands what is pressed next, and not the na
   await action.getByRole('button', { name: 'Show source text' }).click();
   await expect(action.getByRole('button', { name: 'Hide source text' })).toBeVisible();
 });
+
+test('who closes the page takes nothing along that it had to tell', async ({ page, server }) => {
+  await page.goto('/quiz');
+  await seen(page).getByRole('button', { name: 'Start quiz' }).click();
+  await expect(seen(page).getByRole('group', { name: 'Answer choices' })).toBeVisible();
+  await page.evaluate(() => reportError(new Error('A fault of the last moment')));
+  await page.close();
+  const told = async () =>
+    (await server.received('/api/telemetry')).map(({ path }) => path).toSorted();
+  await expect.poll(told).toEqual(['/api/telemetry/errors', '/api/telemetry/events']);
+});

@@ -134,7 +134,7 @@ export class HttpEngine {
         method: request.method,
         headers: request.headers,
         signal: abort.signal,
-        keepalive: request.flags.outlivesPage === true,
+        keepalive: request.flags.outlivesPage === true && isShort(content.body),
         cache: 'no-store', // what belongs to an account must not lie in the browser's cache
         ...content,
       });
@@ -161,6 +161,9 @@ export function newRequest(
   if (body !== null) headers.set('Content-Type', 'application/json');
   return { method, path, query, body, headers, flags };
 }
+
+/** A browser refuses requests that outlive the page when together they have more than 64 kB. */
+const isShort = (body = '') => new TextEncoder().encode(body).length <= 30_000;
 
 /** A slow line may take its time, as long as something comes. */
 async function readText({ body }: Response, wait: () => void): Promise<string> {

@@ -12,10 +12,16 @@ export function onPause(run: () => void): () => void {
   const changed = () => {
     if (document.visibilityState === 'hidden') run();
   };
+  const stop = onLeave(run);
   document.addEventListener('visibilitychange', changed);
-  addEventListener('pagehide', run);
   return () => {
     document.removeEventListener('visibilitychange', changed);
-    removeEventListener('pagehide', run);
+    stop();
   };
+}
+
+/** Calls back when the page ends. What has to wait for anything does not happen any more. */
+export function onLeave(run: () => void): () => void {
+  addEventListener('pagehide', run);
+  return () => removeEventListener('pagehide', run);
 }

@@ -37,8 +37,8 @@ export function releaseTelemetryBatch(db: Database, batch: readonly TelemetryEve
   }
 }
 
-export function deleteTelemetry(db: Database, ids: readonly number[]): void {
-  for (const id of ids) telemetryEvents.delete(db, { id });
+export function deleteTelemetry(db: Database, eventIds: readonly string[]): void {
+  for (const eventId of eventIds) telemetryEvents.delete(db, { eventId });
 }
 
 export const recoverInFlightTelemetry = (db: Database): number =>

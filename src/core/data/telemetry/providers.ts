@@ -1,7 +1,7 @@
 import { apiClientProvider, clientIdentityProvider } from '../../account/api';
 import { clockProvider } from '../../platform/clock';
 import { connectionLabelOf, currentConnection } from '../../platform/connectivity';
-import { onPause } from '../../platform/lifecycle';
+import { onLeave, onPause } from '../../platform/lifecycle';
 import { prefsProvider } from '../../platform/prefs';
 import { takeTurnProvider } from '../../platform/turns';
 import { provider } from '../../state/provider';
@@ -30,6 +30,7 @@ const telemetryQueueProvider = provider('telemetryQueueProvider', (ref) => {
     (rows) => uploadTelemetryBatch(api, rows),
     ref.watch(takeTurnProvider),
   );
+  ref.onDispose(onLeave(() => void queue.sendAtHand()));
   ref.onDispose(onPause(() => void queue.drainTelemetry()));
   return queue;
 });

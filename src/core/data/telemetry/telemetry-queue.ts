@@ -16,8 +16,13 @@ export interface TelemetryItem {
   readonly eventId?: string;
 }
 
-/** True when the rows are of no more use: taken, or refused for good. */
-export type Upload = (rows: readonly TelemetryEventRow[]) => Promise<boolean>;
+export type TelemetryToSend = Pick<
+  TelemetryEventRow,
+  'eventId' | 'name' | 'stage' | 'kind' | 'payload' | 'occurredAt'
+>;
+
+/** True when the items are of no more use: taken, or refused for good. */
+export type Upload = (items: readonly TelemetryToSend[]) => Promise<boolean>;
 
 const batchSize = 50;
 
@@ -25,6 +30,8 @@ const batchSize = 50;
 export class TelemetryQueue {
   private lastOccurredAt: Time | null = null;
   private isDraining = false;
+  /** The newest of this page, for when it ends: the store would answer too late. */
+  private readonly atHand = new Map<string, TelemetryToSend>();
 
   constructor(
     private readonly store: Store,
@@ -40,6 +47,7 @@ export class TelemetryQueue {
   }: TelemetryItem): Promise<boolean> {
     try {
       const event = { ...item, eventId, payload: JSON.stringify(payload) };
+      this.keepAtHand(event);
       const at = await this.store.insertTelemetry(event, this.lastOccurredAt);
       if (at === null) appLog.warning(`telemetry queue full, dropped "${item.name}"`);
       else this.lastOccurredAt = at;
@@ -64,6 +72,28 @@ export class TelemetryQueue {
     }
   }
 
+  /** For a page that ends now. What the store then sends again has the same id. */
+  async sendAtHand(): Promise<void> {
+    const items = [...this.atHand.values()];
+    try {
+      if (items.length > 0 && (await this.upload(items))) await this.forget(items);
+    } catch (error) {
+      appLog.warning('telemetry of an ending page failed', error);
+    }
+  }
+
+  private keepAtHand(event: TelemetryToSend): void {
+    this.atHand.set(event.eventId, event);
+    const [oldest] = this.atHand.keys();
+    if (this.atHand.size > batchSize && oldest !== undefined) this.atHand.delete(oldest);
+  }
+
+  private async forget(items: readonly TelemetryToSend[]): Promise<void> {
+    const ids = items.map(({ eventId }) => eventId);
+    for (const id of ids) this.atHand.delete(id);
+    await this.store.deleteTelemetry(ids);
+  }
+
   private async drain(): Promise<number> {
     const { store } = this;
     let sent = 0;
@@ -75,7 +105,7 @@ export class TelemetryQueue {
         await store.releaseTelemetryBatch(batch);
         break;
       }
-      await store.deleteTelemetry(batch.map(({ id }) => id));
+      await this.forget(batch);
       sent += batch.length;
     }
     if (sent > 0) appLog.info(`telemetry drained ${sent} events`);

@@ -4,12 +4,12 @@ import { appLog } from '../../platform/log';
 import { jsonOrNull } from '../../records/json/parse';
 import { jsonObjectOrNull, stringOrNull, type JsonObject } from '../../records/json/values';
 import { isoText } from '../../records/time';
-import type { TelemetryEventRow } from '../tables/schema';
+import type { TelemetryToSend } from './telemetry-queue';
 
-/** Sends events and crash reports, each to their own address. */
+/** Sends events and crash reports, each to their own address. Neither waits for the other: the page may end. */
 export async function uploadTelemetryBatch(
   api: ApiClient,
-  rows: readonly TelemetryEventRow[],
+  rows: readonly TelemetryToSend[],
 ): Promise<boolean> {
   const events = rows
     .filter(({ kind }) => kind === 'product')
@@ -17,16 +17,17 @@ export async function uploadTelemetryBatch(
   const reports = rows
     .filter(({ kind }) => kind === 'crash')
     .flatMap((row) => reportJsonOf(row) ?? []);
-  const areEventsDone =
-    events.length === 0 || (await postTelemetry(api, '/api/telemetry/events', { events }));
-  const areReportsDone =
-    reports.length === 0 || (await postTelemetry(api, '/api/telemetry/errors', { reports }));
-  return areEventsDone && areReportsDone;
+  const areDone = await Promise.all([
+    events.length === 0 || postTelemetry(api, '/api/telemetry/events', { events }),
+    reports.length === 0 || postTelemetry(api, '/api/telemetry/errors', { reports }),
+  ]);
+  return areDone.every(Boolean);
 }
 
 async function postTelemetry(api: ApiClient, path: string, body: JsonObject): Promise<boolean> {
   // Nobody is waiting for it.
-  const answer = await api.sendMutation('POST', path, ignoreData, body, { background: true });
+  const flags = { background: true, outlivesPage: true };
+  const answer = await api.sendMutation('POST', path, ignoreData, body, flags);
   if (answer.is === 'Ok') return true;
   const isRefused = refusesTelemetry(answer.failure);
   if (isRefused) appLog.warning(`telemetry batch refused permanently at ${path}`);
@@ -34,7 +35,7 @@ async function postTelemetry(api: ApiClient, path: string, body: JsonObject): Pr
   return isRefused;
 }
 
-function eventJsonOf(row: TelemetryEventRow): JsonObject | null {
+function eventJsonOf(row: TelemetryToSend): JsonObject | null {
   const payload = payloadOf(row);
   if (!payload) return null;
   const { properties, context } = payload;
@@ -48,7 +49,7 @@ function eventJsonOf(row: TelemetryEventRow): JsonObject | null {
   });
 }
 
-function reportJsonOf(row: TelemetryEventRow): JsonObject | null {
+function reportJsonOf(row: TelemetryToSend): JsonObject | null {
   const payload = payloadOf(row);
   const error = jsonObjectOrNull(payload?.error);
   if (!error || !stringOrNull(error.message)) return null;
@@ -66,7 +67,7 @@ function reportJsonOf(row: TelemetryEventRow): JsonObject | null {
   });
 }
 
-const payloadOf = ({ payload }: TelemetryEventRow): JsonObject | null =>
+const payloadOf = ({ payload }: TelemetryToSend): JsonObject | null =>
   jsonObjectOrNull(jsonOrNull(payload));
 
 const present = (json: JsonObject): JsonObject =>
