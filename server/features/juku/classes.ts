@@ -104,13 +104,13 @@ const countUnseen = ({ tasks, members }: Classroom): number =>
     .filter(({ finishedAt, feedback }) => finishedAt !== null && feedback === null).length;
 
 function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
-  const { id, name, code, status, leaderboardEnabled } = classroom;
+  const { id, name, code, joinPolicy, status, leaderboardEnabled } = classroom;
   const role = roleIn(classroom, learner);
   const students = studentsOf(world, classroom);
   return {
     id,
     name,
-    code,
+    code: joinPolicy === 'inviteOnly' ? null : code,
     status: ClassStatus.wire[status],
     studentCount: students.length,
     leaderboardEnabled,

@@ -103,6 +103,16 @@ test('a teacher opens a class and lets a student in', async () => {
   expect(screen.text).toContain('Budi 0 / 0 done');
 });
 
+test('a teacher of a class without a code is told of the other way in', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(rina), '/juku/new');
+  await screen.fill('Class name', 'Kelas Pagi');
+  await screen.press(/^Invite only/);
+  await screen.press('Create Juku');
+  await screen.press('Overview');
+  expect(screen.text).toContain('Students join this class by invite link.');
+  expect(screen.text).not.toContain('Share the code');
+});
+
 test('what others do meanwhile is there when one looks again', async () => {
   const server = createServer();
   const sensei = await TestLearner.signedIn(rina, new TestDevice(server));

@@ -7,6 +7,7 @@ import { flagIcon, groupsIcon } from '../../../core/design/icons/catalogue';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { ClassDetail } from '../data/classroom';
+import { howToJoin } from '../pieces/how-to-join';
 import { MemberTile } from '../pieces/member-tile';
 import { useClassReport } from '../report/use-class-report';
 
@@ -20,10 +21,7 @@ export function ClassMembersTab({ detail: { classroom, members } }: { detail: Cl
       <EmptyStateView
         icon={groupsIcon}
         title={t('No students yet', 'Belum ada murid')}
-        body={t(
-          `Share the code ${classroom.code} with your students. They enter it on the Juku page to join.`,
-          `Bagikan kode ${classroom.code} ke murid. Mereka memasukkannya di halaman Juku untuk bergabung.`,
-        )}
+        body={t(howToJoin(classroom.code))}
       />
     );
   }

@@ -59,7 +59,7 @@ export type LeaderboardMetric = OneOf<typeof LeaderboardMetric>;
 export class Classroom extends record('Classroom', {
   id: text,
   name: text,
-  /** What learners type to join. */
+  /** What learners type to join; empty where they come by invitation only. */
   code: text,
   status: ClassStatus,
   studentCount: int,

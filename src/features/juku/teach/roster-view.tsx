@@ -5,10 +5,11 @@ import { EmptyStateView, LoadingStateView } from '../../../core/design/component
 import { backHandIcon, groupsIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useWatch } from '../../../core/state/react';
-import { both, useText } from '../../../core/text/language';
+import { useText } from '../../../core/text/language';
 import type { Classroom } from '../data/classroom';
 import { joinRequestsProvider, rosterControllerProvider } from '../data/readings';
 import type { RosterProgress } from '../data/students';
+import { howToJoin } from '../pieces/how-to-join';
 import { JukuSection } from '../pieces/juku-section';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { JoinRequestRow } from './join-request-row';
@@ -44,7 +45,7 @@ export function RosterView({ classroom }: { classroom: Classroom }) {
           progress.rows.length > 0 ? (
             <>
               <Students classId={classroom.id} progress={progress} />
-              <p className={styles.code}>{t(shareCodeText(classroom.code))}</p>
+              <p className={styles.code}>{t(howToJoin(classroom.code))}</p>
             </>
           ) : (
             requests.length === 0 && <NoStudents code={classroom.code} />
@@ -91,19 +92,13 @@ function Students({
   );
 }
 
-const shareCodeText = (code: string) =>
-  both(
-    `Share the code ${code} with your students. They enter it on the Juku page to join.`,
-    `Bagikan kode ${code} ke murid. Mereka memasukkannya di halaman Juku untuk bergabung.`,
-  );
-
 function NoStudents({ code }: { code: string }) {
   const t = useText();
   return (
     <EmptyStateView
       icon={groupsIcon}
       title={t('No students yet', 'Belum ada murid')}
-      body={t(shareCodeText(code))}
+      body={t(howToJoin(code))}
     />
   );
 }
