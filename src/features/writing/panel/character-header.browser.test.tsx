@@ -21,7 +21,8 @@ test.each([
   ['a kanji', tree, 'guided', '木音 ボク訓 きGuided'],
   ['a kanji from memory', tree, 'blind', 'tree, wood音 ボク訓 きBlind'],
   ['a kana', ki, 'recall', 'きkiRecall'],
-  ['a kana from memory', ki, 'blind', 'kiBlind'],
+  ['a kana from memory', ki, 'blind', 'ki HiraganaBlind'],
+  ['its twin', ki.copy({ char: 'キ' }), 'blind', 'ki KatakanaBlind'],
 ] as const)('%s can be told from what is shown', async (_, entry, level, shown) => {
   const { container } = await render(
     <CharacterHeader entry={entry} level={level} mastered={false} />,

@@ -8,6 +8,7 @@ import {
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { hiraganaToKatakana } from '../../../core/text/kana';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { DrawCatalogEntry, DrawLevel } from '../data/draw-records';
 
@@ -44,7 +45,12 @@ export function CharacterHeader({
   return (
     <header className={styles.header}>
       {isNamed && <JpText text={entry.char} slot="isolated" face="teach" size={36} />}
-      {clue && <p className={styles.clue}>{clue}</p>}
+      {clue && (
+        <p className={styles.clue}>
+          {clue}
+          {!isNamed && entry.script === 'kana' && <small> {scriptOf(entry.char)}</small>}
+        </p>
+      )}
       <Readings of={entry} />
       <p className={mastered ? styles.mastered : styles.level}>
         <Icon of={icon} size={14} />
@@ -53,6 +59,10 @@ export function CharacterHeader({
     </header>
   );
 }
+
+/** か and カ sound the same. */
+const scriptOf = (kana: string): string =>
+  kana === hiraganaToKatakana(kana) ? 'Katakana' : 'Hiragana';
 
 function Readings({ of: { onYomi, kunYomi } }: { of: DrawCatalogEntry }) {
   const kinds = [
