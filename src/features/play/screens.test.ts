@@ -4,6 +4,7 @@ import { openScreen } from '../../app/open-screen';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { activeTourProvider } from '../../core/tours/active-tour';
+import { matchHistoryProvider } from './history/match-history-controller';
 
 /** The live line; the test speaks for the server. */
 const line = vi.hoisted(() => {
@@ -114,4 +115,20 @@ test('a challenge is sent before the next one can be chosen', async () => {
   await screen.pass();
   expect(isResting()).toBe(false);
   expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(1);
+});
+
+test('the history expects no page after the last match', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const matches = Array.from({ length: 10 }, (_, index) => ({
+    matchId: `m${index}`,
+    mode: 'SPEED_QUIZ',
+    players: [],
+  }));
+  await learner.device.tellServer('learner', {
+    email: dewi,
+    parts: { versus: { matches } },
+  });
+  await openScreen(learner, '/play/versus/history');
+  const { items, hasMore } = learner.container.read(matchHistoryProvider);
+  expect([items.length, hasMore]).toEqual([10, false]);
 });

@@ -32,13 +32,16 @@ class MatchHistoryController extends PagedListController<MatchSummary, VersusMod
       {
         path: '/api/versus/history',
         query: { page, pageSize: this.pageSize, ...(mode && { mode: VersusMode.wire[mode] }) },
-        read: (data) => readJsonListOf(data, readMatchSummary),
+        read: (data, { total }) => ({
+          items: readJsonListOf(data, readMatchSummary),
+          ...(typeof total === 'number' && { total }),
+        }),
       },
       true,
     );
     if (answer.is === 'Err') return answer;
     const { value, failure } = answer.value;
-    return Ok({ items: value, stale: failure });
+    return Ok({ ...value, stale: failure });
   }
 }
 
