@@ -28,8 +28,8 @@ const prefetchPolicies: readonly ChoiceOption<PrefetchPolicy>[] = [
     icon: wifiIcon,
     label: both('On wifi only', 'Hanya di wifi'),
     description: both(
-      'The default. Nothing extra is fetched on mobile data.',
-      'Bawaan. Di data seluler tidak ada yang diambil duluan.',
+      'The default. On mobile data only your next lessons are fetched, a few kilobytes.',
+      'Bawaan. Di data seluler hanya pelajaran berikutnya yang diambil duluan, beberapa kilobyte saja.',
     ),
   },
   {
