@@ -23,6 +23,24 @@ test('typed answers need no finger: the cursor stands in each field, and Enter g
   await expect.element(page.getByText('All done, 2/2')).toBeVisible();
 });
 
+test('the cursor goes from gap to gap of a scene', async () => {
+  const panels = ['はい', 'いいえ', 'OK'].map((one) => ({
+    japanese: '＿＿。',
+    acceptedAnswers: [one],
+  }));
+  await showBlock({ type: 'comic_bubble_fill', panels });
+  const gap = (index: number) => page.getByRole('textbox').nth(index);
+  await expect.element(gap(0)).not.toHaveFocus();
+  await gap(0).click();
+  await userEvent.keyboard('iie{Enter}');
+  await expect.element(gap(0)).toHaveFocus(); // a wrong answer is mended first
+  await gap(0).fill('はい');
+  await button('Check').first().click();
+  await expect.element(gap(1)).toHaveFocus();
+  await userEvent.keyboard('iie{Enter}ok{Enter}');
+  await expect.element(gap(2)).toBeDisabled();
+});
+
 const statement = (japanese: string) => ({ japanese, isTrue: true });
 const word = (jp: string) => ({ id: jp, meaning: 'a number', segments: [{ jp }] });
 

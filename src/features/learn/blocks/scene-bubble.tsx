@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { Card } from '../../../core/design/components/card';
 import { classes } from '../../../core/design/components/classes';
@@ -72,6 +72,10 @@ export function GapBubble({ panel, context }: BubbleProps) {
   const [typed, type] = useState('');
   const [status, setStatus] = useState<BubbleStatus>('empty');
   const isSolved = status === 'ok' || status === 'shown';
+  const bubble = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (isSolved && bubble.current) gapAfter(bubble.current)?.focus();
+  }, [isSolved]);
   const line = panel.japanese ?? '';
   const inKana = !asksForLatin(panel.acceptedAnswers);
   const checkBubble = () => {
@@ -86,7 +90,7 @@ export function GapBubble({ panel, context }: BubbleProps) {
     setStatus('shown');
   };
   return (
-    <div className={styles.mine}>
+    <div ref={bubble} className={styles.mine}>
       <Card edge={edges[status]}>
         <BlankLineText
           line={line}
@@ -127,6 +131,12 @@ export function GapBubble({ panel, context }: BubbleProps) {
     </div>
   );
 }
+
+/** The next one in the scene that is open. */
+const gapAfter = (bubble: HTMLElement): HTMLInputElement | undefined =>
+  [...(bubble.parentElement?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [])].find(
+    (gap) => bubble.compareDocumentPosition(gap) & Node.DOCUMENT_POSITION_FOLLOWING,
+  );
 
 const SolvedMark = ({ status }: { status: 'ok' | 'shown' }) => (
   <span className={status === 'ok' ? styles.solved : styles.shown}>
