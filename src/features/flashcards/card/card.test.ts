@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { answerHash } from '../../../core/text/answer-hash';
 import { normalizeClozeAnswer } from '../../../core/text/typed-answer';
 import { ClozeItem, ClozeToken } from '../kinds/grammar-card';
-import { acceptsTypedClozeAnswer, clozeAnswerText, clozeSegments } from './cloze-answer';
+import { acceptsTypedClozeAnswer, clozeAnswerText, clozeSegments, clozeText } from './cloze-answer';
 import { intervalLabelFor, intervalLabelText } from './interval-label';
 import { dampDragOffset, gradeForRelease } from './swipe';
 
@@ -37,6 +37,14 @@ test('only the first blank is filled, with the choice that is right', () => {
   ]);
   expect(clozeAnswerText(cloze)).toBe('コーヒー');
   expect(clozeAnswerText(cloze.copy({ choices: ['おちゃ'] }))).toBeNull();
+});
+
+test('who looks up the words of a sentence does not see its answer before the time', () => {
+  const [asked, answered] = [false, true].map((isRevealed) => clozeText(cloze, isRevealed));
+  expect([asked, answered]).toEqual([
+    '毎朝＿＿＿を飲みます。{blank}',
+    '毎朝コーヒーを飲みます。{blank}',
+  ]);
 });
 
 const minute = 60_000;

@@ -28,6 +28,10 @@ export function correctClozeChoiceIndex({ choices, answerToken }: ClozeItem): nu
   return index < 0 ? null : index;
 }
 
+/** The sentence as it is written, with its answer only where the learner may see it. */
+export const clozeText = (cloze: ClozeItem, isRevealed: boolean): string =>
+  cloze.sentence.replace(blank, () => (isRevealed && clozeAnswerText(cloze)) || openBlank);
+
 /** The sentence with its readings, and `answer` in the place of the blank. */
 export function clozeSegments(
   { sentence, reading }: ClozeItem,

@@ -8,6 +8,8 @@ import type { ClozeAnswer } from '../card/cloze-answer';
 /** How a kind of card looks, and the deck in which the learner finds it. */
 export interface CardLook<Content> {
   readonly deck: DeckCopy;
+  /** What the learner is told of holding a card; null where there is nothing to look up. */
+  readonly holdHint: Both | null;
   /** One side of a card. */
   readonly Face: (face: FaceProps<Content>) => ReactNode;
 }

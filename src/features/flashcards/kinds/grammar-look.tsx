@@ -18,6 +18,10 @@ export const grammarLook: CardLook<GrammarCardContent> = {
     ),
     icon: menuBookIcon,
   },
+  holdHint: both(
+    'Hold the card to look up the words of its sentence',
+    'Tahan kartu untuk melihat arti kata-kata di kalimatnya',
+  ),
   Face: GrammarCardFace,
 };
 

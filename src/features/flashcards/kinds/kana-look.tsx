@@ -13,6 +13,7 @@ export const kanaLook: CardLook<KanaCardContent> = {
     about: both('Hiragana and katakana reading recall', 'Mengingat bacaan hiragana dan katakana'),
     icon: languageJapaneseKanaIcon,
   },
+  holdHint: null,
   Face: KanaCardFace,
 };
 

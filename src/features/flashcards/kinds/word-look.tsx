@@ -19,6 +19,10 @@ export const wordLook: CardLook<WordCardContent> = {
     ),
     icon: styleIcon,
   },
+  holdHint: both(
+    'Hold the card to open its dictionary entry',
+    'Tahan kartu untuk membuka entri kamusnya',
+  ),
   Face: WordCardFace,
 };
 

@@ -115,7 +115,11 @@ export function ReviewStage({
                 onGrade={gradeCurrentCard}
               />
             </TourAnchor>
-            <ReviewHintLine isRevealed={isRevealed} swipeToGrade={swipeToGrade} />
+            <ReviewHintLine
+              kind={item.content.kind}
+              isRevealed={isRevealed}
+              swipeToGrade={swipeToGrade}
+            />
           </>
         )
       }

@@ -6,10 +6,11 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { soundCuesProvider } from '../../../core/senses/sound-cues';
 import { audioDuckerProvider } from '../../../core/senses/speech';
-import { useWatch } from '../../../core/state/react';
+import { useScope, useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
+import { showTextLookupSheet } from '../../lookup/text-lookup-sheet';
 import { CardFace } from '../card/card-face';
-import type { ClozeAnswer } from '../card/cloze-answer';
+import { clozeText, type ClozeAnswer } from '../card/cloze-answer';
 import { ReviewCard, type CardPlace } from '../card/review-card';
 import type { StudyCard } from '../types';
 
@@ -33,6 +34,7 @@ export function StageCard({
   onSwipe: ((grade: ReviewGrade) => void) | null;
 }) {
   const router = useRouter();
+  const scope = useScope();
   const overlays = useOverlays();
   const sounds = useWatch(soundCuesProvider);
   const voice = useWatch(audioDuckerProvider);
@@ -40,9 +42,14 @@ export function StageCard({
     if (place === 'leaving') voice.stopSpeech(); // it would go on over the next card
   }, [place, voice]);
   const [clozeAnswer, setClozeAnswer] = useState<ClozeAnswer>();
-  const openCardInDictionary = () => {
-    if (content.is !== 'WordCardContent') return overlays.notice(noEntry, undefined, 'upper');
-    void router.push(to('/dictionary/:id', { id: String(content.wordId) }));
+  const lookUp = () => {
+    if (content.kind === 'word') {
+      void router.push(to('/dictionary/:id', { id: String(content.wordId) }));
+    } else if (content.kind === 'grammar' && content.cloze) {
+      void showTextLookupSheet(scope, overlays, clozeText(content.cloze, isRevealed));
+    } else {
+      overlays.notice(noEntry, undefined, 'upper');
+    }
   };
   const face = {
     content,
@@ -62,7 +69,7 @@ export function StageCard({
       back={<CardFace {...face} side="back" />}
       isRevealed={isRevealed}
       onReveal={onReveal}
-      onLongPress={openCardInDictionary}
+      onLongPress={lookUp}
       onSwipe={onSwipe}
     />
   );

@@ -1,8 +1,10 @@
 import { failedWork } from '../../../core/data/sync/waiting-work';
 import { repeatIcon, reportIcon, touchAppIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import type { CardKind } from '../../../core/models/card-kinds';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { cardLooks } from '../kinds/card-looks';
 import type { ReviewMode } from '../types';
 import { swipeDirections } from './session-questions';
 
@@ -43,13 +45,16 @@ export function RefusedReviewsLine() {
 
 /** What a finger can do with the card now. */
 export function ReviewHintLine({
+  kind,
   isRevealed,
   swipeToGrade,
 }: {
+  kind: CardKind;
   isRevealed: boolean;
   swipeToGrade: boolean;
 }) {
   const t = useText();
+  const { holdHint } = cardLooks[kind];
   return (
     <p className={styles.hint}>
       {!isRevealed && <Icon of={touchAppIcon} size={18} />}
@@ -57,10 +62,7 @@ export function ReviewHintLine({
         ? t('Tap to see the answer', 'Ketuk untuk melihat jawabannya')
         : swipeToGrade
           ? t(swipeDirections)
-          : t(
-              'Hold the card to open its dictionary entry',
-              'Tahan kartu untuk membuka entri kamusnya',
-            )}
+          : holdHint && t(holdHint)}
     </p>
   );
 }
