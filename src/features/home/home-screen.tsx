@@ -68,7 +68,7 @@ function HomeCards({ summary, enters }: { summary: HomeSummary; enters: boolean 
       <TourLauncher tour="welcome" />
       <div className={styles.column}>
         {isNewUser ? (
-          <Suspense fallback={<SkeletonBlock height={380} radius={16} />}>
+          <Suspense fallback={<SkeletonBlock height={516} radius={16} />}>
             <GettingStarted summary={summary} />
           </Suspense>
         ) : (

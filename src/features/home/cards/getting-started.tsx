@@ -1,12 +1,8 @@
-import { Card } from '../../../core/design/components/card';
-import { classes } from '../../../core/design/components/classes';
-import { Pressable } from '../../../core/design/components/pressable';
-import {
-  checkCircleFillIcon,
-  chevronRightIcon,
-  radioButtonUncheckedIcon,
-  spaIcon,
-} from '../../../core/design/icons/catalogue';
+import { Card, List, ListRow } from '../../../core/design/components/card';
+import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
+import { PracticeSquares } from '../../../core/design/components/practice-squares';
+import { Seal } from '../../../core/design/components/seal';
+import { chevronRightIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
@@ -20,6 +16,8 @@ type HomeChecklistKey = 'lesson' | 'kana' | 'collect' | 'xp';
 
 interface HomeChecklistItem {
   readonly key: HomeChecklistKey;
+  /** Stands in its square until the step is done. */
+  readonly glyph: string;
   readonly title: Both;
   readonly done: boolean;
   readonly route: string;
@@ -28,24 +26,28 @@ interface HomeChecklistItem {
 const homeChecklistItems = (summary: HomeSummary): readonly HomeChecklistItem[] => [
   {
     key: 'kana',
+    glyph: 'あ',
     title: both('Drill hiragana or katakana', 'Latih hiragana atau katakana'),
     done: hasKanaData(summary),
     route: to('/kana'),
   },
   {
     key: 'lesson',
+    glyph: '一',
     title: both('Start the first lesson', 'Mulai pelajaran pertama'),
     done: hasBegunLesson(summary),
     route: continueRouteOf(summary.learn?.resume),
   },
   {
     key: 'collect',
+    glyph: '語',
     title: both('Claim words from the daily pack', 'Klaim kata dari pack harian'),
     done: (summary.stats?.totalCollected ?? 0) > 0,
     route: to('/daily-claim'),
   },
   {
     key: 'xp',
+    glyph: '問',
     title: both('Finish one quiz', 'Selesaikan satu kuis'),
     done: (summary.progress?.xp ?? 0) > 0,
     route: to('/quiz'),
@@ -86,40 +88,55 @@ function NewLearnerGuideCard() {
 
 function GettingStartedChecklist({ items }: { items: readonly HomeChecklistItem[] }) {
   const t = useText();
+  const done = items.filter((item) => item.done).length;
   return (
-    <Card>
-      <div className={styles.header}>
-        <Icon of={spaIcon} size={20} />
-        <h2 className={styles.title}>{t('Getting started', 'Langkah awal')}</h2>
-        <span>
-          {items.filter(({ done }) => done).length}/{items.length}
-        </span>
-      </div>
+    <BannerSection
+      banner={
+        <NorenBanner
+          tone="accent"
+          title={t('Getting started', 'Langkah awal')}
+          trailing={`${done}/${items.length}`}
+        />
+      }
+    >
       <p className={styles.text}>
         {t(
           'Pick any one to start. This list goes away after your first step.',
           'Pilih salah satu untuk mulai. Daftar ini hilang setelah langkah pertamamu.',
         )}
       </p>
-      {items.map((item) => (
-        <HomeChecklistRow key={item.key} item={item} />
-      ))}
-    </Card>
+      <List>
+        {items.map((item) => (
+          <HomeChecklistRow key={item.key} item={item} />
+        ))}
+      </List>
+    </BannerSection>
   );
 }
 
-function HomeChecklistRow({ item: { title, done, route } }: { item: HomeChecklistItem }) {
+function HomeChecklistRow({
+  item: { key, glyph, title, done, route },
+}: {
+  item: HomeChecklistItem;
+}) {
   const t = useText();
   const router = useRouter();
   return (
-    <Pressable className={classes(styles.step, done && styles.done)} onTap={() => router.go(route)}>
-      <Icon
-        of={done ? checkCircleFillIcon : radioButtonUncheckedIcon}
-        size={20}
-        label={done ? t('Done', 'Selesai') : undefined}
-      />
-      <span>{t(title)}</span>
-      {!done && <Icon of={chevronRightIcon} size={18} />}
-    </Pressable>
+    <ListRow
+      look={key === 'lesson' && !done ? 'fill' : 'plain'}
+      leading={
+        <span className={styles.place}>
+          {done ? (
+            <Seal glyph="済" caption={t('Done', 'Selesai')} />
+          ) : (
+            <span aria-hidden="true">
+              <PracticeSquares text={glyph} size={26} side={40} />
+            </span>
+          )}
+        </span>
+      }
+      title={t(title)}
+      onTap={() => router.go(route)}
+    />
   );
 }
