@@ -33,12 +33,14 @@ export function GrammarPointRow({
     <li className={classes(styles.row, collected && styles.collected)}>
       <div className={styles.head}>
         <Pressable className={styles.point} aria-expanded={isOpen} onTap={onTap}>
-          <span className={styles.badges}>
-            <LabelChip level={level} />
-            {stage && <GrammarStageChip stage={stage} />}
-          </span>
-          <span lang="ja" className={styles.title}>
-            {title}
+          <span className={styles.titleLine}>
+            <span lang="ja" className={styles.title}>
+              {title}
+            </span>
+            <span className={styles.badges}>
+              <LabelChip level={level} />
+              {stage && <GrammarStageChip stage={stage} />}
+            </span>
           </span>
           {detail && (
             <span className={classes(styles.meaning, !isOpen && styles.short)}>

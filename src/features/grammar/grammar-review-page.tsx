@@ -1,13 +1,10 @@
 import { ForLearners } from '../../core/account/for-learners';
 import { ReadingView, useKeptFresh, useRefresh } from '../../core/data/status/reading-view';
 import { Button } from '../../core/design/components/button';
-import { SurfaceCard } from '../../core/design/components/card';
-import { KumikoBand } from '../../core/design/components/kumiko-band';
 import { Note } from '../../core/design/components/note';
 import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
-import { StatTile } from '../../core/design/components/stat-tile';
 import { EmptyStateView } from '../../core/design/components/states';
 import {
   accountTreeIcon,
@@ -20,6 +17,7 @@ import { useRouter } from '../../core/router/context';
 import { useText } from '../../core/text/language';
 import { grammarSummary } from './grammar-browse-controller';
 import type { GrammarSummary } from './grammar-points';
+import { GrammarSummaryCard } from './grammar-summary-card';
 
 import styles from './grammar.module.css';
 
@@ -61,7 +59,7 @@ function GrammarReview() {
           skeleton={
             <SkeletonShimmer>
               <div className={styles.summary}>
-                <SkeletonBlock height={200} radius={24} />
+                <SkeletonBlock height={308} radius={24} />
                 <SkeletonBlock height={48} radius={10} />
                 <SkeletonBlock height={48} radius={10} />
               </div>
@@ -75,11 +73,8 @@ function GrammarReview() {
   );
 }
 
-function GrammarSummaryBody({
-  summary: { due, learning, total, newRemaining },
-}: {
-  summary: GrammarSummary;
-}) {
+function GrammarSummaryBody({ summary }: { summary: GrammarSummary }) {
+  const { due, total, newRemaining } = summary;
   const t = useText();
   const router = useRouter();
   const browse = () => void router.push(to('/learn/grammar/browse'));
@@ -106,29 +101,7 @@ function GrammarSummaryBody({
   const isDone = due === 0 && newRemaining === 0;
   return (
     <div className={styles.summary}>
-      <SurfaceCard radius={24}>
-        <div className={styles.figures}>
-          <StatTile
-            label={t('Due now', 'Jatuh tempo')}
-            value={due}
-            tone={due > 0 ? 'accent' : 'muted'}
-            size="large"
-            countUp
-          />
-          <StatTile
-            label={t('New today', 'Baru hari ini')}
-            value={newRemaining}
-            tone="spark"
-            size="large"
-            countUp
-          />
-          <StatTile label={t('Learning', 'Sedang dipelajari')} value={learning} size="small" />
-          <StatTile label={t('In your deck', 'Di dekmu')} value={total} size="small" />
-        </div>
-        <div className={styles.band}>
-          <KumikoBand height={18} />
-        </div>
-      </SurfaceCard>
+      <GrammarSummaryCard summary={summary} />
       {isDone && (
         <Note tone="muted" icon={bedtimeIcon}>
           {t(
