@@ -12,6 +12,7 @@ import {
   type LeaderboardScope,
 } from '../data/leaderboard';
 import { LeaderboardPodiumCard, LeaderboardRow } from './rank-row';
+import { RankingSheet } from './ranking-sheet';
 
 import styles from './leaderboard.module.css';
 
@@ -56,7 +57,8 @@ function LeaderboardList({ entries }: { entries: readonly LeaderboardEntry[] }) 
   if (entries.length === 0) {
     return (
       <EmptyStateView
-        icon={leaderboardIcon}
+        size="small"
+        figure={<RankingSheet />}
         title={t('No rankings yet', 'Belum ada peringkat')}
         body={t(
           'Ranks appear after 7 placement matches in Ranked.',
