@@ -117,6 +117,7 @@ function DiscoverySearchBar({
   return (
     <fieldset disabled={!enabled}>
       <SearchField
+        main
         hint={t('e.g. 食べる, たべる, taberu', 'cth. 食べる, たべる, taberu')}
         submitLabel={t('Search a Japanese word', 'Cari kata bahasa Jepang')}
         value={typed}

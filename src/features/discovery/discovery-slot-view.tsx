@@ -1,13 +1,13 @@
 import { Button } from '../../core/design/components/button';
-import { Card } from '../../core/design/components/card';
 import { CardHeader } from '../../core/design/components/card-header';
 import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { MixedText } from '../../core/design/components/mixed-text';
 import { Note } from '../../core/design/components/note';
+import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { Pressable } from '../../core/design/components/pressable';
+import { StudySheet } from '../../core/design/components/study-sheet';
 import { errorCopyFor } from '../../core/design/error-copy';
-import { chevronRightIcon, searchOffIcon } from '../../core/design/icons/catalogue';
-import { Icon } from '../../core/design/icons/icon';
+import { searchOffIcon } from '../../core/design/icons/catalogue';
 import type { ApiFailure } from '../../core/network/failure';
 import { currentItem } from '../../core/practice/session-figures';
 import { both, useText } from '../../core/text/language';
@@ -60,10 +60,6 @@ export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisi
 
 const tips = [
   both(
-    'Type in kanji (食べる), kana (たべる), or romaji (taberu).',
-    'Ketik dalam kanji (食べる), kana (たべる), atau romaji (taberu).',
-  ),
-  both(
     'Normal has more answer choices and pays more XP.',
     'Normal punya lebih banyak pilihan jawaban dan memberi XP lebih besar.',
   ),
@@ -73,10 +69,22 @@ const tips = [
   ),
 ];
 
-function DiscoveryIntro() {
+/** One word in the three ways in which it can be typed; the field for it lies under the thumb. */
+const DiscoveryIntro = () => (
+  <StudySheet head={<IntroHead />} foot={<IntroTips />}>
+    <div className={styles.ways} aria-hidden="true">
+      <PracticeSquares text="食べる" size={56} />
+      <span lang="ja">たべる</span>
+      <span>taberu</span>
+    </div>
+    <IntroWays />
+  </StudySheet>
+);
+
+function IntroHead() {
   const t = useText();
   return (
-    <Card paper>
+    <div className={styles.introHead}>
       <CardHeader
         title={t('Which word are you looking for?', 'Kata apa yang mau kamu cari?')}
         caption="発見"
@@ -87,18 +95,34 @@ function DiscoveryIntro() {
           'Satu pertanyaan untuk tiap makna, dimulai dari makna utama.',
         )}
       </p>
-      <h3 className={styles.tips}>Tips</h3>
+    </div>
+  );
+}
+
+function IntroWays() {
+  const t = useText();
+  const text = t(
+    'Type in kanji (食べる), kana (たべる), or romaji (taberu).',
+    'Ketik dalam kanji (食べる), kana (たべる), atau romaji (taberu).',
+  );
+  return (
+    <p className={styles.quiet}>
+      <MixedText text={text} />
+    </p>
+  );
+}
+
+function IntroTips() {
+  const t = useText();
+  return (
+    <div className={styles.tips}>
+      <h3>Tips</h3>
       <ul>
         {tips.map((tip) => (
-          <li key={tip.en} className={styles.tip}>
-            <Icon of={chevronRightIcon} size={18} />
-            <span>
-              <MixedText text={t(tip)} />
-            </span>
-          </li>
+          <li key={tip.en}>{t(tip)}</li>
         ))}
       </ul>
-    </Card>
+    </div>
   );
 }
 
