@@ -1,9 +1,8 @@
 import type { TournamentRound } from '../data/tournaments';
+import { crown, middleOf, step, width } from './bracket-shape';
+import { NamePlates, plateHeight, type Plate } from './name-plates';
 
 import styles from './tournaments.module.css';
-
-const width = 368;
-const step = 28;
 
 interface Way {
   readonly path: string;
@@ -25,25 +24,24 @@ export function BracketTree({
   const [first] = rounds;
   if (!first || !isWhole(rounds)) return null;
   const count = 2 * first.matchups.length;
-  const bottom = 10 + step * rounds.length;
+  const bottom = crown + step * rounds.length;
   const ways = waysOf(rounds, { count, bottom, accountId });
-  const players = first.matchups.flatMap(({ player1Id, player2Id }) => [player1Id, player2Id]);
-  const isMe = (id: string | null | undefined) => accountId !== null && id === accountId;
+  const plateOf = (id: string | null): Plate =>
+    id === null ? 'free' : id === accountId ? 'mine' : 'taken';
+  const plates = first.matchups.flatMap(({ player1Id, player2Id }) =>
+    [player1Id, player2Id].map(plateOf),
+  );
   return (
-    <svg viewBox={`0 0 ${width} ${bottom + 8}`} className={styles.tree} aria-hidden="true">
-      <path d={`M${width / 2} 0V10`} />
+    <svg
+      viewBox={`0 0 ${width} ${bottom + plateHeight}`}
+      className={styles.tree}
+      aria-hidden="true"
+    >
+      <path d={`M${width / 2} 0V${crown}`} />
       {ways.map(({ path, isWon, isMine }) => (
         <path key={path} d={path} data-won={isWon} data-mine={isMine} />
       ))}
-      {players.map((id, index) => (
-        <circle
-          key={index}
-          cx={middleOf(index, count)}
-          cy={bottom}
-          r={Math.min(isMe(id) ? 6 : 4, width / count / 3)}
-          data-mine={isMe(id)}
-        />
-      ))}
+      <NamePlates plates={plates} top={bottom} />
     </svg>
   );
 }
@@ -51,8 +49,6 @@ export function BracketTree({
 /** Each round has half of the pairings of the one before. */
 const isWhole = (rounds: readonly TournamentRound[]) =>
   rounds.every(({ matchups }, at) => matchups.length === 2 ** (rounds.length - 1 - at));
-
-const middleOf = (index: number, count: number) => ((index + 0.5) * width) / count;
 
 function waysOf(
   rounds: readonly TournamentRound[],

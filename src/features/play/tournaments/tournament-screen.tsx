@@ -4,8 +4,11 @@ import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
+import { LabelChip } from '../../../core/design/components/badges';
+import { Card } from '../../../core/design/components/card';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
+import { Seal } from '../../../core/design/components/seal';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { trophyIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
@@ -20,6 +23,7 @@ import {
 } from '../data/tournaments';
 import { BracketRound } from './bracket-round';
 import { BracketTree } from './bracket-tree';
+import { OpenBracket } from './open-bracket';
 import { TournamentMatchCard } from './tournament-match-card';
 
 import styles from './tournaments.module.css';
@@ -29,14 +33,20 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
   const t = useText();
   const [detail, match] = [tournamentDetailProvider(id), myTournamentMatchProvider(id)];
   const refresh = useRefresh(detail, match);
-  const { status, isRegistered } = useWatch(detail, ({ known }) => known?.value.tournament) ?? {};
+  const { status, isRegistered, jlptLevel } =
+    useWatch(detail, ({ known }) => known?.value.tournament) ?? {};
   useKeptFresh(detail, match);
   useNews(isRegistered === true && status !== 'completed', refresh);
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
         <BackLink fallback={to('/play/tournament')} />
-        <PageHeader icon={trophyIcon} title={t('Tournaments', 'Turnamen')} caption="大会" />
+        <PageHeader
+          icon={trophyIcon}
+          title={t('Tournaments', 'Turnamen')}
+          caption="大会"
+          trailing={jlptLevel && <LabelChip level={jlptLevel} size="medium" />}
+        />
         <ReadingView
           of={detail}
           skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
@@ -66,7 +76,20 @@ function TournamentView({ detail: { tournament, rounds } }: { detail: Tournament
       <TournamentMatchCard tournament={tournament} />
       <section className={styles.bracket}>
         <h2>{t('Bracket', 'Bagan pertandingan')}</h2>
-        <BracketTree rounds={rounds} accountId={accountId} />
+        <Card paper>
+          <div className={styles.bracketSheet}>
+            <Seal glyph="優勝" size="large" />
+            {rounds.length > 0 ? (
+              <BracketTree rounds={rounds} accountId={accountId} />
+            ) : (
+              <OpenBracket tournament={tournament} />
+            )}
+            <p>
+              {t('Participants', 'Peserta')} {tournament.participantCount} /{' '}
+              {tournament.maxParticipants}
+            </p>
+          </div>
+        </Card>
         {rounds.map((round, index) => (
           <BracketRound key={index} round={round} accountId={accountId} />
         ))}

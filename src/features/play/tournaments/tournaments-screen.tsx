@@ -13,6 +13,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import { tournamentsProvider, type TournamentSummary } from '../data/tournaments';
+import { OpenBracket } from './open-bracket';
 
 import styles from './tournaments.module.css';
 
@@ -87,18 +88,21 @@ function TournamentCard({ tournament }: { tournament: TournamentSummary }) {
       onTap={() => router.go(to('/play/tournament/:id', { id }))}
     >
       <span className={styles.card}>
-        <span className={styles.head}>
-          <Icon of={trophyIcon} size={24} />
-          <strong>{jlptLevel && JlptLevel.wire[jlptLevel]}</strong>
-          {isRegistered && <span className={styles.mine}>{t('Registered', 'Terdaftar')}</span>}
-        </span>
-        <span className={styles.places}>
+        <span className={styles.facts}>
+          <strong>
+            <Icon of={trophyIcon} size={20} />
+            {jlptLevel && JlptLevel.wire[jlptLevel]}
+          </strong>
+          {isRegistered && (
+            <span className={styles.registered}>{t('Registered', 'Terdaftar')}</span>
+          )}
           <span>
             {t('Participants', 'Peserta')} {'\u00a0'}
             {participantCount} / {maxParticipants}
           </span>
           <FreePlaces tournament={tournament} />
         </span>
+        <OpenBracket tournament={tournament} />
       </span>
     </Card>
   );
