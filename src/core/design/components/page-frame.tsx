@@ -40,12 +40,14 @@ export function PageHeader({
     <header className={styles.header}>
       <h1 className={styles.title} tabIndex={-1}>
         {icon && <Icon of={icon} size={22} />}
-        <span>{title}</span>
-        {caption && (
-          <span className={styles.caption} lang="ja">
-            {caption}
-          </span>
-        )}
+        <span>
+          {title}{' '}
+          {caption && (
+            <span className={styles.caption} lang="ja">
+              {caption}
+            </span>
+          )}
+        </span>
       </h1>
       {trailing && <div className={styles.trailing}>{trailing}</div>}
       {subtitle && (
