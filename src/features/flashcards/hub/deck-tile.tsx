@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import { Pill } from '../../../core/design/components/badges';
 import { Button, IconButton } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
@@ -10,11 +12,11 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
-import { formatCount } from '../../../core/text/format';
-import { both, useText, useUiLocale } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { byOwnDeck } from '../data/review-decks';
 import type { DeckCopy } from '../kinds/card-look';
 import { cardLooks } from '../kinds/card-looks';
+import { DeckFigures } from './deck-figures';
 import type { DeckCounts } from './flashcard-hub';
 
 import styles from './review-hub.module.css';
@@ -42,6 +44,7 @@ export function DeckTile({
   enabled = true,
   onOpen,
   onSwitch,
+  children,
 }: {
   deck: ReviewDeck;
   counts: DeckCounts;
@@ -49,13 +52,15 @@ export function DeckTile({
   onOpen: () => void;
   /** Only for a deck that can be switched off. */
   onSwitch?: ((enabled: boolean) => void) | undefined;
+  /** Shows more of its cards than the figures do, and stands in their place. */
+  children?: ReactNode;
 }) {
   const t = useText();
   const { title, about, icon } = copies[deck];
-  const { due, newAvailable, total } = counts;
+  const { due, total } = counts;
   const canOpen = enabled && due + total > 0;
   return (
-    <Card look={enabled ? 'plain' : 'quiet'}>
+    <Card look={enabled ? 'plain' : 'quiet'} paper={children !== undefined}>
       <section className={styles.tile} data-enabled={enabled} aria-label={t(title)}>
         <div className={styles.tileHead}>
           <Icon of={icon} size={20} />
@@ -72,11 +77,7 @@ export function DeckTile({
           {!enabled && <Icon of={toggleOffIcon} />}
         </div>
         <p className={styles.about}>{t(about)}</p>
-        <dl className={styles.counts}>
-          <DeckCountStat value={due} label={t('due', 'jatuh tempo')} />
-          <DeckCountStat value={newAvailable} label={t('new', 'baru')} />
-          <DeckCountStat value={total} label={t('total', 'total')} />
-        </dl>
+        {children ?? <DeckFigures counts={counts} />}
         {!enabled && onSwitch && (
           <div className={styles.enable}>
             <Button look="plain" onTap={() => onSwitch(true)}>
@@ -96,10 +97,3 @@ export function DeckTile({
     </Card>
   );
 }
-
-const DeckCountStat = ({ value, label }: { value: number; label: string }) => (
-  <div>
-    <dt>{label}</dt>
-    <dd>{formatCount(value, useUiLocale())}</dd>
-  </div>
-);

@@ -12,6 +12,8 @@ import { decks } from '../data/review-decks';
 import { ReviewSessionScreen } from '../session/review-session-screen';
 import type { ReviewLaunchRequest } from '../types';
 import { useFreshHub } from './fresh-hub';
+import { KanaMap } from './kana-map';
+import { KanaWall } from './kana-wall';
 import { ReviewHubBody, type ReviewHubBodyProps } from './review-hub-body';
 import { launchFromLink } from './review-launch';
 
@@ -43,8 +45,7 @@ export function KanaHubPage() {
   const t = useText();
   return (
     <ForLearners
-      icon={languageJapaneseKanaIcon}
-      watermark="あ"
+      figure={<KanaWall />}
       title={t('Kana practice', 'Latihan kana')}
       invitation={t(
         'Hiragana and katakana, from the basic chart to dakuten and combinations.',
@@ -58,6 +59,7 @@ export function KanaHubPage() {
         icon={languageJapaneseKanaIcon}
         decks={['kana']}
         whileEmpty={<FirstLessonButton />}
+        map={<KanaMap />}
       />
     </ForLearners>
   );

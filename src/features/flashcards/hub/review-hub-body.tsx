@@ -39,6 +39,8 @@ export interface ReviewHubBodyProps {
   readonly decks: readonly ReviewDeck[];
   /** The way to the first card: who could read from the start gets no kana by themselves. */
   readonly whileEmpty?: ReactNode;
+  /** All cards of the only deck, in place of its figures. */
+  readonly map?: ReactNode;
   readonly onStart: (request: ReviewLaunchRequest) => void;
 }
 
@@ -49,6 +51,7 @@ export function ReviewHubBody({
   icon,
   decks,
   whileEmpty,
+  map,
   onStart,
 }: ReviewHubBodyProps) {
   const t = useText();
@@ -105,7 +108,9 @@ export function ReviewHubBody({
                     enabled: hub.reverseEnabled,
                     onSwitch: (enabled: boolean) => void controller.toggleReverseDeck(enabled),
                   })}
-                />
+                >
+                  {map}
+                </DeckTile>
               ))}
             </StaggeredColumn>
             <CramAndBrowseRow hub={hub} onStart={onStart} />
