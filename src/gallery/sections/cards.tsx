@@ -24,6 +24,9 @@ export function Cards() {
         <Card look="raised" foot={t('Resume', 'Lanjutkan')} onTap={() => {}}>
           {t('Its foot says what a press does', 'Bagian bawahnya menyebut tindakannya')}
         </Card>
+        <Card disabled foot={t('Resume', 'Lanjutkan')} onTap={() => {}}>
+          {t('There is nothing to resume', 'Belum ada yang bisa dilanjutkan')}
+        </Card>
         <Card label={t('Write 休む', 'Tulis 休む')} onTap={() => {}}>
           <PracticeSquares text="休む" size={36} />
         </Card>

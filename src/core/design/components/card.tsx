@@ -25,11 +25,13 @@ interface CardProps {
   readonly onTap?: (() => void) | undefined;
   /** What it is called when it is read aloud, where its text would not do. */
   readonly label?: string;
+  readonly disabled?: boolean;
   readonly children: ReactNode;
 }
 
 /** Holds what belongs together. */
-export function Card({ look = 'plain', edge, paper, foot, onTap, label, children }: CardProps) {
+export function Card(props: CardProps) {
+  const { look = 'plain', edge, paper, foot, onTap, label, disabled, children } = props;
   const looks = {
     className: classes(styles.card, styles[look], edge && styles.edge, paper && styles.paper),
     style: edged(edge),
@@ -42,7 +44,7 @@ export function Card({ look = 'plain', edge, paper, foot, onTap, label, children
   );
   if (!onTap) return <div {...looks}>{content}</div>;
   return (
-    <Pressable feel="card" {...looks} aria-label={label} onTap={onTap}>
+    <Pressable feel="card" {...looks} aria-label={label} disabled={disabled} onTap={onTap}>
       {content}
     </Pressable>
   );

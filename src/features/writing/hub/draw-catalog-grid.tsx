@@ -1,6 +1,9 @@
+import type { CSSProperties } from 'react';
+
 import { ReadingView } from '../../../core/data/status/reading-view';
-import { ChoiceTile } from '../../../core/design/components/choice-tile';
-import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { Pressable } from '../../../core/design/components/pressable';
+import { SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { kanaPlaces, type PlacedKana } from '../../../core/text/kana-chart';
 import { useText } from '../../../core/text/language';
 import type { DrawCatalogEntry } from '../data/draw-records';
 import { drawCatalog, type CatalogPage } from './draw-catalog';
@@ -40,40 +43,40 @@ function Tiles({
       <p className={styles.none}>{t('No matching characters', 'Tidak ada karakter yang cocok')}</p>
     );
   }
+  const places = kanaPlaces();
+  const isKana = entries.every(({ char }) => places.has(char));
   return (
-    <div className={styles.grid}>
-      {entries.map((entry) => (
-        <DrawCatalogTile
-          key={entry.char}
-          entry={entry}
-          selected={selection.includes(entry.char)}
-          onTap={() => onToggle(entry.char)}
-        />
+    <div className={isKana ? styles.chart : styles.grid}>
+      {entries.map(({ char, romaji }) => (
+        <Pressable
+          key={char}
+          aria-label={char}
+          selected={selection.includes(char)}
+          className={styles.character}
+          style={placeOf(places.get(char))}
+          onTap={() => onToggle(char)}
+        >
+          <span lang="ja">{char}</span>
+          {romaji && <small>{romaji}</small>}
+        </Pressable>
       ))}
     </div>
   );
 }
 
-const DrawCatalogTile = ({
-  entry: { char, romaji },
-  ...rest
-}: {
-  entry: DrawCatalogEntry;
-  selected: boolean;
-  onTap: () => void;
-}) => (
-  <ChoiceTile label={char} caption={romaji} {...rest}>
-    <span lang="ja" className={styles.character}>
-      {char}
-    </span>
-  </ChoiceTile>
-);
+/** The voiced kana have a chart of their own, below the others or beside them. */
+function placeOf(kana: PlacedKana | undefined): CSSProperties | undefined {
+  if (!kana) return undefined;
+  const [row, vowel] = kana.at;
+  const chart = kana.category === 'dakuten' ? 1 : 0;
+  return { '--chart': chart, '--row': row, '--vowel': vowel } as CSSProperties;
+}
 
 const GridSkeleton = () => (
   <SkeletonShimmer>
-    <div className={styles.grid}>
-      {Array.from({ length: 18 }, (_, index) => (
-        <SkeletonBlock key={index} height={72} radius={10} />
+    <div className={styles.chart}>
+      {Array.from({ length: 25 }, (_, index) => (
+        <span key={index} className={styles.square} />
       ))}
     </div>
   </SkeletonShimmer>
