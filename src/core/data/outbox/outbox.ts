@@ -157,6 +157,7 @@ export class Outbox {
       ? err(ApiFailure.cancelled())
       : answer;
   }
+
   private sendDirectly<T>(entry: NewOutboxEntry, read: DataReader<T>): Promise<Result<T>> {
     const { api, isWanted } = this.line;
     const { method, path } = entry;
