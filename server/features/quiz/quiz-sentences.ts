@@ -1,3 +1,6 @@
+import { randomUUID } from 'node:crypto';
+
+import { answerHash } from '../../../src/core/text/answer-hash';
 import { both } from '../../../src/core/text/language';
 import type { Cloze } from '../../content/grammar';
 import { inKana, listed, piecesOf, withoutReadings } from '../../content/text-tables';
@@ -77,7 +80,10 @@ export const sentenceOrder =
   (locale) => {
     const fragments = sentence.split('/');
     const other = Array.from(otherOrder, (place) => fragments[Number(place) - 1] ?? '');
-    const right = [fragments, other].map((order) => order.map(withoutReadings).join('/'));
+    const right = [fragments, other]
+      .filter((order) => order.length > 0)
+      .map((order) => order.map(withoutReadings).join('/'));
+    const nonce = randomUUID();
     const mixed = shuffled(fragments);
     return {
       shown: {
@@ -86,8 +92,9 @@ export const sentenceOrder =
         fragments: mixed.map(withoutReadings),
         fragmentsKana: mixed.map(inKana),
         fragmentsTokens: mixed.map(piecesOf),
+        nonce,
+        orderTokens: right.map((order) => answerHash(nonce, order)),
       },
-      isRight: (answer) =>
-        Array.isArray(answer) && answer.length > 0 && right.includes(answer.join('/')),
+      isRight: (answer) => Array.isArray(answer) && right.includes(answer.join('/')),
     };
   };

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { readJsonListOf } from '../../../src/core/records/json/readers';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
-import { findHashedOptionIndex } from '../../../src/features/quiz/data/quiz-question';
+import { readQuizQuestion } from '../../../src/features/quiz/data/quiz-question';
+import { OrderAnswer } from '../../../src/features/quiz/data/quiz-results';
+import { findHashedOptionIndex, verdictOf } from '../../../src/features/quiz/grading';
 import { createServer } from '../../app';
 import { seed } from '../../shared/learners';
 import { textOf, type Json } from '../../shared/reply';
@@ -55,10 +57,15 @@ test('a sentence can be put right, also in its other order', () => {
   const found = drawQuestions(pools, Infinity, 'en').find(({ shown }) =>
     String(shown.instruction).startsWith('Kyoto'),
   );
-  expect(found?.isRight(['京都は', '東京より', '静か', 'です'])).toBe(true);
-  expect(found?.isRight(['東京より', '京都は', '静か', 'です'])).toBe(true);
-  expect(found?.isRight(['京都は', '静か', '東京より', 'です'])).toBe(false);
-  expect(found?.isRight([])).toBe(false);
+  const onDevice = readQuizQuestion(found?.shown);
+  const verdictsOn = (...parts: readonly string[]) => [
+    found?.isRight(parts),
+    verdictOf(onDevice, new OrderAnswer({ parts })),
+  ];
+  expect(verdictsOn('京都は', '東京より', '静か', 'です')).toEqual([true, true]);
+  expect(verdictsOn('東京より', '京都は', '静か', 'です')).toEqual([true, true]);
+  expect(verdictsOn('京都は', '静か', '東京より', 'です')).toEqual([false, false]);
+  expect(verdictsOn()).toEqual([false, false]);
 });
 
 test('the first answer counts, and a quiz is paid once', async () => {

@@ -5,13 +5,9 @@ import { currentItem, deadlinePassedAt } from '../../core/practice/session-figur
 import { recordPracticeResult, withMoreTime } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
-import {
-  canCheckLocally,
-  findHashedOptionIndex,
-  isRightChoice,
-  type QuizQuestion,
-} from './data/quiz-question';
+import type { QuizQuestion } from './data/quiz-question';
 import type { QuizAnswer } from './data/quiz-results';
+import { canCheckLocally, findHashedOptionIndex, verdictOf } from './grading';
 import { QuizSetup } from './quiz-setup';
 import { canCheckCurrentQuestion, currentQuizAnswer } from './quiz-state';
 
@@ -35,8 +31,9 @@ export abstract class QuizChecks extends QuizSetup {
       answers: new Map(answers).set(session.index, answer),
       answeredAt: new Map(answeredAt).set(session.index, now),
     });
-    if (answer.is !== 'ChoiceAnswer' || !canCheckLocally(question)) return this.checkOnServer();
-    this.recordQuizAnswer(question, answer, isRightChoice(question, answer.index));
+    const verdict = verdictOf(question, answer);
+    if (verdict === null) return this.checkOnServer();
+    this.recordQuizAnswer(question, answer, verdict);
     await this.confirmAnswerInBackground(question, answer);
   }
 

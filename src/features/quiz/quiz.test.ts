@@ -4,8 +4,9 @@ import { sessionProvider } from '../../core/account/session';
 import { TestLearner } from '../../core/account/test-learner';
 import { currentItem, isOnLastPracticeItem } from '../../core/practice/session-figures';
 import { answerHash } from '../../core/text/answer-hash';
-import { canCheckLocally, isRightChoice, readQuizQuestion } from './data/quiz-question';
+import { readQuizQuestion } from './data/quiz-question';
 import { ChoiceAnswer, OrderAnswer } from './data/quiz-results';
+import { canCheckLocally, isRightChoice } from './grading';
 import { quizControllerProvider, type QuizController } from './quiz-controller';
 import { availableQuestionCount, effectiveQuestionCount, missedQuizQuestions } from './quiz-state';
 
@@ -38,6 +39,16 @@ async function start(types: readonly Parameters<QuizController['toggleQuizType']
   await settled(quiz.startQuiz());
   expect(quiz.state.session).toMatchObject({ phase: 'running', index: 0 });
 }
+
+/** With answers that only the server can judge. */
+async function startUnknown() {
+  const question = { type: 'sentence_order', fragments: ['です', '静か'] };
+  const data = ['q1', 'q2'].map((id) => ({ ...question, id }));
+  await refuse('/api/quiz/questions', 200, { ok: true, data, sessionId: 's' });
+  await start();
+}
+
+const judge = (correct: boolean) => refuse('/api/quiz/check', 200, { ok: true, data: { correct } });
 
 /** Right or wrong, as told. */
 function answer(isRight = true): Promise<void> {
@@ -90,8 +101,9 @@ test('the verdict waits for nobody, and the server counts the same', async () =>
 });
 
 test('"Try again" asks for the verdict again, and does not end the quiz', async () => {
-  await start(['sentenceOrder']);
+  await startUnknown();
   await refuse('/api/quiz/check', 400);
+  await judge(false);
   await settled(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
   expect(quiz.state.session).toMatchObject({
     phase: 'running',
@@ -110,10 +122,11 @@ test('what had to wait for a connection is asked when it is back', async () => {
   await learner.settle();
   expect(quiz.state.meta).not.toBeNull();
   await quiz.setQuizLevel('n5');
-  await start(['sentenceOrder']);
+  await startUnknown();
   learner.goTo('none');
   await settled(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
   expect(quiz.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
+  await judge(true);
   learner.goTo('wifi');
   await learner.settle();
   expect(quiz.state.session).toMatchObject({ phase: 'feedback', failure: null });

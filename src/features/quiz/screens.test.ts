@@ -7,7 +7,7 @@ import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { currentItem } from '../../core/practice/session-figures';
 import { mapOrEmpty } from '../../core/records/json/values';
-import { canCheckLocally, isRightChoice } from './data/quiz-question';
+import { canCheckLocally, isRightChoice } from './grading';
 import { quizControllerProvider } from './quiz-controller';
 
 let learner: TestLearner;

@@ -4,7 +4,6 @@ import { fieldsReader, lenientReader, listOf, or } from '../../../core/records/j
 import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
 import { flag, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { answerHash, matchesAnswerHash } from '../../../core/text/answer-hash';
 
 export const QuizQuestionType = enumeration('QuizQuestionType', {
   sentenceOrder: 'sentence_order',
@@ -51,6 +50,9 @@ export const QuizQuestion = family('QuizQuestion', {
     fragments: list(text),
     fragmentsKana: list(optional(text)),
     fragmentsTokens: list(list(QuizToken)),
+    nonce: optional(text),
+    /** The hashes of all orders that are right. */
+    orderTokens: list(text),
   },
   particle: { ...choice, ...sentence },
   wordForm: { ...choice, ...sentence },
@@ -106,6 +108,8 @@ const readers = {
     fragments: texts,
     fragmentsKana: kana,
     fragmentsTokens: listOf(tokens),
+    nonce: stringOrNull,
+    orderTokens: texts,
   }),
   particle: fieldsReader({ ...readChoice, ...readSentence }),
   wordForm: fieldsReader({ ...readChoice, ...readSentence }),
@@ -133,16 +137,4 @@ export function readQuizQuestion(value: unknown): QuizQuestion {
   const json = mapOrEmpty(value);
   const type = QuizQuestionType.fromWire(json.type);
   return QuizQuestion[type](readers[type](json) as never);
-}
-
-export const canCheckLocally = (question: QuizQuestion): question is QuizChoiceQuestion =>
-  isChoiceQuestion(question) && !!question.nonce && !!question.answerToken;
-
-export const isRightChoice = ({ nonce, answerToken }: QuizChoiceQuestion, index: number): boolean =>
-  matchesAnswerHash({ nonce: nonce ?? '', token: answerToken ?? '' }, String(index));
-
-/** Tries them all: the right one is not on the device. */
-export function findHashedOptionIndex(nonce: string, token: string, count: number): number | null {
-  const places = Array.from({ length: count }, (_, index) => index);
-  return places.find((index) => answerHash(nonce, String(index)) === token.toLowerCase()) ?? null;
 }
