@@ -117,6 +117,19 @@ test('a challenge is sent before the next one can be chosen', async () => {
   expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(1);
 });
 
+test('a challenge that is answered in a tunnel counts behind it, and is not asked again', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/challenge');
+  await screen.press(/Open to anyone/);
+  learner.goTo('none');
+  while (!screen.names('button').includes('Submit')) await screen.press('Next');
+  await screen.press('Submit');
+  await screen.see(/Saved on this phone [A-Z]/);
+  expect(screen.names('button')).toEqual(['Back', 'Send a challenge']);
+  learner.goTo('wifi');
+  await screen.see(/(Loss|Draw) [A-Z]/);
+});
+
 test('the history expects no page after the last match', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const matches = Array.from({ length: 10 }, (_, index) => ({

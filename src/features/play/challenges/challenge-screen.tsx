@@ -71,7 +71,7 @@ function ChallengeQuestions({
     if (!isLast) setIndex(index + 1);
   };
   const submit = async () => {
-    // When it fails everything stays in its place, to be sent again.
+    // Where it is refused everything stays in its place, to be sent again.
     const answer = await challenges.submitChallengeAnswers(id, answers);
     if (answer?.is === 'Ok' && isStillHere()) onClose();
   };

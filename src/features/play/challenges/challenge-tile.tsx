@@ -45,11 +45,12 @@ export function ChallengeTile({
   const other = challenger.id === accountId ? challengee : challenger;
   const isDone = status === 'completed';
   // Whoever has answered has nothing left to do.
-  const isPlayable = !isDone && status !== 'expired' && ownScoreOf(challenge, accountId) === null;
+  const hasAnswered = challenge.isWaiting || ownScoreOf(challenge, accountId) !== null;
+  const isPlayable = !isDone && status !== 'expired' && !hasAnswered;
   return (
     <ListRow
       leading={
-        <span className={styles.state} data-mine={status === 'accepted'}>
+        <span className={styles.state} data-mine={status === 'accepted' && !challenge.isWaiting}>
           <Icon of={icons[status]} size={24} />
         </span>
       }
@@ -73,7 +74,11 @@ export function ChallengeTile({
   );
 }
 
-function stateOf({ status, challengee, winnerId }: Challenge, accountId: string | null): Both {
+function stateOf(
+  { status, challengee, winnerId, isWaiting }: Challenge,
+  accountId: string | null,
+): Both {
+  if (isWaiting) return both('Saved on this phone', 'Tersimpan di ponsel');
   switch (status) {
     case 'pending':
       return challengee ? both('Waiting for an answer', 'Menunggu dijawab') : openToAnyone;

@@ -1,13 +1,18 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
+import type { Arrival } from '../../../core/data/outbox/outbox';
 import { Reader, reading } from '../../../core/data/reading';
-import { runCommand } from '../../../core/design/overlay/command';
+import { storedReads } from '../../../core/data/stored-read';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { runCommand, sentLaterText } from '../../../core/design/overlay/command';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { Result } from '../../../core/network/failure';
+import { buildQueryPath } from '../../../core/network/request-cache';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import { requireText } from '../../../core/records/json/required';
 import {
+  isTrue,
   mapOrEmpty,
   readJsonInt,
   textOrNull,
@@ -45,6 +50,8 @@ export interface Challenge {
   readonly winnerId: string | null;
   /** Those that the learner has yet to answer. */
   readonly questions: readonly JsonObject[];
+  /** The learner's answers are safe on this device, and have not arrived yet. */
+  readonly isWaiting: boolean;
 }
 
 const playerFields = fieldsReader<ChallengePlayer>({
@@ -63,6 +70,7 @@ const challengeFields = fieldsReader<Challenge>({
   challengeeScore: readJsonInt,
   winnerId: ifPresent(requireText),
   questions: listIfPresent(mapOrEmpty),
+  isWaiting: isTrue,
 });
 export const readChallenge = (value: unknown): Challenge => challengeFields(mapOrEmpty(value));
 
@@ -73,6 +81,7 @@ export const ownScoreOf = (challenge: Challenge, accountId: string | null): numb
   return challengee?.id === accountId ? challengeeScore : null;
 };
 
+const list = { path: '/api/versus/challenges', query: { type: 'all', page: 1, pageSize: 10 } };
 const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`;
 
 /** Names of the commands, for `useIsBusy`. */
@@ -82,8 +91,7 @@ export const answeringChallenge = (id: string): string => `challenge:${id}`;
 class ChallengesController extends Reader<readonly Challenge[], void> {
   constructor() {
     super(() => ({
-      path: '/api/versus/challenges',
-      query: { type: 'all', page: 1, pageSize: 10 },
+      ...list,
       read: (data) => listIfPresent(readChallenge)(data),
       isFresh: true,
     }));
@@ -110,16 +118,33 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     });
   }
 
-  /** One answer a question; null for those left out. */
-  submitChallengeAnswers(
+  /** One answer a question; null for those left out. Done once they are safe on this device. */
+  async submitChallengeAnswers(
     id: string,
     answers: readonly unknown[],
-  ): Promise<Result<Challenge> | null> {
-    const api = this.ref.read(apiClientProvider);
-    return runCommand(this.ref, answeringChallenge(id), {
-      send: () => api.postJson(`${pathOf(id)}/submit`, readChallenge, { answers }),
+  ): Promise<Result<Arrival> | null> {
+    const { ref } = this;
+    const change = { kind: 'challenge.answers', path: `${pathOf(id)}/submit`, body: { answers } };
+    const answer = await runCommand(ref, answeringChallenge(id), {
+      send: () => ref.read(outboxProvider).deliver(change, () => void this.refresh()),
+      later: sentLaterText,
       failed: both("That didn't go through, try again", 'Belum berhasil, coba lagi'),
     });
+    if (answer?.is === 'Ok' && answer.value === 'waiting') await this.showWaiting(id);
+    return answer;
+  }
+
+  /** Nobody is asked again what they have answered, also when the application begins anew. */
+  private async showWaiting(id: string): Promise<void> {
+    const reads = this.ref.read(storedReads);
+    const answered = { questions: [], isWaiting: true };
+    const marked = (one: unknown) =>
+      mapOrEmpty(one).id === id ? { ...mapOrEmpty(one), ...answered } : one;
+    this.update((all) => all.map((one) => (one.id === id ? { ...one, ...answered } : one)));
+    await reads.amend(pathOf(id), marked);
+    await reads.amend(buildQueryPath(list.path, list.query), (all) =>
+      Array.isArray(all) ? all.map(marked) : all,
+    );
   }
 }
 
