@@ -1,6 +1,6 @@
-import { apiClientProvider } from '../account/api';
 import { refusesChange } from '../network/consequences';
 import type { Result } from '../network/failure';
+import type { Time } from '../records/time';
 import { newUuid } from '../records/uuid';
 import { PracticeController, type PracticeState } from './practice-controller';
 import { beginPracticeSubmit, completePracticeSession } from './session-steps';
@@ -22,6 +22,8 @@ export abstract class CountedPractice<
   State extends CountedState,
   K = void,
 > extends PracticeController<State, K> {
+  protected abstract get repository(): { readonly serverNow: () => Time };
+
   /** `ask` sends the answers under the key, by way of the outbox. Another try has the same key. */
   protected async submit<T>(ask: (key: string, hear: Hear<T>) => Promise<void>): Promise<void> {
     const { ref } = this;
@@ -29,10 +31,11 @@ export abstract class CountedPractice<
     const { submitKey, items } = session;
     if (session === this.state.session || submitKey === null) return;
     this.show({ session });
-    const now = ref.read(apiClientProvider).serverNow();
+    const now = this.repository.serverNow();
     await ask(submitKey, (reply) => {
+      if (!ref.alive) return;
       const { phase, items: shown } = this.state.session;
-      if (!ref.alive || phase === 'exited' || shown !== items) return;
+      if (phase === 'exited' || shown !== items) return; // the learner has gone on
       if (reply?.is === 'Err' && !refusesChange(reply.failure)) return this.fail(reply.failure);
       this.show({
         session: completePracticeSession(session, now),

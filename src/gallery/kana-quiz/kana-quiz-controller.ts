@@ -1,6 +1,6 @@
 import { provider } from '../../core/account/provider';
 import type { ApiFailure } from '../../core/network/failure';
-import { PracticeController } from '../../core/practice/practice-controller';
+import { CountedPractice } from '../../core/practice/counted-practice';
 import { PracticeItemResult, practiceSession } from '../../core/practice/practice-session';
 import {
   correctResultCount,
@@ -9,16 +9,13 @@ import {
 } from '../../core/practice/session-figures';
 import {
   advancePracticeItem,
-  beginPracticeSubmit,
-  completePracticeSession,
   initialPracticeSession,
   loadingPracticeSession,
   recordPracticeResult,
   runningPracticeSession,
 } from '../../core/practice/session-steps';
-import { initial, int, optional, text } from '../../core/records/kinds';
+import { flag, initial, int, optional, text } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import { newUuid } from '../../core/records/uuid';
 import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller } from '../../core/state/notifier';
 import { kanaQuizRepositoryProvider, type KanaQuestion } from './kana-quiz-repository';
@@ -31,7 +28,10 @@ export class KanaQuizState extends record('KanaQuizState', {
   picked: optional(text),
   /** The right one, once it is known. */
   correct: optional(text),
-  xp: optional(int),
+  /** The XP earned. */
+  result: optional(int),
+  isLate: initial(flag, false),
+  submitFailed: initial(flag, false),
 }) {}
 
 export const kanaQuizControllerProvider = provider(
@@ -40,12 +40,12 @@ export const kanaQuizControllerProvider = provider(
   { auto: true },
 );
 
-export class KanaQuizController extends PracticeController<KanaQuizState> {
+export class KanaQuizController extends CountedPractice<KanaQuizState> {
   protected initialState() {
     return new KanaQuizState();
   }
 
-  private get repository() {
+  protected get repository() {
     return this.ref.read(kanaQuizRepositoryProvider);
   }
 
@@ -78,7 +78,10 @@ export class KanaQuizController extends PracticeController<KanaQuizState> {
 
   async next(): Promise<void> {
     const { session } = this.state;
-    if (isOnLastPracticeItem(session)) return this.submit();
+    if (isOnLastPracticeItem(session)) {
+      const rightAnswers = correctResultCount(session);
+      return this.submit<number>((key, hear) => this.repository.submit(key, rightAnswers, hear));
+    }
     this.state = new KanaQuizState({ session: advancePracticeItem(session) });
   }
 
@@ -94,18 +97,5 @@ export class KanaQuizController extends PracticeController<KanaQuizState> {
   protected override fail(failure: ApiFailure): void {
     super.fail(failure);
     if (this.state.correct === null) this.change({ picked: null });
-  }
-
-  private async submit(): Promise<void> {
-    const { ref, repository } = this;
-    const session = beginPracticeSubmit(this.state.session, newUuid());
-    const { submitKey } = session;
-    if (session === this.state.session || submitKey === null) return;
-    this.change({ session });
-    const reply = await repository.submit(submitKey, correctResultCount(session));
-    if (!ref.alive || this.state.session.submitKey !== submitKey) return;
-    if (reply.is === 'Err') return this.fail(reply.failure);
-    const done = completePracticeSession(session, repository.serverNow());
-    this.change({ session: done, xp: reply.value });
   }
 }

@@ -15,8 +15,12 @@ export interface KanaQuizRepository {
   questions(): Promise<Result<readonly KanaQuestion[]>>;
   /** Tells the right sound. */
   check(question: KanaQuestion, answer: string): Promise<Result<string>>;
-  /** Tells the XP earned. The same key brings them once. */
-  submit(key: string, rightAnswers: number): Promise<Result<number>>;
+  /** Tells the XP earned, by way of the outbox. The same key brings them once. */
+  submit(
+    key: string,
+    rightAnswers: number,
+    hear: (xp: Result<number> | null) => void,
+  ): Promise<void>;
 }
 
 export const kanaQuizRepositoryProvider = provider(
@@ -33,6 +37,6 @@ export function inMemoryKanaQuiz(clock: Clock): KanaQuizRepository {
     serverNow: () => clock.now(),
     questions: () => answer(['ぬ', 'め', 'あ', 'お'].map((kana) => ({ kana, choices }))),
     check: ({ kana }) => answer(kanaByChar().get(kana)?.romaji ?? ''),
-    submit: (_, rightAnswers) => answer(rightAnswers * 5),
+    submit: async (_, rightAnswers, hear) => hear(await answer(rightAnswers * 5)),
   };
 }

@@ -28,7 +28,7 @@ export function KanaQuizScreen() {
     restart: start,
   });
   useEffect(() => void controller.start(), [controller]);
-  const { session, picked, correct, xp } = state;
+  const { session, picked, correct, result } = state;
   const { status } = session;
   const verdict = picked === correct ? t('Correct!', 'Benar!') : t('Incorrect', 'Kurang tepat');
   return (
@@ -50,7 +50,12 @@ export function KanaQuizScreen() {
       {status?.placement === 'screen' ? (
         <PracticeStatusView shape={status} onRecovery={recover} />
       ) : session.phase === 'summary' ? (
-        <PracticeSummaryPanel {...sessionFigures(session)} xp={xp} guest={false} onRetry={start} />
+        <PracticeSummaryPanel
+          {...sessionFigures(session)}
+          xp={result}
+          guest={false}
+          onRetry={start}
+        />
       ) : (
         <Question state={state} onAnswer={(answer) => void controller.answer(answer)} />
       )}

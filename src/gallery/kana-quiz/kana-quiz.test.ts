@@ -29,9 +29,10 @@ beforeEach(async () => {
     override(kanaQuizRepositoryProvider, () => ({
       ...server,
       check: (...asked) => (isOffline ? Promise.resolve(offline) : server.check(...asked)),
-      submit: (key, count) => {
+      submit: async (key, count, hear) => {
         sentKeys.push(key);
-        return isOffline ? Promise.resolve(offline) : server.submit(key, count);
+        if (isOffline) hear(offline);
+        else await server.submit(key, count, hear);
       },
     })),
   ]);
@@ -82,6 +83,6 @@ test('a result that did not arrive is sent again under the same key', async () =
   void quiz.next();
   void quiz.next();
   await reply();
-  expect(quiz.state).toMatchObject({ xp: 15, session: { phase: 'summary' } });
+  expect(quiz.state).toMatchObject({ result: 15, session: { phase: 'summary' } });
   expect([sentKeys.length, new Set(sentKeys).size]).toEqual([2, 1]);
 });
