@@ -59,6 +59,15 @@ test.each([
   await expect.element(page.getByText('Level up')).not.toBeInTheDocument();
 });
 
+test('it is gone also where the browser does not tell that it has faded away', async () => {
+  const silence = (event: Event) => event.stopImmediatePropagation();
+  window.addEventListener('animationend', silence, { capture: true });
+  await celebrate('reduced');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect.element(page.getByText('Level up')).not.toBeInTheDocument();
+  window.removeEventListener('animationend', silence, { capture: true });
+});
+
 test('confetti lies still where motion is reduced, and lets presses through', async () => {
   let presses = 0;
   await render(

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, type RefObject } from 'react';
 
 import { clockProvider } from '../../platform/clock';
 import type { Duration } from '../../records/time';
@@ -61,13 +61,9 @@ function SpectacleLayer({ request, leaving, onDismiss, onLeft, ...budget }: Laye
   useEffect(() => clock.after(stay, dismiss), [clock, stay]);
   // The browser's top layer: an open sheet would cover it otherwise.
   useEffect(() => layer.current?.showPopover(), []);
+  useFadedAway(layer, leaving, onLeft);
   return (
-    <div
-      ref={layer}
-      popover="manual"
-      className={classes(styles.layer, leaving && styles.leaving)}
-      onAnimationEnd={({ target }) => leaving && target === layer.current && onLeft()}
-    >
+    <div ref={layer} popover="manual" className={classes(styles.layer, leaving && styles.leaving)}>
       <button
         type="button"
         aria-label={t('Close', 'Tutup')}
@@ -79,6 +75,24 @@ function SpectacleLayer({ request, leaving, onDismiss, onLeft, ...budget }: Laye
       </PartBoundary>
     </div>
   );
+}
+
+/** Not by the event at its end: where that is lost, an unseen layer would take every press for ever. */
+function useFadedAway(
+  layer: RefObject<HTMLElement | null>,
+  leaving: boolean,
+  onLeft: () => void,
+): void {
+  const left = useEffectEvent(onLeft);
+  useEffect(() => {
+    if (!leaving) return;
+    let isHere = true;
+    const fading = layer.current?.getAnimations() ?? [];
+    void Promise.allSettled(fading.map(({ finished }) => finished)).then(() => isHere && left());
+    return () => {
+      isHere = false;
+    };
+  }, [layer, leaving]);
 }
 
 /** Everything that moves while the figure grows. */
