@@ -59,8 +59,8 @@ const intros: { readonly [section: string]: Both } = {
     'Baca tiap kata sendiri dulu, baru periksa.',
   ),
   'hatsuon speaking': both(
-    'Tap a word, listen, and say it the same way.',
-    'Ketuk satu kata, dengarkan, lalu tirukan.',
+    'Repeat each word a few times, until it comes easily.',
+    'Ulangi tiap kata beberapa kali sampai lancar di lidah.',
   ),
 };
 

@@ -23,6 +23,7 @@ export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
   },
   speaking: ({ columns }, page) => ({
     mode: 'word',
+    caption: wordsOfLesson[page.locale],
     items: listed(columns[0])
       .map(wordNamed)
       .map((word) => ({
@@ -52,6 +53,7 @@ export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
   }),
 };
 
+const wordsOfLesson = both('Words from this lesson', 'Kata dari pelajaran ini');
 const strokeOrder = both('Stroke order', 'Urutan goresan');
 
 /** One after the other, or parted by blanks where some have two letters. What no chart has is left out. */

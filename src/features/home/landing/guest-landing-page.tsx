@@ -28,7 +28,7 @@ export function GuestLandingPage() {
       <ShopEntrance />
       <PageFrame width="wide">
         <div className={styles.landing}>
-          <GuestLandingHero />
+          <GuestLandingHero hasProgress={latest !== undefined} />
           {latest && <GuestResumeCard latest={latest} />}
           <GuestLandingFeatures />
           <GuestLandingStats />
@@ -39,7 +39,8 @@ export function GuestLandingPage() {
   );
 }
 
-function GuestLandingHero() {
+/** Who has begun goes on, rather than begin once more. */
+function GuestLandingHero({ hasProgress }: { hasProgress: boolean }) {
   const t = useText();
   const router = useRouter();
   return (
@@ -56,7 +57,7 @@ function GuestLandingHero() {
           'Mulai dari hiragana, lalu lanjut ke kanji, kosakata, dan tata bahasa N5.',
         )}
       </p>
-      <Button wide onTap={() => router.go(to('/kana'))}>
+      <Button wide look={hasProgress ? 'line' : 'fill'} onTap={() => router.go(to('/kana'))}>
         {t('Try without an account', 'Coba tanpa akun')}
       </Button>
     </section>
