@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 
 import { useLayer } from '../router/layers';
 import { useNotifier } from '../state/react';
-import { activeTourProvider } from './active-tour';
 import type { TourId } from './tour-catalogue';
 import { tourControllerProvider } from './tour-controller';
 import { TourOverlay } from './tour-overlay';
@@ -10,8 +9,7 @@ import { TourOverlay } from './tour-overlay';
 /** A tour that runs. Back and Escape put it off; only its own buttons end it for good. */
 export function GuidedTour({ id }: { id: TourId }) {
   const [state, controller] = useNotifier(tourControllerProvider(id));
-  const [, active] = useNotifier(activeTourProvider);
-  const dismiss = () => active.dismissTour(id);
+  const dismiss = () => controller.putOffTour();
   useLayer('tour', dismiss);
   useEffect(() => {
     const follow = () => controller.followAnchor();

@@ -7,6 +7,8 @@ import { useWatch } from '../state/react';
 /** What the steps of the tours point at. Of two with one name the newer counts. */
 export class TourAnchorRegistry {
   private readonly boxes = new Map<string, HTMLElement>();
+  /** How far each of them was scrolled before a tour did so. */
+  private readonly scrolled = new Map<Element, number>();
 
   putTourAnchor(id: string, box: HTMLElement): () => void {
     this.boxes.set(id, box);
@@ -22,15 +24,26 @@ export class TourAnchorRegistry {
   }
 
   ensureTourAnchorVisible(id: string): void {
-    const isStill = document.documentElement.dataset.motion === 'reduced';
-    const behavior = isStill ? 'instant' : 'smooth';
-    this.find(id)?.scrollIntoView({ block: 'center', inline: 'center', behavior });
+    const thing = this.find(id);
+    for (let box = thing?.parentElement; box; box = box.parentElement) {
+      if (!this.scrolled.has(box)) this.scrolled.set(box, box.scrollTop);
+    }
+    thing?.scrollIntoView({ block: 'center', inline: 'center', behavior: scrollBehavior() });
+  }
+
+  /** After a tour the learner finds the page as it was. */
+  scrollBack(): void {
+    for (const [box, top] of this.scrolled) box.scrollTo({ top, behavior: scrollBehavior() });
+    this.scrolled.clear();
   }
 
   private find(id: string): Element | null | undefined {
     return this.boxes.get(id)?.firstElementChild;
   }
 }
+
+const scrollBehavior = (): ScrollBehavior =>
+  document.documentElement.dataset.motion === 'reduced' ? 'instant' : 'smooth';
 
 export const tourAnchors = provider('tourAnchors', () => new TourAnchorRegistry());
 

@@ -49,6 +49,13 @@ export class TourController extends Notifier<TourState, TourId> {
     this.finish();
   }
 
+  /** It comes again another time. */
+  putOffTour(): void {
+    this.cancel();
+    this.anchors.scrollBack();
+    this.ref.control(activeTourProvider).dismissTour(this.key);
+  }
+
   /** The page has another size. */
   followAnchor(): void {
     const { step, rect } = this.state;
@@ -95,10 +102,8 @@ export class TourController extends Notifier<TourState, TourId> {
   }
 
   private finish(): void {
-    const { ref, key } = this;
-    this.cancel();
-    void ref.control(tourLedgerProvider).markTourCompleted(key);
-    ref.control(activeTourProvider).dismissTour(key);
+    void this.ref.control(tourLedgerProvider).markTourCompleted(this.key);
+    this.putOffTour();
   }
 
   private get anchors() {

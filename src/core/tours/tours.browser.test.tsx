@@ -89,6 +89,8 @@ test('a tour starts when its page comes to the front, and lights what it explain
   const { x, y } = thing.getBoundingClientRect();
   await step(1).click({ position: { x: x + 5, y: y + 5 } });
   expect(tapped).not.toHaveBeenCalled();
+  await step(1).getByRole('button', { name: 'Skip' }).click();
+  await expect.poll(() => thing.getBoundingClientRect().y).toBeGreaterThan(innerHeight);
 });
 
 test('it waits for another time when it is put off, and ends when it is skipped', async () => {
