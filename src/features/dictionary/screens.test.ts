@@ -19,3 +19,10 @@ test('a sentence with the word is translated into the language of the learner', 
   await screen.see('Ada kucing hitam di jalan.');
   expect(screen.text).not.toContain('black cat');
 });
+
+test('a kanji shows only the readings that it has, and can be written from there', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/dictionary/kanji/曜');
+  expect(screen.text).toMatch(/18 strokes .*On'yomi ヨウ Radicals 日 Practice writing/);
+  await screen.press('Practice writing');
+  expect(screen.location).toBe(`/draw/practice?chars=${encodeURIComponent('曜')}`);
+});

@@ -61,8 +61,8 @@ export function ReadingsSection({ word: { altKanji, altKana, tags } }: { word: W
   return (
     <EntrySection title={t('Readings', 'Bacaan')}>
       <dl className={styles.facts}>
-        <DetailSection label={t('Kanji forms', 'Bentuk kanji')} values={altKanji} isJapanese />
-        <DetailSection label={t('Kana readings', 'Bacaan kana')} values={altKana} isJapanese />
+        <DetailSection label={t('Kanji forms', 'Bentuk kanji')} values={altKanji} />
+        <DetailSection label={t('Kana readings', 'Bacaan kana')} values={altKana} />
       </dl>
       {tags.length > 0 && <p className={styles.caption}>{tags.join(', ')}</p>}
     </EntrySection>
@@ -70,20 +70,12 @@ export function ReadingsSection({ word: { altKanji, altKana, tags } }: { word: W
 }
 
 /** A line of facts; nothing where there are none. */
-export function DetailSection({
-  label,
-  values,
-  isJapanese = false,
-}: {
-  label: string;
-  values: readonly string[];
-  isJapanese?: boolean;
-}) {
+function DetailSection({ label, values }: { label: string; values: readonly string[] }) {
   if (values.length === 0) return null;
   return (
     <div>
       <dt>{label}</dt>
-      <dd lang={isJapanese ? 'ja' : undefined}>{values.join(', ')}</dd>
+      <dd lang="ja">{values.join(', ')}</dd>
     </div>
   );
 }
