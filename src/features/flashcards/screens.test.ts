@@ -15,8 +15,12 @@ test('a kana card asks for its sound, tells it, and makes way for the next', asy
 });
 
 test('a guest goes from the kana straight into the first lesson', async () => {
-  const screen = await openScreen(await TestLearner.begin(), '/kana');
+  const learner = await TestLearner.begin();
+  const answer = learner.device.holdAnswers(); // nobody waits for the path before they press
+  const screen = await openScreen(learner, '/kana');
   await screen.press('Start the first lesson');
+  expect(screen.location).toBe('/kana');
+  answer();
   await screen.see('Step 1/6');
 });
 

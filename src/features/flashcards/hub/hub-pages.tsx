@@ -67,10 +67,9 @@ export function KanaHubPage() {
 
 function FirstLessonButton() {
   const t = useText();
-  const router = useRouter();
   const lesson = useNextLesson();
   return (
-    <Button onTap={() => router.go(lesson)}>
+    <Button busy={lesson.isAwaited} onTap={lesson.open}>
       {t('Start the first lesson', 'Mulai pelajaran pertama')}
     </Button>
   );

@@ -1,12 +1,28 @@
+import { useState } from 'react';
+
 import { to } from '../../../core/places';
-import { useWatch } from '../../../core/state/react';
-import { learnControllerProvider } from './learn-controller';
+import { useRouter } from '../../../core/router/context';
+import { useListen, useWatch } from '../../../core/state/react';
+import { learnControllerProvider, type LearnState } from './learn-controller';
 import { buildPathNodes, findActiveNodeIndex, placeOfNode } from './path-nodes';
 
-/** Where the learner goes on: the next lesson, and the path as long as that is not known. */
-export function useNextLesson(): string {
-  const path = useWatch(learnControllerProvider)?.overview?.path;
+/** Opens the lesson where the learner goes on. Pressed before that is known, it waits, and says so. */
+export function useNextLesson(): { readonly isAwaited: boolean; readonly open: () => void } {
+  const router = useRouter();
+  const place = useWatch(learnControllerProvider, nextPlace);
+  const [isAwaited, setAwaited] = useState(false);
+  const openOrWait = (known: string | null) => {
+    setAwaited(known === null);
+    if (known !== null) router.go(known);
+  };
+  useListen(learnControllerProvider, (known) => isAwaited && openOrWait(known), nextPlace);
+  return { isAwaited, open: () => openOrWait(place) };
+}
+
+/** The path where no lesson can be found. Null as long as nothing has been heard of it. */
+function nextPlace(state: LearnState | null): string | null {
+  const path = state?.overview?.path;
   const nodes = path ? buildPathNodes(path) : [];
   const next = path && nodes[findActiveNodeIndex(nodes, path)];
-  return next ? placeOfNode(next) : to('/learn');
+  return next ? placeOfNode(next) : state && to('/learn');
 }
