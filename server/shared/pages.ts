@@ -1,14 +1,15 @@
 import { html } from 'hono/html';
 
+import type { UiLocale } from '../../src/core/models/account';
 import { messagesOf, type Thread } from './feedback-threads';
 import type { Learner, Mail } from './world';
 
 // The pages of the server itself: what a provider would show, the mails that it
 // would send, and the letters of learners.
 
-export const page = (title: string, body: ReturnType<typeof html>) =>
+export const page = (title: string, body: ReturnType<typeof html>, locale: UiLocale = 'en') =>
   html`<!doctype html>
-    <html lang="en">
+    <html lang="${locale}">
       <meta name="viewport" content="width=device-width" />
       <title>${title}</title>
       <style>

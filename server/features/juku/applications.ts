@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
+import { UiLocale } from '../../../src/core/models/account';
 import { isoText } from '../../../src/core/records/time';
+import { both, type Both } from '../../../src/core/text/language';
 import { GuruApplicationStatus } from '../../../src/features/juku/data/overview';
 import { textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -52,8 +54,23 @@ function show(context: RouteContext, said = ''): Response | Promise<Response> {
     const application = found({ email, ...learner });
     return application?.status === 'pending' ? [{ email, motivation: application.motivation }] : [];
   });
-  const locale = context.req.param('locale') === 'id' ? 'id' : 'en';
-  return context.html(deskPage(locale, said, open, allClasses(world)));
+  return context.html(deskPage(localeOfPage(context), said, open, allClasses(world)));
+}
+
+const localeOfPage = (context: RouteContext): UiLocale =>
+  UiLocale.fromWire(context.req.param('locale')) ?? 'en';
+
+/** What the learner is told. */
+function apply(learner: Learner | undefined, motivation: string): Both {
+  if (!learner) {
+    return both('No account has this email address.', 'Tidak ada akun dengan alamat email ini.');
+  }
+  if (isVerified(learner)) return both('You can already teach.', 'Kamu sudah bisa mengajar.');
+  if (motivation.length < shortestMotivation) {
+    return both('Please write at least 20 characters.', 'Tulis minimal 20 karakter, ya.');
+  }
+  learner.parts.teaching = { motivation, status: 'pending', decisionNote: null };
+  return both('Your application is with an admin.', 'Pengajuanmu sedang ditinjau admin.');
 }
 
 function carryOut(context: RouteContext, given: Json): string {
@@ -62,12 +79,7 @@ function carryOut(context: RouteContext, given: Json): string {
   const classroom = allClasses(world).find(({ id }) => id === given.classId);
   switch (given.action) {
     case 'apply': {
-      if (!learner) return 'Nobody has this email address.';
-      if (isVerified(learner)) return `${learner.displayName} may teach already.`;
-      const motivation = textOf(given.motivation).trim();
-      if (motivation.length < shortestMotivation) return 'Please write at least 20 characters.';
-      learner.parts.teaching = { motivation, status: 'pending', decisionNote: null };
-      return 'Your application is with an admin.';
+      return apply(learner, textOf(given.motivation).trim())[localeOfPage(context)];
     }
     case 'approve':
     case 'reject': {

@@ -44,7 +44,7 @@ export const deskPage = (
         </p>
         ${action('apply', form[locale].send)}
       </form>
-      <h2>The desk of the admins</h2>
+      <h2 lang="en">The desk of the admins</h2>
       ${applications.map(
         ({ email, motivation }) =>
           html`<form method="post">
@@ -63,4 +63,5 @@ export const deskPage = (
             ${status === 'active' ? action('archive', 'Archive') : action('reopen', 'Reopen')}
           </form>`,
       )}`,
+    locale,
   );

@@ -285,6 +285,8 @@ test('only those whom an admin has approved open a class', async () => {
   const send = (fields: Record<string, string>) =>
     server.request('/id/juku/apply', { method: 'POST', body: new URLSearchParams(fields) });
   expect(await open()).toMatchObject({ status: 403, code: 'NOT_VERIFIED_GURU' });
+  const short = await send({ action: 'apply', email: seed.email, motivation: 'Ingin' });
+  expect(await short.text()).toContain('Tulis minimal 20 karakter');
   await send({ action: 'apply', email: seed.email, motivation: '<b>Ingin</b> mengajar' });
   expect(await (await server.request('/id/juku/apply')).text()).toContain('&lt;b&gt;Ingin');
   expect(await open()).toMatchObject({ status: 403 });
