@@ -60,7 +60,7 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
       </span>
       <span className={styles.title}>{trackTitle}</span>
       <span className={styles.progress}>
-        <ProgressBar value={trackProgressPct / 100} label={trackTitle} />
+        <ProgressBar value={trackProgressPct / 100} />
         <span>{trackProgressPct}%</span>
       </span>
     </Card>

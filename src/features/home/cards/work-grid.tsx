@@ -16,7 +16,8 @@ import {
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { both, useText, type Both } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import type { HomeSummary } from '../data/home-summary';
 import { HomeTileGrid } from './tile-grid';
 
@@ -109,17 +110,26 @@ export function HomeWorkGrid({ summary }: { summary: HomeSummary }) {
 
 function HomeWorkTile({ route, icon, title, count = 0, unit, isOwned }: HomeWorkItem) {
   const t = useText();
+  const locale = useUiLocale();
   const router = useRouter();
+  const isCounted = unit && count > 0;
   return (
     <Card onTap={() => router.go(route)}>
       <span className={styles.tile}>
-        <span className={styles.top}>
+        <span className={styles.icon}>
           <Icon of={icon} size={20} />
-          {unit && count > 0 && (
-            <Pill tone={isOwned ? 'accent' : 'warn'}>{`${count} ${t(unit)}`}</Pill>
-          )}
         </span>
-        <span className={styles.title}>{t(title)}</span>
+        <span className={styles.title}>
+          {t(title)}
+          {isCounted && <span className="visually-hidden">,</span>}
+        </span>
+        {isCounted && (
+          <span className={styles.count}>
+            <Pill tone={isOwned ? 'accent' : 'warn'}>
+              {`${formatCount(count, locale)} ${t(unit)}`}
+            </Pill>
+          </span>
+        )}
       </span>
     </Card>
   );
