@@ -105,6 +105,27 @@ test('a tap before the first connection is there is not lost', async () => {
   expect(sent.filter((event) => event === 'versus:queue:join')).toHaveLength(1);
 });
 
+test('a way into a match rests from its press to the answer, also where the line is dead', async () => {
+  const { clock, sent, container, hear, setLine } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const queue = container.control(queueControllerProvider);
+  const asked = () => container.read(queueControllerProvider).asked;
+  sent.length = 0;
+  queue.openRoom('speedQuiz', 'n5');
+  queue.startBotMatch('speedQuiz', 'n5');
+  expect(sent).toEqual(['versus:create']);
+  expect(asked()).toBe('room');
+  setLine(false);
+  expect(asked()).toBeNull();
+  setLine(true);
+  queue.startBotMatch('speedQuiz', 'n5');
+  hear('versus:status:result', { status: 'idle' }); // asked before
+  expect(asked()).toBe('bot');
+  hear('versus:created', { matchId: 'm' });
+  expect(asked()).toBeNull();
+});
+
 test('a search goes on after a cut line, until it is stopped', async () => {
   const { clock, sent, container, hear, setLine } = device();
   container.listen(queueControllerProvider, nothing);

@@ -24,12 +24,17 @@ import type { VersusError } from './wire';
 /** What the learner is doing in the play lobby. */
 type LobbyActivity = 'idle' | 'inQueue' | 'inMatch';
 
+/** The ways into a match. */
+type MatchWay = 'quick' | 'ranked' | 'bot' | 'room' | 'code';
+
 /** How the learner stands with the match server, outside of any match. */
 export interface QueueState {
   readonly activity: LobbyActivity;
   readonly link: VersusLink;
   /** A connection has failed or was lost; not while the first one is on its way. */
   readonly isCut: boolean;
+  /** Pressed, and not answered yet. */
+  readonly asked: MatchWay | null;
   /** The place in the line. */
   readonly queuePosition: number | null;
   readonly longWait: boolean;
@@ -73,6 +78,7 @@ export class QueueController extends Notifier<QueueState> {
       activity: 'idle',
       link,
       isCut: link === 'reconnecting',
+      asked: null,
       queuePosition: null,
       longWait: false,
       matchId: null,
@@ -89,7 +95,7 @@ export class QueueController extends Notifier<QueueState> {
     const matchType = ranked ? 'ranked' : 'quick';
     const terms = { matchType, jlptLevel: JlptLevel.wire[level] };
     this.search = () => this.client.emitVersusEvent('versus:queue:join', terms);
-    this.start(this.search);
+    this.start(matchType, this.search);
   }
 
   leaveQueue(): void {
@@ -101,15 +107,18 @@ export class QueueController extends Notifier<QueueState> {
 
   joinByInviteCode(code: string): void {
     const inviteCode = code.trim();
-    this.start(() => (this.isJoining = this.client.emitVersusEvent('versus:join', { inviteCode })));
+    this.start(
+      'code',
+      () => (this.isJoining = this.client.emitVersusEvent('versus:join', { inviteCode })),
+    );
   }
 
   startBotMatch(mode: VersusMode, level: JlptLevel): void {
-    this.create(mode, level, { matchType: 'bot', vsBot: true, botDifficulty: 'medium' });
+    this.create('bot', mode, level, { matchType: 'bot', vsBot: true, botDifficulty: 'medium' });
   }
 
   openRoom(mode: VersusMode, level: JlptLevel): void {
-    this.create(mode, level, { matchType: 'custom', allowKana: false });
+    this.create('room', mode, level, { matchType: 'custom', allowKana: false });
   }
 
   /** The page has gone to the match. */
@@ -135,18 +144,22 @@ export class QueueController extends Notifier<QueueState> {
     this.client.emitVersusEvent('versus:penalty:check');
   }
 
-  private create(mode: VersusMode, level: JlptLevel, terms: object): void {
+  private create(way: MatchWay, mode: VersusMode, level: JlptLevel, terms: object): void {
     const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
-    this.start(() => this.client.emitVersusEvent('versus:create', { ...what, ...terms }));
+    this.start(way, () => this.client.emitVersusEvent('versus:create', { ...what, ...terms }));
   }
 
   /** Once the line has been cut the page says so, and nothing begins by itself later. */
-  private start(send: () => boolean): void {
-    this.tapped = send() || this.state.isCut ? null : send;
+  private start(way: MatchWay, send: () => boolean): void {
+    if (this.state.asked) return;
+    const isSent = send();
+    this.tapped = isSent || this.state.isCut ? null : send;
+    this.publish({ asked: isSent || this.tapped ? way : null });
   }
 
   private onQueueLink(link: VersusLink): void {
-    this.publish({ link, isCut: link !== 'connected' });
+    const isWaitedFor = link === 'connected' && this.tapped !== null;
+    this.publish({ link, isCut: link !== 'connected', ...(!isWaitedFor && { asked: null }) });
     if (link === 'connected') {
       this.checkStatusAndPenalty();
       this.tapped?.();
@@ -157,7 +170,12 @@ export class QueueController extends Notifier<QueueState> {
   private onQueueError(lastError: VersusError): void {
     const isOfQueue = lastError.event === 'versus:queue:join';
     this.isJoining = false;
-    this.publish({ lastError, queuePosition: null, ...(isOfQueue && { activity: 'idle' }) });
+    this.publish({
+      lastError,
+      asked: null,
+      queuePosition: null,
+      ...(isOfQueue && { activity: 'idle' }),
+    });
     // So that the way back into that match is shown.
     if (lastError.code === 'alreadyInMatch') this.client.emitVersusEvent('versus:status:check');
   }
@@ -167,7 +185,9 @@ export class QueueController extends Notifier<QueueState> {
     if (event === 'versus:joined' && this.isJoining)
       this.client.emitVersusEvent('versus:status:check');
     const changes = this.changesOf(event, json);
-    if (changes) this.publish(changes);
+    if (!changes) return;
+    const isAnswered = (changes.activity ?? 'idle') !== 'idle';
+    this.publish({ ...changes, ...(isAnswered && { asked: null }) });
   }
 
   private changesOf(event: string, json: JsonObject): Partial<QueueState> | null {

@@ -6,7 +6,13 @@ import { useText } from '../../../core/text/language';
 import styles from './versus.module.css';
 
 /** The way into a friend's room. */
-export function InviteCodeField({ onJoin }: { onJoin: (code: string) => void }) {
+export function InviteCodeField({
+  busy,
+  onJoin,
+}: {
+  busy: boolean;
+  onJoin: (code: string) => void;
+}) {
   const t = useText();
   const id = useId();
   const [code, setCode] = useState('');
@@ -32,7 +38,7 @@ export function InviteCodeField({ onJoin }: { onJoin: (code: string) => void }) 
         enterKeyHint="go"
         onChange={({ target }) => setCode(target.value)}
       />
-      <Button look="tonal" type="submit">
+      <Button look="tonal" type="submit" busy={busy}>
         {t('Join', 'Gabung')}
       </Button>
     </form>

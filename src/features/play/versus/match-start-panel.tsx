@@ -17,7 +17,7 @@ import { useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { versusQuotaProvider } from '../data/versus-quota';
 import { FavoriteModesSheet } from '../favourites/favorite-modes-sheet';
-import type { QueueController } from '../live/queue-controller';
+import type { QueueController, QueueState } from '../live/queue-controller';
 import { InviteCodeField } from './invite-code-field';
 import { ModeCard } from './mode-card';
 import type { LiveMode } from './modes';
@@ -28,6 +28,7 @@ interface StartProps {
   readonly mode: LiveMode;
   readonly level: JlptLevel;
   readonly queue: QueueController;
+  readonly asked: QueueState['asked'];
 }
 
 /** The four ways into a match. A guest has one. */
@@ -36,7 +37,7 @@ export function MatchStartPanel(props: StartProps) {
   return isSignedIn ? <LearnersWays {...props} /> : <GuestsWay {...props} />;
 }
 
-function GuestsWay({ mode, level, queue }: StartProps) {
+function GuestsWay({ mode, level, queue, asked }: StartProps) {
   const t = useText();
   return (
     <ModeCard
@@ -47,12 +48,13 @@ function GuestsWay({ mode, level, queue }: StartProps) {
         'Bot matches work without an account. Sign in to play against other people.',
         'Pertandingan Lawan Bot bisa dimulai tanpa akun. Masuk untuk melawan pemain lain.',
       )}
+      busy={asked === 'bot'}
       onTap={() => queue.startBotMatch(mode, level)}
     />
   );
 }
 
-function LearnersWays({ mode, level, queue }: StartProps) {
+function LearnersWays({ mode, level, queue, asked }: StartProps) {
   const t = useText();
   return (
     <>
@@ -65,9 +67,10 @@ function LearnersWays({ mode, level, queue }: StartProps) {
             'A random mode at the level you picked, against another player. The result leaves your MMR alone.',
             'Mode acak di level pilihanmu, melawan pemain lain. Hasilnya tidak mengubah MMR.',
           )}
+          busy={asked === 'quick'}
           onTap={() => queue.joinQueue(level, false)}
         />
-        <RankedCard onTap={() => queue.joinQueue(level, true)} />
+        <RankedCard busy={asked === 'ranked'} onTap={() => queue.joinQueue(level, true)} />
         <ModeCard
           icon={smartToyIcon}
           title={t('Bot Match', 'Lawan Bot')}
@@ -75,6 +78,7 @@ function LearnersWays({ mode, level, queue }: StartProps) {
             'Starts right away, in the mode and level you picked.',
             'Langsung mulai, dengan mode dan level yang kamu pilih.',
           )}
+          busy={asked === 'bot'}
           onTap={() => queue.startBotMatch(mode, level)}
         />
         <ModeCard
@@ -84,10 +88,11 @@ function LearnersWays({ mode, level, queue }: StartProps) {
             'Up to 6 players. Share the room code with friends.',
             'Sampai 6 pemain. Bagikan kode ruangnya ke teman.',
           )}
+          busy={asked === 'room'}
           onTap={() => queue.openRoom(mode, level)}
         />
       </List>
-      <InviteCodeField onJoin={(code) => queue.joinByInviteCode(code)} />
+      <InviteCodeField busy={asked === 'code'} onJoin={(code) => queue.joinByInviteCode(code)} />
       <FavouritesButton />
     </>
   );
@@ -109,7 +114,7 @@ function FavouritesButton() {
   );
 }
 
-function RankedCard({ onTap }: { onTap: () => void }) {
+function RankedCard({ busy, onTap }: { busy: boolean; onTap: () => void }) {
   const t = useText();
   const { known, failure } = useWatch(versusQuotaProvider);
   useKeptFresh(versusQuotaProvider); // a match has perhaps been played meanwhile
@@ -125,6 +130,7 @@ function RankedCard({ onTap }: { onTap: () => void }) {
       icon={militaryTechIcon}
       title="Ranked"
       description={t(description)}
+      busy={busy}
       onTap={isOpen ? onTap : undefined}
     />
   );

@@ -1,4 +1,5 @@
 import { Card } from '../../../core/design/components/card';
+import { Spinner } from '../../../core/design/components/spinner';
 import { chevronRightIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 
@@ -10,12 +11,15 @@ export function ModeCard({
   description,
   icon,
   isFirst = false,
+  busy = false,
   onTap,
 }: {
   title: string;
   description: string;
   icon: IconSource;
   isFirst?: boolean;
+  /** Its press is on its way. */
+  busy?: boolean;
   onTap?: (() => void) | undefined;
 }) {
   return (
@@ -26,7 +30,11 @@ export function ModeCard({
           <strong>{title}</strong>
           <span>{description}</span>
         </span>
-        <Icon of={onTap ? chevronRightIcon : lockIcon} size={onTap ? 20 : 16} />
+        {busy ? (
+          <Spinner size={20} />
+        ) : (
+          <Icon of={onTap ? chevronRightIcon : lockIcon} size={onTap ? 20 : 16} />
+        )}
       </span>
     </Card>
   );

@@ -52,7 +52,7 @@ export function VersusHubScreen() {
           <>
             <ModePicker modes={liveModes} selected={mode} onSelect={setMode} />
             <VersusLevelPicker selected={level} onSelect={setLevel} />
-            <MatchStartPanel mode={mode} level={level} queue={queue} />
+            <MatchStartPanel mode={mode} level={level} queue={queue} asked={state.asked} />
           </>
         )}
       </div>
