@@ -59,7 +59,7 @@ function WatchingView({ question }: { question: JsonObject }) {
   const t = useText();
   return (
     <div className={styles.playing}>
-      <QuestionSheet question={question}>
+      <QuestionSheet question={{}}>
         <VersusQuestionPrompt question={question} />
       </QuestionSheet>
       <Note tone="muted" icon={favoriteIcon} title={t("You're out of lives", 'Nyawamu habis')}>
