@@ -77,7 +77,7 @@ test('what the guest has chosen goes to the account, the rest comes from it', as
   expect(await device.received('/api/user/settings')).toMatchObject([{ body: { theme: 'dark' } }]);
 });
 
-test('a full or broken store keeps nobody from signing in', async () => {
+test('a full or broken store keeps nobody from signing in, and nothing from who has signed in', async () => {
   guest.addGuestStep({ id: 'a1', slug: 'a' }, 0, at);
   Object.defineProperty(device.queue, 'push', {
     value: () => {
@@ -85,7 +85,12 @@ test('a full or broken store keeps nobody from signing in', async () => {
     },
   });
   await app.signIn();
-  expect([app.who, guest.readGuestProgress().size]).toEqual([seed.email, 1]);
+  expect(app.who).toBe(seed.email);
+  device.queue = [];
+  await app.signIn(budi);
+  expect(device.queue).toEqual([]);
+  await app.signIn();
+  expect(device.queue).toContain(step('a1', 0));
 });
 
 test('a repeated adoption has the same keys', () => {

@@ -12,7 +12,7 @@ import type { Account } from './account';
 import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
 import { readCompletedTours, keepCompletedTours } from './completed-tours';
-import { guestProgressStoreProvider } from './guest-progress';
+import { GuestProgressStore, guestProgressStoreProvider } from './guest-progress';
 import { handOnGuestTexts } from './guest-texts';
 import { keepLastAccountId, lastAccountIdOn } from './last-account';
 
@@ -69,9 +69,10 @@ export class SignInAdoption {
   /** Just before the sign-in: the learner finds the guest's texts as their own. */
   takeOver(): void {
     handOnGuestTexts(this.prefs, this.account.id);
+    this.ref.read(guestProgressStoreProvider).handOnLessons(this.lessons);
     this.plan = planAdoption({
       accountId: this.account.id,
-      guestProgress: this.ref.read(guestProgressStoreProvider).readGuestProgress(),
+      guestProgress: this.lessons.readGuestProgress(),
       localTours: readCompletedTours(this.own),
       accountTours: this.account.completedTours,
     });
@@ -97,7 +98,7 @@ export class SignInAdoption {
 
   /** A lesson goes on where the guest has left it, however slow the line is. */
   private async keepLessons(): Promise<void> {
-    const lessons = this.ref.read(guestProgressStoreProvider).readGuestProgress().values();
+    const lessons = this.lessons.readGuestProgress().values();
     try {
       for (const { lessonId, completedSteps } of lessons) {
         for (const [step, at] of [...completedSteps].sort(([a], [b]) => a - b)) {
@@ -124,7 +125,7 @@ export class SignInAdoption {
       const body = { occurredAt: isoText(occurredAt) };
       await this.queue.enqueueMutation(clientMutationId, kind, path, body);
     }
-    if (this.isSignedIn) this.ref.read(guestProgressStoreProvider).removeGuestLessons(adoptedKeys);
+    this.lessons.removeGuestLessons(adoptedKeys);
   }
 
   private async recordCompletedTours(): Promise<void> {
@@ -145,6 +146,11 @@ export class SignInAdoption {
 
   private get prefs(): Prefs {
     return this.ref.read(prefsProvider);
+  }
+
+  /** What the guest has done of lessons, until it is in the outbox. */
+  private get lessons(): GuestProgressStore {
+    return new GuestProgressStore(this.own);
   }
 
   private get own(): Prefs {

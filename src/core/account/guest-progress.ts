@@ -64,6 +64,20 @@ export class GuestProgressStore {
     return this.writeGuestProgress(lessons.set(lesson.slug, progress));
   }
 
+  /** To the store of whoever signs in. From then on they are nobody else's, also when that is broken off. */
+  handOnLessons(to: GuestProgressStore): void {
+    const [own, theirs] = [this.readGuestProgress(), to.readGuestProgress()];
+    if (own.size === 0) return;
+    const lessons = [...own].map(([slug, lesson]) => {
+      const before = theirs.get(slug)?.completedSteps ?? new Map<number, Time>();
+      const completedSteps = new Map([...lesson.completedSteps, ...before]);
+      return [slug, lesson.copy({ completedSteps })] as const;
+    });
+    if (to.writeGuestProgress(new Map([...theirs, ...lessons]))) {
+      this.removeGuestLessons([...own.keys()]);
+    }
+  }
+
   removeGuestLessons(slugs: readonly string[]): void {
     const lessons = new Map(this.readGuestProgress());
     const removed = slugs.filter((slug) => lessons.delete(slug));
