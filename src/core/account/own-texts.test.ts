@@ -53,6 +53,21 @@ test('what a guest has typed is there after the sign-in, and costs the learner n
   expect([typed(), typed('another text')]).toEqual(['of the guest', '']);
 });
 
+test('a text that leaves while the device is full has the same id after a new start', async () => {
+  await app.signIn();
+  write('hello');
+  type('こんにちは');
+  const sealed = ({ container } = app) => [
+    container.control(letter).seal().id,
+    container.read(typedTexts('reading')).seal('a text', 'こんにちは'),
+  ];
+  device.storage.setItem = () => {
+    throw new Error('full');
+  };
+  const sent = sealed();
+  expect(sealed(await device.open())).toEqual(sent);
+});
+
 test('a controller of the last learner writes nothing into the drafts of the next', async () => {
   await app.signIn();
   const ofDewi = app.container.control(letter);

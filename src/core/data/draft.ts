@@ -17,7 +17,7 @@ export interface Sealed<T> {
 class Draft<T extends object> extends Notifier<T, string> {
   private place = '';
   private own!: Prefs;
-  /** The id under which exactly this has left. */
+  /** The id under which exactly this leaves. */
   private sentAs: string | null = null;
 
   constructor(
@@ -36,7 +36,8 @@ class Draft<T extends object> extends Notifier<T, string> {
   }
 
   write(changes: Partial<T>): void {
-    this.keep({ ...this.state, ...changes }, null);
+    // Kept from the beginning: when it leaves, the device may have no room to note it.
+    this.keep({ ...this.state, ...changes }, newUuid());
   }
 
   seal(): Sealed<T> {

@@ -24,7 +24,8 @@ export class TypedTexts {
 
   /** Keeps how the last attempt went. */
   write(about: string, text: string): void {
-    this.save(about, this.read(about).copy({ text, sentAs: null }));
+    // With the id already: when it leaves, the device may have no room to note it.
+    this.save(about, this.read(about).copy({ text, sentAs: newUuid() }));
   }
 
   /** Gives the id for the way to the server: the same for the same text, which then counts once. */
