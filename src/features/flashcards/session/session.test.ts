@@ -145,6 +145,19 @@ test('when the answer to an undo was lost, another try takes back no other revie
   expect([learner.card(first)?.state, learner.card(second)?.state]).toEqual(['learning', 'new_']);
 });
 
+test('an undo that arrives twice takes its grade back all the same', async () => {
+  await start();
+  const { shown, device } = learner;
+  await learner.answer('good');
+  const { fetch } = device.server;
+  device.server.fetch = async (request) => {
+    if (request.url.endsWith('/undo')) await fetch(request.clone());
+    return fetch(request);
+  };
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.card(shown)?.state]).toEqual(['undone', 'new_']);
+});
+
 test('when another device has gone on since, its review is not taken back', async () => {
   const tablet = await CardLearner.begin(new TestDevice(learner.device.server));
   await start({ deck: 'kana' });
