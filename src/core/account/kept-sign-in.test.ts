@@ -41,6 +41,14 @@ test('a sign-out in one window is not undone by another', async () => {
   expect(texts.size).toBe(0);
 });
 
+test('a token that is refused late takes no newer sign-in with it', async () => {
+  const [first, second] = [new KeptSignIn(store), new KeptSignIn(store)];
+  await first.write('refused token');
+  (await second.reload())();
+  await first.write('token');
+  expect([await second.clear(), await found()]).toEqual([false, ['token', undefined]]);
+});
+
 test('who signed in with an earlier version stays signed in', async () => {
   texts.set('velunkora_token', 'eyJ.old.token');
   texts.set('velunkora_account', '{"id":"Dewi"}');

@@ -80,9 +80,14 @@ export class KeptSignIn implements TokenStore {
     return this.update({ account });
   }
 
-  async clear(): Promise<void> {
+  /** False when another window has signed somebody in since: they stay. */
+  async clear(): Promise<boolean> {
+    const { entry } = this;
     this.keep(null);
+    const stored = entry && (await this.load());
+    if (stored && stored.signInId !== entry.signInId) return false;
     await this.delete();
+    return true;
   }
 
   private keep(entry: Entry | null): void {

@@ -60,10 +60,7 @@ export class SessionController extends Notifier<Session> {
     const resume = () => void this.refreshWhileUnconfirmed();
     whenOnline(ref, resume);
     if (typeof document !== 'undefined') ref.onDispose(onResume(resume));
-    const follow = () => {
-      this.following = this.following.then(() => this.followOtherWindow());
-    };
-    ref.onDispose(ref.read(sessionLineProvider).listen(follow));
+    ref.onDispose(ref.read(sessionLineProvider).listen(() => this.follow()));
     ref.read(apiClientProvider).onAccountFailure = () => {
       if (!isSignedOut(this.state)) void this.refreshSession();
     };
@@ -131,12 +128,13 @@ export class SessionController extends Notifier<Session> {
   /** The account is gone, or its token: there is nobody left to tell anything. */
   async endSession(): Promise<void> {
     const generation = this.begin();
-    await this.kept.clear();
+    const isEmpty = await this.kept.clear();
     if (!this.isCurrent(generation)) return;
     // Who has only tried to sign in is a guest, and keeps what a guest has chosen.
     if (this.state.is === 'active') this.forgetLearner();
     this.state = Session.guest();
-    this.tellOtherWindows();
+    if (isEmpty) this.tellOtherWindows();
+    else this.follow();
   }
 
   /** For failures that say that the account cannot be used any more; all others change nothing. */
@@ -245,6 +243,10 @@ export class SessionController extends Notifier<Session> {
   private tellOtherWindows(): void {
     this.isUntold = false;
     this.ref.read(sessionLineProvider).tell('changed');
+  }
+
+  private follow(): void {
+    this.following = this.following.then(() => this.followOtherWindow());
   }
 
   /** Until the device has said who is there, this window goes on with who is here, and with their token. */

@@ -4,7 +4,7 @@ export interface TokenStore {
   write(token: string): Promise<void>;
   /** Only while the old token is still in force: a renewal must not undo a sign-out. */
   replace(old: string, token: string): Promise<boolean>;
-  clear(): Promise<void>;
+  clear(): Promise<unknown>;
 }
 
 export class InMemoryTokenStore implements TokenStore {
