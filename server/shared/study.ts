@@ -106,9 +106,9 @@ export class Study {
 
   /**
    * Takes a scheduled review back, by name or the last one; its card is again as it was. One that its
-   * card has gone on from stays.
+   * card has gone on from stays. True also when it was taken back before.
    */
-  takeBackReview(clientMutationId: string | null): TakenReview | undefined {
+  takeBackReview(clientMutationId: string | null): boolean {
     const { reviews } = this.stored;
     const isMeant = (one: TakenReview) =>
       one.before !== null && (clientMutationId ?? one.clientMutationId) === one.clientMutationId;
@@ -117,7 +117,8 @@ export class Study {
     const hasGoneOn = reviews
       .slice(index + 1)
       .some((one) => one.before && one.scope === review?.scope && one.cardId === review.cardId);
-    if (!review || hasGoneOn) return undefined;
+    if (!review || hasGoneOn) return `undone ${clientMutationId}` in this.stored.answers;
+    this.stored.answers[`undone ${review.clientMutationId}`] = true;
     reviews.splice(index, 1);
     this.put(review.scope, review.cardId, review.before);
     const { xpEarned, reviewsDone, wordsCollected } = gainOf(review);
@@ -127,7 +128,7 @@ export class Study {
       wordsCollected: -wordsCollected,
     };
     this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
-    return review;
+    return true;
   }
 
   /** Does a change once, however often it arrives. One without an id is always done. */

@@ -55,8 +55,8 @@ export function flashcards(routes: Routes): void {
     signedIn(async (context, learner) => {
       const { clientMutationId } = await bodyOf(context);
       const name = textOf(clientMutationId) || null;
-      const review = deskOf(context, learner).study.takeBackReview(name);
-      return review ? ok(context, { reverted: true }) : refuse(context, 404, 'NO_REVIEW');
+      const isUndone = deskOf(context, learner).study.takeBackReview(name);
+      return isUndone ? ok(context, { reverted: true }) : refuse(context, 404, 'NO_REVIEW');
     }),
   );
   routes.post(

@@ -1,4 +1,3 @@
-import type { CardRow } from '../../../core/data/tables/schema';
 import { ignoreData } from '../../../core/network/client';
 import type { Duration, Time } from '../../../core/records/time';
 import { pullCardScopes } from '../data/content-repository';
@@ -49,20 +48,14 @@ async function revertOnServer(
   // An earlier request may have arrived and only its answer been lost. And a server that goes by the
   // order of reviews, not by the name, must not be asked when another device has gone on since.
   await pullAnew(line);
-  if (await isAsBefore(line, previousRow)) return 'revertedOnServer';
+  const { userId, kind, entityKey, lastReviewAt, due } = previousRow;
+  const card = await store.findCard({ userId, kind, entityKey });
+  if (card?.lastReviewAt === lastReviewAt && card.due === due) return 'revertedOnServer';
   if (review && (await hasLaterReview(line, review.occurredAt))) return 'expired';
   const answer = await api.postJson('/api/flashcard/undo', ignoreData, { clientMutationId });
-  if (answer.is === 'Err' && answer.failure.is !== 'notFound') return 'unavailable';
+  if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
   await pullAnew(line);
-  // A request can arrive twice, and the second one finds nothing.
-  const isUndone = answer.is === 'Ok' || (await isAsBefore(line, previousRow));
-  return isUndone ? 'revertedOnServer' : 'expired';
-}
-
-async function isAsBefore({ store }: ReviewLine, before: CardRow): Promise<boolean> {
-  const { userId, kind, entityKey, lastReviewAt, due } = before;
-  const card = await store.findCard({ userId, kind, entityKey });
-  return card?.lastReviewAt === lastReviewAt && card.due === due;
+  return 'revertedOnServer';
 }
 
 /** A pull that is under way may bring the card from before the undo. */
