@@ -51,6 +51,15 @@ test.each([
   expect(await settings()).toEqual(status === 200 ? { ...before, ...changes } : before);
 });
 
+test('a choice that arrives once more does not undo a newer one', async () => {
+  const choose = (theme: string) =>
+    ask('PATCH', '/api/user/settings', { theme, clientMutationId: `choice of ${theme}` });
+  await choose('light');
+  await choose('dark');
+  await choose('light');
+  expect(await settings()).toMatchObject({ theme: 'dark' });
+});
+
 test('a username is changed once in a while, and again only when the answer was lost', async () => {
   const change = async (username: string) =>
     (await ask('PATCH', '/api/user/username', { username })).status;

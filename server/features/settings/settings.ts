@@ -7,8 +7,9 @@ import { FriendRequestPolicy } from '../../../src/features/settings/sections/pri
 import { blocksOf } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { Progress } from '../../shared/progress';
-import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
+import { Study } from '../../shared/study';
 import { isPace, paceOf } from '../../shared/study-pace';
 import type { Learner, World } from '../../shared/world';
 
@@ -23,11 +24,15 @@ export function settings(routes: Routes): void {
   routes.patch(
     '/api/user/settings',
     signedIn(async (context, learner) => {
-      const { clientMutationId: _, ...changes } = await bodyOf(context);
+      const { clientMutationId, ...changes } = await bodyOf(context);
       // All or nothing: the device puts all of them back.
       const unfit = Object.entries(changes).find(([key, value]) => !accepts.get(key)?.(value));
       if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });
-      learner.settings = { ...learner.settings, ...changes };
+      // A repeat may come after a newer choice.
+      new Study(context.get('world'), learner).once(textOf(clientMutationId), () => {
+        learner.settings = { ...learner.settings, ...changes };
+        return null;
+      });
       return ok(context);
     }),
   );
