@@ -39,6 +39,7 @@ import { writing } from './features/writing/writing';
 import { ownAddress } from './shared/own-address';
 import { refuse } from './shared/reply';
 import type { Env, Routes } from './shared/routes';
+import { learnerOf } from './shared/tokens';
 import { testSwitches } from './test-switches';
 import { Worlds } from './worlds';
 
@@ -117,6 +118,11 @@ export function createServer(worlds = new Worlds()): Routes {
     world.save();
   });
   testSwitches(routes);
+  routes.post('/api/*', async (context, next) => {
+    // Whoever shows a token is no guest: what they do would be nobody's.
+    const isEnded = context.req.header('authorization') && !learnerOf(context);
+    return isEnded ? refuse(context, 401, 'UNAUTHORIZED') : next();
+  });
   for (const feature of features) feature(routes);
   routes.notFound((context) => context.json({ ok: false, error: 'NOT_FOUND' }, 404));
   routes.onError((error, context) => {

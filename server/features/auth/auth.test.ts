@@ -46,6 +46,17 @@ test('nobody else’s token opens it', async () => {
   );
 });
 
+test('what is done with a token that has ended is refused, not taken for a guest’s', async () => {
+  const check = async () => {
+    const body = JSON.stringify({ passageId: 'where-is-it', userInput: 'ここ' });
+    const headers = { authorization: `Bearer ${token}` };
+    return server.request('/api/translate/check', { method: 'POST', headers, body });
+  };
+  expect((await check()).status).toBe(200);
+  vi.setSystemTime(Date.now() + 30 * 86_400_000);
+  expect((await check()).status).toBe(401);
+});
+
 test('a new password ends every session, and its link works once and for an hour', async () => {
   const { data } = await post(server, '/auth/forgot-password', seed);
   const link = {
