@@ -90,6 +90,9 @@ async function tell(device: TestDevice, count: number) {
   }
 }
 
+const refuse = (device: TestDevice, path: string) =>
+  device.tellServer('faults', { path, status: 403, body: { ok: false, error: 'NO', code: 'NO' } });
+
 const numbers = (from: number, to: number) =>
   Array.from({ length: from - to + 1 }, (_, index) => `${from - index}`);
 
@@ -115,7 +118,7 @@ test.each([false, true])(
   },
 );
 
-test('what is thrown away comes back in time, or when the server did not hear of it', async () => {
+test('what is thrown away comes back in time, or when the server does not let it go', async () => {
   const device = new TestDevice();
   await tell(device, 2);
   const one = await openInbox(device);
@@ -128,16 +131,42 @@ test('what is thrown away comes back in time, or when the server did not hear of
   expect([one.shown.length, (await device.received(`/api/notifications/${id}`)).length]).toEqual([
     2, 0,
   ]);
-  device.isOnline = false;
+  await refuse(device, `/api/notifications/${id}`);
   one.controller.deleteWithUndo(id);
   await device.clock.pass(5000);
   expect(one.shown).toHaveLength(2);
-  expect(one.list.stale?.is).toBe('network');
-  device.isOnline = true;
+  expect(one.list.stale?.is).toBe('forbidden');
   one.controller.deleteWithUndo(id);
   one.close();
   await one.settle();
-  expect(await device.received(`/api/notifications/${id}`)).toHaveLength(1);
+  expect(await device.received(`/api/notifications/${id}`)).toHaveLength(2);
+});
+
+test('what was read and thrown away in a tunnel stays so when the inbox is opened again', async () => {
+  const device = new TestDevice();
+  await tell(device, 4);
+  const one = await openInbox(device);
+  const [first, second] = one.list.items.map(({ id }) => id);
+  one.learner.goTo('none');
+  await one.controller.markRead(first ?? '');
+  one.controller.deleteWithUndo(second ?? '');
+  await device.clock.pass(5000);
+  const left = [
+    ['4', true],
+    ['2', false],
+    ['1', false],
+  ];
+  const shown = () => one.shown.map(({ title, readAt }) => [title.en, readAt !== null]);
+  one.learner.container.invalidate(inbox);
+  await one.settle();
+  expect([shown(), one.unread]).toEqual([left, 2]);
+  await tell(device, 1);
+  expect(await one.controller.markAllRead()).toBe(null);
+  expect(one.unread).toBe(0);
+  one.learner.goTo('wifi');
+  await one.settle();
+  await one.controller.refresh();
+  expect(shown()).toEqual([['1', true], ...left.map(([title]) => [title, true])]);
 });
 
 test('a mark that the server refuses is taken back, and a refresh under way does not undo one', async () => {
@@ -145,10 +174,9 @@ test('a mark that the server refuses is taken back, and a refresh under way does
   await tell(device, 3);
   const one = await openInbox(device);
   const readOnes = () => one.list.items.map(({ readAt }) => readAt !== null);
-  device.isOnline = false;
+  await refuse(device, '/api/notifications/mark-all-read');
   expect(await one.controller.markAllRead()).toBe(null);
   expect(readOnes()).toEqual([false, false, false]);
-  device.isOnline = true;
   const answer = device.holdAnswers();
   const refreshed = one.controller.refresh();
   const [{ id } = { id: '' }] = one.list.items;

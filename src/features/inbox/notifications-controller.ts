@@ -1,6 +1,7 @@
 import { provider } from '../../core/account/provider';
+import type { Arrival } from '../../core/data/outbox/outbox';
 import { PagedListController } from '../../core/data/paged-list-controller';
-import { runCommand } from '../../core/design/overlay/command';
+import { runCommand, sentLaterText } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
 import { Ok, type ApiFailure, type Result } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
@@ -49,9 +50,9 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const [repository, count] = this.tools;
     const answer = await runCommand(ref, `notification:${id}`, {
       show: () => this.showRead([id]),
-      send: () => repository.markNotificationsRead([id]),
+      send: () => repository.markNotificationsRead([id], () => void count.refresh()),
     });
-    void count.refresh();
+    if (isWaiting(answer)) count.lower(1);
     if (!ref.alive || !answer) return;
     if (answer.is === 'Err') this.showUnread([id], answer.failure);
     else if (this.state.query) this.leave();
@@ -65,13 +66,14 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const answer = await runCommand(ref, 'notifications', {
       show: () => this.showRead(ids),
       send: () => repository.markAllNotificationsRead(),
+      later: sentLaterText,
     });
-    void count.refresh();
     if (!answer) return null;
     if (answer.is === 'Ok') {
+      count.lower(Infinity);
       // No unread ones follow any more.
       if (ref.alive && this.state.query) this.publish({ hasMore: false });
-      return answer.value;
+      return answer.value === 'waiting' ? null : answer.value;
     }
     if (ref.alive) this.showUnread(ids, answer.failure);
     return null;
@@ -95,8 +97,9 @@ class NotificationsController extends PagedListController<InboxNotification, boo
       this.undos.delete(id);
       // What it offers would come to nothing now.
       if (ref.read(noticeProvider) === notice) notices.dismiss();
-      const answer = await repository.deleteNotification(id);
-      void count.refresh();
+      const wasUnread = this.state.items.some((one) => one.id === id && isUnread(one));
+      const answer = await repository.deleteNotification(id, () => void count.refresh());
+      if (wasUnread && isWaiting(answer)) count.lower(1);
       if (ref.alive) this.endDeletion(id, answer);
     });
   }
@@ -159,7 +162,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     this.publish({ items, stale: failure });
   }
 
-  private endDeletion(id: string, answer: Result<null>): void {
+  private endDeletion(id: string, answer: Result<Arrival>): void {
     if (answer.is === 'Ok') {
       this.gone.add(id);
       this.remove(id);
@@ -175,6 +178,10 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     return [ref.read(notificationsRepositoryProvider), ref.control(unreadCountProvider)] as const;
   }
 }
+
+/** The server does not count it as read or gone yet. */
+const isWaiting = (answer: Result<Arrival> | null): boolean =>
+  answer?.is === 'Ok' && answer.value === 'waiting';
 
 export const notificationsControllerProvider = provider(
   'notificationsControllerProvider',

@@ -33,6 +33,11 @@ class UnreadCount extends Notifier<number> {
     return 0;
   }
 
+  /** On this device; the server has not heard of it yet. */
+  lower(by: number): void {
+    this.state = Math.max(0, this.state - by);
+  }
+
   async refresh(): Promise<void> {
     const { ref } = this;
     if (!ref.alive) return;

@@ -1,6 +1,10 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import type { Arrival, Outbox } from '../../../core/data/outbox/outbox';
 import { storedReads, type StoredReads } from '../../../core/data/stored-read';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { readPayload } from '../../../core/data/sync/push-protocol';
+import type { OutboxEntry } from '../../../core/data/tables/schema';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import {
@@ -9,10 +13,19 @@ import {
   readJsonIntOrZero,
   type JsonObject,
 } from '../../../core/records/json/values';
-import { readNotificationsPage, type NotificationsPage } from './inbox-notification';
+import {
+  isUnread,
+  readNotificationsPage,
+  type InboxNotification,
+  type NotificationsPage,
+} from './inbox-notification';
 
 export const notificationsPageSize = 20;
 const path = '/api/notifications';
+const readPath = `${path}/mark-read`;
+const allReadPath = `${path}/mark-all-read`;
+const placeOf = (id: string) => `${path}/${encodeURIComponent(id)}`;
+const kind = 'inbox';
 
 /** How many the server has marked now: another device may have been faster. */
 const readMarkedCount = (data: unknown): number => readJsonIntOrZero(mapOrEmpty(data).count);
@@ -23,10 +36,17 @@ const documentOf = (page: number, unreadOnly: boolean) => ({
   read: readNotificationsPage,
 });
 
+function isMarked({ id, createdAt }: InboxNotification, row: OutboxEntry): boolean {
+  if (row.path === allReadPath) return createdAt <= row.createdAt;
+  const { ids } = readPayload(row) ?? {};
+  return Array.isArray(ids) && ids.includes(id);
+}
+
 class NotificationsRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly reads: StoredReads,
+    private readonly outbox: Outbox,
   ) {}
 
   /** The first page is kept for a time without a connection. */
@@ -35,16 +55,20 @@ class NotificationsRepository {
     unreadOnly: boolean,
   ): Promise<Result<NotificationsPage>> {
     const of = documentOf(page, unreadOnly);
-    if (page > 1) return this.api.getWithMeta(path, readNotificationsPage, of.query);
+    const marked = this.marks(); // before the server is asked, which may hear of them meanwhile
+    if (page > 1) {
+      const answer = await this.api.getWithMeta(path, readNotificationsPage, of.query);
+      return answer.is === 'Err' ? answer : Ok((await marked)(answer.value));
+    }
     const answer = await this.reads.read(of, true);
     if (answer.is === 'Err') return answer;
     const { value, failure } = answer.value;
-    return Ok({ ...value, stale: failure });
+    return Ok({ ...(await marked)(value), stale: failure });
   }
 
   async readCopy(unreadOnly: boolean): Promise<NotificationsPage | null> {
     const copy = await this.reads.readCopy(documentOf(1, unreadOnly));
-    return copy && copy.value;
+    return copy && (await this.marks())(copy.value);
   }
 
   /** Asked again and again, and nobody waits for it. */
@@ -54,22 +78,50 @@ class NotificationsRepository {
     return this.api.getWithMeta(path, read, query, { background: true });
   }
 
-  markNotificationsRead(ids: readonly string[]): Promise<Result<number>> {
-    return this.api.postJson(`${path}/mark-read`, readMarkedCount, { ids });
+  markNotificationsRead(ids: readonly string[], arrived: () => void): Promise<Result<Arrival>> {
+    return this.outbox.deliver({ kind, path: readPath, body: { ids } }, arrived);
   }
 
-  markAllNotificationsRead(): Promise<Result<number>> {
-    return this.api.postJson(`${path}/mark-all-read`, readMarkedCount, {});
+  /** Gives how many; without a connection that is not known yet. */
+  async markAllNotificationsRead(): Promise<Result<number | 'waiting'>> {
+    const change = { kind, path: allReadPath };
+    const { soon } = await this.outbox.send(change, readMarkedCount);
+    return (await soon) ?? Ok('waiting');
   }
 
-  /** Often the last thing that is done before the application is put aside. */
-  deleteNotification(id: string): Promise<Result<null>> {
-    const place = `${path}/${encodeURIComponent(id)}`;
-    return this.api.sendMutation('DELETE', place, ignoreData, null, { outlivesPage: true });
+  /**
+   * Often the last thing that is done before the application is put aside, and perhaps ended. Then it is
+   * also sent at once: the second finds it gone.
+   */
+  deleteNotification(id: string, arrived: () => void): Promise<Result<Arrival>> {
+    const place = placeOf(id);
+    if (document.visibilityState === 'hidden') {
+      void this.api.sendMutation('DELETE', place, ignoreData, null, { outlivesPage: true });
+    }
+    return this.outbox.deliver({ kind, path: place, method: 'DELETE' }, arrived);
+  }
+
+  /** How the learner has left them, also where the server has not heard of that yet. */
+  private async marks(): Promise<(page: NotificationsPage) => NotificationsPage> {
+    const rows = await this.outbox.waiting(kind).catch(() => []); // the learner is told elsewhere
+    const isGone = ({ id }: InboxNotification) => rows.some((row) => row.path === placeOf(id));
+    const asLeft = (one: InboxNotification) => {
+      const row = isUnread(one) && rows.find((row) => isMarked(one, row));
+      return row ? one.copy({ readAt: row.createdAt }) : one;
+    };
+    return (page) => ({
+      ...page,
+      items: page.items.filter((one) => !isGone(one)).map(asLeft),
+    });
   }
 }
 
 export const notificationsRepositoryProvider = provider(
   'notificationsRepositoryProvider',
-  (ref) => new NotificationsRepository(ref.watch(apiClientProvider), ref.watch(storedReads)),
+  (ref) =>
+    new NotificationsRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(storedReads),
+      ref.watch(outboxProvider),
+    ),
 );
