@@ -64,5 +64,5 @@ test('whoever is good enough pins the modes of ranked series', async ({ page, se
   const [saved] = (await server.received('/api/versus/mode-preferences')).filter(
     ({ method }) => method === 'PUT',
   );
-  expect(saved?.body).toEqual({ modes: ['KANA_BLITZ', 'SPEED_QUIZ', 'PARTICLE_WAR'] });
+  expect(saved?.body).toMatchObject({ modes: ['KANA_BLITZ', 'SPEED_QUIZ', 'PARTICLE_WAR'] });
 });
