@@ -28,7 +28,7 @@ interface ChallengeProps {
 export function ChallengeCard(props: ChallengeProps) {
   const { challenge, state, discovery } = props;
   const t = useText();
-  const { session, chosenSenseId, correctSenseId, isAnswering } = state;
+  const { session, chosenSenseId, correctSenseId, isAnswering, isWaiting } = state;
   return (
     <div className={styles.challenge}>
       <ChallengeQuestion {...props} />
@@ -42,7 +42,7 @@ export function ChallengeCard(props: ChallengeProps) {
         selected={chosenSenseId}
         correct={correctSenseId}
         revealed={currentItemAnswered(session) || isExpired(state)}
-        pending={isAnswering}
+        pending={isAnswering || isWaiting}
         onSelect={(senseId) => canAnswerNow(state) && void discovery.answerSense(senseId)}
       />
     </div>
