@@ -84,6 +84,7 @@ test.each(Object.entries(given))(
     await prepare?.(screen);
     device.isOnline = false;
     await give(screen);
+    await screen.close();
     await learner.open(); // the application ended, and starts again
     await learner.container.control(sessionProvider).signOut();
     device.isOnline = true;

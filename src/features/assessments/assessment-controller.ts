@@ -1,5 +1,5 @@
 import { family } from '../../core/account/provider';
-import type { ApiFailure } from '../../core/network/failure';
+import type { ApiFailure, Result } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { inTime } from '../../core/platform/in-time';
 import { whenOnline } from '../../core/platform/online';
@@ -14,6 +14,7 @@ import {
   currentAssessmentQuestion,
   timedWindowFrom,
 } from './assessment-state';
+import type { AssessmentOutcome } from './data/assessment-outcome';
 import type { AssessmentAnswer } from './data/assessment-paper';
 import { assessmentRepositoryProvider } from './data/assessment-repository';
 import { unsentAnswersProvider } from './data/unsent-answers';
@@ -45,7 +46,11 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     const load = ++this.loads;
     this.forgetAttempt();
     this.state = new AssessmentState();
-    const reply = await repository.fetchAssessmentPaper(key);
+    const asking = repository.fetchAssessmentPaper(key);
+    const isHandedIn = await repository.hearOfWaitingAttempt(key, this.hearAttempt(load));
+    if (!ref.alive || load !== this.loads) return;
+    if (isHandedIn) return this.change({ phase: 'submitting', isWaiting: true });
+    const reply = await asking;
     if (!ref.alive || load !== this.loads) return;
     if (reply.is === 'Err') return this.change({ phase: 'answering', failure: reply.failure });
     const paper = reply.value;
@@ -105,19 +110,27 @@ export class AssessmentController extends RecordController<AssessmentState, stri
 
   /** It is handed in for good: without a connection its result comes later. */
   private async sendAttempt(): Promise<void> {
-    const { ref, repository, state, loads, unsent } = this;
+    const { repository, state, unsent } = this;
     const { paper, answers, selfGrades, timings, phase } = state;
     if (!paper || phase !== 'answering') return;
     const [occurredAt, clientMutationId] = [this.now(), newUuid()];
     this.change({ phase: 'submitting', attemptKey: clientMutationId, failure: null });
     const attempt = { answers, selfGrades, timings, clientMutationId, occurredAt };
+    const hear = this.hearAttempt(this.loads);
     await repository.submitAssessmentAttempt(paper.key, attempt, (reply) => {
       if (reply?.is !== 'Err') unsent.haveArrived(answers); // or they lie in the outbox
-      if (!ref.alive || loads !== this.loads) return;
+      hear(reply);
+    });
+  }
+
+  private hearAttempt(load: number) {
+    const { ref } = this;
+    return (reply: Result<AssessmentOutcome> | null): void => {
+      if (!ref.alive || load !== this.loads) return;
       if (!reply) this.change({ isWaiting: true });
       else if (reply.is === 'Err') this.failAttempt(reply.failure);
       else this.change({ ...notSending, phase: 'done', outcome: reply.value });
-    });
+    };
   }
 
   /** The clock of the device may have been set forward meanwhile, so the server is asked for the time. */

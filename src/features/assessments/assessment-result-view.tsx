@@ -23,7 +23,8 @@ export function AssessmentResultView({
   paper,
   outcome,
 }: {
-  paper: AssessmentPaper;
+  /** Null when it was handed in before, and the result has come only now. */
+  paper: AssessmentPaper | null;
   outcome: AssessmentOutcome;
 }) {
   const { result, newlyUnlocked } = outcome;
@@ -52,7 +53,7 @@ export function AssessmentResultView({
               key={item.questionId}
               number={at + 1}
               item={item}
-              question={paper.questions.find(({ id }) => id === item.questionId) ?? null}
+              question={paper?.questions.find(({ id }) => id === item.questionId) ?? null}
             />
           ))}
         </section>

@@ -67,7 +67,7 @@ export function AssessmentRunner({
   );
 }
 
-function HandedIn() {
+export function HandedIn() {
   const t = useText();
   return (
     <Note icon={scheduleSendIcon} title={t('Handed in', 'Sudah dikumpulkan')}>

@@ -19,7 +19,7 @@ import { AssessmentBottomBar, AssessmentResultBar } from './assessment-bars';
 import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
 import { AssessmentExpiredView, TimedAssessmentIntro } from './assessment-gates';
 import { AssessmentResultView } from './assessment-result-view';
-import { AssessmentRunner } from './assessment-runner';
+import { AssessmentRunner, HandedIn } from './assessment-runner';
 import {
   assessmentQuestionCount,
   hasUnsubmittedProgress,
@@ -87,7 +87,7 @@ function AssessmentBody({
 }) {
   const t = useText();
   const router = useRouter();
-  const { phase, paper, window, outcome, failure } = state;
+  const { phase, paper, window, outcome, failure, isWaiting } = state;
   const load = () => void assessment.loadAssessment();
   const isGone = !failure || saysGone(failure);
   switch (phase) {
@@ -105,6 +105,7 @@ function AssessmentBody({
     case 'answering':
     case 'submitting':
       if (paper) return <AssessmentRunner state={state} assessment={assessment} />;
+      if (isWaiting) return <HandedIn />;
       return (
         <ErrorStateView
           failure={failure ?? ApiFailure.notFound()}
@@ -115,7 +116,7 @@ function AssessmentBody({
         />
       );
     case 'done':
-      return paper && outcome && <AssessmentResultView paper={paper} outcome={outcome} />;
+      return outcome && <AssessmentResultView paper={paper} outcome={outcome} />;
     case 'expired':
       return <AssessmentExpiredView onReopen={load} />;
   }

@@ -130,6 +130,22 @@ test('an attempt counts once, however often it is pressed and sent', async () =>
   expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
 });
 
+test('who comes back to a paper that is on its way finds its result, not the next paper', async () => {
+  assessment.setAssessmentAnswer(first(), 0);
+  learner.goTo('none');
+  await settled(assessment.finishAssessmentAttempt());
+  await learner.open();
+  await open();
+  expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true, failure: null });
+  learner.goTo('wifi');
+  await settled();
+  expect(assessment.state).toMatchObject({
+    phase: 'done',
+    outcome: { result: { totalCount: 10 } },
+  });
+  expect(await sent('attempt')).toHaveLength(1);
+});
+
 test('a paper that was being handed in when the application ended is still that learner’s', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   await settled();

@@ -1,8 +1,9 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Change } from '../../../core/data/outbox/queued-change';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { clampOccurredAt } from '../../../core/data/sync/push-protocol';
+import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-protocol';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { isoText, type Time } from '../../../core/records/time';
@@ -34,6 +35,9 @@ export interface AssessmentAttempt {
   readonly occurredAt: Time;
 }
 
+type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'>>;
+type HearOutcome = (reply: Result<AssessmentOutcome> | null) => void;
+
 export class AssessmentRepository {
   constructor(
     private readonly api: ApiClient,
@@ -53,7 +57,7 @@ export class AssessmentRepository {
   submitAssessmentAttempt(
     key: string,
     { answers, selfGrades, timings, clientMutationId, occurredAt }: AssessmentAttempt,
-    hear: (reply: Result<AssessmentOutcome> | null) => void,
+    hear: HearOutcome,
   ): Promise<void> {
     const grades = Array.from(selfGrades, ([id, isRight]) => [
       id,
@@ -65,12 +69,15 @@ export class AssessmentRepository {
       ...(timings.size > 0 ? { timings: Object.fromEntries(timings) } : {}),
       occurredAt: isoText(clampOccurredAt(occurredAt, this.serverNow())),
     };
-    const path = `${placeOf(key)}/attempt`;
-    const change = { clientMutationId, kind: 'assessment.attempt', path, body };
-    return this.outbox.ask(change, readAssessmentOutcome, (reply) => {
-      this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons
-      hear(reply);
-    });
+    return this.sendAttempt({ clientMutationId, path: attemptAt(key), body }, hear);
+  }
+
+  /** For one that was handed in before and has not arrived yet. Gives whether there is one. */
+  async hearOfWaitingAttempt(key: string, hear: HearOutcome): Promise<boolean> {
+    const waiting = await this.outbox.waiting(kind).catch(() => []); // the learner is told elsewhere
+    const row = waiting.find(({ path }) => path === attemptAt(key));
+    if (row) void this.sendAttempt({ ...row, body: readPayload(row) ?? {} }, hear);
+    return row !== undefined;
   }
 
   async saveAssessmentDraft(
@@ -81,7 +88,18 @@ export class AssessmentRepository {
     const body = { answers: Object.fromEntries(answers) };
     return this.api.putJson(`${placeOf(key)}/draft`, ignoreData, body);
   }
+
+  private sendAttempt({ clientMutationId, path, body }: Attempt, hear: HearOutcome): Promise<void> {
+    const change = { clientMutationId, kind, path, body };
+    return this.outbox.ask(change, readAssessmentOutcome, (reply) => {
+      this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons
+      hear(reply);
+    });
+  }
 }
+
+const kind = 'assessment.attempt';
+const attemptAt = (key: string) => `${placeOf(key)}/attempt`;
 
 /** The id comes from an address that anybody can write. */
 const placeOf = (id: string) => `/api/learn/assessments/${encodeURIComponent(id)}`;
