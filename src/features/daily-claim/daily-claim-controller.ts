@@ -127,7 +127,8 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
       if (reply?.is === 'Ok' && reply.value.resolved) void changed();
       if (!ref.alive) return;
       this.change({ waitingCardId: reply ? null : card.cardId });
-      if (!reply || !this.isAt(card)) return;
+      if (!reply) return;
+      if (!this.isAt(card)) return void this.freshen();
       if (reply.is === 'Err') return void this.fail(card, reply.failure);
       this.state = answered(this.state, card, senseId, reply.value);
       ref.read(soundCuesProvider).playCues(cuesOf(this.state));

@@ -96,12 +96,19 @@ test('a guess made in a tunnel counts behind it, also for who has left the pack 
   learner.goTo('none');
   await answer();
   await settled(claim.backToHub());
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(claim.state).toMatchObject({ stage: 'hub', today: { claimedToday: 1 } });
+  await settled(claim.openTodaysPack());
+  learner.goTo('none');
+  await answer();
+  await settled(claim.backToHub());
   await settled(claim.openTodaysPack());
   expect([isWaiting(claim.state), canAnswer(claim.state)]).toEqual([true, false]);
   learner.goTo('wifi');
   await learner.settle();
   expect(claim.state).toMatchObject({ verdict: 'claimed', waitingCardId: null });
-  expect(await sentIds()).toHaveLength(1);
+  expect(await sentIds()).toHaveLength(2);
 });
 
 test('an answer whose reply was lost counts once', async () => {
