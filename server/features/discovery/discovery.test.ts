@@ -1,13 +1,14 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { createServer } from '../../app';
 
 const server = createServer();
 
 interface Challenge {
+  readonly challengeId: string;
   readonly expression: string;
   readonly kana: string;
-  readonly choices: readonly { readonly text: string }[];
+  readonly choices: readonly { readonly senseId: number; readonly text: string }[];
 }
 
 async function discover(input: string, level: string | null = null, locale = 'en') {
@@ -45,4 +46,15 @@ test('a rare word that is written like one of ours is not asked, nor what is cru
   );
   expect((await discover('水', 'N4')).error).toBe('OTHER_LEVEL');
   expect((await discover('自殺')).challenges).toEqual([]);
+});
+
+test('an answer that arrives hours later, from behind a tunnel, is judged', async () => {
+  const { challenges } = await discover('高い');
+  const [{ challengeId, choices } = { challengeId: '', choices: [] }] = challenges;
+  const senseId = choices.find(({ text }) => text === 'high, expensive')?.senseId;
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 3_600_000 });
+  const body = JSON.stringify({ challengeId, senseId });
+  const answer = server.request('/api/discovery/answer', { method: 'POST', body });
+  const reply = await Promise.resolve(answer).finally(() => vi.useRealTimers());
+  expect(await reply.json()).toMatchObject({ data: { correct: true } });
 });
