@@ -31,8 +31,9 @@ type Keep = (entry: NewOutboxEntry) => Promise<OutboxEntry>;
  *     const outbox = ref.read(outboxProvider);
  *     await outbox.enqueue({ kind: 'note.remove', path, method: 'DELETE' });
  *
- * Who waits for the answer takes `send`. Only a change that goes out together with others, as a review,
- * is made with `studyChange` and handed to an operation of the store.
+ * A button takes `deliver`, a page that needs the server's judgement `ask`, whoever else waits for the
+ * answer `send`. Only a change that goes out together with others, as a review, is made with `studyChange`
+ * and handed to an operation of the store.
  */
 export class Outbox {
   constructor(
