@@ -98,8 +98,8 @@ export const roadmapItems: readonly RoadmapItem[] = [
     character: 'kappa',
     title: both('Quizzes and drills without a connection', 'Kuis dan latihan tanpa koneksi'),
     body: both(
-      'Reviews and lessons already work on the train. Quizzes and word drills are to follow, and count once you are back online.',
-      'Review dan pelajaran sudah bisa dikerjakan di kereta. Kuis dan latihan kosakata menyusul, dan hasilnya dihitung begitu kamu online lagi.',
+      'Reviews and lessons already work on the train, and a quiz or word drill that you have begun counts once you are back online. Beginning one there is to follow.',
+      'Review dan pelajaran sudah bisa dikerjakan di kereta, dan kuis atau latihan kosakata yang sudah dimulai dihitung begitu kamu online lagi. Memulainya di kereta akan menyusul.',
     ),
   },
   {
