@@ -54,8 +54,10 @@ test('each answer gives a session half an hour more, but not one of somebody els
   after(minutes(110));
   sessions.find(id, ken);
   after(minutes(122));
+  expect(sessions.finish(id, [], sari)).toBeNull();
+  expect([sessions.find(id, sari), sessions.find(id, ken)]).toEqual(['quiz', null]);
+  after(hours(27));
   expect(sessions.find(id, sari)).toBeNull();
-  expect([sessions.recall(id, sari), sessions.recall(id, ken)]).toEqual(['quiz', null]);
 });
 
 test.each([

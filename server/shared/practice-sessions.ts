@@ -37,7 +37,7 @@ export class PracticeSessions<T> {
   open(content: T, learner?: Learner): string {
     const { sessions } = this.world;
     const now = Date.now();
-    for (const [id, { endsAt }] of sessions) if (endsAt + day <= now) sessions.delete(id);
+    for (const [id, session] of sessions) if (isForgotten(session)) sessions.delete(id);
     const id = randomUUID();
     const ownerId = learner?.id ?? null;
     const { feature } = this;
@@ -46,61 +46,54 @@ export class PracticeSessions<T> {
   }
 
   /**
-   * Null once it has ended, and for another learner. A guest may sign in on the way. Whoever asks has an
-   * answer, and with each the session lives on.
+   * Null for another learner, and once it is forgotten. A guest may sign in on the way. Whoever asks has an
+   * answer, with which the session lives on. One that comes late finds it as well: those before it may
+   * still wait on a device that had no connection.
    */
   find(id: unknown, learner?: Learner): T | null {
-    return this.openAt(Date.now(), id, learner);
+    const session = this.ownOf(id, learner);
+    if (session) takes(session, Date.now());
+    return session?.content ?? null;
   }
 
-  /**
-   * The same for who only wants to know what is right, also later: the answers before may still wait on a
-   * device that had no connection.
-   */
-  recall(id: unknown, learner?: Learner): T | null {
-    return this.find(id, learner) ?? this.ownOf(id, learner)?.content ?? null;
-  }
-
-  /** Ends it with what was answered in time, also when that arrives hours later. Null as in `find`. */
+  /** Ends it with what was answered in time, also when that arrives hours later; null where nothing was. */
   finish(id: unknown, given: unknown, learner?: Learner): Finished<T> | null {
+    const session = this.ownOf(id, learner);
+    if (!session) return null;
     const answers = readJsonListOf(given, mapOrEmpty)
       .map(({ questionId, answer, answeredAt }) => ({
         entry: [textOf(questionId), answer] as const,
-        at: this.timeOf(id, answeredAt),
+        at: timeOf(session, answeredAt),
       }))
-      .sort((a, b) => a.at - b.at);
-    const inTime = answers.filter(({ at }) => this.openAt(at, id, learner) !== null);
-    const at = inTime.at(-1)?.at ?? Date.now();
-    const content = this.openAt(at, id, learner);
-    if (content === null) return null;
+      .sort((a, b) => a.at - b.at)
+      .filter(({ at }) => takes(session, at));
+    const at = answers.at(-1)?.at ?? Date.now();
+    if (!takes(session, at)) return null;
     if (learner) this.world.sessions.delete(String(id));
-    return {
-      content,
-      answers: new Map(inTime.map(({ entry }) => entry)),
-      at,
-    };
-  }
-
-  private openAt(time: Time, id: unknown, learner?: Learner): T | null {
-    const session = this.ownOf(id, learner);
-    if (!session || time >= session.endsAt || time + day <= Date.now()) return null;
-    session.endsAt = Math.max(session.endsAt, time + lifetime);
-    return session.content;
+    return { content: session.content, answers: new Map(answers.map(({ entry }) => entry)), at };
   }
 
   private ownOf(id: unknown, learner?: Learner): PracticeSession<T> | null {
     const session = this.world.sessions.get(String(id));
-    if (!session || session.feature !== this.feature) return null;
+    if (session?.feature !== this.feature || isForgotten(session)) return null;
     const isTheirs = session.ownerId === null || session.ownerId === learner?.id;
     return isTheirs ? (session as PracticeSession<T>) : null;
   }
+}
 
-  /** Nobody answers before they were asked, nor tomorrow, whatever the device's clock says. */
-  private timeOf(id: unknown, answeredAt: unknown): Time {
-    const now = Date.now();
-    const beganAt = this.world.sessions.get(String(id))?.beganAt ?? now;
-    return Math.min(Math.max(parseTime(textOf(answeredAt)) ?? now, beganAt), now);
-  }
+const isForgotten = ({ endsAt }: PracticeSession): boolean => endsAt + day <= Date.now();
+
+/** Whether an answer of that time counts. With each that does the session lives on. */
+function takes(session: PracticeSession, time: Time): boolean {
+  if (time >= session.endsAt || time + day <= Date.now()) return false;
+  session.endsAt = Math.max(session.endsAt, time + lifetime);
+  return true;
+}
+
+/** Nobody answers before they were asked, nor tomorrow, whatever the device's clock says. */
+function timeOf({ beganAt }: PracticeSession, answeredAt: unknown): Time {
+  const now = Date.now();
+  return Math.min(Math.max(parseTime(textOf(answeredAt)) ?? now, beganAt), now);
 }
 
 /** Counts what a learner has finished. A repeat gets the first reply again and changes nothing. */

@@ -69,7 +69,7 @@ async function discover(context: RouteContext): Promise<Response> {
 async function answer(context: RouteContext): Promise<Response> {
   const body = await bodyOf(context);
   // It may have waited on a device that had no connection.
-  const challenge = sessionsOf(context).recall(body.challengeId, learnerOf(context));
+  const challenge = sessionsOf(context).find(body.challengeId, learnerOf(context));
   if (!challenge) return refuseExpired(context);
   const senseId = intOrNull(body.senseId);
   if (challenge.taken && challenge.taken.senseId !== senseId) {

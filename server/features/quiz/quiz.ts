@@ -48,7 +48,7 @@ export function quiz(routes: Routes): void {
 
   routes.post('/api/quiz/check', async (context) => {
     const { sessionId, questionId, answer } = await bodyOf(context);
-    const found = sessionsOf(context).recall(sessionId, learnerOf(context));
+    const found = sessionsOf(context).find(sessionId, learnerOf(context));
     const question = found?.questions.find(({ shown }) => shown.id === questionId);
     if (!found || !question) return refuseExpired(context);
     const { checked } = found;

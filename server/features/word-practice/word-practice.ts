@@ -44,7 +44,7 @@ export function wordPractice(routes: Routes): void {
 
   routes.post('/api/word-practice/check', async (context) => {
     const { sessionId, questionId, answer } = await bodyOf(context);
-    const drill = sessionsOf(context).recall(sessionId, learnerOf(context));
+    const drill = sessionsOf(context).find(sessionId, learnerOf(context));
     const question = drill?.questions.find(({ shown }) => shown.qid === questionId);
     if (!question) return refuseExpired(context);
     const expected = question.shown.mode === 'reading' ? expectedReading(question.word) : null;
