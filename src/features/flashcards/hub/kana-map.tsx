@@ -50,7 +50,7 @@ function Chart({ script, category }: { script: KanaScript; category: KanaCategor
       {kanaChart(script, category).map(({ kana, at: [row, vowel] }) => (
         <span
           key={kana}
-          data-standing={standings?.get(kana)}
+          data-standing={standings && (standings.get(kana) ?? 'ahead')}
           style={{ gridArea: `${vowel + 1} / ${row + 1}` }}
         >
           {kana}

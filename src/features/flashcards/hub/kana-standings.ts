@@ -17,9 +17,12 @@ export const kanaStandings = provider<KanaStandings | null>('kanaStandings', (re
   const line = ref.watch(reviewLineProvider);
   // Not its figures: they may be the same before and after the cards have come to this device.
   const isCounted = ref.watch(reviewHubControllerProvider, ({ isLoading }) => !isLoading);
+  const isComplete = ref.watch(reviewHubControllerProvider, ({ isFetching }) => !isFetching);
   if (isCounted) {
     const { hub } = ref.read(reviewHubControllerProvider);
-    void unlessStoreFails(standingsOf(line, hub)).then((found) => found && ref.set(found));
+    void unlessStoreFails(standingsOf(line, hub)).then((found) => {
+      if (found && (isComplete || found.size > 0)) ref.set(found);
+    });
   }
   return (ref.state ?? null) as KanaStandings | null;
 });

@@ -65,7 +65,7 @@ export function DrawModeCards({
   const others = [review, learnNew, custom].filter((mode) => mode !== first);
   const start = ({ characters, intent }: Mode) => onStart(characters, intent);
   return (
-    <div className={styles.modes}>
+    <div className={styles.modes} data-due={due.length > 0}>
       <FirstMode {...first} onTap={() => start(first)} />
       <List>
         {others.map((mode) => (

@@ -11,17 +11,20 @@ import styles from './hub.module.css';
 export function LearnerModes(props: ModesProps) {
   const { known, isLoading } = useWatch(drawQueue);
   const queue = known?.value ?? null;
-  if (!queue && isLoading) return <ModesSkeleton />;
   return (
     <>
-      <DrawModeCards
-        {...props}
-        queue={queue}
-        reviewHint={both(
-          'Intervals grow from 1 day to 30 as a character climbs the ladder.',
-          'Jeda ulang mulai dari 1 hari dan memanjang sampai 30 hari saat karakter naik tangga bantuan.',
-        )}
-      />
+      {queue || !isLoading ? (
+        <DrawModeCards
+          {...props}
+          queue={queue}
+          reviewHint={both(
+            'Intervals grow from 1 day to 30 as a character climbs the ladder.',
+            'Jeda ulang mulai dari 1 hari dan memanjang sampai 30 hari saat karakter naik tangga bantuan.',
+          )}
+        />
+      ) : (
+        <ModesSkeleton />
+      )}
       <DrawQueueCounts queue={queue} />
     </>
   );
