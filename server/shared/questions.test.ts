@@ -5,7 +5,7 @@ import { kanaTable } from '../../src/core/text/kana-table';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord } from '../content/dictionary';
 import { allWords, words } from '../content/words';
-import { likeFirst } from './alike';
+import { isAlike, likeFirst } from './alike';
 import { misreadingsOf, wrongReadingsOf } from './mistakes';
 import { kanaChoices, readingChoices, wordChoices, type Choices } from './questions';
 
@@ -27,6 +27,40 @@ test('no other word of a question is written, read or translated alike', () => {
     ];
     expect(wrong.flatMap(faces).filter((face) => faces(word).includes(face))).toEqual([]);
   }
+});
+
+/** What the dictionary says first of a word. */
+const firstGlossesOf = (entry: string): readonly string[] =>
+  entry
+    .replace(/\{2\}.*/, '')
+    .replace(/\[.*?\]|\(.*?\)|\{1\}/g, '')
+    .split(';')
+    .slice(0, 2)
+    .map((gloss) => gloss.trim().replace(/^to /, ''))
+    .filter((gloss) => gloss !== '');
+
+/** Only their English is alike: one returns a book, and returns home. */
+const toldApart = new Set(
+  (
+    '人/男 返す/帰る 差す/磨く 取る/持つ 撮る/持つ 暖かい/暑い 夕方/夜 後/後ろ ' +
+    '約束/予定 失敗/故障 開く/空く 運転/運動 具合/都合 経済/用 社会/世界'
+  ).split(' '),
+);
+
+test('words that the dictionary translates alike do not meet in a question', async () => {
+  const { byId } = await dictionary();
+  const glosses = new Map(
+    allWords.map((word) => [word, firstGlossesOf(byId.get(word.id)?.entry ?? '')]),
+  );
+  const meet = allWords.flatMap((word, at) =>
+    allWords
+      .slice(at + 1)
+      .filter(({ level, wordClass }) => level === word.level && wordClass === word.wordClass)
+      .filter((other) => glosses.get(other)?.some((gloss) => glosses.get(word)?.includes(gloss)))
+      .filter((other) => !isAlike(word, other))
+      .map((other) => `${word.writing}/${other.writing}`),
+  );
+  expect(meet.filter((pair) => !toldApart.has(pair))).toEqual([]);
 });
 
 test('a reading is right for no other word that is written alike', () => {
