@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
-import { expect, seen, sendPassword, test } from './fixtures';
+import { expect, keptOnDevice, seen, sendPassword, test } from './fixtures';
 
 const title = (page: Page) => seen(page).getByRole('heading', { level: 1 });
 const bar = (page: Page) => page.getByRole('navigation', { name: 'Main' });
@@ -182,6 +182,7 @@ test('beside the keyboard of a phone stands what is pressed next, and not the na
 
 test('who closes the page takes nothing along that it had to tell', async ({ page, server }) => {
   await page.goto('/quiz');
+  await keptOnDevice(page);
   await seen(page).getByRole('button', { name: 'Start quiz' }).click();
   await expect(seen(page).getByRole('group', { name: 'Answer choices' })).toBeVisible();
   await page.evaluate(() => reportError(new Error('A fault of the last moment')));
