@@ -184,7 +184,7 @@ test('who closes the page takes nothing along that it had to tell', async ({ pag
   await page.goto('/quiz');
   await keptOnDevice(page);
   await seen(page).getByRole('button', { name: 'Start quiz' }).click();
-  await expect(seen(page).getByRole('group', { name: 'Answer choices' })).toBeVisible();
+  await expect(seen(page).getByRole('heading', { name: /^1 of / })).toBeVisible();
   await page.evaluate(() => reportError(new Error('A fault of the last moment')));
   await page.close();
   const told = async () =>
