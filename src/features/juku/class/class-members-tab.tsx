@@ -21,7 +21,7 @@ export function ClassMembersTab({ detail: { classroom, members } }: { detail: Cl
       <EmptyStateView
         icon={groupsIcon}
         title={t('No students yet', 'Belum ada murid')}
-        body={t(howToJoin(classroom.code))}
+        body={t(howToJoin(classroom))}
       />
     );
   }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { howToJoin } from './how-to-join';
 import { assignmentCompletionRatio, targetProgressRatio } from './submission';
 
 test.each([
@@ -21,4 +22,13 @@ test.each([
   [null, 12, null],
 ])('%s of %s students make %s', (completedCount, totalCount, ratio) => {
   expect(assignmentCompletionRatio({ completedCount, totalCount })).toBe(ratio);
+});
+
+test.each([
+  ['active', 'KIKU-482', 'Share the code KIKU-482'],
+  ['active', '', 'by invite link'],
+  ['archived', 'KIKU-482', ''],
+] as const)('a class that is %s, with the code "%s": %s', (status, code, told) => {
+  const { en } = howToJoin({ status, code });
+  expect([en.includes(told), en === '']).toEqual([true, told === '']);
 });

@@ -45,10 +45,10 @@ export function RosterView({ classroom }: { classroom: Classroom }) {
           progress.rows.length > 0 ? (
             <>
               <Students classId={classroom.id} progress={progress} />
-              <p className={styles.code}>{t(howToJoin(classroom.code))}</p>
+              <p className={styles.code}>{t(howToJoin(classroom))}</p>
             </>
           ) : (
-            requests.length === 0 && <NoStudents code={classroom.code} />
+            requests.length === 0 && <NoStudents classroom={classroom} />
           )
         }
       </ReadingView>
@@ -92,13 +92,13 @@ function Students({
   );
 }
 
-function NoStudents({ code }: { code: string }) {
+function NoStudents({ classroom }: { classroom: Classroom }) {
   const t = useText();
   return (
     <EmptyStateView
       icon={groupsIcon}
       title={t('No students yet', 'Belum ada murid')}
-      body={t(howToJoin(code))}
+      body={t(howToJoin(classroom))}
     />
   );
 }
