@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../../src/core/models/account';
 import { readJsonIntOrZero } from '../../src/core/records/json/values';
+import { romajiToKana } from '../../src/core/text/romaji';
 import { normalizeClozeAnswer } from '../../src/core/text/typed-answer';
 import { wordCard } from '../shared/card-books/word-cards';
 import { supplyTaughtCards } from '../shared/new-cards';
@@ -175,9 +176,15 @@ function gradeOf({ shown, correctIndex, accepted, reveal }: PaperQuestion, answe
   const answer = answers[questionId];
   const gradable = correctIndex !== null || accepted !== undefined;
   const correct = accepted
-    ? accepted.map(normalizeClozeAnswer).includes(normalizeClozeAnswer(textOf(answer)))
+    ? isAccepted(textOf(answer), accepted)
     : gradable && answer === correctIndex;
   return { questionId, type: shown.type, gradable, correct, credit: correct ? 1 : 0, reveal };
+}
+
+/** Who has no Japanese keyboard types it in romaji. */
+function isAccepted(typed: string, accepted: readonly string[]): boolean {
+  const forms = [typed, romajiToKana(typed, { complete: true })].map(normalizeClozeAnswer);
+  return accepted.some((one) => forms.includes(normalizeClozeAnswer(one)));
 }
 
 function timingOf(timings: Json, limit: number): Json | null {

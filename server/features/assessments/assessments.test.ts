@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { createServer } from '../../app';
+import { romajiOf } from '../../content/romaji';
 import { subjects } from '../../course/assessments';
 import { questionsAbout, type PaperQuestion } from '../../course/papers';
 import { seed, signedIn } from '../../shared/learners';
@@ -85,6 +86,18 @@ test('who passes a test-out has done the unit, once and for all', async () => {
   const statuses = path.units.map(({ state }) => (state as Json).status);
   expect(statuses).toEqual(['done', 'active', 'locked', 'locked']);
   expect(path.units[0]).toMatchObject({ progressPct: 100, testOut: { attempt: { passed: true } } });
+});
+
+test('a gap may be filled without a Japanese keyboard', async () => {
+  const id = 'test-out-nice-to-meet-you';
+  const isText = (one: unknown) => typeof one === 'string';
+  let right: Json = {};
+  while (!Object.values(right).some(isText)) right = await rightAnswers(id); // few papers have none
+  const answers = Object.fromEntries(
+    Object.entries(right).map(([key, one]) => [key, isText(one) ? romajiOf(String(one)) : one]),
+  );
+  const { result } = await ask('POST', `${address(id)}/attempt`, { answers });
+  expect(result).toMatchObject({ score: 100 });
 });
 
 test('who fails learns what was right, and may try again', async () => {
