@@ -14,7 +14,7 @@ test('a kana card asks for its sound, tells it, and makes way for the next', asy
   expect(screen.text).toMatch(/^1 of \d+ [ぁ-ヶ]+ Again/);
 });
 
-test('a guest goes from the kana straight into the first lesson', async () => {
+test('a guest goes from the kana straight into the first lesson, and later on with it', async () => {
   const learner = await TestLearner.begin();
   const answer = learner.device.holdAnswers(); // nobody waits for the path before they press
   const screen = await openScreen(learner, '/kana');
@@ -22,6 +22,10 @@ test('a guest goes from the kana straight into the first lesson', async () => {
   expect(screen.location).toBe('/kana');
   answer();
   await screen.see('Step 1/6');
+  await screen.press('Continue');
+  await screen.visit('/kana');
+  await screen.press('Continue lesson');
+  await screen.see('Step 2/6');
 });
 
 test('a sentence that was filled in wrongly is shown with both answers', async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { ForLearners } from '../../../core/account/for-learners';
+import { useGuestLessons } from '../../../core/account/guest-lessons';
 import { Button } from '../../../core/design/components/button';
 import { styleIcon, languageJapaneseKanaIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
@@ -67,10 +68,13 @@ export function KanaHubPage() {
 
 function FirstLessonButton() {
   const t = useText();
+  const hasBegun = useGuestLessons().length > 0;
   const lesson = useNextLesson();
   return (
     <Button busy={lesson.isAwaited} onTap={lesson.open}>
-      {t('Start the first lesson', 'Mulai pelajaran pertama')}
+      {hasBegun
+        ? t('Continue lesson', 'Lanjutkan pelajaran')
+        : t('Start the first lesson', 'Mulai pelajaran pertama')}
     </Button>
   );
 }

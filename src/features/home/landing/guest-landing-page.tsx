@@ -1,3 +1,4 @@
+import { useGuestLessons } from '../../../core/account/guest-lessons';
 import type { GuestLessonProgress } from '../../../core/account/guest-progress';
 import { SignInProviderButtons } from '../../../core/account/sign-in-provider-buttons';
 import { Button } from '../../../core/design/components/button';
@@ -10,7 +11,6 @@ import { useRouter } from '../../../core/router/context';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, useUiLocale } from '../../../core/text/language';
 import { GuestLandingFeatures } from './guest-landing-features';
-import { useGuestLessons } from './guest-lessons';
 import { ShopEntrance } from './shop-entrance';
 
 import styles from './guest-landing.module.css';

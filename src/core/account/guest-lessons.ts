@@ -1,11 +1,8 @@
 import { useState } from 'react';
 
-import {
-  guestProgressStoreProvider,
-  type GuestLessonProgress,
-} from '../../../core/account/guest-progress';
-import { useWhenShown } from '../../../core/router/page-refresh';
-import { useWatch } from '../../../core/state/react';
+import { useWhenShown } from '../router/page-refresh';
+import { useWatch } from '../state/react';
+import { guestProgressStoreProvider, type GuestLessonProgress } from './guest-progress';
 
 /** The lessons that a guest has begun on this device, the last one first. */
 export function useGuestLessons(): readonly GuestLessonProgress[] {
