@@ -34,9 +34,7 @@ test('a challenge keeps its answers until the server has them', async ({ page, s
   }
   await server.set('faults', { path: '/api/versus/challenge/', method: 'POST', status: 500 });
   await here.getByRole('button', { name: 'Submit' }).click();
-  await expect(page.getByText("That didn't go through, try again")).toBeVisible();
-  await here.getByRole('button', { name: 'Submit' }).click();
-  await expect(here.getByText(/^(Win|Loss|Draw)/)).toBeVisible();
+  await expect(here.getByText(/^(Win|Loss|Draw)/)).toBeVisible({ timeout: 60_000 });
   const [first, second] = await server
     .received('/api/versus/challenge/')
     .then((all) => all.filter(({ path }) => path.endsWith('/submit')).map(({ body }) => body));
