@@ -50,11 +50,17 @@ const choiceOf = ({ nonce, correctToken: token, choices }: Card, isRight: boolea
     ?.senseId;
 
 let sent = 0;
-const answer = (card: Card, isRight = true, clientMutationId = `answer ${++sent}`) =>
+const answer = (
+  card: Card,
+  isRight = true,
+  clientMutationId = `answer ${++sent}`,
+  occurredAt?: string,
+) =>
   ask('/api/daily-claim/answer', {
     cardId: card.cardId,
     selectedSenseId: choiceOf(card, isRight),
     clientMutationId,
+    ...(occurredAt && { occurredAt }),
   });
 
 const xp = async () => ((await ask('/api/user/home')).data.progress as Json).xp as number;
@@ -125,4 +131,15 @@ test('who began with N4 gets words of N4', async () => {
   await ask('/api/user/onboarding', { level: 'N4' });
   const { data } = await open();
   expect(cardsOf(data as Today).map(({ jlptLevel }) => jlptLevel)).toEqual(Array(5).fill('N4'));
+});
+
+test('an answer that arrives after midnight counts for the day on which it was given', async () => {
+  const [first, second] = cardsOf((await open()).data as Today) as [Card, Card];
+  const before = await xp();
+  vi.setSystemTime(Date.parse('2030-05-02T06:00Z'));
+  expect((await answer(first, true, 'kept', '2030-05-01T23:59:00Z')).status).toBe(200);
+  expect(await xp()).toBe(before + 8);
+  expect(await today()).toMatchObject({ claimedToday: 0, pack: null });
+  await open();
+  expect((await answer(second, true, 'too late', '2030-05-01T23:59:00Z')).status).toBe(404);
 });

@@ -1,4 +1,5 @@
 import { intOrNull } from '../../../src/core/records/json/values';
+import { parseTime } from '../../../src/core/records/time';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -30,10 +31,15 @@ export function dailyClaim(routes: Routes): void {
   routes.post(
     '/api/daily-claim/answer',
     signedIn(async (context, learner) => {
-      const { cardId, selectedSenseId, clientMutationId } = await bodyOf(context);
+      const { cardId, selectedSenseId, clientMutationId, occurredAt } = await bodyOf(context);
       const { study, packs } = packsOf(context, learner);
+      const choice = {
+        cardId: intOrNull(cardId),
+        senseId: intOrNull(selectedSenseId),
+        madeAt: parseTime(textOf(occurredAt)) ?? Date.now(),
+      };
       const { answer } = study.once(textOf(clientMutationId), () =>
-        packs.answer(intOrNull(cardId), intOrNull(selectedSenseId), localeOf(context)),
+        packs.answer(choice, localeOf(context)),
       );
       return typeof answer === 'number'
         ? refuse(context, answer, refusals[answer])

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../../../src/core/models/account';
-import { isoText } from '../../../src/core/records/time';
+import { isoText, type Time } from '../../../src/core/records/time';
 import { utcDayWindow } from '../../../src/core/records/utc-day';
 import { answerHash } from '../../../src/core/text/answer-hash';
 import type {
@@ -46,6 +46,12 @@ interface Pack {
 }
 
 const byId = new Map(allWords.map((word) => [word.id, word]));
+
+export interface Choice {
+  readonly cardId: number | null;
+  readonly senseId: number | null;
+  readonly madeAt: Time;
+}
 
 /** One pack of new words a day. What is not answered by midnight UTC comes back in the next one. */
 export class DailyPacks {
@@ -106,8 +112,9 @@ export class DailyPacks {
   }
 
   /** Gives a status where there is nothing to answer: no such choice or card, or one that is settled. */
-  answer(cardId: number | null, senseId: number | null, locale: UiLocale): Json | 400 | 404 | 409 {
-    const pack = this.packOfToday;
+  answer({ cardId, senseId, madeAt }: Choice, locale: UiLocale): Json | 400 | 404 | 409 {
+    const at = Math.min(madeAt, Date.now());
+    const pack = this.packOf(at);
     const card = pack?.cards.find((one) => one.cardId === cardId);
     if (!pack || !card) return 404;
     if (card.status !== 'sealed') return 409;
@@ -117,21 +124,21 @@ export class DailyPacks {
     const attemptsLeft = attempts - card.wrongAttempts;
     if (!correct && attemptsLeft > 0) return { correct, attemptsLeft };
     card.status = correct ? 'claimed' : 'revealed';
-    return { correct, attemptsLeft, ...this.settle(pack, card, locale) };
+    return { correct, attemptsLeft, ...this.settle(pack, card, at, locale) };
   }
 
-  private settle(pack: Pack, card: Card, locale: UiLocale): Json {
+  private settle(pack: Pack, card: Card, at: Time, locale: UiLocale): Json {
     const { wordId, status } = card;
     const xpEarned = xpOfTry[card.wrongAttempts] ?? 0;
     const collected = keepWord(this.study, wordId, card.wrongAttempts === 0 ? 'good' : 'hard');
     if (!collected && status === 'claimed') reviewWord(this.study, wordId);
     const isComplete = pack.cards.every((one) => one.status !== 'sealed');
     const { progress } = this.study;
-    progress.report({ xpEarned: xpEarned + (isComplete ? bonusXp : 0) });
+    progress.report({ xpEarned: xpEarned + (isComplete ? bonusXp : 0) }, at);
     const { meaning } = textsOf(wordId, locale);
     const resolved = { status, correctSenseId: wordId, meaning, xpEarned, collected };
     if (!isComplete) return { resolved };
-    pack.completedAt = isoText(Date.now());
+    pack.completedAt = isoText(at);
     const claimed = pack.cards.filter((one) => one.status === 'claimed').length;
     const { current, longest } = progress.streak;
     const accuracy = claimed / pack.cards.length;
@@ -139,8 +146,13 @@ export class DailyPacks {
   }
 
   private get packOfToday(): Pack | null {
+    return this.packOf(Date.now());
+  }
+
+  /** An answer may have waited for a connection since its day ended, as long as no other pack is open. */
+  private packOf(time: Time): Pack | null {
     const { pack } = this.stored;
-    return pack?.day === utcDayWindow(Date.now()).start ? pack : null;
+    return pack?.day === utcDayWindow(time).start ? pack : null;
   }
 
   /** In the order in which they come to the learner. */

@@ -148,6 +148,7 @@ test('a card that another device has settled is passed over, and the learner is 
 
 test('a pack whose day has ended gives way to the next one, and the learner is told', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 });
+  learner.device.clock.set(Date.now());
   await answer(true).finally(() => vi.useRealTimers());
   expect(claim.state).toMatchObject({
     stage: 'hub',

@@ -4,7 +4,7 @@ import type { Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
-import type { Time } from '../../../core/records/time';
+import { isoText, type Time } from '../../../core/records/time';
 import {
   dailyClaimTodayReader,
   readClaimAnswerResult,
@@ -39,7 +39,8 @@ export class DailyClaimRepository {
     clientMutationId: string,
     hear: (reply: Result<ClaimAnswerResult> | null) => void,
   ): Promise<void> {
-    const body = { cardId, selectedSenseId };
+    const occurredAt = isoText(this.serverNow());
+    const body = { cardId, selectedSenseId, occurredAt };
     const change = { clientMutationId, kind: 'dailyClaim.answer', path: answerPath, body };
     return this.outbox.ask(change, readClaimAnswerResult, hear);
   }
