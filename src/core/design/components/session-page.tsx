@@ -42,10 +42,12 @@ export function SessionPage({
   children: ReactNode;
 }) {
   const t = useText();
+  const page = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLElement>(null);
   const heading = useRef<HTMLHeadingElement>(null);
   // With the title changes what it is about: the next question, or the result.
   useLayoutEffect(() => {
+    page.current?.scrollTo(0, 0);
     body.current?.scrollTo(0, 0);
   }, [title]);
   // What had the focus may have gone with it: the keyboard and a screen reader go on from the title.
@@ -58,7 +60,7 @@ export function SessionPage({
     [title],
   );
   return (
-    <div className={styles.page}>
+    <div ref={page} className={styles.page}>
       <header className={styles.header}>
         <IconButton icon={closeIcon} label={closeLabel ?? t('Close', 'Tutup')} onTap={onClose} />
         {leading}

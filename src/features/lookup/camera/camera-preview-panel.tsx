@@ -20,16 +20,18 @@ export function CameraPreviewPanel() {
   return (
     <div className={styles.panel}>
       <LivePicture />
-      <p className={styles.caption}>
-        {t(
-          "Fit the page in the frame, then freeze it. Once it's still, pick lines at your own pace.",
-          'Paskan halaman di dalam bingkai, lalu bekukan. Setelah gambarnya diam, pilih barisnya dengan santai.',
-        )}
-      </p>
-      <Button wide icon={centerFocusWeakIcon} onTap={() => void ocr.captureFrame()}>
-        {t('Freeze the frame', 'Bekukan gambar')}
-      </Button>
-      <OcrPrivacyNote />
+      <div className={styles.beside}>
+        <p className={styles.caption}>
+          {t(
+            "Fit the page in the frame, then freeze it. Once it's still, pick lines at your own pace.",
+            'Paskan halaman di dalam bingkai, lalu bekukan. Setelah gambarnya diam, pilih barisnya dengan santai.',
+          )}
+        </p>
+        <Button wide icon={centerFocusWeakIcon} onTap={() => void ocr.captureFrame()}>
+          {t('Freeze the frame', 'Bekukan gambar')}
+        </Button>
+        <OcrPrivacyNote />
+      </div>
     </div>
   );
 }

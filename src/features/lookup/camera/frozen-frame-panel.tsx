@@ -40,31 +40,33 @@ export function FrozenFramePanel({
           actions={actions}
         />
       )}
-      <Button look="line" wide icon={photoCameraIcon} onTap={() => void ocr.backToCamera()}>
-        {t('Back to the camera', 'Kembali ke kamera')}
-      </Button>
-      {message ? (
-        <EmptyStateView
-          size="small"
-          icon={message.icon}
-          title={t(message.title)}
-          body={t(message.body)}
-        />
-      ) : (
-        <>
-          <PickingHint lines={lines} />
-          <SlideReveal>
-            {selection.isSet && (
-              <SelectionBar
-                count={selection.count}
-                onLookUp={lookUp}
-                onClear={() => ocr.clearSelection()}
-              />
-            )}
-          </SlideReveal>
-        </>
-      )}
-      <OcrPrivacyNote />
+      <div className={styles.beside}>
+        <Button look="line" wide icon={photoCameraIcon} onTap={() => void ocr.backToCamera()}>
+          {t('Back to the camera', 'Kembali ke kamera')}
+        </Button>
+        {message ? (
+          <EmptyStateView
+            size="small"
+            icon={message.icon}
+            title={t(message.title)}
+            body={t(message.body)}
+          />
+        ) : (
+          <>
+            <PickingHint lines={lines} />
+            <SlideReveal>
+              {selection.isSet && (
+                <SelectionBar
+                  count={selection.count}
+                  onLookUp={lookUp}
+                  onClear={() => ocr.clearSelection()}
+                />
+              )}
+            </SlideReveal>
+          </>
+        )}
+        <OcrPrivacyNote />
+      </div>
     </div>
   );
 }
