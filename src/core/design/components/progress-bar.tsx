@@ -1,4 +1,5 @@
 import { classes } from './classes';
+import { SpokenProgress } from './spoken-progress';
 
 import styles from './progress-bar.module.css';
 
@@ -25,14 +26,7 @@ export function ProgressBar({
   const colored = color === undefined ? {} : { background: color };
   return (
     <span className={classes(styles.track, styles[size], styles[tone], steady && styles.steady)}>
-      {label && (
-        <progress
-          className="visually-hidden"
-          aria-label={label}
-          aria-valuetext={`${Math.round(share * 100)}%`}
-          value={share}
-        />
-      )}
+      {label && <SpokenProgress label={label} share={share} />}
       {/* The extra pixel: a track of no whole width would show a sliver of what is not done. */}
       <span style={{ translate: `calc(${(share - 1) * 100}% - ${share ? 0 : 1}px)`, ...colored }} />
     </span>

@@ -1,6 +1,7 @@
 import { arrowBackIcon, tocIcon } from '../icons/catalogue';
 import { useSwapped } from '../motion/swapped';
 import { IconButton } from './button';
+import { SpokenProgress } from './spoken-progress';
 
 import styles from './reading-progress-header.module.css';
 
@@ -33,7 +34,7 @@ export function ReadingProgressHeader({
         <IconButton icon={tocIcon} label={contentsLabel} onTap={onContents} />
       </div>
       <div className={styles.track}>
-        <progress className="visually-hidden" aria-label={progressLabel} value={share} />
+        <SpokenProgress label={progressLabel} share={share} />
         <span style={{ scale: `${share} 1` }} />
       </div>
     </header>

@@ -1,31 +1,51 @@
+import type { PagedList } from '../../../core/data/paged-list';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
+import { errorCopyFor } from '../../../core/design/error-copy';
 import { keyboardIcon, shortTextIcon } from '../../../core/design/icons/catalogue';
+import type { WordSummary } from '../../../core/models/word-summary';
 import { to } from '../../../core/places';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import { dictionarySearchProvider } from './dictionary-search';
 import { RecentSearchesPanel } from './recent-searches-panel';
 import { SearchResultList } from './search-result-list';
-import { searchResultsProvider } from './search-results';
+import { searchResultsProvider, type SearchTerms } from './search-results';
 
 import styles from './search.module.css';
 
 /** What was found, or why there is nothing to see. */
 export function SearchResultsArea({ onPick }: { onPick: (text: string) => void }) {
+  const t = useText();
   const { query, level } = useWatch(dictionarySearchProvider);
   const found = useWatch(searchResultsProvider);
   const isWaiting =
     found.isLoading || found.query.text !== query.text || found.query.level !== level;
   return (
     <section className={styles.results} aria-busy={query.kind === 'ready' && isWaiting}>
+      <LiveRegion text={query.kind === 'ready' && !isWaiting ? t(foundText(found)) : null} />
       <Body isWaiting={isWaiting} onPick={onPick} />
     </section>
   );
 }
+
+/** What a search has brought, for those who hear the page. */
+function foundText({
+  items: { length },
+  hasMore,
+  failure,
+}: PagedList<WordSummary, SearchTerms>): Both {
+  if (length === 0) return failure ? errorCopyFor(failure).title : noMatches;
+  if (hasMore)
+    return both(`More than ${length} words found`, `Lebih dari ${length} kata ditemukan`);
+  return both(length === 1 ? '1 word found' : `${length} words found`, `${length} kata ditemukan`);
+}
+
+const noMatches = both('No matching words', 'Tidak ada kata yang cocok');
 
 function Body({ isWaiting, onPick }: { isWaiting: boolean; onPick: (text: string) => void }) {
   const t = useText();
@@ -91,7 +111,7 @@ function NoMatches() {
     <EmptyStateView
       size="large"
       watermark="辞"
-      title={t('No matching words', 'Tidak ada kata yang cocok')}
+      title={t(noMatches)}
       body={t(
         'Try another spelling, or widen the search to every JLPT level.',
         'Coba ejaan lain, atau perluas pencarian ke semua level JLPT.',
