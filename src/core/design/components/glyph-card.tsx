@@ -44,8 +44,20 @@ export const GlyphCard = ({
 );
 
 /** Cards side by side, as many as fit, or as many as `most` says. */
-export const GlyphCards = ({ most = 9, children }: { most?: number; children: ReactNode }) => (
-  <div className={styles.cards} style={{ '--most': most } as CSSProperties}>
+export const GlyphCards = ({
+  least = 188,
+  most = 9,
+  children,
+}: {
+  /** The width (px) of a card from which on there is room for another one. */
+  least?: number;
+  most?: number;
+  children: ReactNode;
+}) => (
+  <div
+    className={styles.cards}
+    style={{ '--least': `${least}px`, '--most': most } as CSSProperties}
+  >
     {children}
   </div>
 );

@@ -76,7 +76,7 @@ function HelpCategoryGrid() {
   const h = useHelpText();
   const router = useRouter();
   return (
-    <GlyphCards most={3}>
+    <GlyphCards least={172} most={3}>
       {helpCategories.map(({ id, icon, glyph }, index) => (
         <StaggeredItem key={id} index={index}>
           <GlyphCard
