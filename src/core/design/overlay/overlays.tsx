@@ -4,7 +4,7 @@ import { useRouter } from '../../router/context';
 import { useScope } from '../../state/react';
 import type { Both } from '../../text/language';
 import { classes } from '../components/classes';
-import { ThemeScope, useTheme } from '../theme/theme-scope';
+import { AppPage, useTheme } from '../theme/theme-scope';
 import { Dialog } from './dialog';
 import { noticeProvider, type Notice, type NoticeAction } from './notices';
 import { Sheet } from './sheet';
@@ -35,6 +35,7 @@ export function useOverlays(): Overlays {
   const scope = useScope();
   const tokens = useTheme();
   return useMemo(() => {
+    const { containerStyle, preset } = tokens;
     /** Who taps again before the first one covers the button wants it once. */
     const open = new Set<string>();
     const present = async <T,>(label: string, motion: 'sheet' | 'dialog', box: View<T>) => {
@@ -42,9 +43,14 @@ export function useOverlays(): Overlays {
       open.add(label);
       const result = await router.present<T>(
         (close) => (
-          <ThemeScope tokens={tokens} className={classes(styles.scope)}>
+          // In the light of the device, which may turn dark while it is open.
+          <AppPage
+            containerStyle={containerStyle}
+            palette={preset}
+            className={classes(styles.scope)}
+          >
             {box(close)}
-          </ThemeScope>
+          </AppPage>
         ),
         motion,
       );

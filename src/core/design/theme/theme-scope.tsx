@@ -42,10 +42,12 @@ export function ThemeScope({
 export function AppPage({
   containerStyle,
   palette = null,
+  className,
   children,
 }: {
   containerStyle: ContainerStyle;
   palette?: PalettePreset | null;
+  className?: string;
   children: ReactNode;
 }) {
   const around = useTheme();
@@ -54,7 +56,11 @@ export function AppPage({
     const isSame = containerStyle === around.containerStyle && preset.id === around.preset.id;
     return isSame ? around : buildThemeTokens(preset, around.mode, { ...around, containerStyle });
   }, [around, containerStyle, palette]);
-  return <ThemeScope tokens={tokens}>{children}</ThemeScope>;
+  return (
+    <ThemeScope tokens={tokens} {...(className && { className })}>
+      {children}
+    </ThemeScope>
+  );
 }
 
 /** Cards that shadows alone do not part from their ground get a line round them. */
