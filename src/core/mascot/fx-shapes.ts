@@ -21,6 +21,7 @@ export type MascotFxTint =
   | 'warning'
   | 'danger'
   | 'info'
+  | 'letter'
   | 'neutral';
 
 interface FxLook {
@@ -82,12 +83,12 @@ export const fxLooks: Readonly<Record<MascotFxKind, FxLook>> = {
   },
   question: {
     origin: [72, 18],
-    tint: 'info',
+    tint: 'letter',
     shapes: [line('M-1.6-1.6A1.9 1.9 0 1 1 .5.4Q0 .7 0 1.4', 1.1), fill(ovalPath([0, 3], 1.4))],
   },
   zzz: {
     origin: [70, 18],
-    tint: 'info',
+    tint: 'letter',
     shapes: [strokeShape('M-1.6-1.4H1.6L-1.6 1.4H1.6', tinted, 1, { cap: 'round', join: 'round' })],
   },
   dust: { origin: [50, 88], tint: 'neutral', shapes: [fill(ovalPath([0, 0], 2.8), 0.5)] },

@@ -81,6 +81,7 @@ const buildFxPalette = ({
   warn,
   danger,
   info,
+  infoOnSoft,
   inkMuted,
 }: ThemeTokens['colors']): FxPalette => ({
   accent: cssColor(accent),
@@ -89,6 +90,7 @@ const buildFxPalette = ({
   warning: cssColor(warn),
   danger: cssColor(danger),
   info: cssColor(info),
+  letter: cssColor(infoOnSoft),
   neutral: cssColor(inkMuted),
 });
 

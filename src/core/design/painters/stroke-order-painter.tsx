@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 
 import { useTextScale } from '../text-scale';
-import { cssColor } from '../theme/color';
+import { cssColor, mixedColor } from '../theme/color';
 import { useTheme } from '../theme/theme-scope';
 import { PaintedCanvas } from './canvas';
 import { drawInk, type InkTrail, type StrokeReveal } from './ink';
@@ -60,8 +60,9 @@ function useStrokeOrder(progress: Progress): StrokeOrder {
   const textScale = Math.min(useTextScale(), 1.5);
   const palette = useMemo(
     () => ({
-      ghost: cssColor(colors.lineFaint),
-      ink: cssColor(colors.inkMuted),
+      // Strong enough to be traced, and far enough from what is written.
+      ghost: cssColor(mixedColor(colors.inkFaint, colors.raised, 0.78)),
+      ink: cssColor(colors.ink),
       highlight: cssColor(colors.infoOnSoft),
       trail: cssColor(colors.accent),
       grid: cssColor(colors.lineFaint),

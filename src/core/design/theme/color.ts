@@ -40,6 +40,13 @@ function encoded(linear: number): number {
   return Math.min(Math.max(value, 0), 1);
 }
 
+/** So much of the first colour over the second one. */
+export function mixedColor(color: Color, ground: Color, share: number): Color {
+  const mixed = (part: 'red' | 'green' | 'blue') =>
+    color[part] * share + ground[part] * (1 - share);
+  return { opacity: 1, red: mixed('red'), green: mixed('green'), blue: mixed('blue') };
+}
+
 /** For styles and canvases. */
 export function cssColor({ opacity, red, green, blue }: Color): string {
   const parts = [red, green, blue].map((part) => Math.round(part * 255));

@@ -28,11 +28,19 @@ const changed = (other: typeof light) =>
     (name) => cssColor(light.colors[name]) !== cssColor(other.colors[name]),
   );
 
-test('high contrast changes text, lines and hollows, and nothing else', () => {
+test('high contrast changes text, links, lines and hollows, and nothing else', () => {
   const contrast = buildThemeTokens(defaultPalette, 'light', { highContrast: true });
-  expect(changed(contrast).sort()).toEqual(
-    ['ink', 'inkFaint', 'inkMuted', 'line', 'lineFaint', 'lineStrong', 'sunken'].sort(),
-  );
+  expect(changed(contrast).sort()).toEqual([
+    'accent',
+    'accentVivid',
+    'ink',
+    'inkFaint',
+    'inkMuted',
+    'line',
+    'lineFaint',
+    'lineStrong',
+    'sunken',
+  ]);
 });
 
 test('in two colours the rewards take the accent', () => {
@@ -53,6 +61,8 @@ test.each(['light', 'dark'] as const)('text can be read in every palette, %s', (
   const pairs: readonly (readonly [ColorName, ColorName])[] = [
     ['ink', 'canvas'],
     ['inkMuted', 'raised'],
+    ['inkMuted', 'accentSoft'],
+    ['accent', 'sunken'],
     ['accentOn', 'accent'],
     ['accentOnSoft', 'accentSoft'],
     ['dangerOnSoft', 'dangerSoft'],

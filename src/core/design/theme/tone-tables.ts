@@ -130,6 +130,7 @@ export const contrastTones: Readonly<Record<ColorMode, Partial<ToneTable>>> = {
     line: 0.72,
     lineStrong: 0.55,
     sunken: 0.895,
+    accent: 0.42,
   },
   dark: {
     ink: 0.99,
@@ -139,5 +140,6 @@ export const contrastTones: Readonly<Record<ColorMode, Partial<ToneTable>>> = {
     line: 0.46,
     lineStrong: 0.62,
     sunken: 0.11,
+    accent: 0.8,
   },
 };
