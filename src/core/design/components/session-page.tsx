@@ -45,11 +45,11 @@ export function SessionPage({
   const page = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLElement>(null);
   const heading = useRef<HTMLHeadingElement>(null);
-  // With the title changes what it is about: the next question, or the result.
+  // Another title or another place is another question, step or result: it begins at its top.
   useLayoutEffect(() => {
     page.current?.scrollTo(0, 0);
     body.current?.scrollTo(0, 0);
-  }, [title]);
+  }, [title, progress]);
   // What had the focus may have gone with it: the keyboard and a screen reader go on from the title.
   useEffect(
     () =>
