@@ -101,6 +101,14 @@ test('what was typed survives a load', async () => {
   await expect.element(answer).toHaveValue('たべる');
 });
 
+test('enlarged four times, a page scrolls before its question gets too little room', async () => {
+  await page.viewport(320, 256);
+  change({ footer: <div style={{ height: 120 }} />, children: <div style={{ height: 200 }} /> });
+  const question = page.getByRole('main');
+  await expect.poll(() => question.element().clientHeight).toBeGreaterThan(200);
+  await page.viewport(400, 860);
+});
+
 test('the next question is shown from its beginning', async () => {
   const place = () =>
     page.getByRole('textbox', { name: 'Answer' }).element().getBoundingClientRect().y;

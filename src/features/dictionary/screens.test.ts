@@ -26,3 +26,12 @@ test('a kanji shows only the readings that it has, and can be written from there
   await screen.press('Practice writing');
   expect(screen.location).toBe(`/draw/practice?chars=${encodeURIComponent('曜')}`);
 });
+
+test('who hears the page learns what a search has found', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/dictionary');
+  const field = screen.names('searchbox')[0] ?? '';
+  await screen.fill(field, 'taberu');
+  await screen.see('1 word found');
+  await screen.fill(field, 'qqqq');
+  await screen.see('No matching words No matching words'); // once heard, once read
+});

@@ -1,8 +1,10 @@
 import '../base.css';
+import { useEffect, useState, type ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
+import { defaultPalette } from '../../models/palettes';
 import { clockProvider } from '../../platform/clock';
 import { HeldClock } from '../../platform/held-clock';
 import { RouterScope } from '../../router/context';
@@ -13,18 +15,29 @@ import { override } from '../../state/provider';
 import { ProviderScope } from '../../state/react';
 import { both } from '../../text/language';
 import { Button } from '../components/button';
+import { ThemeScope } from '../theme/theme-scope';
+import { buildThemeTokens } from '../theme/tokens';
 import { NoticeHost } from './notices';
 import { useOverlays, type Overlays } from './overlays';
 
 const clock = new HeldClock();
 let router: Router;
 let answer: string | undefined;
+let turnDark: () => void;
 const undo = vi.fn();
 
 const Home = () => {
   const overlays = useOverlays();
   return <Button onTap={() => void choose(overlays)}>Choose</Button>;
 };
+
+function Device({ children }: { children: ReactNode }) {
+  const [mode, turn] = useState<'light' | 'dark'>('light');
+  useEffect(() => {
+    turnDark = () => turn('dark');
+  }, []);
+  return <ThemeScope tokens={buildThemeTokens(defaultPalette, mode)}>{children}</ThemeScope>;
+}
 
 function Broken(): never {
   throw new Error('This test breaks a sheet.');
@@ -64,8 +77,10 @@ beforeEach(async () => {
   await render(
     <ProviderScope container={new Container([override(clockProvider, () => clock)])}>
       <RouterScope router={router}>
-        <RouterView shell={({ children }) => children} screen={() => <Home />} />
-        <NoticeHost />
+        <Device>
+          <RouterView shell={({ children }) => children} screen={() => <Home />} />
+          <NoticeHost />
+        </Device>
       </RouterScope>
     </ProviderScope>,
   );
@@ -96,6 +111,13 @@ test('a fault in a sheet costs nothing but that sheet', async () => {
   await userEvent.keyboard('{Escape}');
   await expect.element(broken).not.toBeInTheDocument();
   await expect.element(sheet).toBeVisible();
+});
+
+test('an open sheet turns dark with the device', async () => {
+  const mode = () => sheet.element().closest<HTMLElement>('[data-mode]')?.dataset.mode;
+  expect(mode()).toBe('light');
+  turnDark();
+  await expect.poll(mode).toBe('dark');
 });
 
 test('on a wide screen a sheet stands in the middle', async () => {
