@@ -93,6 +93,12 @@ test('a word that was looked up ends with its summary', async ({ page }) => {
   await expect(seen(page).getByText('XP earned')).toBeVisible();
 });
 
+test('a menu that has opened stays open', async ({ page }) => {
+  await page.goto('/collection');
+  await pressTwice(page, button(page, 'Card actions').first());
+  await expect(page.getByRole('menuitem', { name: 'Pause card' })).toBeVisible();
+});
+
 test('a paper leaves no question out, and is handed in once it was read', async ({ page }) => {
   await page.goto('/learn/assessment/checkpoint-first-hiragana');
   for (let question = 1; question < 10; question++) {

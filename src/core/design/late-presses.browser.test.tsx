@@ -6,6 +6,7 @@ import { page, userEvent } from 'vitest/browser';
 
 import { Container } from '../state/container';
 import { ProviderScope } from '../state/react';
+import { Button } from './components/button';
 import { ignoreLatePresses } from './late-presses';
 import { Modal } from './overlay/modal';
 
@@ -61,6 +62,30 @@ test.each([
   await press(names[0] ?? '');
   await pressAgain();
   expect(pressed).toEqual(expected);
+});
+
+/** As quick as a server on the same machine. */
+function Download() {
+  const [busy, setBusy] = useState(false);
+  const run = async () => {
+    pressed.push('Download');
+    setBusy(true);
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    setBusy(false);
+  };
+  return (
+    <Button busy={busy} style={place} onTap={() => void run()}>
+      Download
+    </Button>
+  );
+}
+
+test('a button that has done its work does not do it again', patient, async () => {
+  await render(<Download />);
+  await press('Download');
+  await expect.element(page.getByRole('button')).toHaveAttribute('aria-busy', 'false');
+  await pressAgain();
+  expect(pressed).toEqual(['Download']);
 });
 
 test('what has come can be pressed after a moment, and by keys at once', async () => {

@@ -8,6 +8,9 @@ const trembling = 10;
 
 const pressable = 'button, a, label, input, textarea, [data-pressable]';
 
+/** What opens over the page would take a press on what lies below for one beside it, and close. */
+const neverCovered = 'dialog, [popovertarget]';
+
 interface Standing {
   readonly thing: Element | null;
   /** What a press on it would do, as far as one can tell. */
@@ -74,7 +77,7 @@ class LastPress {
     this.known = this.standingAt(this.place);
     if (thing !== this.known.thing || meaning !== this.known.meaning) this.since = now;
     const rest = this.since + quickPress - performance.now();
-    if (rest > 0 && !this.known.thing?.matches('dialog')) {
+    if (rest > 0 && !this.known.thing?.matches(neverCovered)) {
       this.cover = this.known.thing?.animate({ pointerEvents: ['none', 'none'] }, rest);
     }
   }
@@ -85,7 +88,8 @@ class LastPress {
     const button = below?.closest(pressable);
     if (!button) return { thing: below?.closest('dialog') ?? null, meaning: '' };
     const turn = button.closest<HTMLElement>('[data-turn]')?.dataset.turn;
-    return { thing: button, meaning: `${turn} ${button.textContent}` };
+    const { ariaBusy, ariaExpanded, textContent } = button;
+    return { thing: button, meaning: [turn, ariaBusy, ariaExpanded, textContent].join(' ') };
   }
 }
 
@@ -94,7 +98,8 @@ const last = new LastPress();
 /**
  * A press is meant for what stood there when the finger began to move: whatever comes to the place of the
  * last press takes none for a moment, so that two quick ones are one. Keys and screen readers never wait.
- * A button that stays while it comes to mean the next thing says so by `data-turn`.
+ * A button that stays while it comes to mean the next thing says so by `data-turn`; one that has done its work,
+ * or opened something, is known by what it tells screen readers.
  */
 export function ignoreLatePresses(): void {
   addEventListener('pointerdown', (press) => last.begin(press), true);
@@ -106,7 +111,7 @@ export function ignoreLatePresses(): void {
     subtree: true,
     childList: true,
     characterData: true,
-    attributeFilter: ['data-turn'],
+    attributeFilter: ['data-turn', 'aria-busy', 'aria-expanded'],
   });
 }
 

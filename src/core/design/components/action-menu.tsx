@@ -41,6 +41,7 @@ export function ActionMenu({
         disabled={disabled}
         popoverTarget={id}
         aria-haspopup="menu"
+        aria-expanded={isOpen}
       />
       <div
         ref={menu}
