@@ -1,4 +1,5 @@
 import { ListRow } from '../../../core/design/components/card';
+import { Spinner } from '../../../core/design/components/spinner';
 import {
   checkCircleIcon,
   hourglassTopIcon,
@@ -47,6 +48,7 @@ export function ChallengeTile({
   // Whoever has answered has nothing left to do.
   const hasAnswered = challenge.isWaiting || ownScoreOf(challenge, accountId) !== null;
   const isPlayable = !isDone && status !== 'expired' && !hasAnswered;
+  const score = `${challengerScore ?? 0} - ${challengeeScore ?? 0}`;
   return (
     <ListRow
       leading={
@@ -62,10 +64,10 @@ export function ChallengeTile({
         </span>
       }
       trailing={
-        isDone ? (
-          <span
-            className={styles.score}
-          >{`${challengerScore ?? 0} - ${challengeeScore ?? 0}`}</span>
+        isBusy ? (
+          <Spinner size={20} />
+        ) : isDone ? (
+          <span className={styles.score}>{score}</span>
         ) : undefined
       }
       disabled={isBusy}
