@@ -11,7 +11,7 @@ export function WebOnlyNotice({ pattern }: { pattern: string }) {
   const t = useText();
   const destination = destinationForPath(pattern);
   return (
-    <PageFrame layout="gate">
+    <PageFrame>
       <BackLink fallback={to('/practice')} />
       {destination && <PageHeader title={t(destination.label)} icon={destination.icon} />}
       <EmptyStateView
