@@ -40,6 +40,11 @@ export class CollectedCardSrs extends record('CollectedCardSrs', {
   isBuried(now: Time): boolean {
     return !this.isPaused && this.buriedUntil !== null && this.buriedUntil > now;
   }
+
+  /** New cards come up as the day's pace allows, whatever their date. */
+  isScheduled(now: Time): boolean {
+    return this.state !== 'new_' && !this.isPaused && !this.isBuried(now);
+  }
 }
 
 /** A word that the learner has chosen to study. */

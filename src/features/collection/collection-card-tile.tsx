@@ -119,7 +119,7 @@ function CardMarks({ card, now }: { card: CollectedCard; now: Time }) {
     <div className={styles.marks}>
       <SrsStageBadge stage={srs.stage} />
       <LabelChip level={jlptLevel} />
-      <DueLabel due={srs.due} now={now} />
+      {srs.isScheduled(now) && <DueLabel due={srs.due} now={now} />}
       {srs.isPaused && <SrsFlagBadge flag="suspended" />}
       {srs.leechAt !== null && <SrsFlagBadge flag="leech" />}
       {srs.isBuried(now) && <SrsFlagBadge flag="buried" />}

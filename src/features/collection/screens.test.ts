@@ -17,7 +17,7 @@ test('a learner finds a word in the collection, and lets it rest and begin anew'
   await screen.press('Card actions', { beside: 'お母さん' });
   await screen.press('Reset progress');
   await screen.press('Reset progress');
-  await screen.see(/お母さん \(おかあさん\) mother New/);
+  await screen.see(/お母さん \(おかあさん\) mother New N5 \d/); // and is not due: its day's pace decides
   await screen.press('Open お母さん');
   expect(screen.location).toMatch(/^\/dictionary\/\d+$/);
   await screen.back();
