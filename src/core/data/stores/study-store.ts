@@ -141,7 +141,10 @@ export function findNextDue(
   return parseTime(db.rows(next)[0]?.due ?? '');
 }
 
-/** Cards that were graded for the first time since then. */
+/**
+ * Cards that were graded for the first time since then, also when they are known by now. The log on this
+ * device tells those apart that were begun the evening before.
+ */
 export function countCardsStartedSince(
   db: Database,
   userId: string,
@@ -153,7 +156,11 @@ export function countCardsStartedSince(
     .select(({ fn }) => fn.countAll<number>().as('count'))
     .where('user_id', '=', userId)
     .where('last_review_at', '>=', isoText(since))
-    .where('reps', '=', 0)
+    .where('reps', '<=', 1)
+    .where('lapses', '=', 0)
+    .where((card) =>
+      card.not(card.exists(reviewsOf(card).where('review.occurred_at', '<', isoText(since)))),
+    )
     .where((card) => fits(card, filter));
   return db.rows(started)[0]?.count ?? 0;
 }
@@ -163,15 +170,18 @@ type Card = ExpressionBuilder<Tables, 'cards'>;
 /** The server sends new cards a month ahead. They are the learner's once they were seen. */
 const isOwn = (card: Card) => card.or([card('source', '<>', 'supply'), card('state', '<>', 'new')]);
 
-function isDue(card: Card, now: Time) {
-  const time = isoText(now);
-  const unanswered = card
+/** Those given on this device. */
+const reviewsOf = (card: Card) =>
+  card
     .selectFrom('local_reviews as review')
     .select('review.id')
     .whereRef('review.user_id', '=', 'cards.user_id')
     .whereRef('review.card_kind', '=', 'cards.kind')
-    .whereRef('review.entity_key', '=', 'cards.entity_key')
-    .where('review.acknowledged_at', 'is', null);
+    .whereRef('review.entity_key', '=', 'cards.entity_key');
+
+function isDue(card: Card, now: Time) {
+  const time = isoText(now);
+  const unanswered = reviewsOf(card).where('review.acknowledged_at', 'is', null);
   return card.and([
     card('due', '<=', time),
     card('suspended_at', 'is', null),

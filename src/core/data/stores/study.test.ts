@@ -121,12 +121,17 @@ test('a reviewed card is due again only once the server has answered', () => {
   expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
 });
 
-test('cards count as started when they were graded and have no repetition yet', () => {
+test('cards count as started on the day of their first grade, also once they are known', () => {
+  const begunBefore = wordCard(5);
   upsertCards(db, [
     { ...wordCard(1), lastReviewAt: noon },
     { ...wordCard(2), lastReviewAt: noon, reps: 1 },
     { ...wordCard(3), lastReviewAt: noon - 1 },
     wordCard(4),
+    begunBefore,
+    { ...wordCard(6), lastReviewAt: noon, reps: 2 },
+    { ...wordCard(7), lastReviewAt: noon, lapses: 1 },
   ]);
-  expect(countCardsStartedSince(db, 'u1', noon)).toBe(1);
+  saveGradedCard(db, reviewOf(begunBefore, 'm1', noon - 1), scheduleAfter(noon));
+  expect(countCardsStartedSince(db, 'u1', noon)).toBe(2);
 });
