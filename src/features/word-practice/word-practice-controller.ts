@@ -107,7 +107,7 @@ export class WordPracticeController extends WordPracticeRound {
   private async resetToSetup(): Promise<void> {
     this.cancelAdvance();
     this.change({ ...noRound, session: initialPracticeSession(this.state.session) });
-    if (!this.state.sources) await this.loadSources();
+    await (this.state.sources ? this.countAgain() : this.loadSources());
   }
 
   /** A result that has not arrived yet goes out by itself. */

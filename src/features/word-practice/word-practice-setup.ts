@@ -35,6 +35,13 @@ export abstract class WordPracticeSetup extends CountedPractice<
     });
   }
 
+  /** What was missed or collected in a session can be chosen for the next. */
+  protected async countAgain(): Promise<void> {
+    const { ref } = this;
+    const reply = await this.repository.fetchWordPracticeSources();
+    if (ref.alive && reply.is === 'Ok') this.takeSources(reply.value);
+  }
+
   setSource(source: WordPracticeSource): void {
     // A ride begins at its station.
     if (this.isInSetup && source !== 'conquest') this.change({ source, poolTooSmall: false });

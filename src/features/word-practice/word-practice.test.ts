@@ -113,6 +113,15 @@ test('only first answers count; the server and the device count the same', async
   expect(await learner.device.received('/api/word-practice/submit')).toHaveLength(1);
 });
 
+test('what was missed can be chosen for the next session at once', async () => {
+  const weakBefore = practice.state.sources?.weakCount ?? 0;
+  await start();
+  await answerAll(false, false, ...right(8));
+  await settled(practice.restart());
+  expect(practice.state.session.phase).toBe('setup');
+  expect(practice.state.sources?.weakCount).toBe(weakBefore + 2);
+});
+
 test('a lost reply to the last answer loses nothing: the same is sent again and paid once', async () => {
   await start();
   await answerAll(...right(9));
