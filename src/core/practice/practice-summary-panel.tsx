@@ -16,8 +16,8 @@ import { elapsedText, type SessionCountUnit } from './summary-copy';
 import styles from './practice-summary-panel.module.css';
 
 export interface PracticeSummaryProps {
-  /** The score, from 0 to 1. */
-  readonly fraction: number;
+  /** The score, from 0 to 1; null while the server has judged no answer. */
+  readonly fraction: number | null;
   readonly correctCount?: number | null;
   readonly totalCount?: number | null;
   readonly unit?: SessionCountUnit;
@@ -52,11 +52,13 @@ export function PracticeSummaryPanel(props: PracticeSummaryProps) {
   const hasCounts = correctCount !== null && totalCount !== null;
   return (
     <>
-      <PracticeScoreCard
-        percent={percentFromFraction(props.fraction)}
-        tally={hasCounts ? { correct: correctCount, total: totalCount, unit } : null}
-        details={props.details}
-      />
+      {props.fraction !== null && (
+        <PracticeScoreCard
+          percent={percentFromFraction(props.fraction)}
+          tally={hasCounts ? { correct: correctCount, total: totalCount, unit } : null}
+          details={props.details}
+        />
+      )}
       <PracticeStatsStrip
         xp={guest ? null : (props.xp ?? null)}
         streakDays={guest ? null : (props.streakDays ?? null)}

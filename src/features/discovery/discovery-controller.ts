@@ -35,6 +35,7 @@ import {
   DiscoveryState,
   guestSearches,
   hasNextChallenge,
+  noteAnswer,
   recordLedgerAnswer,
   startLedgerSearch,
 } from './discovery-state';
@@ -190,7 +191,8 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
   /** The learner may look up another word before it comes. */
   private hearVerdict(challenge: DiscoveryChallenge, reply: Result<DiscoveryVerdict> | null): void {
     const isShown = currentItem(this.state.session) === challenge;
-    if (isShown) this.change({ isAnswering: false, isWaiting: reply === null });
+    const ledger = noteAnswer(this.state.ledger, challenge, reply !== null);
+    this.change({ ledger, ...(isShown && { isAnswering: false, isWaiting: reply === null }) });
     if (reply?.is === 'Ok') this.judge(challenge, reply.value);
     else if (reply && isShown) this.failAnswer(reply.failure);
   }

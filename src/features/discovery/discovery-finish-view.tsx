@@ -1,4 +1,5 @@
 import { PracticeSummaryPanel } from '../../core/practice/practice-summary-panel';
+import { VerdictLater } from '../../core/practice/verdict-later';
 import { CollectedWordsSection } from './collected-words-section';
 import { DiscoveryGuestNote, type DiscoveryVisit } from './discovery-body';
 
@@ -13,16 +14,19 @@ export function DiscoveryFinishView({
   onSignIn,
   onHome,
 }: DiscoveryVisit & { readonly onHome: () => void }) {
-  const { startedAt } = ledger;
+  const { startedAt, answered, waiting } = ledger;
+  const isWaiting = waiting.length > 0;
+  const isOpen = isWaiting && answered === 0;
   const elapsed = startedAt && session.endedAt && session.endedAt - startedAt;
   return (
     <div className={styles.body}>
+      {isWaiting && <VerdictLater />}
       <PracticeSummaryPanel
-        fraction={ledger.accuracy}
+        fraction={isOpen ? null : ledger.accuracy}
         correctCount={ledger.correct}
-        totalCount={ledger.answered}
+        totalCount={answered}
         unit="word"
-        xp={ledger.xpEarned}
+        xp={isOpen ? null : ledger.xpEarned}
         streakDays={ledger.streak}
         elapsed={elapsed && Math.max(0, elapsed)}
         guest={isGuest}

@@ -44,6 +44,8 @@ export class DiscoveryLedger extends record('DiscoveryLedger', {
   correct: initial(int, 0),
   xpEarned: initial(int, 0),
   streak: optional(int),
+  /** The questions whose answers are safe on this device, until the server has judged them. */
+  waiting: initial(list(text), []),
   /** The oldest first. */
   collected: initial(list(CollectedWord), []),
 }) {
@@ -94,6 +96,15 @@ export const hasNextChallenge = ({ session: { items, index } }: DiscoveryState):
 
 export const startLedgerSearch = (ledger: DiscoveryLedger, now: Time): DiscoveryLedger =>
   ledger.copy({ startedAt: ledger.startedAt ?? now, searches: ledger.searches + 1 });
+
+export function noteAnswer(
+  ledger: DiscoveryLedger,
+  { challengeId }: DiscoveryChallenge,
+  isJudged: boolean,
+): DiscoveryLedger {
+  const others = ledger.waiting.filter((id) => id !== challengeId);
+  return ledger.copy({ waiting: isJudged ? others : [...others, challengeId] });
+}
 
 export function recordLedgerAnswer(
   ledger: DiscoveryLedger,
