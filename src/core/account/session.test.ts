@@ -49,6 +49,13 @@ test('a sign-out leaves nothing behind, and no late answer undoes it', async () 
   expect([app.who, device.secure.size]).toEqual(['guest', 0]);
 });
 
+test('who leaves is nobody’s learner as soon as their token is gone', async () => {
+  await app.signIn();
+  const leaving = app.session.endSession();
+  expect(app.who).not.toBe(seed.email);
+  await leaving;
+});
+
 test('what waits for a renewal of the token does not leave after its learner', async () => {
   await app.signIn();
   device.clock.set(device.clock.now() + 20 * 86_400_000);

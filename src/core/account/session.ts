@@ -88,10 +88,7 @@ export class SessionController extends Notifier<Session> {
 
   /** Begins the session of a new token. Ends well once it is known whose token that is. */
   async acceptSessionToken(token: string): Promise<Result<null>> {
-    if (this.state.is === 'active') this.forgetLearner();
-    const generation = this.begin();
-    // Nothing of the last learner may be sent with the token of the next.
-    this.state = Session.resolving();
+    const generation = this.leave();
     this.isUntold = true;
     await this.kept.write(token);
     if (!this.isCurrent(generation)) return err(ApiFailure.cancelled());
@@ -127,11 +124,9 @@ export class SessionController extends Notifier<Session> {
 
   /** The account is gone, or its token: there is nobody left to tell anything. */
   async endSession(): Promise<void> {
-    const generation = this.begin();
+    const generation = this.leave();
     const isEmpty = await this.kept.clear();
     if (!this.isCurrent(generation)) return;
-    // Who has only tried to sign in is a guest, and keeps what a guest has chosen.
-    if (this.state.is === 'active') this.forgetLearner();
     this.state = Session.guest();
     if (isEmpty) this.tellOtherWindows();
     else this.follow();
@@ -208,14 +203,21 @@ export class SessionController extends Notifier<Session> {
   }
 
   private async blockAccount({ is: kind, until, reason }: BlockingFailure): Promise<void> {
-    const generation = this.begin();
+    const generation = this.leave();
     await this.kept.clear();
     if (!this.isCurrent(generation)) return;
-    // They are the account's; whoever has only tried to sign in keeps their own.
-    if (this.state.is === 'active') this.forgetLearner();
     const end = until === null ? null : parseTime(until);
     this.state = Session.blocked({ block: new AccountBlock({ kind, until: end, reason }) });
     this.tellOtherWindows();
+  }
+
+  /** Nothing of the last learner may be sent with the token of the next, or without any. */
+  private leave(): number {
+    // Who has only tried to sign in is a guest, and keeps what a guest has chosen.
+    if (this.state.is === 'active') this.forgetLearner();
+    const generation = this.begin();
+    this.state = Session.resolving();
+    return generation;
   }
 
   private begin(): number {
