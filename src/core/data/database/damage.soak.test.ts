@@ -5,7 +5,6 @@ import { findReview, upsertCards } from '../stores/card-store';
 import { countOutbox, takePendingOutbox } from '../stores/outbox-store';
 import { selectDueCards, storeScheduledGrade } from '../stores/study-store';
 import { changeOf, noon, reviewOf, scheduleAfter, wordCard } from '../stores/test-cards';
-import { Dice } from '../sync/simulation/dice';
 import { cards, localReviews, outboxEntries } from '../tables/schema';
 import { Database } from './database';
 import { memoryStore } from './memory-store';
@@ -13,6 +12,7 @@ import { prepare } from './migrate';
 import { openRecorded } from './power-cut/recorded-files';
 import type { Files } from './power-cut/simulated-disk';
 import { StoreFile } from './store-file';
+import { Dice } from './test-dice';
 
 const [name, count] = ['store.sqlite', 60];
 

@@ -148,7 +148,7 @@ export class TranslationEditorController extends PracticeController<
 }
 
 /** The same text in another language has a draft of its own. */
-const draftKeyOf = (passageId: string, lang: string) => `${passageId}:${lang}`;
+export const draftKeyOf = (passageId: string, lang: string) => `${passageId}:${lang}`;
 
 export const translationEditorControllerProvider = family(
   'translationEditorControllerProvider',

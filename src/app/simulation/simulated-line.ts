@@ -1,6 +1,6 @@
-import type { Routes } from '../../../../../server/shared/routes';
-import type { Fetch } from '../../../network/engine';
-import type { Dice } from './dice';
+import type { Routes } from '../../../server/shared/routes';
+import type { Dice } from '../../core/data/database/test-dice';
+import type { Fetch } from '../../core/network/engine';
 import type { SimulatedTime } from './simulated-time';
 
 /** What can happen to a request, and how often. */
@@ -32,7 +32,8 @@ export class SimulatedLine {
   delay = (): Promise<void> => this.time.wait(this.dice.below(300));
 
   fetch: Fetch = async (address, init) => {
-    const send = () => this.server.fetch(new Request(address, init));
+    const send = (changes?: RequestInit) =>
+      this.time.standStillFor(this.server.fetch(new Request(address, { ...init, ...changes })));
     const fate = this.isFaulty ? this.dice.weighted(fates) : 'arrives';
     await this.delay();
     if (this.isMaintenance) return this.maintenance();
@@ -40,12 +41,13 @@ export class SimulatedLine {
     if (fate === 'findsServerFailing') return reply(500, { ok: false, error: 'INTERNAL' });
     if (fate === 'findsServerBusy') return reply(429, { ok: false, error: 'RATE_LIMITED' });
     if (fate === 'findsSomethingElse') return this.somethingElse();
-    if (fate === 'arrivesLate') {
+    // Of choices the last one counts that the server hears: those have no place in any order.
+    if (fate === 'arrivesLate' && init.method !== 'PATCH') {
       this.time.after(this.dice.below(120_000), () => void send());
       throw new Error(fate);
     }
     if (fate === 'arrivesInPart' && address.endsWith('/sync/push')) {
-      await this.server.fetch(new Request(address, { ...init, body: firstHalfOf(init) }));
+      await send({ body: firstHalfOf(init) });
       return reply(500, { ok: false, error: 'INTERNAL' });
     }
     const first = await send();

@@ -1,9 +1,9 @@
-import { MemoryStorage } from '../../../platform/prefs';
-import type { WindowLine } from '../../../platform/windows';
-import type { Database } from '../../database/database';
-import { memoryStore, storeOver } from '../../database/memory-store';
-import type { Store } from '../../database/operations';
-import type { Dice } from './dice';
+import type { Database } from '../../core/data/database/database';
+import { memoryStore, storeOver } from '../../core/data/database/memory-store';
+import type { Store } from '../../core/data/database/operations';
+import type { Dice } from '../../core/data/database/test-dice';
+import { MemoryStorage } from '../../core/platform/prefs';
+import type { WindowLine } from '../../core/platform/windows';
 import type { SimulatedLine } from './simulated-line';
 import type { SimulatedClock } from './simulated-time';
 import { SimulatedTurns } from './simulated-turns';
@@ -15,7 +15,7 @@ export class SimulatedDevice {
   isFull = false;
   windows: readonly SimulatedWindow[] = [];
   readonly store: Store;
-  readonly storage = new MemoryStorage();
+  readonly storage = this.limited(new MemoryStorage());
   readonly secrets = new Map<string, string>();
   readonly turns = new SimulatedTurns();
   private readonly lines = new Map<unknown, Set<(message: unknown) => void>>();
@@ -40,6 +40,11 @@ export class SimulatedDevice {
     const device = new SimulatedDevice(name, (await memoryStore()).db, clock, line, dice);
     device.windows = Array.from({ length: windows }, () => new SimulatedWindow(device));
     return device;
+  }
+
+  /** A full device refuses what it is asked to keep, now and then. */
+  get isRefusing(): boolean {
+    return this.isFull && this.dice.chance(0.5);
   }
 
   /** The system ends a window in the middle of whatever it does, and it is opened again. */
@@ -69,6 +74,15 @@ export class SimulatedDevice {
         return () => void listeners.delete(told);
       },
     };
+  }
+
+  private limited(storage: MemoryStorage): MemoryStorage {
+    const { setItem } = storage;
+    storage.setItem = (key, text) => {
+      if (this.isRefusing) throw new Error('The device is full');
+      setItem(key, text);
+    };
+    return storage;
   }
 
   end(): void {

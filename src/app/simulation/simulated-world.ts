@@ -1,28 +1,28 @@
-import { createServer } from '../../../../../server/app';
-import { newCard } from '../../../../../server/shared/cards';
-import { seed as seededLearner } from '../../../../../server/shared/learners';
-import { Study } from '../../../../../server/shared/study';
-import { issueToken } from '../../../../../server/shared/tokens';
-import type { Learner, World } from '../../../../../server/shared/world';
-import { WritingStanding } from '../../../../../server/shared/writing-standing';
-import { isoText } from '../../../records/time';
-import type { CardRow } from '../../tables/schema';
+import { createServer } from '../../../server/app';
+import { newCard } from '../../../server/shared/cards';
+import { seed as seededLearner } from '../../../server/shared/learners';
+import { Study } from '../../../server/shared/study';
+import { issueToken } from '../../../server/shared/tokens';
+import type { Learner, World } from '../../../server/shared/world';
+import { Dice } from '../../core/data/database/test-dice';
+import { isoText } from '../../core/records/time';
 import { changesStillWaiting, disagreements } from './agreement';
-import { Dice } from './dice';
 import { happenings } from './happenings';
 import { SimulatedDevice } from './simulated-device';
 import { SimulatedLine } from './simulated-line';
 import { SimulatedClock, SimulatedTime } from './simulated-time';
+import type { SimulatedWindow } from './simulated-window';
+import { allWork } from './work/all-work';
+import type { Work } from './work/work';
 
-/** Something that a learner has done, and the server must know of once. */
+/** Something that was done, and the server must know of once. */
 export interface Done {
-  readonly id: string;
-  readonly learnerId: string;
-  /** How it is found on the server. */
+  readonly work: Work;
+  /** Null for a guest: then it is for whoever signs in next on that device. */
+  readonly learnerId: string | null;
+  /** How it is found on the server. Two that are alike have the same. */
   readonly mark: string;
-  /** For a review: the card as it was. */
-  readonly before?: CardRow;
-  /** A window may end, or the disk be full, before the learner has seen that it is saved or undone. */
+  /** A window may end, or the disk be full, before it is known to be saved or undone. */
   is: 'unsure' | 'made' | 'undone';
 }
 
@@ -31,19 +31,20 @@ const [minute, hour] = [60_000, 3_600_000];
 /** Two learners, their devices and the server. A seed decides everything that happens. */
 export class SimulatedWorld {
   readonly trace: string[] = [];
-  /** By the ids of the changes. */
-  readonly done = new Map<string, Done>();
+  readonly done: Done[] = [];
   readonly devices: SimulatedDevice[] = [];
 
   private constructor(
     readonly dice: Dice,
     readonly time: SimulatedTime,
     readonly line: SimulatedLine,
-    private readonly server: World,
+    readonly server: World,
     readonly learners: readonly [Learner, Learner],
   ) {}
 
   static async make(seed: number): Promise<SimulatedWorld> {
+    // Windows load them when they need them, which takes time of the real world.
+    await Promise.all([import('../../core/data/sync/push'), import('../../core/data/sync/pull')]);
     const [dice, time] = [new Dice(seed), new SimulatedTime()];
     await time.pass(0);
     const { routes, server } = await serverWithWorld();
@@ -59,8 +60,6 @@ export class SimulatedWorld {
 
   studyOf = (learner: Learner): Study => new Study(this.server, learner);
 
-  writingOf = (learner: Learner): WritingStanding => new WritingStanding(this.server, learner);
-
   tokenOf = (learner: Learner): string => issueToken(this.server, learner);
 
   /** As when a password is changed: whatever was signed in is so no more. */
@@ -68,11 +67,9 @@ export class SimulatedWorld {
     learner.tokenNumber++;
   }
 
-  /** Every event can make one change. */
-  begin(change: Pick<Done, 'learnerId' | 'before'> & { readonly mark?: string }): Done {
-    const id = `change-${this.trace.length}`;
-    const done: Done = { mark: id, ...change, id, is: 'unsure' };
-    this.done.set(id, done);
+  begin(work: Work, { learnerId }: SimulatedWindow, mark: string): Done {
+    const done: Done = { work, learnerId, mark, is: 'unsure' };
+    this.done.push(done);
     return done;
   }
 
@@ -82,9 +79,9 @@ export class SimulatedWorld {
       const at = this.dice.below(device.windows.length);
       const name = this.dice.weighted(happenings);
       this.trace.push(`${isoText(this.time.now)} ${device.name} ${at} ${name}`);
-      const window = known(device.windows[at]);
+      const scene = { world: this, device, window: known(device.windows[at]) };
       // What a full disk refuses, the learner is told.
-      Promise.resolve(happenings[name].happen(this, device, window)).catch(() => {});
+      Promise.resolve(happenings[name].do(scene)).catch(() => {});
       const isBreak = this.dice.chance(0.05);
       await this.time.pass(this.dice.below(isBreak ? 2 * hour : 1000));
     }
@@ -98,6 +95,8 @@ export class SimulatedWorld {
       device.setOnline(true);
     }
     await this.time.pass(30 * minute);
+    // Only what a device has kept counts.
+    for (const device of this.devices) for (const window of device.windows) device.restart(window);
     // Signing in sends what waits. Only then has the server everything that the others need.
     await this.signInEverywhere();
     const waiting = this.devices.flatMap(changesStillWaiting);
@@ -119,11 +118,15 @@ export class SimulatedWorld {
 
   private async signInEverywhere(): Promise<void> {
     for (const learner of this.learners) {
-      for (const { windows } of this.devices) {
-        const [window] = windows;
-        void window?.session.acceptSessionToken(this.tokenOf(learner));
+      for (const device of this.devices) {
+        const window = known(device.windows[0]);
+        void window.session.acceptSessionToken(this.tokenOf(learner));
         await this.time.pass(minute);
-        void window?.engine?.syncNow();
+        for (const work of Object.values<Work>(allWork)) {
+          void work.finish?.({ world: this, device, window });
+        }
+        await this.time.pass(minute);
+        void window.engine?.syncNow();
         await this.time.pass(minute);
       }
     }
@@ -145,9 +148,8 @@ function learnerWithCards(server: World, email: string): Learner {
   const learner = known(server.learnerByEmail(email));
   // Whatever they studied before.
   delete learner.parts.study;
-  delete learner.parts.writing;
   const study = new Study(server, learner);
-  for (let wordId = 1; wordId <= 8; wordId++) {
+  for (let wordId = 1; wordId <= 12; wordId++) {
     const identity = { wordId, direction: 'jp_to_en' };
     study.put('wordCards', `${wordId}:jp_to_en`, newCard(identity, 'lesson'));
   }

@@ -20,12 +20,12 @@ const { SEED, SOAK } = process.env;
 const time = Number(SOAK ?? 0) * 1000;
 
 test(
-  'in the end every device and the server agree, and each change was made once',
+  'in the end the server has what each learner did, once, and the devices agree',
   { timeout: 180_000 + time },
   async () => {
     const end = performance.now() + time;
     const first = Number(SEED ?? (SOAK ? Math.floor(Math.random() * 1e9) : 1));
-    const least = SEED ? 1 : 4;
+    const least = SEED ? 1 : 8;
     let lives = 0;
     while (lives < least || performance.now() < end) await expectAgreement(first + lives++);
     if (SOAK) console.log(`${lives} lives from seed ${first} on`);

@@ -1,22 +1,29 @@
-import { accountIdOf } from '../../../account/account';
-import { adoptionQueueProvider } from '../../../account/adoption';
-import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from '../../../account/api';
-import { currentOwner, sessionProvider } from '../../../account/session';
-import { authPortalProvider } from '../../../platform/auth-portal';
-import { clockProvider } from '../../../platform/clock';
-import { networkClassProvider } from '../../../platform/connectivity';
-import { ownerProvider, Prefs, prefsProvider } from '../../../platform/prefs';
-import { secureStoreProvider, type SecureStore } from '../../../platform/secure-store';
-import { takeTurnProvider } from '../../../platform/turns';
-import { answerLineProvider, sessionLineProvider } from '../../../platform/windows';
-import { Container } from '../../../state/container';
-import { override } from '../../../state/provider';
-import type { Store } from '../../database/operations';
-import { appDatabaseProvider } from '../../database/provider';
-import { StorageError } from '../../database/storage-error';
-import { adoptionQueue, outboxProvider, syncEngineProvider, syncStatus } from '../providers';
+import { accountIdOf } from '../../core/account/account';
+import { adoptionQueueProvider } from '../../core/account/adoption';
+import { apiSettingsProvider, clientIdentityProvider, fetchProvider } from '../../core/account/api';
+import { currentOwner, sessionProvider } from '../../core/account/session';
+import type { Store } from '../../core/data/database/operations';
+import { appDatabaseProvider } from '../../core/data/database/provider';
+import { StorageError } from '../../core/data/database/storage-error';
+import { adoptionQueue, syncEngineProvider, syncStatus } from '../../core/data/sync/providers';
+import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
+import { authPortalProvider } from '../../core/platform/auth-portal';
+import { clockProvider } from '../../core/platform/clock';
+import { networkClassProvider } from '../../core/platform/connectivity';
+import { ownerProvider, Prefs, prefsProvider } from '../../core/platform/prefs';
+import { secureStoreProvider, type SecureStore } from '../../core/platform/secure-store';
+import { takeTurnProvider } from '../../core/platform/turns';
+import {
+  answerLineProvider,
+  sessionLineProvider,
+  type WindowLine,
+} from '../../core/platform/windows';
+import { Container } from '../../core/state/container';
+import { override, provider, type Provider } from '../../core/state/provider';
+import type { Ref } from '../../core/state/ref';
 import type { SimulatedDevice } from './simulated-device';
 
+const anywhere = provider('anywhere', (ref): Ref => ref);
 const never = new Promise<never>(() => {});
 const identity = { platform: 'android', buildNumber: 1, version: '0.0.1', packageName: 'x' };
 
@@ -51,8 +58,24 @@ export class SimulatedWindow {
     return this.container.read(syncEngineProvider);
   }
 
-  get outbox() {
-    return this.container.read(outboxProvider);
+  /** As the pages have it. */
+  get ref(): Ref {
+    return this.container.read(anywhere);
+  }
+
+  /** Opens a page. Gives the way to leave it. */
+  open = (page: Provider<unknown>): (() => void) => this.container.subscribe(page, () => {});
+
+  /** Waits until a page shows it. */
+  async sees<T>(page: Provider<T>, isMeant: (state: T) => boolean): Promise<void> {
+    if (isMeant(this.container.read(page))) return;
+    await new Promise<void>((seen) => {
+      const stop = this.container.subscribe(page, () => {
+        if (!isMeant(this.container.read(page))) return;
+        stop();
+        seen();
+      });
+    });
   }
 
   noticeNetwork(): void {
@@ -72,8 +95,8 @@ export class SimulatedWindow {
       override(appDatabaseProvider, () => this.store),
       override(adoptionQueueProvider, adoptionQueue),
       override(secureStoreProvider, () => this.ownSecrets()),
-      override(sessionLineProvider, () => device.openLine(sessionLineProvider)),
-      override(answerLineProvider, () => device.openLine(answerLineProvider)),
+      override(sessionLineProvider, () => this.ownLine(sessionLineProvider)),
+      override(answerLineProvider, () => this.ownLine(answerLineProvider)),
       override(takeTurnProvider, () => turns.of(this)),
       override(prefsProvider, () => new Prefs(storage)),
       override(ownerProvider, currentOwner),
@@ -84,6 +107,7 @@ export class SimulatedWindow {
       override(networkClassProvider, () => (device.isOnline ? 'wifi' : 'none')),
       override(clientIdentityProvider, () => identity),
       override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),
+      override(telemetryEmitterProvider, () => ({ trackEvent: () => {} }) as never),
       override(authPortalProvider, () => ({ ...portal, openInBrowser: async () => false })),
       override(
         fetchProvider,
@@ -96,6 +120,14 @@ export class SimulatedWindow {
     ];
   }
 
+  private ownLine(subject: unknown): WindowLine {
+    const line = this.device.openLine(subject);
+    return {
+      tell: (message) => line.tell(message),
+      listen: (told) => line.listen((message) => this.isRunning && told(message)),
+    };
+  }
+
   /** The store of the device. A full one refuses what it is asked, now and then. */
   private ownStore(): Store {
     const { device } = this;
@@ -104,7 +136,7 @@ export class SimulatedWindow {
         (store, name) =>
         (...values: readonly unknown[]) =>
           this.whileRunning(async () => {
-            if (device.isFull && device.dice.chance(0.5)) {
+            if (device.isRefusing) {
               throw new StorageError({ problem: 'full', text: 'The device is full' });
             }
             const operation = store[name as keyof Store] as (...all: unknown[]) => Promise<unknown>;

@@ -1,4 +1,4 @@
-import type { TakeTurn } from '../../../platform/turns';
+import type { TakeTurn } from '../../core/platform/turns';
 
 interface Waiting {
   readonly name: string;

@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 
-import type { Clock } from '../../../platform/clock';
-import type { Duration, Time } from '../../../records/time';
+import type { Clock } from '../../core/platform/clock';
+import type { Duration, Time } from '../../core/records/time';
 
 interface Alarm {
   readonly at: Time;
@@ -12,6 +12,8 @@ interface Alarm {
 export class SimulatedTime {
   now: Time = Date.UTC(2026, 0, 15, 8);
   private alarms: Alarm[] = [];
+  /** How much goes on that takes time of the real world. */
+  private outside = 0;
 
   after(delay: Duration, run: () => void): () => void {
     const alarm = { at: this.now + Math.max(0, delay), run };
@@ -22,15 +24,31 @@ export class SimulatedTime {
   wait = (delay: Duration): Promise<void> =>
     new Promise((resolve) => void this.after(delay, resolve));
 
+  /** The server reads files and the like. Nobody here grows older meanwhile. */
+  async standStillFor<T>(work: T | Promise<T>): Promise<T> {
+    this.outside++;
+    try {
+      return await work;
+    } finally {
+      this.outside--;
+    }
+  }
+
   async pass(time: Duration): Promise<void> {
     const end = this.now + time;
-    await settled();
+    await this.settled();
     for (let next = this.takeDue(end); next; next = this.takeDue(end)) {
       this.set(Math.max(this.now, next.at));
       next.run();
-      await settled();
+      await this.settled();
     }
     this.set(end);
+  }
+
+  /** Lets every promise that is ready run on. */
+  private async settled(): Promise<void> {
+    do await new Promise<void>((done) => setImmediate(done));
+    while (this.outside > 0);
   }
 
   private set(now: Time): void {
@@ -46,9 +64,6 @@ export class SimulatedTime {
     return first;
   }
 }
-
-/** Lets every promise that is ready run on. */
-const settled = () => new Promise<void>((done) => setImmediate(done));
 
 /** A device's clock: it may be ahead or behind, and be set. */
 export class SimulatedClock implements Clock {

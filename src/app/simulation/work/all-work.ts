@@ -1,0 +1,18 @@
+import { collectedWord } from './collected-word';
+import { lessonStep } from './lesson-step';
+import { letter } from './letter';
+import { review } from './review';
+import { setting } from './setting';
+import { translation } from './translation';
+import type { Work } from './work';
+import { writtenCharacter } from './written-character';
+
+export const allWork = {
+  review,
+  collectedWord,
+  writtenCharacter,
+  lessonStep,
+  translation,
+  letter,
+  setting,
+} satisfies Record<string, Work>;

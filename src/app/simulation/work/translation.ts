@@ -1,0 +1,55 @@
+import { texts } from '../../../../server/features/translate/translation';
+import { BestScores } from '../../../../server/shared/best-scores';
+import { typedTexts } from '../../../core/practice/typed-texts';
+import {
+  draftKeyOf,
+  translationEditorControllerProvider,
+} from '../../../features/translate/editor/editor-controller';
+import {
+  hasCheckInFlight,
+  passageOf,
+  type TranslationEditorState,
+} from '../../../features/translate/editor/editor-state';
+import type { Scene, Work } from './work';
+
+/** Few, so that there is more than one attempt at each. */
+const ids = texts.slice(0, 4).map(({ id }) => id);
+
+/** A text that is typed to be checked: it stays on the device until it is, and counts once. */
+export const translation: Work = {
+  weight: 8,
+  do: (scene) => translate(scene, scene.world.dice.pick(ids) ?? ''),
+  found({ server }, learner) {
+    const scores = new BestScores(server, learner, 'translation');
+    return ids.flatMap((id) => {
+      const length = scores.of(draftKeyOf(id, 'id'))?.attemptCount ?? 0;
+      return Array.from({ length }, () => id);
+    });
+  },
+  async finish(scene) {
+    const typed = scene.window.ref.read(typedTexts('translation'));
+    const unsent = ids.filter((id) => typed.read(draftKeyOf(id, 'id')).isUnfinished);
+    await Promise.all(unsent.map((id) => translate(scene, id)));
+  },
+};
+
+/** Whoever finds an unfinished text sends that. */
+async function translate({ world, window }: Scene, id: string): Promise<void> {
+  if (window.learnerId === null) return;
+  const page = translationEditorControllerProvider(id);
+  const leave = window.open(page);
+  await window.sees(page, (state) => !!passageOf(state) || !!state.session.failure);
+  const editor = window.ref.control(page);
+  if (canSubmit(editor.state) && window.learnerId !== null) {
+    const typed = window.ref.read(typedTexts('translation'));
+    const { isUnfinished, text } = typed.read(draftKeyOf(id, 'id'));
+    const written = isUnfinished ? text : `私は${world.trace.length}です`;
+    const done = isUnfinished ? null : world.begin(translation, window, id);
+    const checking = editor.submitTranslation(written);
+    if (done && typed.read(draftKeyOf(id, 'id')).text === written) done.is = 'made';
+    await checking;
+  }
+  leave();
+}
+
+const canSubmit = (state: TranslationEditorState) => !!passageOf(state) && !hasCheckInFlight(state);
