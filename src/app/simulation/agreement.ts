@@ -19,20 +19,20 @@ export function disagreements(world: SimulatedWorld): readonly string[] {
 
 function onServer(world: SimulatedWorld, name: string, work: Work): readonly string[] {
   const all = world.done.filter((one) => one.work === work);
-  const guests = all.filter(({ learnerId }) => learnerId === null);
-  const marksOf = (done: readonly Done[], is: Done['is']) =>
-    done.filter((one) => one.is === is).map(({ mark }) => mark);
+  const marksOf = (is: Done['is'], who: (learnerId: string | null) => boolean = () => true) =>
+    all.filter((one) => one.is === is && who(one.learnerId)).map(({ mark }) => mark);
   const found = world.learners.map((learner) => work.found(world, learner));
   const own = world.learners.flatMap(({ id, displayName }, index) => {
-    const theirs = all.filter(({ learnerId }) => learnerId === id);
-    const possible = [...marksOf(theirs, 'unsure'), ...guests.map(({ mark }) => mark)];
-    const where = `${displayName}, ${name}: the server`;
-    return differences(where, marksOf(theirs, 'made'), found[index] ?? [], possible);
+    const theirs = marksOf('made', (who) => who === id);
+    // What guests did is one of the two's.
+    const possible = [
+      ...marksOf('unsure', (who) => who === id || who === null),
+      ...marksOf('made', (who) => who === null),
+    ];
+    return differences(`${displayName}, ${name}: the server`, theirs, found[index] ?? [], possible);
   });
-  const ofGuests = found.flat().filter((mark) => guests.some((one) => one.mark === mark));
-  const where = `guests, ${name}: the server`;
-  const possible = marksOf(guests, 'unsure');
-  return [...own, ...differences(where, marksOf(guests, 'made'), ofGuests, possible)];
+  const where = `${name} of all: the server`;
+  return [...own, ...differences(where, marksOf('made'), found.flat(), marksOf('unsure'))];
 }
 
 function onDevice({ learners, studyOf }: SimulatedWorld, { name, db }: SimulatedDevice) {

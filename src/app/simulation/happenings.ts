@@ -41,7 +41,7 @@ function leaveWhileWorking(scene: Scene): Promise<unknown> {
 
 async function switchAccount({ world, window }: Scene): Promise<void> {
   const { dice, learners, tokenOf } = world;
-  if (dice.chance(0.3)) return window.session.signOut();
+  if (window.learnerId !== null && dice.chance(0.2)) return window.session.signOut();
   // Somebody who has just signed in waits for it, mostly.
   if (window.isResolving && dice.chance(0.9)) return;
   await window.session.acceptSessionToken(tokenOf(dice.pick(learners)));

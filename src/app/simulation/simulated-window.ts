@@ -18,6 +18,8 @@ import {
   sessionLineProvider,
   type WindowLine,
 } from '../../core/platform/windows';
+import { hapticsProvider } from '../../core/senses/haptics';
+import { SoundCues, soundCuesProvider } from '../../core/senses/sound-cues';
 import { Container } from '../../core/state/container';
 import { override, provider, type Provider } from '../../core/state/provider';
 import type { Ref } from '../../core/state/ref';
@@ -108,6 +110,8 @@ export class SimulatedWindow {
       override(clientIdentityProvider, () => identity),
       override(apiSettingsProvider, () => ({ baseUrl: 'http://server.test', isVerbose: false })),
       override(telemetryEmitterProvider, () => ({ trackEvent: () => {} }) as never),
+      override(hapticsProvider, () => () => {}),
+      override(soundCuesProvider, () => new SoundCues(() => 0)),
       override(authPortalProvider, () => ({ ...portal, openInBrowser: async () => false })),
       override(
         fetchProvider,

@@ -147,7 +147,7 @@ async function serverWithWorld() {
 function learnerWithCards(server: World, email: string): Learner {
   const learner = known(server.learnerByEmail(email));
   // Whatever they studied before.
-  delete learner.parts.study;
+  for (const part of ['study', 'assessments']) delete learner.parts[part];
   const study = new Study(server, learner);
   for (let wordId = 1; wordId <= 12; wordId++) {
     const identity = { wordId, direction: 'jp_to_en' };

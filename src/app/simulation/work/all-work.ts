@@ -1,6 +1,8 @@
 import { collectedWord } from './collected-word';
 import { lessonStep } from './lesson-step';
 import { letter } from './letter';
+import { paper } from './paper';
+import { quiz } from './quiz';
 import { review } from './review';
 import { setting } from './setting';
 import { translation } from './translation';
@@ -12,6 +14,8 @@ export const allWork = {
   collectedWord,
   writtenCharacter,
   lessonStep,
+  quiz,
+  paper,
   translation,
   letter,
   setting,

@@ -33,20 +33,21 @@ export const translation: Work = {
   },
 };
 
-/** Whoever finds an unfinished text sends that. */
+/** Whoever finds an unfinished text sends that. A guest only types: whoever signs in next goes on with it. */
 async function translate({ world, window }: Scene, id: string): Promise<void> {
-  if (window.learnerId === null) return;
   const page = translationEditorControllerProvider(id);
   const leave = window.open(page);
   await window.sees(page, (state) => !!passageOf(state) || !!state.session.failure);
   const editor = window.ref.control(page);
-  if (canSubmit(editor.state) && window.learnerId !== null) {
+  if (canSubmit(editor.state)) {
     const typed = window.ref.read(typedTexts('translation'));
-    const { isUnfinished, text } = typed.read(draftKeyOf(id, 'id'));
+    const about = draftKeyOf(id, 'id');
+    const { isUnfinished, text } = typed.read(about);
     const written = isUnfinished ? text : `私は${world.trace.length}です`;
     const done = isUnfinished ? null : world.begin(translation, window, id);
-    const checking = editor.submitTranslation(written);
-    if (done && typed.read(draftKeyOf(id, 'id')).text === written) done.is = 'made';
+    const isGuest = window.learnerId === null;
+    const checking = isGuest ? typed.write(about, written) : editor.submitTranslation(written);
+    if (done && typed.read(about).text === written) done.is = 'made';
     await checking;
   }
   leave();

@@ -1,0 +1,47 @@
+import { BestScores } from '../../../../server/shared/best-scores';
+import { ChoiceAnswer } from '../../../features/quiz/data/quiz-results';
+import { quizControllerProvider } from '../../../features/quiz/quiz-controller';
+import { letRefusedGo } from './refused';
+import type { Scene, Work } from './work';
+
+const level = 'N5';
+
+export const quiz: Work = {
+  weight: 8,
+  async do({ world, window }) {
+    if (window.learnerId === null) return;
+    const leave = window.open(quizControllerProvider);
+    const page = window.ref.control(quizControllerProvider);
+    await page.loadQuizMeta();
+    page.setQuizCount(1);
+    page.toggleQuizType('particle');
+    await page.startQuiz();
+    if (page.state.session.phase === 'running' && window.learnerId !== null) {
+      const done = world.begin(quiz, window, level);
+      void page.answerQuestion(new ChoiceAnswer({ index: 0 }));
+      await page.goToNextQuestion();
+      if (page.state.result || page.state.isLate) done.is = 'made';
+    }
+    leave();
+  },
+  found({ server }, learner) {
+    const length = new BestScores(server, learner, 'quiz').of(level)?.attemptCount ?? 0;
+    return Array.from({ length }, () => level);
+  },
+  finish: forgetExpired,
+};
+
+const longestWay = 20 * 3_600_000; // a day, less what a clock may be wrong
+
+/** The server counts what arrives within a day. */
+function forgetExpired(scene: Scene): Promise<void> {
+  const { world, window } = scene;
+  return letRefusedGo(scene, 'quiz.submit', ({ createdAt }) => {
+    if (world.time.now - createdAt < longestWay) return false;
+    const lost = world.done.find(
+      ({ work, learnerId, is }) => work === quiz && learnerId === window.learnerId && is === 'made',
+    );
+    if (lost) lost.is = 'unsure';
+    return true;
+  });
+}
