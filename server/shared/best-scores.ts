@@ -50,7 +50,9 @@ export function takeAttempt(
   { clientMutationId, task, score, xpOfAll }: SentAttempt,
 ) {
   const study = new Study(world, learner);
-  return study.once(clientMutationId, () => {
+  // Under this id something else may have been done, with another reply.
+  const id = clientMutationId && `${feature} ${clientMutationId}`;
+  return study.once(id, () => {
     const { gain, ...attempt } = new BestScores(world, learner, feature).add(task, score);
     const xpEarned = study.progress.report({ drillXp: Math.round(xpOfAll * gain) });
     return { ...attempt, xpEarned, persisted: true, streak: study.progress.streak };

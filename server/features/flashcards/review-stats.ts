@@ -8,7 +8,7 @@ import { isoText, parseTime, type Time } from '../../../src/core/records/time';
 import { byOwnDeck } from '../../../src/features/flashcards/data/review-decks';
 import { cardsOf, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
-import { localeOf, ok, textOf } from '../../shared/reply';
+import { localeOf, numberOf, ok, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { isCollected, Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
@@ -21,7 +21,7 @@ export function reviewStats(routes: Routes): void {
   routes.get(
     '/api/flashcard/stats',
     signedIn((context, learner) => {
-      const days = Number(context.req.query('days')) || 91;
+      const days = numberOf(context, 'days', 91);
       const zone = statsZoneOrUtc(learner.settings.timezone);
       return ok(context, statisticsOf(studyOf(context, learner), zone, days));
     }),
@@ -29,7 +29,7 @@ export function reviewStats(routes: Routes): void {
   routes.get(
     '/api/user/mastery/points',
     signedIn((context, learner) => {
-      const limit = Number(context.req.query('limit')) || 30;
+      const limit = numberOf(context, 'limit', 30);
       return ok(context, masteryOf(studyOf(context, learner), limit, localeOf(context)));
     }),
   );
