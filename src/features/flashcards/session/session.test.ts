@@ -2,10 +2,15 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
-import { cards, localReviews, outboxEntries } from '../../../core/data/tables/schema';
+import { cards, localReviews, outboxEntries, type CardRow } from '../../../core/data/tables/schema';
+import { reviewLineProvider } from '../data/review-line';
 import { totalOf } from '../scheduler/new-budget';
+import { defaultSchedulerConfig } from '../scheduler/scheduler-config';
 import { CardLearner } from '../test-learner';
+import type { GradedReview } from '../types';
+import { recordGrade } from './grading';
 import { newBudgetOf } from './session-steps';
+import { undoReview } from './undo';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
@@ -156,6 +161,24 @@ test('an undo that arrives twice takes its grade back all the same', async () =>
   };
   await learner.session.undoLastGrade();
   expect([notice(), learner.card(shown)?.state]).toEqual(['undone', 'new_']);
+});
+
+test('a grade that a wrong clock has dated back is taken back on the server, too', async () => {
+  const line = learner.container.read(reviewLineProvider);
+  await line.engine?.syncNow();
+  const given = { grade: 'easy', mode: 'scheduled', sessionId: 's' } as const;
+  const grade = () => {
+    const card = cards.find(learner.db, { kind: 'kana', kana: 'あ' }) as CardRow;
+    return recordGrade(line, card, { ...given, scheduler: defaultSchedulerConfig });
+  };
+  await grade();
+  await line.engine?.syncNow();
+  const graded = (await grade()) as GradedReview;
+  const { clock } = learner.device;
+  clock.set(clock.now() - 180 * minute);
+  await line.engine?.syncNow();
+  expect(await undoReview(line, graded)).toBe('revertedOnServer');
+  expect(await learner.device.received('/api/flashcard/undo')).toHaveLength(1);
 });
 
 test('when another device has gone on since, its review is not taken back', async () => {

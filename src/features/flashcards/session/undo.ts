@@ -48,9 +48,11 @@ async function revertOnServer(
   // An earlier request may have arrived and only its answer been lost. And a server that goes by the
   // order of reviews, not by the name, must not be asked when another device has gone on since.
   await pullAnew(line);
-  const { userId, kind, entityKey, lastReviewAt, due } = previousRow;
+  const { userId, kind, entityKey, reps, lastReviewAt, due } = previousRow;
   const card = await store.findCard({ userId, kind, entityKey });
-  if (card?.lastReviewAt === lastReviewAt && card.due === due) return 'revertedOnServer';
+  // A review that a wrong clock has dated back may have changed nothing but the count.
+  const isAsBefore = card?.lastReviewAt === lastReviewAt && card.due === due && card.reps === reps;
+  if (isAsBefore) return 'revertedOnServer';
   if (review && (await hasLaterReview(line, review.occurredAt))) return 'expired';
   const answer = await api.postJson('/api/flashcard/undo', ignoreData, { clientMutationId });
   if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
