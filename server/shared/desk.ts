@@ -119,10 +119,11 @@ export class Desk {
     const countsOf = (deck: ReviewDeck) => {
       const own = cards.filter((card) => isIn(deck, card));
       const count = (counts: (card: Card) => boolean) => own.filter(counts).length;
+      const isThere = (card: Card) => isCollected(card.data) || today.has(card);
       return {
         due: count((card) => today.has(card)),
-        newAvailable: count((card) => isNew(card) && (isCollected(card.data) || today.has(card))),
-        total: count(({ data }) => isCollected(data)),
+        newAvailable: count((card) => isNew(card) && isThere(card)),
+        total: count(isThere),
       };
     };
     return Object.fromEntries(decks.map((deck) => [deck, countsOf(deck)]));

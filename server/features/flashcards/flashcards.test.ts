@@ -170,7 +170,8 @@ test('what only lies ready for later days counts nowhere', async () => {
   const { decks, queue } = await hub();
   const seen = (await rows()).filter(({ data }) => data.state !== 'new');
   const isWord = ({ id }: Row) => id.endsWith(':jp_to_en');
-  expect(decks.words).toMatchObject({ total: seen.filter(isWord).length });
+  const { total, newAvailable } = decks.words ?? {};
+  expect(total).toBe(seen.filter(isWord).length + Number(newAvailable));
   const newToday = Object.values(decks).reduce((sum, deck) => sum + deck.newAvailable, 0);
   expect(newToday).toBe(queue.newRemainingToday);
   const { totals } = await ask('GET', '/api/flashcard/stats');
@@ -239,7 +240,8 @@ test('the reverse deck has a card for each word that was seen; switched off it i
   const switchTo = (enabled: boolean) => ask('POST', '/api/flashcard/reverse', { enabled });
   expect(await switchTo(true)).toEqual({ enabled: true });
   const { decks, queue } = await hub();
-  expect([decks.reverse?.total, queue.reverseEnabled]).toEqual([decks.words?.total, true]);
+  expect(queue.reverseEnabled).toBe(true);
+  expect(decks.reverse?.total).toBe(Number(decks.words?.total) - Number(decks.words?.newAvailable));
   expect(decks.reverse?.due).toBe(10); // half of the day's new cards
   const [card] = (await rows()).filter(({ data }) => data.direction === 'en_to_jp');
   if (!card) throw new Error('No reverse card');

@@ -128,7 +128,7 @@ function deckCounts(
   return new DeckCounts({
     due: sum('due') - sum('newDue') + unseen.length,
     newAvailable: sum('newAvailable') + ready.length,
-    total: sum('total'),
+    total: sum('total') + ready.length,
   });
 }
 
