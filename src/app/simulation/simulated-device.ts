@@ -79,7 +79,8 @@ export class SimulatedDevice {
   private limited(storage: MemoryStorage): MemoryStorage {
     const { setItem } = storage;
     storage.setItem = (key, text) => {
-      if (this.isRefusing) throw new Error('The device is full');
+      const needsRoom = text.length > (storage.getItem(key)?.length ?? 0);
+      if (needsRoom && this.isRefusing) throw new Error('The device is full');
       setItem(key, text);
     };
     return storage;

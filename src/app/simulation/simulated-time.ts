@@ -51,9 +51,11 @@ export class SimulatedTime {
     while (this.outside > 0);
   }
 
+  /** The server reads the system's own clock, and pages that are left go by its timers. */
   private set(now: Time): void {
+    if (now > this.now) vi.advanceTimersByTime(now - this.now);
     this.now = now;
-    vi.setSystemTime(now); // the server reads the system's own clock
+    vi.setSystemTime(now);
   }
 
   private takeDue(end: Time): Alarm | undefined {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { SimulatedWorld } from './simulated-world';
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] }));
 afterEach(() => void vi.useRealTimers());
 
 async function expectAgreement(seed: number): Promise<void> {
@@ -12,12 +12,14 @@ async function expectAgreement(seed: number): Promise<void> {
   world.end();
   if (faults.length === 0) return;
   const last = world.trace.slice(-50).join('\n');
-  expect.fail(`SEED=${seed} tells it again:\n${last}\n\n${faults.join('\n')}`);
+  expect.fail(
+    `SEED=${seed} npx vitest run simulation plays it again:\n${last}\n\n${faults.join('\n')}`,
+  );
 }
 
-/** SEED=7 lives that one again; SOAK=600 lives new ones for ten minutes. */
+/** SEED=7 plays that life again; SOAK=600 plays new ones for ten minutes. */
 const { SEED, SOAK } = process.env;
-const time = Number(SOAK ?? 0) * 1000;
+const time = SEED ? 0 : Number(SOAK ?? 0) * 1000;
 
 test(
   'in the end the server has what each learner did, once, and the devices agree',

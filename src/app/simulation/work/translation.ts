@@ -43,7 +43,7 @@ async function translate({ world, window }: Scene, id: string): Promise<void> {
     const typed = window.ref.read(typedTexts('translation'));
     const about = draftKeyOf(id, 'id');
     const { isUnfinished, text } = typed.read(about);
-    const written = isUnfinished ? text : `私は${world.trace.length}です`;
+    const written = isUnfinished ? text : `私は${world.done.length}です`;
     const done = isUnfinished ? null : world.begin(translation, window, id);
     const isGuest = window.learnerId === null;
     const checking = isGuest ? typed.write(about, written) : editor.submitTranslation(written);
