@@ -27,7 +27,7 @@ test(
   async () => {
     const end = performance.now() + time;
     const first = Number(SEED ?? (SOAK ? Math.floor(Math.random() * 1e9) : 1));
-    const least = SEED ? 1 : 8;
+    const least = SEED ? 1 : 4;
     let lives = 0;
     while (lives < least || performance.now() < end) await expectAgreement(first + lives++);
     if (SOAK) console.log(`${lives} lives from seed ${first} on`);

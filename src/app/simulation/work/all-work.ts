@@ -3,6 +3,7 @@ import { lessonStep } from './lesson-step';
 import { letter } from './letter';
 import { paper } from './paper';
 import { quiz } from './quiz';
+import { readingAnswers } from './reading-answers';
 import { review } from './review';
 import { setting } from './setting';
 import { translation } from './translation';
@@ -16,6 +17,7 @@ export const allWork = {
   lessonStep,
   quiz,
   paper,
+  readingAnswers,
   translation,
   letter,
   setting,
