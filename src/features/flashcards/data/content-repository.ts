@@ -11,11 +11,12 @@ import { decks } from './review-decks';
 import type { ReviewLine } from './review-line';
 import { unlessStoreFails } from './unless-store-fails';
 
-/** Brings the cards up to date. A device that is full goes on with those it has. */
-export async function pullCardScopes({ engine }: ReviewLine): Promise<void> {
-  if (!engine) return;
-  await unlessStoreFails(engine.pullChanges(cardScopes));
+/** Brings the cards up to date, and gives whether it could. A device that is full goes on with those it has. */
+export async function pullCardScopes({ engine }: ReviewLine): Promise<boolean> {
+  if (!engine) return false;
+  const outcome = await unlessStoreFails(engine.pullChanges(cardScopes));
   await engine.pulled(); // they may be on their way at somebody else's wish
+  return outcome?.failure === null;
 }
 
 /** Brings cards, and what they show, from the server to this device. */

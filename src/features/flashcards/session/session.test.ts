@@ -181,6 +181,16 @@ test('a grade that a wrong clock has dated back is taken back on the server, too
   expect(await learner.device.received('/api/flashcard/undo')).toHaveLength(1);
 });
 
+test('without a connection a card from before the grade does not stand for its undoing', async () => {
+  await start();
+  const before = learner.card(learner.shown) as CardRow;
+  await learner.answer('good');
+  cards.upsert(learner.db, before); // by a pull that was answered before the grade had arrived
+  learner.goTo('none');
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.state.reviewed]).toEqual(['undoUnavailable', 1]);
+});
+
 test('when another device has gone on since, its review is not taken back', async () => {
   const tablet = await CardLearner.begin(new TestDevice(learner.device.server));
   await start({ deck: 'kana' });

@@ -47,7 +47,8 @@ async function revertOnServer(
   if (review?.rejectedReason) return 'withdrawnLocally';
   // An earlier request may have arrived and only its answer been lost. And a server that goes by the
   // order of reviews, not by the name, must not be asked when another device has gone on since.
-  await pullAnew(line);
+  // Without a connection nobody knows: the card here may be from before the review.
+  if (!(await pullAnew(line))) return 'unavailable';
   const { userId, kind, entityKey, reps, lastReviewAt, due } = previousRow;
   const card = await store.findCard({ userId, kind, entityKey });
   // A review that a wrong clock has dated back may have changed nothing but the count.
@@ -61,9 +62,9 @@ async function revertOnServer(
 }
 
 /** A pull that is under way may bring the card from before the undo. */
-async function pullAnew(line: ReviewLine): Promise<void> {
+async function pullAnew(line: ReviewLine): Promise<boolean> {
   await line.engine?.pulled();
-  await pullCardScopes(line);
+  return pullCardScopes(line);
 }
 
 async function hasLaterReview({ store, ownerId }: ReviewLine, time: Time): Promise<boolean> {
