@@ -18,6 +18,9 @@ test('a new version waits until the page is put aside', async ({ page, server },
     await registration.update();
     while (!registration.waiting) await new Promise((done) => setTimeout(done, 20));
   });
+  await page.reload(); // what loads now must not lose its files on the way
+  await expect(seen(page).getByRole('heading').first()).toBeVisible();
+  await page.waitForTimeout(500);
   expect(await served()).toContain('<title>Velunkora');
 
   await page.evaluate(async () => {

@@ -1,3 +1,4 @@
+import { clockProvider } from '../core/platform/clock';
 import { onPause, onResume } from '../core/platform/lifecycle';
 import type { Duration } from '../core/records/time';
 import type { Container } from '../core/state/container';
@@ -6,6 +7,12 @@ import { routerProvider } from './shell/router';
 
 /** After so long away nobody minds that the page begins anew. */
 const longAway: Duration = 30 * 60_000;
+
+/**
+ * A page that is left for another of the application has ended by then. That one would get nothing, were
+ * its version to change while it loads.
+ */
+const untilAside: Duration = 1000;
 
 /**
  * A new version waits until the page is put aside, and the page for it until a long pause ends; but
@@ -17,6 +24,7 @@ export class OpenPage {
   private isOutdated = false;
   private lacksPart = false;
   private leftAt = Date.now();
+  private stay = () => {};
 
   constructor(
     workers: ServiceWorkerContainer,
@@ -52,10 +60,12 @@ export class OpenPage {
 
   private readonly leave = (): void => {
     this.leftAt = Date.now();
-    this.beginNext();
+    this.stay();
+    this.stay = this.container.read(clockProvider).after(untilAside, () => this.beginNext());
   };
 
   private readonly comeBack = (): void => {
+    this.stay();
     const isBusy = this.container.read(routerProvider).isGuarded;
     if (this.isOutdated && Date.now() - this.leftAt > longAway && !isBusy) location.reload();
     else void this.lookForNext();
