@@ -2,7 +2,7 @@ import { usePageShown } from '../../router/context';
 import { useListen } from '../../state/react';
 import type { Ref } from '../../state/ref';
 import { syncStatus } from '../sync/providers';
-import type { SyncStatusSnapshot } from '../sync/sync-status';
+import { waitingIn } from '../sync/sync-status';
 
 /**
  * Runs when all changes that waited on this device have reached the server: it has news now. A covered
@@ -23,8 +23,5 @@ export function whenSent(ref: Ref, run: () => void): void {
   };
   ref.listen(syncStatus, told, waitingIn);
 }
-
-const waitingIn = (status: SyncStatusSnapshot | null): number =>
-  (status?.pending ?? 0) + (status?.sending ?? 0);
 
 const hasSentAll = (waiting: number, before: number): boolean => waiting === 0 && before > 0;

@@ -31,6 +31,10 @@ export class SyncStatusSnapshot extends record('SyncStatusSnapshot', {
   }
 }
 
+/** Zero once the server has everything. */
+export const waitingIn = (status: SyncStatusSnapshot | null): number =>
+  (status?.pending ?? 0) + (status?.sending ?? 0);
+
 export const SyncStatus = family('SyncStatus', {
   failed: { count: unlabelled(int) },
   sending: { count: unlabelled(int) },

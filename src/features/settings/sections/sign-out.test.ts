@@ -16,6 +16,15 @@ test.each<[string, (learner: TestLearner) => unknown, RegExp]>([
     /^Some of what you did has not reached your account/,
   ],
   [
+    'a change is on its way',
+    (learner) => {
+      learner.goTo('wifi');
+      learner.device.holdAnswers();
+      return learner.container.read(outboxProvider).enqueue({ kind: 'a', path: '/a' });
+    },
+    /^Some of what you did has not reached your account/,
+  ],
+  [
     'a letter is not sent',
     ({ container }) => container.control(letter).write({ text: 'Dear' }),
     /only begun stays on this device/,

@@ -1,6 +1,7 @@
 import { sessionProvider } from '../../../core/account/session';
 import { hasDraft } from '../../../core/data/draft';
 import { syncStatus } from '../../../core/data/sync/providers';
+import { waitingIn } from '../../../core/data/sync/sync-status';
 import { useAsk } from '../../../core/design/overlay/ask';
 import { ownPrefs } from '../../../core/platform/prefs';
 import { hasUnfinishedText } from '../../../core/practice/typed-texts';
@@ -25,7 +26,7 @@ export function useSignOut(): () => Promise<void> {
 
 /** Tells the learner where everything is that they did. */
 export function whereItIs(app: Container): Both {
-  if ((app.read(syncStatus)?.pending ?? 0) > 0) return waits;
+  if (waitingIn(app.read(syncStatus)) > 0) return waits;
   const own = app.read(ownPrefs);
   return hasDraft(own) || hasUnfinishedText(own) ? isBegun : isOnAccount;
 }
