@@ -127,8 +127,9 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     const { ref } = this;
     return (reply: Result<AssessmentOutcome> | null): void => {
       if (!ref.alive || load !== this.loads) return;
-      if (!reply) this.change({ isWaiting: true });
-      else if (reply.is === 'Err') this.failAttempt(reply.failure);
+      if (!reply) return this.change({ isWaiting: true });
+      this.repository.forgetAttempt(this.key);
+      if (reply.is === 'Err') this.failAttempt(reply.failure);
       else this.change({ ...notSending, phase: 'done', outcome: reply.value });
     };
   }

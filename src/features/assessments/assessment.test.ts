@@ -146,6 +146,22 @@ test('who comes back to a paper that is on its way finds its result, not the nex
   expect(await sent('attempt')).toHaveLength(1);
 });
 
+test('a result that came while the paper was closed is there for who comes back', async () => {
+  assessment.setAssessmentAnswer(first(), 0);
+  learner.goTo('none');
+  await settled(assessment.finishAssessmentAttempt());
+  learner.container.dispose();
+  await learner.open();
+  learner.goTo('wifi');
+  await settled();
+  expect(await sent('attempt')).toHaveLength(1);
+  await open();
+  const result = { correctCount: expect.any(Number), totalCount: 10 };
+  expect(assessment.state).toMatchObject({ phase: 'done', outcome: { result } });
+  await settled(assessment.loadAssessment());
+  expect(assessment.state).toMatchObject({ phase: 'answering', outcome: null });
+});
+
 test('a paper that was being handed in when the application ended is still that learner’s', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   await settled();

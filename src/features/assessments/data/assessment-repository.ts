@@ -1,11 +1,11 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
-import type { Change } from '../../../core/data/outbox/queued-change';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-protocol';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { isoText, type Time } from '../../../core/records/time';
 import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
 import {
@@ -13,6 +13,7 @@ import {
   type AssessmentAnswers,
   type AssessmentPaper,
 } from './assessment-paper';
+import { UnseenAttempts, type Attempt } from './unseen-attempts';
 
 /** A draft was to be saved for a paper whose time runs. */
 export class AssessmentDraftRefused extends Error {
@@ -35,13 +36,13 @@ export interface AssessmentAttempt {
   readonly occurredAt: Time;
 }
 
-type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'>>;
 type HearOutcome = (reply: Result<AssessmentOutcome> | null) => void;
 
 export class AssessmentRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly outbox: Outbox,
+    private readonly unseen: UnseenAttempts,
   ) {}
 
   serverNow(): Time {
@@ -69,15 +70,25 @@ export class AssessmentRepository {
       ...(timings.size > 0 ? { timings: Object.fromEntries(timings) } : {}),
       occurredAt: isoText(clampOccurredAt(occurredAt, this.serverNow())),
     };
-    return this.sendAttempt({ clientMutationId, path: attemptAt(key), body }, hear);
+    const attempt = { clientMutationId, path: attemptAt(key), body };
+    this.unseen.keep(attempt);
+    return this.sendAttempt(attempt, hear);
   }
 
-  /** For one that was handed in before and has not arrived yet. Gives whether there is one. */
+  /** For one that was handed in before, and whose result nobody has seen. Gives whether there is one. */
   async hearOfWaitingAttempt(key: string, hear: HearOutcome): Promise<boolean> {
     const waiting = await this.outbox.waiting(kind).catch(() => []); // the learner is told elsewhere
     const row = waiting.find(({ path }) => path === attemptAt(key));
-    if (row) void this.sendAttempt({ ...row, body: readPayload(row) ?? {} }, hear);
-    return row !== undefined;
+    const attempt = row
+      ? { ...row, body: readPayload(row) ?? {} }
+      : this.unseen.find(attemptAt(key));
+    if (attempt) void this.sendAttempt(attempt, hear);
+    return attempt !== null;
+  }
+
+  /** The learner has been told how it went. */
+  forgetAttempt(key: string): void {
+    this.unseen.forget(attemptAt(key));
   }
 
   async saveAssessmentDraft(
@@ -106,5 +117,10 @@ const placeOf = (id: string) => `/api/learn/assessments/${encodeURIComponent(id)
 
 export const assessmentRepositoryProvider = provider(
   'assessmentRepositoryProvider',
-  (ref) => new AssessmentRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
+  (ref) =>
+    new AssessmentRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(outboxProvider),
+      new UnseenAttempts(ref.watch(ownPrefs)),
+    ),
 );
