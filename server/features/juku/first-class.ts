@@ -19,7 +19,7 @@ const students: readonly (readonly [name: string, cards: number, lessons: number
     ['Aditya', 30, 14, 0],
     ['Agnes', 44, 26, 0],
     ['Ayu', 24, 9, 0],
-    ['Bagas Pratama', 16, 3, 9],
+    ['Bayu Saputra', 16, 3, 9],
     ['Bima', 28, 12, 0],
     ['Citra', 40, 20, 0],
     ['Dimas', 18, 7, 0],
