@@ -12,11 +12,11 @@ import {
 const date = Date.UTC(2026, 2, 7);
 
 test.each([
-  [clockTime(date + 54_300_000, 'en', 'UTC'), '3:05 PM'],
+  [clockTime(date + 54_300_000, 'en', 'UTC'), '3:05\u00a0PM'],
   [clockTime(date + 54_300_000, 'id', 'UTC'), '15.05'],
   [clockTime(date + 32_700_000, 'id', 'UTC'), '09.05'],
-  [longDayLabel(date, 'en'), 'Mar 7, 2026'],
-  [longDayLabel(date, 'id'), '7 Mar 2026'],
+  [longDayLabel(date, 'en'), 'Mar\u00a07,\u00a02026'],
+  [longDayLabel(date, 'id'), '7\u00a0Mar\u00a02026'],
   [formatCount(1234, 'en'), '1,234'],
   [formatCount(1234, 'id'), '1.234'],
   [formatDecimal(1.25, 1, 'id'), '1,3'],
@@ -27,7 +27,7 @@ test('a calendar date is the same day wherever the device is', () => {
   const { TZ } = process.env;
   process.env.TZ = 'America/New_York';
   expect(new Date(date).getDate()).toBe(6);
-  expect(shortDayLabel(date, 'en')).toBe('Mar 7');
+  expect(shortDayLabel(date, 'en')).toBe('Mar\u00a07');
   if (TZ === undefined) delete process.env.TZ;
   else process.env.TZ = TZ;
 });

@@ -5,12 +5,12 @@ const tags: Readonly<Record<UiLocale, string>> = { en: 'en-US', id: 'id-ID' };
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
-/** Making a formatter is slow, using it is not. */
+/** Making a formatter is slow, using it is not. No date goes over the end of a line. */
 function dateText(time: Time, locale: UiLocale, options: Intl.DateTimeFormatOptions): string {
   const key = locale + JSON.stringify(options);
   const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(tags[locale], options);
   formatters.set(key, formatter);
-  return formatter.format(time).replaceAll('\u202f', ' ');
+  return formatter.format(time).replaceAll(/\s/g, '\u00a0');
 }
 
 /** As in 9:05 AM and 09.05. */

@@ -40,7 +40,7 @@ test.each([
 });
 
 test.each([
-  [{ username: 'dewi', usernameChangedAt: at(-719) }, /^Locked until May [12], 2026$/],
+  [{ username: 'dewi', usernameChangedAt: at(-719) }, /^Locked until May\u00a0[12],\u00a02026$/],
   [{ username: 'dewi', usernameChangedAt: at(-720) }, undefined],
   [{ usernameChangedAt: at(-1), usernameForceRenameRequiredAt: at(-1) }, /^A moderator asked/],
   [{}, /^Pick a username/],

@@ -18,7 +18,10 @@ test.each([
   [ApiFailure.badRequest({ code: 'USERNAME_BLACKLISTED' }), "That username isn't available."],
   [ApiFailure.badRequest({ code: 'OTHER' }), 'Usernames need 3–20 characters'],
   [ApiFailure.conflict(), 'That username is taken.'],
-  [ApiFailure.rateLimited({ code: 'cooldown', resetsAt: may }), 'Locked until Mar 7, 2026'],
+  [
+    ApiFailure.rateLimited({ code: 'cooldown', resetsAt: may }),
+    'Locked until Mar\u00a07,\u00a02026',
+  ],
   [ApiFailure.rateLimited({ code: 'cooldown' }), "You can't change your username yet"],
   [null, undefined],
 ])('after %s: %s', (failure, text) => {
