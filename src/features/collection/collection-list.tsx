@@ -2,7 +2,7 @@ import { memo, useCallback, useRef } from 'react';
 
 import { PagedListView } from '../../core/data/status/paged-list-view';
 import { Button } from '../../core/design/components/button';
-import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
+import { SkeletonCards } from '../../core/design/components/skeleton';
 import { EmptyStateView } from '../../core/design/components/states';
 import { bookmarkIcon, searchOffIcon } from '../../core/design/icons/catalogue';
 import { useFreeHeight } from '../../core/design/in-sight';
@@ -85,13 +85,9 @@ interface CardGroupProps extends Omit<CollectionCardTileProps, 'card'> {
 }
 
 const CollectionPlaceholder = () => (
-  <SkeletonShimmer>
-    <div className={styles.placeholder}>
-      {[0, 1, 2].map((row) => (
-        <SkeletonBlock key={row} height={112} radius={16} />
-      ))}
-    </div>
-  </SkeletonShimmer>
+  <div className={styles.placeholder}>
+    <SkeletonCards count={3} height={112} />
+  </div>
 );
 
 function NoCards() {

@@ -26,6 +26,14 @@ export function SkeletonList({ rows }: { rows: number }) {
   );
 }
 
+/** Stand where the cards of a list will be; the list lays them out. */
+export const SkeletonCards = ({ count, height }: { count: number; height: number }) =>
+  Array.from({ length: count }, (_, card) => (
+    <SkeletonShimmer key={card}>
+      <SkeletonBlock height={height} radius={16} />
+    </SkeletonShimmer>
+  ));
+
 /** A bar over a share of the width. */
 export function SkeletonLine({ widthFactor, height }: { widthFactor: number; height: number }) {
   const share = Math.min(Math.max(widthFactor, 0), 1);

@@ -1,7 +1,7 @@
 import type { PagedList } from '../../../core/data/paged-list';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
-import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
+import { SkeletonCards } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { errorCopyFor } from '../../../core/design/error-copy';
 import { keyboardIcon, shortTextIcon } from '../../../core/design/icons/catalogue';
@@ -95,11 +95,7 @@ function ResultsPlaceholder() {
   const t = useText();
   return (
     <output className={styles.list} aria-label={t('Loading...', 'Memuat...')}>
-      {[1, 2, 3, 4].map((row) => (
-        <SkeletonShimmer key={row}>
-          <SkeletonBlock height={78} radius={16} />
-        </SkeletonShimmer>
-      ))}
+      <SkeletonCards count={4} height={78} />
     </output>
   );
 }

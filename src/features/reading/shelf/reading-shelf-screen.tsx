@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { isSignedOut } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
@@ -7,7 +7,7 @@ import { LevelFilterStrip } from '../../../core/design/components/level-filter';
 import { OverlineLabel } from '../../../core/design/components/overline-label';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
-import { SkeletonList } from '../../../core/design/components/skeleton';
+import { SkeletonCards } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { menuBookIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
@@ -54,11 +54,23 @@ export function ReadingShelfScreen() {
         />
         {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
         <LevelFilterStrip level={level} onSelect={selectShelfLevel} />
-        <ReadingView key={level} of={shelf} skeleton={<SkeletonList rows={4} />}>
+        <ReadingView key={level} of={shelf} skeleton={<Shelf>{placeholder}</Shelf>}>
           {(passages) => <ShelfList passages={passages} />}
         </ReadingView>
       </PageFrame>
     </PullToRefresh>
+  );
+}
+
+const placeholder = <SkeletonCards count={4} height={158} />;
+
+function Shelf({ children }: { children: ReactNode }) {
+  const t = useText();
+  return (
+    <section className={styles.shelf}>
+      <OverlineLabel text={t('On the shelf', 'Di rak')} />
+      {children}
+    </section>
   );
 }
 
@@ -84,11 +96,10 @@ function ShelfList({ passages }: { passages: readonly PassageSummary[] }) {
     );
   }
   return (
-    <section className={styles.shelf}>
-      <OverlineLabel text={t('On the shelf', 'Di rak')} />
+    <Shelf>
       {passages.map((passage) => (
         <PassageCard key={passage.id} passage={passage} onOpen={() => open(passage.id)} />
       ))}
-    </section>
+    </Shelf>
   );
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { isSignedOut } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
@@ -12,7 +12,7 @@ import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { Seal } from '../../../core/design/components/seal';
-import { SkeletonList } from '../../../core/design/components/skeleton';
+import { SkeletonCards } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { translateIcon, trophyIcon } from '../../../core/design/icons/catalogue';
 import { StaggeredItem } from '../../../core/design/motion/staggered-column';
@@ -53,7 +53,7 @@ export function TranslateShelfScreen() {
         {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
         <LevelFilterStrip level={level} onSelect={selectShelfLevel} />
         <SourceLanguagePicker onChange={() => selectShelfLevel('n5')} />
-        <ReadingView key={level} of={shelf} skeleton={<SkeletonList rows={4} />}>
+        <ReadingView key={level} of={shelf} skeleton={<Shelf>{placeholder}</Shelf>}>
           {(passages) => <ShelfList passages={passages} />}
         </ReadingView>
       </PageFrame>
@@ -90,6 +90,18 @@ function SourceLanguagePicker({ onChange }: { onChange: () => void }) {
   );
 }
 
+const placeholder = <SkeletonCards count={4} height={124} />;
+
+function Shelf({ children }: { children: ReactNode }) {
+  const t = useText();
+  return (
+    <section className={styles.shelf}>
+      <OverlineLabel text={t('Translation passages', 'Daftar teks terjemahan')} />
+      {children}
+    </section>
+  );
+}
+
 function ShelfList({ passages }: { passages: readonly TranslationPassageSummary[] }) {
   const t = useText();
   const router = useRouter();
@@ -104,8 +116,7 @@ function ShelfList({ passages }: { passages: readonly TranslationPassageSummary[
     );
   }
   return (
-    <section className={styles.shelf}>
-      <OverlineLabel text={t('Translation passages', 'Daftar teks terjemahan')} />
+    <Shelf>
       {passages.map((passage, index) => (
         <StaggeredItem key={passage.id} index={index}>
           <TranslatePassageTile
@@ -114,7 +125,7 @@ function ShelfList({ passages }: { passages: readonly TranslationPassageSummary[
           />
         </StaggeredItem>
       ))}
-    </section>
+    </Shelf>
   );
 }
 
