@@ -41,6 +41,12 @@ function assessmentSummary({ questionCount, passingScore, attempt }: LearnAssess
   return both(`${en} · best score ${bestScore}%`, `${id} · nilai terbaik ${bestScore}%`);
 }
 
+export const testOutOffer = ({ passingScore }: LearnAssessment): Both =>
+  both(
+    `Optional · score ${passingScore}% and every lesson in the unit counts as done`,
+    `Opsional · capai ${passingScore}% dan semua pelajaran di bab ini langsung tuntas`,
+  );
+
 /** Null when the learner may begin. */
 export function nodeLockText({ status, blockedByTitle }: NodeState): Both | null {
   if (status !== 'locked') return null;

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Button, IconButton } from '../../../core/design/components/button';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { Note } from '../../../core/design/components/note';
+import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { StepSquares } from '../../../core/design/components/step-squares';
 import { closeIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
@@ -13,7 +14,7 @@ import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { lessonControllerProvider } from '../player/lesson-controller';
 import { resumeStepIndex } from '../player/lesson-player-state';
-import { nodeIcons, nodeLockText, nodeSummaryLine } from './node-copy';
+import { nodeIcons, nodeLockText, nodeSummaryLine, testOutOffer } from './node-copy';
 import { placeOfNode, type PathNode } from './path-nodes';
 
 import styles from './node-preview.module.css';
@@ -52,7 +53,7 @@ interface NodePreviewSheetProps {
 
 function NodePreviewSheet({ node, close }: NodePreviewSheetProps) {
   const t = useText();
-  const { kind, title, unitTitle, lesson, state } = node;
+  const { kind, title, unitTitle, lesson, assessment, state } = node;
   const lockText = nodeLockText(state);
   return (
     <SnapSheet
@@ -80,11 +81,15 @@ function NodePreviewSheet({ node, close }: NodePreviewSheetProps) {
           {lesson && (
             <StepSquares done={lesson.progress?.completedStepCount ?? 0} count={lesson.stepCount} />
           )}
+          {assessment && <PracticeSquares text="試験" reading="しけん" size={32} />}
           <p className={styles.summary}>{t(nodeSummaryLine(node))}</p>
           {lesson?.description && (
             <p className={styles.description}>
               <MixedText text={lesson.description} />
             </p>
+          )}
+          {assessment && kind === 'testOut' && (
+            <p className={styles.description}>{t(testOutOffer(assessment))}</p>
           )}
           {lockText && (
             <Note icon={lockIcon} tone="muted">

@@ -6,6 +6,7 @@ import { flashlightOnIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import type { LearnAssessment, LearnPath, LearnUnit } from './learn-overview';
+import { testOutOffer } from './node-copy';
 import { PathNodeRow } from './path-node-row';
 import { assessmentNode, type PathNode } from './path-nodes';
 
@@ -99,7 +100,6 @@ function TestOutCard({
   onOpen: (node: PathNode) => void;
 }) {
   const t = useText();
-  const { passingScore } = testOut;
   return (
     <Pressable
       feel="card"
@@ -109,12 +109,7 @@ function TestOutCard({
       <Icon of={flashlightOnIcon} size={20} />
       <span>
         <strong>{t('Test out of this unit', 'Lewati bab ini dengan test-out')}</strong>
-        <small>
-          {t(
-            `Optional · score ${passingScore}% and every lesson in the unit counts as done`,
-            `Opsional · capai ${passingScore}% dan semua pelajaran di bab ini langsung tuntas`,
-          )}
-        </small>
+        <small>{t(testOutOffer(testOut))}</small>
       </span>
     </Pressable>
   );
