@@ -201,7 +201,6 @@ export { default as syncIcon } from '@material-symbols/svg-500/rounded/sync.svg?
 export { default as tagIcon } from '@material-symbols/svg-500/rounded/tag.svg?raw';
 export { default as targetIcon } from '@material-symbols/svg-500/rounded/target.svg?raw';
 export { default as textDecreaseIcon } from '@material-symbols/svg-500/rounded/text_decrease.svg?raw';
-export { default as textFieldsIcon } from '@material-symbols/svg-500/rounded/text_fields.svg?raw';
 export { default as textIncreaseIcon } from '@material-symbols/svg-500/rounded/text_increase.svg?raw';
 export { default as textSnippetIcon } from '@material-symbols/svg-500/rounded/text_snippet.svg?raw';
 export { default as thumbDownIcon } from '@material-symbols/svg-500/rounded/thumb_down.svg?raw';
