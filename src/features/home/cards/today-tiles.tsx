@@ -123,7 +123,7 @@ export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk:
           `Study today to keep your ${days}-day streak`,
           `Belajar hari ini agar streak ${days} harimu tidak putus`,
         )
-      : t(`Best: ${longest} days`, `Terbaik: ${longest} hari`);
+      : t(`Best: ${longest} ${longest === 1 ? 'day' : 'days'}`, `Terbaik: ${longest} hari`);
   };
   const tone = days > 0 ? 'spark' : 'muted';
   return (
