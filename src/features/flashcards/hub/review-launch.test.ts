@@ -55,6 +55,7 @@ test('new cards alone are worth a session as long as some may come in today', ()
 
 test.each([
   [-1, 'Reviews are ready now'],
+  [1000, 'Next review in 1 min'],
   [59 * 60_000 + 59_000, 'Next review in 59 min'],
   [60 * 60_000, 'Next review in 1 h'],
   [24 * 3_600_000, 'Next review in 1 d'],
