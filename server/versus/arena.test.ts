@@ -89,13 +89,14 @@ test('a forfeit that comes late ends the match that was meant, also from a guest
 
 test('a ranked series begins with what its players have pinned, and the first with two wins has it', () => {
   const favourites = new Map<Player, readonly LiveMode[]>([
-    [dewi, ['vocabShowdown', 'speedQuiz']],
-    [budi, ['particleWar']],
+    [dewi, ['vocabShowdown', 'particleWar']],
+    [budi, ['speedQuiz']],
   ]);
   const winners: unknown[] = [];
   const table = newArena({
     favouritesOf: (one) => favourites.get(one) ?? [],
-    ended: ({ match, winner }) => winners.push([match.seats.length, winner?.player.key]),
+    ended: ({ match, winner }) =>
+      winners.push([match.seats.length, winner?.player.key, match.summary?.mode]),
   });
   // The same questions each time. Only Dewi answers, and hits some: whoever does nothing has no points.
   let luck = 0;
@@ -112,8 +113,8 @@ test('a ranked series begins with what its players have pinned, and the first wi
   answer();
   clock.runUntil(() => winners.length > 0);
   random.mockRestore();
-  expect(all('versus:custom:reset')[0]?.payload).toMatchObject({ mode: 'PARTICLE_WAR' });
-  expect(winners).toEqual([[2, 'dewi']]);
+  expect(all('versus:custom:reset')[0]?.payload).toMatchObject({ mode: 'SPEED_QUIZ' });
+  expect(winners).toEqual([[2, 'dewi', 'SPEED_QUIZ']]); // the third mode was not needed
 });
 
 test('a quick match is about anything, whatever has been pinned', () => {
@@ -136,4 +137,49 @@ test('who sends more than fingers can is slowed down for a moment', () => {
   pass(10 * second);
   arena.receive(dewi, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N5' });
   expect(last('versus:queue:waiting')).toBeDefined();
+});
+
+test('who was away for too long is free for another match, while the others go on without them', () => {
+  const { arena, last, pass } = newArena();
+  arena.receive(dewi, 'versus:create', {
+    mode: 'PARTICLE_WAR',
+    matchType: 'custom',
+    jlptLevel: 'N5',
+  });
+  const { matchId, inviteCode } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.lose(budi);
+  pass(40 * second);
+  arena.receive(budi, 'versus:status:check', {});
+  expect(last('versus:status:result', budi)).toEqual({ status: 'idle' });
+  arena.receive(budi, 'versus:join', { inviteCode });
+  expect(last('versus:joined', budi)).toBeDefined();
+  expect(last('versus:error', budi)).toBeUndefined();
+  arena.receive(dewi, 'versus:status:check', {});
+  expect(last('versus:status:result')).toEqual({ status: 'in_match', matchId });
+});
+
+test('who begins a match on one device is not searched for any more on the other', () => {
+  const { arena, last, pass } = newArena();
+  const quick = { matchType: 'quick', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:queue:join', quick);
+  arena.receive(dewi, 'versus:create', { mode: 'SPEED_QUIZ', matchType: 'bot', jlptLevel: 'N5' });
+  const { matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:queue:join', quick);
+  pass(second);
+  expect(last('versus:created', budi)).toBeUndefined();
+  arena.receive(dewi, 'versus:status:check', {});
+  expect(last('versus:status:result')).toEqual({ status: 'in_match', matchId });
+});
+
+test('who is ready for a stranger waits a minute for them at most, and is free then', () => {
+  const { arena, last, pass } = newArena();
+  for (const one of [dewi, budi]) {
+    arena.receive(one, 'versus:queue:join', { matchType: 'ranked', jlptLevel: 'N5' });
+  }
+  arena.receive(dewi, 'versus:ready', {});
+  pass(61 * second);
+  expect(last('versus:cancelled')).toEqual({ reason: 'stale_lobby' });
+  arena.receive(dewi, 'versus:queue:join', { matchType: 'ranked', jlptLevel: 'N5' });
+  expect(last('versus:queue:waiting')).toMatchObject({ position: 1 });
 });

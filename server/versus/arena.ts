@@ -90,9 +90,7 @@ export class Arena {
   /** All of a player's devices are gone. */
   lose(player: Player): void {
     this.queue.leave(player);
-    const match = this.playing.get(player.key);
-    const seat = match?.seatOf(player);
-    if (seat) match?.lose(seat);
+    this.withSeat(player, (match, seat) => match.lose(seat));
   }
 
   open(
@@ -114,6 +112,7 @@ export class Arena {
   }
 
   seat(player: Player, match: Match): void {
+    this.queue.leave(player); // perhaps they search on another device
     this.playing.set(player.key, match);
     match.sit(player);
   }
@@ -162,7 +161,7 @@ export class Arena {
     const match = Array.from(this.matches.values()).find(isMeant);
     if (!match) throw new Refusal('notFound');
     if (!player.userId) throw new Refusal('forbidden');
-    if (this.playing.get(player.key) === match) return this.resume(player, match.terms.id);
+    if (this.matchOf(player) === match) return this.resume(player, match.terms.id);
     this.checkFree(player);
     if (match.stage !== 'waiting' || match.isFull) throw new Refusal('forbidden');
     this.seat(player, match);
@@ -182,9 +181,9 @@ export class Arena {
     this.queue.enter(player, matchType, level);
   }
 
-  private checkFree({ key }: Player): void {
-    if (this.playing.has(key)) throw new Refusal('alreadyInMatch');
-    const since = this.settings.clock.now() - (this.startedAt.get(key) ?? -Infinity);
+  private checkFree(player: Player): void {
+    if (this.matchOf(player)) throw new Refusal('alreadyInMatch');
+    const since = this.settings.clock.now() - (this.startedAt.get(player.key) ?? -Infinity);
     if (since < cooldown) throw new Refusal('cooldown');
   }
 
@@ -214,7 +213,7 @@ export class Arena {
 
   /** It may be heard late, after a cut line: by then the player has perhaps begun another match. */
   private forfeit(player: Player, id: string): void {
-    const match = id ? this.matches.get(id) : this.playing.get(player.key);
+    const match = id ? this.matches.get(id) : this.matchOf(player);
     const seat = match?.seatToResume(player);
     if (!match || !seat) return;
     const isRoom = match.stage === 'waiting';
@@ -242,7 +241,7 @@ export class Arena {
     if (opened?.seatToResume(player)) return;
     const appointment = this.settings.appointmentOf?.(player, id);
     if (!appointment) return;
-    if (this.playing.has(player.key)) throw new Refusal('alreadyInMatch');
+    if (this.matchOf(player)) throw new Refusal('alreadyInMatch');
     const { jlptLevel, bot } = appointment;
     const terms = { matchType: 'tournament', jlptLevel, modes: ['speedQuiz'] } as const;
     const match = opened ?? this.open(terms, null, id);
@@ -251,9 +250,15 @@ export class Arena {
   }
 
   private tellStatus(player: Player): void {
-    const matchId = this.playing.get(player.key)?.terms.id;
+    const matchId = this.matchOf(player)?.terms.id;
     const status = matchId ? 'in_match' : this.queue.has(player) ? 'in_queue' : 'idle';
     this.settings.tell(player, 'versus:status:result', { status, ...(matchId && { matchId }) });
+  }
+
+  /** None for who was away for too long: a match of several goes on without them. */
+  private matchOf(player: Player): Match | undefined {
+    const match = this.playing.get(player.key);
+    return match?.seatOf(player) && match;
   }
 
   private withSeat(

@@ -34,6 +34,8 @@ interface Surroundings {
 /** How long (ms) a seat is kept for a player without a connection, and a room where nobody begins. */
 const patience = 30_000;
 const roomLife = 10 * 60_000;
+/** Strangers who were brought together are there, or will not come. */
+const lifeAmongStrangers = 60_000;
 const mostRounds = 3;
 
 /** One match, from the waiting room to its result. */
@@ -42,6 +44,8 @@ export class Match implements Table {
   stage: 'waiting' | 'counting' | 'playing' | 'over' = 'waiting';
   readonly clock: Clock;
   readonly random: () => number;
+  /** Of the round that is played, or was played last. */
+  mode: LiveMode;
   /** Once it has been played. */
   summary: (Json & { readonly mode: string }) | null = null;
   private round: Round | null = null;
@@ -53,14 +57,12 @@ export class Match implements Table {
     readonly terms: MatchTerms,
     private readonly around: Surroundings,
   ) {
+    [this.mode] = terms.modes;
     this.clock = around.clock;
     this.random = around.random;
-    this.stopStage = this.clock.after(roomLife, () => this.cancel('stale_lobby'));
-  }
-
-  get mode(): LiveMode {
-    const { modes } = this.terms;
-    return modes[Math.min(this.rounds, modes.length - 1)] ?? modes[0];
+    const areStrangers = terms.matchType === 'quick' || terms.matchType === 'ranked';
+    const life = areStrangers ? lifeAmongStrangers : roomLife;
+    this.stopStage = this.clock.after(life, () => this.cancel('stale_lobby'));
   }
 
   get isFull(): boolean {
@@ -226,6 +228,7 @@ export class Match implements Table {
   }
 
   private beginNextRound(): void {
+    this.mode = this.terms.modes[this.rounds] ?? this.mode;
     for (const seat of this.seats) seat.beginRound(rulesOf[this.mode].lives);
     const mode = VersusMode.wire[this.mode];
     this.tellAll('versus:custom:reset', { ...this.room, mode });
