@@ -51,6 +51,15 @@ test('who presses the way out of a waiting room is asked first', async () => {
   expect(screen.location).toBe('/play/versus');
 });
 
+test('who waits for somebody without a connection sees it', async () => {
+  const { screen, hear } = await openMatch();
+  await screen.see(/Ken Ready/);
+  await hear('opponent:disconnected', { userId: 'ken' });
+  await screen.see(/Ken Not connected/);
+  await hear('joined', { players: [me, ken] });
+  await screen.see(/Ken Ready/);
+});
+
 test('who is out of lives watches, and learns who won the round and the match', async () => {
   const { screen, hear } = await openMatch();
   const question = { sentence: 'ほん___よむ', choices: ['を', 'が'] };

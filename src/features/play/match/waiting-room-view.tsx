@@ -3,6 +3,7 @@ import { StudySheet } from '../../../core/design/components/study-sheet';
 import {
   checkCircleFillIcon,
   radioButtonUncheckedIcon,
+  wifiOffIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
@@ -33,19 +34,28 @@ export function WaitingRoomView({
 
 function WaitingPlayer({ player, isMe }: { player: MatchPlayer; isMe: boolean }) {
   const t = useText();
-  const { ready, displayName } = player;
+  const { ready, displayName, connected } = player;
+  const isReady = ready && connected;
   return (
     <ListRow
       title={<span className={isMe ? styles.mine : undefined}>{displayName}</span>}
-      caption={ready ? t('Ready', 'Siap') : t('Not ready', 'Belum siap')}
+      caption={
+        !connected
+          ? t('Not connected', 'Terputus')
+          : ready
+            ? t('Ready', 'Siap')
+            : t('Not ready', 'Belum siap')
+      }
       trailing={
-        <span className={ready ? styles.ready : styles.notReady}>
-          <Icon of={ready ? checkCircleFillIcon : radioButtonUncheckedIcon} size={24} />
+        <span className={isReady ? styles.ready : styles.notReady}>
+          <Icon of={connected ? markOf(ready) : wifiOffIcon} size={24} />
         </span>
       }
     />
   );
 }
+
+const markOf = (isReady: boolean) => (isReady ? checkCircleFillIcon : radioButtonUncheckedIcon);
 
 /** In squares, to be read out over the phone; one text, to be copied. */
 function InviteCodeBlock({ code }: { code: string }) {
