@@ -51,6 +51,19 @@ test('who presses the way out of a waiting room is asked first', async () => {
   expect(screen.location).toBe('/play/versus');
 });
 
+test('a match that begins or ends while its learner thinks about leaving is not given up unawares', async () => {
+  const { screen, hear } = await openMatch();
+  await screen.press('Leave');
+  await hear('countdown', { seconds: 3 });
+  await screen.press('Leave');
+  await screen.see(/It counts as a loss/);
+  const players = [{ ...ken, score: 0 }, me];
+  await hear('end', { match: { players, winnerId: null, isDraw: false } });
+  await screen.press('Forfeit');
+  await screen.see('Victory!');
+  expect(line.sent).not.toContain('versus:forfeit');
+});
+
 test('who waits for somebody without a connection sees it', async () => {
   const { screen, hear } = await openMatch();
   await screen.see(/Ken Ready/);

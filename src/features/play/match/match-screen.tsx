@@ -36,20 +36,22 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   const isCut = useWatch(versusLinkProvider) === 'reconnecting';
   useScreenAwake();
   const { phase } = state;
-  const isRunning = phase === 'countdown' || phase === 'playing';
+  const isRunning = runs(state);
   const goBack = () => router.go(to('/play/versus'));
   const confirmForfeit = async () => {
     const isRated = state.matchType === 'quick' || state.matchType === 'ranked';
     const isSure = await overlays.sheet<boolean>(t('Forfeit', 'Menyerah'), (close) => (
       <ForfeitSheet isRated={isRated} onAnswer={close} />
     ));
-    if (!isSure) return;
+    // Whoever has won meanwhile gives up nothing, and sees it.
+    if (!isSure || match.state.phase === 'result') return;
     match.forfeitMatch();
     goBack();
   };
   const askToLeaveRoom = useLeaveRoomQuestion();
   const leaveRoom = async () => {
     if (!(await askToLeaveRoom(state))) return;
+    if (runs(match.state)) return confirmForfeit(); // it has begun meanwhile, and is not left for nothing
     match.forfeitMatch(); // nobody waits for who has left the room
     goBack();
   };
@@ -81,6 +83,8 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   );
 }
 
+const runs = ({ phase }: MatchState) => phase === 'countdown' || phase === 'playing';
+
 interface PhaseProps {
   readonly state: MatchState;
   readonly match: MatchController;
@@ -105,7 +109,7 @@ function PhaseBody({ state, match, accountId }: PhaseProps) {
 function MatchFooter({ state, match, accountId, onBack }: PhaseProps & { onBack: () => void }) {
   const t = useText();
   const { phase, players } = state;
-  if (phase === 'countdown' || phase === 'playing') return null;
+  if (runs(state)) return null;
   if (phase === 'result') {
     return (
       <Button wide onTap={onBack}>
