@@ -183,3 +183,24 @@ test('who is ready for a stranger waits a minute for them at most, and is free t
   arena.receive(dewi, 'versus:queue:join', { matchType: 'ranked', jlptLevel: 'N5' });
   expect(last('versus:queue:waiting')).toMatchObject({ position: 1 });
 });
+
+test('who has shut somebody out meets others, by chance and by a code', () => {
+  const sari = player('sari');
+  const { arena, last, pass } = newArena({
+    mayMeet: (one, other) => one === sari || other === sari,
+  });
+  const quick = { matchType: 'quick', jlptLevel: 'N5' };
+  for (const one of [dewi, budi, sari]) arena.receive(one, 'versus:queue:join', quick);
+  expect(last('versus:created', sari)).toEqual(last('versus:created', dewi));
+  pass(10 * second);
+  expect(last('versus:created', budi)).not.toEqual(last('versus:created', dewi));
+
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:forfeit', {});
+  arena.receive(dewi, 'versus:create', {
+    mode: 'PARTICLE_WAR',
+    matchType: 'custom',
+    jlptLevel: 'N5',
+  });
+  arena.receive(budi, 'versus:join', { inviteCode: last('versus:created')?.inviteCode });
+  expect(last('versus:error', budi)).toMatchObject({ code: 'FORBIDDEN', event: 'versus:join' });
+});

@@ -29,6 +29,8 @@ export interface ArenaSettings {
   readonly tell: (player: Player, event: string, payload: Json) => void;
   readonly ended?: (outcome: MatchOutcome) => void;
   readonly mayPlayRanked?: (player: Player) => boolean;
+  /** False where one of them has shut out the other. */
+  readonly mayMeet?: (one: Player, other: Player) => boolean;
   /** In place of any mode, for tests. */
   readonly quickMode?: () => LiveMode | null;
   /** In the order in which they want them. */
@@ -65,11 +67,16 @@ export class Arena {
 
   constructor(private readonly settings: ArenaSettings) {
     this.pace = new Pace(settings.clock);
-    this.queue = new Queue(settings.clock, settings.tell, (players, matchType, jlptLevel) => {
-      const isRanked = matchType === 'ranked';
-      const modes = isRanked ? this.seriesFor(players) : ([this.anyMode()] as const);
-      const level = (isRanked && settings.rankedLevelOf?.(players)) || jlptLevel;
-      this.beginFor(players, { matchType, jlptLevel: level, modes });
+    this.queue = new Queue({
+      clock: settings.clock,
+      tell: settings.tell,
+      mayMeet: this.mayMeet,
+      matched: (players, matchType, jlptLevel) => {
+        const isRanked = matchType === 'ranked';
+        const modes = isRanked ? this.seriesFor(players) : ([this.anyMode()] as const);
+        const level = (isRanked && settings.rankedLevelOf?.(players)) || jlptLevel;
+        this.beginFor(players, { matchType, jlptLevel: level, modes });
+      },
     });
   }
 
@@ -163,7 +170,8 @@ export class Arena {
     if (!player.userId) throw new Refusal('forbidden');
     if (this.matchOf(player) === match) return this.resume(player, match.terms.id);
     this.checkFree(player);
-    if (match.stage !== 'waiting' || match.isFull) throw new Refusal('forbidden');
+    const isWelcome = match.seats.every((seat) => this.mayMeet(player, seat.player));
+    if (match.stage !== 'waiting' || match.isFull || !isWelcome) throw new Refusal('forbidden');
     this.seat(player, match);
   }
 
@@ -197,6 +205,9 @@ export class Arena {
     if (players.length === 1) match.sit(botPlayer(), true);
     for (const player of players) this.seat(player, match);
   }
+
+  private mayMeet = (one: Player, other: Player): boolean =>
+    this.settings.mayMeet?.(one, other) ?? true;
 
   private anyMode = (): LiveMode =>
     this.settings.quickMode?.() ?? shuffled(playable)[0] ?? 'speedQuiz';

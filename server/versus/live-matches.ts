@@ -4,8 +4,10 @@ import { Server, type Socket } from 'socket.io';
 
 import { deviceClock } from '../../src/core/platform/clock';
 import { mapOrEmpty, stringOrNull } from '../../src/core/records/json/values';
+import { areApart } from '../shared/acquaintances';
 import { ownAddress } from '../shared/own-address';
 import { learnerOfToken } from '../shared/tokens';
+import type { World } from '../shared/world';
 import type { NamedWorld, Worlds } from '../worlds';
 import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';
@@ -66,9 +68,15 @@ function newArena(io: Server, of: NamedWorld): Arena {
     favouritesOf: (player) => favouritesOf(world, player),
     rankedLevelOf: (players) => rankedLevelOf(world, players),
     appointmentOf: (player, matchId) => appointmentOf(world, player, matchId),
+    mayMeet: (one, other) => mayMeet(world, one, other),
     quickMode: () => switches.quickMode,
   });
   return arena;
+}
+
+function mayMeet(world: World, ...players: readonly [Player, Player]): boolean {
+  const [one, other] = players.map(({ key }) => world.learnerById(key));
+  return !one || !other || !areApart(world, one, other);
 }
 
 function serve(io: Server, socket: Socket, { of, player }: Connected, arena: Arena): void {
