@@ -204,3 +204,21 @@ test('who has shut somebody out meets others, by chance and by a code', () => {
   arena.receive(budi, 'versus:join', { inviteCode: last('versus:created')?.inviteCode });
   expect(last('versus:error', budi)).toMatchObject({ code: 'FORBIDDEN', event: 'versus:join' });
 });
+
+test('a room is not held up by who leaves it, nor closed before the last to come is ready', () => {
+  const sari = player('sari');
+  const { arena, last, pass } = newArena();
+  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode } = last('versus:created') ?? {};
+  arena.receive(dewi, 'versus:ready', {});
+  pass(9 * 60 * second);
+  for (const one of [budi, sari]) arena.receive(one, 'versus:join', { inviteCode });
+  pass(2 * 60 * second);
+  arena.receive(sari, 'versus:ready', {});
+  expect(last('versus:countdown')).toBeUndefined();
+  arena.receive(budi, 'versus:forfeit', {});
+  pass(5 * second);
+  expect(last('versus:start', sari)).toBeDefined();
+  expect(last('versus:start', budi)).toBeUndefined();
+});

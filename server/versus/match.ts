@@ -51,7 +51,7 @@ export class Match implements Table {
   private round: Round | null = null;
   private rounds = 0;
   private last: readonly [event: string, payload: Json] | null = null;
-  private stopStage: () => void;
+  private stopStage = (): void => {};
 
   constructor(
     readonly terms: MatchTerms,
@@ -60,9 +60,6 @@ export class Match implements Table {
     [this.mode] = terms.modes;
     this.clock = around.clock;
     this.random = around.random;
-    const areStrangers = terms.matchType === 'quick' || terms.matchType === 'ranked';
-    const life = areStrangers ? lifeAmongStrangers : roomLife;
-    this.stopStage = this.clock.after(life, () => this.cancel('stale_lobby'));
   }
 
   get isFull(): boolean {
@@ -95,13 +92,14 @@ export class Match implements Table {
     this.tellAll('versus:player:joined', { player: seat.shown });
     this.seats = [...this.seats, seat];
     this.tell(seat, 'versus:joined', this.room);
+    this.waitForAll();
   }
 
   makeReady(seat: Seat): void {
     if (this.stage !== 'waiting' || seat.isReady) return;
     seat.isReady = true;
     this.tellAll('versus:player:ready', { userId: seat.player.userId });
-    if (this.seats.length > 1 && this.seats.every(({ isReady }) => isReady)) this.countDown(3);
+    this.beginIfReady();
   }
 
   answer(seat: Seat, { questionIndex, answer }: Json): void {
@@ -180,6 +178,16 @@ export class Match implements Table {
     };
   }
 
+  /** Whoever has just come has time to get ready, however long the others were there. */
+  private waitForAll(): void {
+    const { matchType } = this.terms;
+    const areStrangers = matchType === 'quick' || matchType === 'ranked';
+    this.stopStage();
+    this.stopStage = this.clock.after(areStrangers ? lifeAmongStrangers : roomLife, () =>
+      this.cancel('stale_lobby'),
+    );
+  }
+
   /** Also for those who have given up, or were away for too long. */
   private tellResult(seat: Seat): void {
     if (this.last) this.around.tell(seat.player, ...this.last);
@@ -191,6 +199,11 @@ export class Match implements Table {
     const { matchType } = this.terms;
     const isOpen = matchType === 'custom' && this.seats.length > 0;
     if (!isOpen && matchType !== 'tournament') this.cancel('left');
+    else this.beginIfReady(); // perhaps only they were waited for
+  }
+
+  private beginIfReady(): void {
+    if (this.seats.length > 1 && this.seats.every(({ isReady }) => isReady)) this.countDown(3);
   }
 
   private countDown(seconds: number): void {

@@ -3,7 +3,9 @@ import { expect, test } from 'vitest';
 import { seededLearners } from '../shared/learners';
 import { inboxOf } from '../shared/notices';
 import { World } from '../shared/world';
-import { appointmentOf } from './appointments';
+import { appointmentOf, reportMatch } from './appointments';
+import { Arena } from './arena';
+import { QuickClock } from './quick-clock';
 import { pairingOf, register, statusOf, tournamentsIn, withdraw } from './tournaments';
 
 const second = 1000;
@@ -67,4 +69,29 @@ test('only who has to play a match of a tournament finds it', () => {
   const { matchId = '' } = pairingOf(open, dewi.id) ?? {};
   expect(appointmentOf(world, player, matchId)?.bot).not.toBeNull();
   expect(appointmentOf(world, { ...player, key: 'budi', userId: 'budi' }, matchId)).toBeNull();
+});
+
+test('of two learners the one who was ready goes on, whoever came last', () => {
+  const world = new World(null);
+  const [open] = tournamentsIn(world, Date.now());
+  if (!open) throw new Error('No tournament is open.');
+  const entrants = [dewi, { id: 'budi', name: 'Budi', isBot: false }] as const;
+  const pairing = { players: [...entrants], outcome: null, endsAt: 0, isOver: false };
+  open.rounds = [[{ ...pairing, outcome: { winnerId: dewi.id, scores: [] }, endsAt: Infinity }]];
+  const clock = new QuickClock();
+  const arena = new Arena({
+    clock,
+    tell: () => {},
+    appointmentOf: (player, matchId) => appointmentOf(world, player, matchId),
+    ended: (outcome) => reportMatch(world, outcome),
+  });
+  const matchId = pairingOf(open, dewi.id)?.matchId;
+  for (const { id, name } of entrants) {
+    const player = { key: id, userId: id, displayName: name, locale: 'id' } as const;
+    arena.receive(player, 'versus:sync', { matchId });
+    if (id === dewi.id) arena.receive(player, 'versus:ready', {});
+  }
+  expect(open.rounds[0]?.[0]?.outcome?.winnerId).toBe('budi');
+  clock.runUntil(() => clock.now() > 11 * 60 * second);
+  expect(open.rounds[0]?.[0]?.outcome?.winnerId).toBe(dewi.id);
 });
