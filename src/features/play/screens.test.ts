@@ -139,6 +139,20 @@ test('a challenge is sent before the next one can be chosen', async () => {
   expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(1);
 });
 
+test('who is too late for a challenge learns it, and who has no connection is not told so', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/challenge');
+  const body = { ok: false, error: 'NOT_FOUND', code: 'NOT_FOUND' };
+  const path = '/api/versus/challenge/';
+  await learner.device.tellServer('faults', { path, method: 'POST', status: 404, body });
+  await screen.press(/Open to anyone/);
+  await screen.see(/Somebody else was faster/);
+  learner.goTo('none');
+  await screen.press('Send a challenge');
+  await screen.press('Open to anyone');
+  await screen.see(/That didn't go through/);
+});
+
 test('a challenge that is answered in a tunnel counts behind it, and is not asked again', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/play/challenge');

@@ -4,7 +4,8 @@ import type { Arrival } from '../../../core/data/outbox/outbox';
 import { Reader, reading } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { runCommand, sentLaterText } from '../../../core/design/overlay/command';
+import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
+import { noticeProvider } from '../../../core/design/overlay/notices';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { Result } from '../../../core/network/failure';
 import { buildQueryPath } from '../../../core/network/request-cache';
@@ -20,7 +21,7 @@ import {
 } from '../../../core/records/json/values';
 import type { OneOf } from '../../../core/records/kinds';
 import { controller } from '../../../core/state/notifier';
-import { both } from '../../../core/text/language';
+import { both, type Both } from '../../../core/text/language';
 import { VersusMode } from '../versus/modes';
 
 const ChallengeStatus = enumeration('ChallengeStatus', [
@@ -88,6 +89,15 @@ const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`
 export const sendingChallenge = 'challenge';
 export const answeringChallenge = (id: string): string => `challenge:${id}`;
 
+const tooManyOpen = both(
+  'You already have 5 challenges nobody has accepted yet.',
+  'Sudah ada 5 tantanganmu yang belum diterima.',
+);
+const takenByOthers = both(
+  'Somebody else was faster, or this challenge has expired.',
+  'Tantangan ini sudah diambil orang lain atau kedaluwarsa.',
+);
+
 class ChallengesController extends Reader<readonly Challenge[], void> {
   constructor() {
     super(() => ({
@@ -100,22 +110,21 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
   async sendChallenge(mode: VersusMode, level: JlptLevel): Promise<void> {
     const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
     const api = this.ref.read(apiClientProvider);
-    await runCommand(this.ref, sendingChallenge, {
+    const answer = await runCommand(this.ref, sendingChallenge, {
       send: () => api.postJson('/api/versus/challenge', readChallenge, what),
-      failed: both(
-        'You already have 5 challenges nobody has accepted yet.',
-        'Sudah ada 5 tantanganmu yang belum diterima.',
-      ),
     });
+    this.explain(answer, tooManyOpen);
     await this.refresh();
   }
 
   /** Takes up what was open to anyone. */
-  acceptChallenge(id: string): Promise<Result<Challenge> | null> {
+  async acceptChallenge(id: string): Promise<Result<Challenge> | null> {
     const api = this.ref.read(apiClientProvider);
-    return runCommand(this.ref, answeringChallenge(id), {
+    const answer = await runCommand(this.ref, answeringChallenge(id), {
       send: () => api.postJson(`${pathOf(id)}/accept`, readChallenge),
     });
+    this.explain(answer, takenByOthers);
+    return answer;
   }
 
   /** One answer a question; null for those left out. Done once they are safe on this device. */
@@ -132,6 +141,13 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     });
     if (answer?.is === 'Ok' && answer.value === 'waiting') await this.showWaiting(id);
     return answer;
+  }
+
+  /** Says `refused` where it would not help to try again. */
+  private explain(answer: Result<Challenge> | null, refused: Both): void {
+    if (answer?.is !== 'Err') return;
+    const isRefused = answer.failure.is === 'conflict' || answer.failure.is === 'notFound';
+    this.ref.control(noticeProvider).show({ text: isRefused ? refused : tryAgainText });
   }
 
   /** Nobody is asked again what they have answered, also when the application begins anew. */
