@@ -222,3 +222,21 @@ test('a room is not held up by who leaves it, nor closed before the last to come
   expect(last('versus:start', sari)).toBeDefined();
   expect(last('versus:start', budi)).toBeUndefined();
 });
+
+test('who comes back to a match that is over disturbs nobody in the next one', () => {
+  const { arena, last, all, pass } = newArena();
+  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
+  pass(6 * second);
+  arena.lose(budi);
+  pass(40 * second);
+  expect(last('versus:end')).toMatchObject({ match: { winnerId: 'dewi' } });
+  arena.receive(dewi, 'versus:create', { ...terms, matchType: 'bot' });
+  const heard = all('versus:joined').length;
+  arena.receive(budi, 'versus:sync', { matchId });
+  expect(last('versus:end', budi)).toEqual(last('versus:end'));
+  expect(all('versus:joined')).toHaveLength(heard);
+});

@@ -137,13 +137,14 @@ export class Match implements Table {
   /** Gives a player their place back, or the result that they have missed. */
   resume(seat: Seat): void {
     seat.stopWaiting();
-    if (!seat.isConnected) {
-      seat.isConnected = true;
-      for (const one of this.seats) if (one !== seat) this.tell(one, 'versus:joined', this.room);
-    }
+    // The others have gone on by then, perhaps into another match.
     if (this.last) {
       this.tellResult(seat);
       return;
+    }
+    if (!seat.isConnected) {
+      seat.isConnected = true;
+      for (const one of this.seats) if (one !== seat) this.tell(one, 'versus:joined', this.room);
     }
     const round = this.stage === 'playing' ? this.round : null;
     const { jlptLevel, inviteCode } = this.room;

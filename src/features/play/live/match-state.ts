@@ -212,18 +212,18 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
   ],
   [
     'versus:end',
-    (json) => ({
-      summary: readMatchSummary(json.match),
-      questionDeadline: null,
-      phase: 'result',
-    }),
+    (json, state) => {
+      const summary = readMatchSummary(json.match);
+      if (isOfOther(summary.matchId, state)) return null;
+      return { summary, questionDeadline: null, phase: 'result' };
+    },
   ],
   [
     'versus:mmr:result',
-    ({ matchId, players }, state) => {
-      const isOther = textOrNull(matchId) !== null && matchId !== state.matchId;
-      return isOther ? null : { mmrChanges: listed(players).map(readMmrChange) };
-    },
+    ({ matchId, players }, state) =>
+      isOfOther(textOrNull(matchId), state)
+        ? null
+        : { mmrChanges: listed(players).map(readMmrChange) },
   ],
   [
     'versus:cancelled',
@@ -271,6 +271,10 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
   ],
   ['versus:queue:timeout', () => ({ queued: false })],
 ]);
+
+/** What became of a match may be told late, when the learner plays the next one. */
+const isOfOther = (matchId: string | null, state: MatchState): boolean =>
+  matchId !== null && matchId !== state.matchId;
 
 function started(json: JsonObject, _: MatchState, now: Time): Partial<MatchState> {
   const questions = listed(json.questions).map(mapOrEmpty);

@@ -129,6 +129,13 @@ test('who is out of lives in one round of a series plays on in the next', () => 
   expect(device.state.lives).toBeNull();
 });
 
+test('the end of a match given up before does not end the next one', () => {
+  const playing = { ...newMatch('next'), phase: 'playing' } as const;
+  const end = (matchId?: string) =>
+    applyVersusEvent(playing, 'versus:end', { match: { matchId, players: [] } }, 0).phase;
+  expect([end('given up'), end('next'), end()]).toEqual(['playing', 'result', 'result']);
+});
+
 test.each([
   ['stale_lobby', 'staleLobby'],
   [undefined, 'unknown'],
