@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
+import { accountIdOf } from '../../core/account/account';
+import { sessionProvider } from '../../core/account/session';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { activeTourProvider } from '../../core/tours/active-tour';
@@ -164,6 +166,32 @@ test('a challenge that is answered in a tunnel counts behind it, and is not aske
   expect(screen.names('button')).toEqual(['Back', 'Send a challenge']);
   learner.goTo('wifi');
   await screen.see(/(Loss|Draw) [A-Z]/);
+});
+
+test('a learner reads in a tournament whether they are still in it, and who has won', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const me = accountIdOf(learner.container.read(sessionProvider));
+  const played = (first: string | null, second: string, winnerId: string | null) => ({
+    matchups: [
+      { player1Id: first, player1Name: 'Dewi', player2Id: second, player2Name: 'Ken', winnerId },
+    ],
+  });
+  const texts = [
+    ['active', [played(me, 'ken', me), played(me, 'sari', null)], 'No match for you right now'],
+    ['active', [played(me, 'ken', 'ken'), played(null, 'ken', null)], "You're out"],
+    ['completed', [played(me, 'ken', 'ken')], 'Ken won this tournament.'],
+    ['completed', [played(me, 'ken', me)], 'You won this tournament!'],
+  ] as const;
+  for (const [at, [status, rounds, text]] of texts.entries()) {
+    const path = `/api/versus/tournament/t${at}`;
+    const body = { ok: true, data: { id: `t${at}`, status, rounds, isRegistered: true } };
+    const asked = { times: 9, status: 200 };
+    const none = { ok: true, data: null };
+    await learner.device.tellServer('faults', { ...asked, path: `${path}/my-match`, body: none });
+    await learner.device.tellServer('faults', { ...asked, path, body });
+    const screen = await openScreen(learner, `/play/tournament/t${at}`);
+    await screen.see(text);
+  }
 });
 
 test('the history expects no page after the last match', async () => {

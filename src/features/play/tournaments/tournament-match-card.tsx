@@ -6,28 +6,31 @@ import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import {
   myTournamentMatchProvider,
   registering,
   tournamentDetailProvider,
+  type TournamentDetail,
+  type TournamentMatchup,
   type TournamentSummary,
 } from '../data/tournaments';
 
 import styles from './tournaments.module.css';
 
-/** What the learner can do in the tournament now. */
-export function TournamentMatchCard({ tournament }: { tournament: TournamentSummary }) {
+/** What the learner can do in the tournament now, or how it stands for them. */
+export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
   const t = useText();
   const router = useRouter();
+  const { tournament } = detail;
   const { id, status } = tournament;
   const [{ known }] = useNotifier(myTournamentMatchProvider(id));
-  const isSignedIn = useWatch(sessionProvider, (session) => accountIdOf(session) !== null);
+  const accountId = useWatch(sessionProvider, accountIdOf);
   const matchId = known?.value ?? null;
   return (
     <Card look="raised">
       <div className={styles.match} data-ready={matchId !== null}>
-        <h2>{t('Your match', 'Pertandinganmu')}</h2>
+        <h2>{status === 'completed' ? t('Result', 'Hasil') : t('Your match', 'Pertandinganmu')}</h2>
         {matchId !== null ? (
           <>
             <strong>{t('Your next match is ready!', 'Pertandinganmu sudah siap')}</strong>
@@ -38,19 +41,38 @@ export function TournamentMatchCard({ tournament }: { tournament: TournamentSumm
         ) : status === 'registration' ? (
           <>
             <p>{t('Check back later', 'Periksa kembali nanti')}</p>
-            {isSignedIn && <TournamentRegisterButton tournament={tournament} />}
+            {accountId !== null && <TournamentRegisterButton tournament={tournament} />}
           </>
         ) : (
-          <p>
-            {t(
-              "No match for you right now. If you're still in, your next opponent shows up here when this round ends.",
-              'Belum ada pertandingan untukmu. Kalau kamu masih bertahan, lawan berikutnya muncul di sini setelah babak ini selesai.',
-            )}
-          </p>
+          <p>{t(standingOf(detail, accountId))}</p>
         )}
       </div>
     </Card>
   );
+}
+
+const waits = both(
+  "No match for you right now. If you're still in, your next opponent shows up here when this round ends.",
+  'Belum ada pertandingan untukmu. Kalau kamu masih bertahan, lawan berikutnya muncul di sini setelah babak ini selesai.',
+);
+const isOut = both(
+  "You're out of this tournament. The others play on.",
+  'Kamu sudah tersingkir dari turnamen ini. Peserta lain masih bertanding.',
+);
+
+/** For who has nothing to play in it now. */
+function standingOf({ tournament, rounds }: TournamentDetail, accountId: string | null): Both {
+  const final = rounds.at(-1)?.matchups[0];
+  if (tournament.status === 'completed' && final) {
+    const { winnerId, player1Id, player1Name, player2Name } = final;
+    if (winnerId === accountId) return both('You won this tournament!', 'Kamu juara turnamen ini!');
+    const name = winnerId === player1Id ? player1Name : player2Name;
+    return both(`${name} won this tournament.`, `Juara turnamen ini: ${name}.`);
+  }
+  const hasLost = ({ winnerId, player1Id, player2Id }: TournamentMatchup) =>
+    winnerId !== null && winnerId !== accountId && [player1Id, player2Id].includes(accountId);
+  const isBeaten = accountId !== null && rounds.some(({ matchups }) => matchups.some(hasLost));
+  return isBeaten ? isOut : waits;
 }
 
 function TournamentRegisterButton({ tournament }: { tournament: TournamentSummary }) {

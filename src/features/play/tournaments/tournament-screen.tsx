@@ -68,12 +68,13 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
   );
 }
 
-function TournamentView({ detail: { tournament, rounds } }: { detail: TournamentDetail }) {
+function TournamentView({ detail }: { detail: TournamentDetail }) {
   const t = useText();
   const accountId = useWatch(sessionProvider, accountIdOf);
+  const { tournament, rounds } = detail;
   return (
     <div className={styles.detail}>
-      <TournamentMatchCard tournament={tournament} />
+      <TournamentMatchCard detail={detail} />
       <section className={styles.bracket}>
         <h2>{t('Bracket', 'Bagan pertandingan')}</h2>
         <Card paper>
