@@ -7,7 +7,7 @@ import type { Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
-import { Friend, type FriendRequest } from '../person';
+import { Friend, type FriendRequest, type Person } from '../person';
 import {
   friendGraphRevisionProvider,
   friendsControllerProvider,
@@ -29,6 +29,7 @@ export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promi
   const { person } = request;
   const { displayName: name } = person;
   return settle(ref, requestCommand(request), {
+    person,
     change: { path: `${pathOf(request)}/accept` },
     show(outcome) {
       leaveOutRequest(ref, request.id);
@@ -36,7 +37,7 @@ export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promi
       const friend = new Friend({ person });
       ref.control(friendsControllerProvider).update((friends) => [friend, ...friends]);
     },
-    done: both(`You and ${name} are friends now`, `Sekarang kamu dan ${name} berteman`),
+    done: friendsNow(person),
     expired: both(
       `That request from ${name} had already expired`,
       `Permintaan dari ${name} sudah telanjur kedaluwarsa`,
@@ -46,8 +47,10 @@ export const acceptFriendRequest = (ref: Context, request: FriendRequest): Promi
 
 /** Also puts away one that has expired. */
 export const declineFriendRequest = (ref: Context, request: FriendRequest): Promise<void> => {
-  const { displayName: name } = request.person;
+  const { person } = request;
+  const { displayName: name } = person;
   return settle(ref, requestCommand(request), {
+    person,
     change: { path: `${pathOf(request)}/reject` },
     show: () => leaveOutRequest(ref, request.id),
     done: both(`Declined the request from ${name}`, `Permintaan dari ${name} ditolak`),
@@ -55,9 +58,11 @@ export const declineFriendRequest = (ref: Context, request: FriendRequest): Prom
 };
 
 export const withdrawFriendRequest = (ref: Context, request: FriendRequest): Promise<void> => {
-  const { displayName: name } = request.person;
+  const { person } = request;
+  const { displayName: name } = person;
   const done = both(`Request to ${name} withdrawn`, `Permintaan ke ${name} sudah ditarik`);
   return settle(ref, requestCommand(request), {
+    person,
     change: { path: pathOf(request), method: 'DELETE' },
     show: () => leaveOutRequest(ref, request.id),
     done,
@@ -66,15 +71,21 @@ export const withdrawFriendRequest = (ref: Context, request: FriendRequest): Pro
 };
 
 export const removeFromFriends = (ref: Context, friend: Friend): Promise<void> => {
-  const { id, displayName: name } = friend.person;
+  const { person } = friend;
+  const { id, displayName: name } = person;
   return settle(ref, friendCommand(friend), {
+    person,
     change: { path: `/api/friends/${encodeURIComponent(id)}`, method: 'DELETE' },
     show: () => leaveOutFriend(ref, id),
     done: both(`${name} is no longer on your list`, `${name} tidak ada lagi di daftarmu`),
   });
 };
 
+const friendsNow = ({ displayName: name }: Person): Both =>
+  both(`You and ${name} are friends now`, `Sekarang kamu dan ${name} berteman`);
+
 interface Settlement {
+  readonly person: Person;
   readonly change: Pick<Change, 'path' | 'method'>;
   /** What is safe here, or what the server has taken or had done before. */
   readonly show: (outcome: PersonMutation) => void;
@@ -85,9 +96,9 @@ interface Settlement {
 async function settle(
   ref: Context,
   name: string,
-  { change, show, done, expired }: Settlement,
+  { person, change, show, done, expired }: Settlement,
 ): Promise<void> {
-  let outcome: PersonMutation = 'failed';
+  let outcome = 'failed' as PersonMutation;
   const readAgain = () => ref.control(friendGraphRevisionProvider).bumpFriendGraph();
   const answer = await ref.control(commands).run(name, {
     async send() {
@@ -100,8 +111,17 @@ async function settle(
       return result;
     },
   });
-  const text = { done, later: sentLaterText, expired, failed: tryAgainText }[outcome];
+  const isFriend = expired && outcome === 'expired' && (await areFriends(ref, person));
+  const texts = { done, later: sentLaterText, expired, failed: tryAgainText };
+  const text = isFriend ? friendsNow(person) : texts[outcome];
   if (answer && text) ref.control(noticeProvider).show({ text });
+}
+
+/** Whoever no longer waits has perhaps said yes, or asked as well. */
+async function areFriends(ref: Context, { id }: Person): Promise<boolean> {
+  await ref.control(friendsControllerProvider).refresh();
+  const friends = ref.read(friendsControllerProvider).known?.value ?? [];
+  return friends.some(({ person }) => person.id === id);
 }
 
 function outcomeOf(answer: Result<Arrival>): PersonMutation {

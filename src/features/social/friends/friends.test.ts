@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 
 import { createServer } from '../../../../server/app';
 import { seed } from '../../../../server/shared/learners';
+import { accountIdOf } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
 import { TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import type { Reading } from '../../../core/data/reading';
@@ -9,15 +11,21 @@ import { syncStatus } from '../../../core/data/sync/providers';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { Provider } from '../../../core/state/provider';
 import { readFriend, readFriendRequest, readPersonSearchHit } from '../person';
+import { sendFriendRequest } from '../search/befriending';
 import { friendSearchProvider } from '../search/friend-search';
-import { acceptFriendRequest, declineFriendRequest, removeFromFriends } from './friend-commands';
+import {
+  acceptFriendRequest,
+  declineFriendRequest,
+  removeFromFriends,
+  withdrawFriendRequest,
+} from './friend-commands';
 import { friendsControllerProvider, incomingRequests, outgoingRequests } from './friend-lists';
 import { requestExpiryText } from './request-expiry';
 
 /** Dewi with her friends page open on one more device. */
-async function open(server = createServer()) {
+async function open(server = createServer(), email = seed.email) {
   const learner = await TestLearner.begin(new TestDevice(server));
-  await learner.signIn(seed.email);
+  await learner.signIn(email);
   const { container, device, settle } = learner;
   const lists = [incomingRequests, outgoingRequests, friendsControllerProvider];
   for (const list of lists) container.subscribe(list, () => {});
@@ -53,6 +61,21 @@ test('two devices answer one request: the second learns how it ended', async () 
   expect(tablet.told()).toBeUndefined();
   await tablet.settle();
   expect(tablet.names()).toEqual(phone.names());
+});
+
+test('who takes back a request that has just been accepted learns that they are friends', async () => {
+  const server = createServer();
+  const [dewi, budi] = [await open(server), await open(server, 'budi@velunkora.test')];
+  const id = accountIdOf(budi.container.read(sessionProvider)) ?? '';
+  await sendFriendRequest(dewi.container, { id, displayName: 'Budi' });
+  await dewi.settle();
+  const [request] = dewi.known(outgoingRequests);
+  budi.container.invalidate(incomingRequests);
+  await budi.settle();
+  await acceptFriendRequest(budi.container, budi.requestOf('Dewi'));
+  if (!request) throw new Error('Dewi has asked nobody.');
+  await withdrawFriendRequest(dewi.container, request);
+  expect(dewi.told()).toBe('You and Budi are friends now');
 });
 
 test('a request whose answer is lost shows what the server has done', async () => {
