@@ -168,21 +168,21 @@ test('a challenge that is answered in a tunnel counts behind it, and is not aske
   await screen.see(/(Loss|Draw) [A-Z]/);
 });
 
-test('a learner reads in a tournament whether they are still in it, and who has won', async () => {
+test('a learner reads in a tournament that is over who has won it', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const me = accountIdOf(learner.container.read(sessionProvider));
-  const played = (first: string | null, second: string, winnerId: string | null) => ({
+  const final = (winnerId: string | null) => ({
     matchups: [
-      { player1Id: first, player1Name: 'Dewi', player2Id: second, player2Name: 'Ken', winnerId },
+      { player1Id: me, player1Name: 'Dewi', player2Id: 'ken', player2Name: 'Ken', winnerId },
     ],
   });
   const texts = [
-    ['active', [played(me, 'ken', me), played(me, 'sari', null)], 'No match for you right now'],
-    ['active', [played(me, 'ken', 'ken'), played(null, 'ken', null)], "You're out"],
-    ['completed', [played(me, 'ken', 'ken')], 'Ken won this tournament.'],
-    ['completed', [played(me, 'ken', me)], 'You won this tournament!'],
+    ['active', null, 'No match for you right now'],
+    ['completed', 'ken', 'Ken won this tournament.'],
+    ['completed', me, 'You won this tournament!'],
   ] as const;
-  for (const [at, [status, rounds, text]] of texts.entries()) {
+  for (const [at, [status, winnerId, text]] of texts.entries()) {
+    const rounds = [final(winnerId)];
     const path = `/api/versus/tournament/t${at}`;
     const body = { ok: true, data: { id: `t${at}`, status, rounds, isRegistered: true } };
     const asked = { times: 9, status: 200 };

@@ -12,7 +12,6 @@ import {
   registering,
   tournamentDetailProvider,
   type TournamentDetail,
-  type TournamentMatchup,
   type TournamentSummary,
 } from '../data/tournaments';
 
@@ -55,24 +54,15 @@ const waits = both(
   "No match for you right now. If you're still in, your next opponent shows up here when this round ends.",
   'Belum ada pertandingan untukmu. Kalau kamu masih bertahan, lawan berikutnya muncul di sini setelah babak ini selesai.',
 );
-const isOut = both(
-  "You're out of this tournament. The others play on.",
-  'Kamu sudah tersingkir dari turnamen ini. Peserta lain masih bertanding.',
-);
 
 /** For who has nothing to play in it now. */
 function standingOf({ tournament, rounds }: TournamentDetail, accountId: string | null): Both {
   const final = rounds.at(-1)?.matchups[0];
-  if (tournament.status === 'completed' && final) {
-    const { winnerId, player1Id, player1Name, player2Name } = final;
-    if (winnerId === accountId) return both('You won this tournament!', 'Kamu juara turnamen ini!');
-    const name = winnerId === player1Id ? player1Name : player2Name;
-    return both(`${name} won this tournament.`, `Juara turnamen ini: ${name}.`);
-  }
-  const hasLost = ({ winnerId, player1Id, player2Id }: TournamentMatchup) =>
-    winnerId !== null && winnerId !== accountId && [player1Id, player2Id].includes(accountId);
-  const isBeaten = accountId !== null && rounds.some(({ matchups }) => matchups.some(hasLost));
-  return isBeaten ? isOut : waits;
+  if (tournament.status !== 'completed' || !final) return waits;
+  const { winnerId, player1Id, player1Name, player2Name } = final;
+  if (winnerId === accountId) return both('You won this tournament!', 'Kamu juara turnamen ini!');
+  const name = winnerId === player1Id ? player1Name : player2Name;
+  return both(`${name} won this tournament.`, `Juara turnamen ini: ${name}.`);
 }
 
 function TournamentRegisterButton({ tournament }: { tournament: TournamentSummary }) {
