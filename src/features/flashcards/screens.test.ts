@@ -10,7 +10,7 @@ test('a kana card asks for its sound, tells it, and makes way for the next', asy
   expect(screen.text).toMatch(/^0 of \d+ [ぁ-ヶ]+ Again/);
   await screen.press('Tap to see the answer');
   expect(screen.text).toMatch(/ [ぁ-ヶ]+ [a-z]+ (Hiragana|Katakana) Again/);
-  await screen.press(/^Good/);
+  await screen.press(/^Good, back in \d/);
   expect(screen.text).toMatch(/^1 of \d+ [ぁ-ヶ]+ Again/);
 });
 
@@ -46,4 +46,33 @@ test('the sheet at the end says that the new cards of the day are spent', async 
   }
   await screen.pass(5000); // a notice would be gone
   expect(screen.text).toContain("That was today's last new card.");
+});
+
+test('a cram takes the cards of one level, and says when it has none', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
+  await screen.press('Start cram');
+  await screen.press('One JLPT level');
+  await screen.press('N4');
+  await screen.press('Start N4');
+  expect(screen.text).toMatch(/^You're all caught up/);
+  await screen.press('Back to decks');
+  await screen.press('Start cram');
+  await screen.press('One JLPT level');
+  await screen.press('Start N5');
+  await screen.see(/^0 of 50 Cram session\. .* N5 /);
+});
+
+test('the statistics tell of each day, and of words and grammar apart', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard/stats');
+  await screen.see(/Vocabulary Grammar .*姉/);
+  await screen.press('Grammar');
+  await screen.see(/Vocabulary Grammar .*も/);
+  expect(screen.text).not.toContain('姉');
+  const days = () => screen.names('button').filter((name) => / on \w+ \d+, \d+$/.test(name));
+  const [day = ''] = days();
+  await screen.press(day);
+  expect(screen.text).toContain(day);
+  const thisWeek = screen.names('button').findLast((name) => name.startsWith('Week of'));
+  await screen.press(thisWeek ?? '');
+  expect(days()).toEqual([]);
 });

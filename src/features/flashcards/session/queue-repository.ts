@@ -117,7 +117,8 @@ export class QueueRepository {
     return {
       items: items.slice(0, cramLimit),
       scheduler: await contents.loadSchedulerConfig(),
-      mirrorIsEmpty: found.length === 0 && (await this.lacksContent(filter)),
+      mirrorIsEmpty:
+        found.length === 0 && drawnKeys?.length !== 0 && (await this.lacksContent(filter)),
     };
   }
 
