@@ -15,6 +15,13 @@ test('a learner finds a word in the collection, and lets it rest and begin anew'
   await screen.press('Undo');
   await screen.see('お母さん is back in reviews');
   await screen.press('Card actions', { beside: 'お母さん' });
+  await screen.press('Pause card');
+  await screen.press('Pause card');
+  await screen.see(/お母さん .* Paused/);
+  await screen.press('Card actions', { beside: 'お母さん' });
+  await screen.press('Resume reviews');
+  await screen.gone('Paused');
+  await screen.press('Card actions', { beside: 'お母さん' });
   await screen.press('Reset progress');
   await screen.press('Reset progress');
   await screen.see(/お母さん \(おかあさん\) mother New N5 \d/); // and is not due: its day's pace decides

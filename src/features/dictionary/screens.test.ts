@@ -6,8 +6,10 @@ import { localeControllerProvider } from '../../core/account/locale';
 import { TestLearner } from '../../core/account/test-learner';
 
 let cat: number | undefined;
+let go: number | undefined;
 beforeAll(async () => {
   // Takes real time, while the learner's clock is held.
+  go = (await dictionary()).words.find(({ writing }) => writing === '行く')?.id;
   cat = (await dictionary()).words.find(({ writing }) => writing === '猫')?.id;
 });
 
@@ -34,4 +36,36 @@ test('who hears the page learns what a search has found', async () => {
   await screen.see('1 word found');
   await screen.fill(field, 'qqqq');
   await screen.see('No matching words No matching words'); // once heard, once read
+});
+
+test('who has no Japanese keyboard finds a word with the keys of the page', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/dictionary');
+  await screen.press('Show the kana keyboard');
+  for (const key of ['ね', 'こ', 'と', 'Delete a character']) await screen.press(key);
+  await screen.see(/猫 .*cat/);
+  await screen.press('Katakana');
+  await screen.press('ネ');
+  expect(screen.value(/^Kanji, kana/)).toBe('ねこネ');
+});
+
+test('a related word takes the place of the first, and back leads to the search', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/dictionary');
+  await screen.fill(/^Kanji, kana/, 'neko');
+  await screen.press(/^Open 猫$/);
+  await screen.press('猫舌');
+  await screen.see('(ねこじた)');
+  await screen.back();
+  expect(screen.value(/^Kanji, kana/)).toBe('neko');
+});
+
+test('a word with many sentences has them on pages', async () => {
+  const screen = await openScreen(await TestLearner.begin(), `/dictionary/${cat}`);
+  expect(screen.names('button')).not.toContain('Next');
+  await screen.visit(`/dictionary/${go}`);
+  await screen.see('明日、京都へ行きます。');
+  await screen.press('Next');
+  await screen.see('2 / 2');
+  expect(screen.text).not.toContain('明日、京都へ行きます。');
+  await screen.press('Previous');
+  await screen.see('明日、京都へ行きます。');
 });

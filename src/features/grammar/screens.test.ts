@@ -15,3 +15,13 @@ test('another level has other points, which go into the reviews and out of them'
   await screen.press('Add, ので');
   expect((await learner.device.sent('/api/grammar/')).length).toBe(3);
 });
+
+test('a point is explained where it stands', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn/grammar/browse');
+  const example = "This is my mother's umbrella.";
+  expect(screen.text).not.toContain(example);
+  await screen.press(/^です/);
+  await screen.see(example);
+  await screen.press(/^です/);
+  await screen.gone(example);
+});

@@ -28,3 +28,12 @@ test('the glossary is narrowed by what a term is called or means', async () => {
   await screen.press('Read more', { beside: 'Furigana' });
   await screen.see('min read');
 });
+
+test('a topic leads to its articles, and an article back to its topic', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/help');
+  await screen.press(/^Juku classes 8 articles/);
+  await screen.press(/^Your one class/);
+  await screen.see('min read');
+  await screen.press('Juku classes');
+  expect(screen.names('button').slice(1)).toHaveLength(8);
+});

@@ -23,6 +23,7 @@ async function joinedClass(learner: TestLearner) {
 
 test('a student sees what is done, asks about the rest, and leaves', async () => {
   const screen = await joinedClass(await TestLearner.signedIn(dewi));
+  expect(screen.text).toMatch(/Kata untuk ke pasar .* Reached Dua bacaan pendek .* 2 to go/);
   const hasFlower = (task: RegExp) => screen.find('button', task).querySelector('svg') !== null;
   expect([hasFlower(/^Kata untuk/), hasFlower(/^Dua bacaan/)]).toEqual([true, false]);
 
@@ -47,6 +48,7 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
   await screen.press('Leave this class');
   await screen.press('Leave this class'); // and says so again when asked
   await screen.see('Have a class code?');
+  expect(screen.text).not.toContain('Classes you teach');
 });
 
 test('a report says whom or what it is about', async () => {
@@ -154,6 +156,11 @@ test('a task is what its teacher has chosen', async () => {
   await screen.press('Master SRS words');
   await screen.fill('Target', '25');
   await screen.press('N4');
+  await screen.press('Choose a date');
+  await screen.press('Month after');
+  await screen.press(/ 9, /);
+  await screen.press('OK');
+  await screen.press('Remove the date');
   await screen.press('Choose a date');
   await screen.press('Month after');
   await screen.press(/ 9, /);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
+import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { preferences } from '../../core/preferences/definitions';
 import { preferencesProvider } from '../../core/preferences/preferences';
@@ -47,4 +48,40 @@ test('a finished lesson shows its words, and leads to the next one', async () =>
   await screen.press(/^Next lesson/);
   expect(screen.location).toBe('/learn/lesson/already-or-not-yet');
   await screen.see('Step 1/');
+});
+
+test('the path leads into the lesson where the learner is, after a look at it', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn');
+  await screen.press(/^There's a bank You are here/);
+  await screen.press('Resume');
+  expect(screen.location).toBe('/learn/lesson/theres-a-bank');
+});
+
+test('an exercise tells what was right, and how much of it in the end', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/learn/lesson/im-sari');
+  for (let step = 1; step < 4; step++) await screen.press('Continue');
+  await screen.press('会社員');
+  await screen.press(/^学生/);
+  await screen.see(/私は学生です。 I · a student 2 of 9 combos tried/);
+
+  await screen.press('Continue');
+  await screen.press('C さん');
+  await screen.see(/Right answer は .* Wrong さん Not quite/);
+  for (const answer of [/です$/, /さん$/, /は$/]) {
+    await screen.press('Next');
+    await screen.press(answer);
+    await screen.see('Correct!');
+  }
+  await screen.press('Next');
+  await screen.see('All done, 3/4');
+  await screen.press('Continue');
+
+  await screen.fill('Your answer', 'ha', { beside: 'Sari answers.' });
+  await screen.press('Check', { beside: 'Sari answers.' });
+  await screen.press('サリ');
+  await screen.press('インドネシア');
+  await screen.press(/^留学生/);
+  await screen.see(
+    /Sari answers\. Correct! .*わたしはサリです。インドネシアじんです。留学生です。/,
+  );
 });

@@ -11,7 +11,9 @@ import { matchHistoryProvider } from './history/match-history-controller';
 /** The live line; the test speaks for the server. */
 const line = vi.hoisted(() => {
   const sent: string[] = [];
-  return { sent, hear: (_event: string, _payload: object): void => {} };
+  /** By event, what was sent with it last. */
+  const last: { [event: string]: unknown } = {};
+  return { sent, last, hear: (_event: string, _payload: object): void => {} };
 });
 vi.mock('socket.io-client', () => ({
   io: () => ({
@@ -19,7 +21,10 @@ vi.mock('socket.io-client', () => ({
     io: { on: () => {}, off: () => {} },
     on: (event: string, run: () => void) => event === 'connect' && queueMicrotask(run),
     onAny: (told: typeof line.hear) => (line.hear = told),
-    emit: (event: string) => line.sent.push(event),
+    emit: (event: string, payload: unknown) => {
+      line.sent.push(event);
+      line.last[event] = payload;
+    },
     off: () => {},
     offAny: () => {},
     disconnect: () => {},
@@ -29,15 +34,22 @@ vi.mock('socket.io-client', () => ({
 const me = { userId: null, displayName: 'Guest', lives: 3 };
 const ken = { userId: 'ken', displayName: 'Ken', lives: 3, ready: true };
 
-async function openMatch() {
-  const screen = await openScreen(await TestLearner.begin(), '/play/versus/m');
+async function openMatch(learner?: TestLearner, players: readonly object[] = [me, ken]) {
+  const screen = await openScreen(learner ?? (await TestLearner.begin()), '/play/versus/m');
   const hear = async (event: string, payload: object) => {
     line.hear(`versus:${event}`, payload);
     await screen.pass();
   };
-  await hear('joined', { players: [me, ken] });
+  await hear('joined', { players });
   line.sent.length = 0;
   return { screen, hear };
+}
+
+/** Dewi has a rank, and perhaps matches that can be looked up. */
+async function hasPlayed({ device }: TestLearner, matches: readonly object[] = []) {
+  const career = { mmr: 1520, rankedPlayed: 7, quickPlayed: 10, matches, favourites: [] };
+  const versus = { ...career, xpToday: { date: '', xp: 0 } };
+  await device.tellServer('learner', { email: dewi, parts: { versus } });
 }
 
 test('who presses the way out of a waiting room is asked first', async () => {
@@ -80,8 +92,10 @@ test('who is out of lives watches, and learns who won the round and the match', 
   const question = { sentence: 'ほん___よむ', choices: ['を', 'が'] };
   await hear('start', { questions: [question, question] });
   await hear('opponent:answered', { userId: 'ken', score: 120 });
+  await screen.press(/が$/);
   await hear('answer:result', { correct: false, score: 0, lives: 0 });
   expect(screen.text).toContain('Wrong!');
+  expect(screen.names('button')).toContain('Wrong が');
   await hear('question', { index: 1 });
   await screen.see("You're out of lives");
   expect(screen.names('button')).toEqual(['Leave']);
@@ -110,8 +124,7 @@ test('a match that cannot be opened has a name and says why', async () => {
 
 test('favourite modes chosen in a tunnel are there when the sheet is opened again', async () => {
   const learner = await TestLearner.signedIn(dewi);
-  const versus = { mmr: 1520, rankedPlayed: 7, quickPlayed: 10, matches: [], favourites: [] };
-  await learner.device.tellServer('learner', { email: dewi, parts: { versus } });
+  await hasPlayed(learner);
   const screen = await openScreen(learner, '/play/versus');
   await screen.press('Choose a mode');
   learner.goTo('none');
@@ -201,11 +214,123 @@ test('the history expects no page after the last match', async () => {
     mode: 'SPEED_QUIZ',
     players: [],
   }));
-  await learner.device.tellServer('learner', {
-    email: dewi,
-    parts: { versus: { matches } },
-  });
+  await hasPlayed(learner, matches);
   await openScreen(learner, '/play/versus/history');
   const { items, hasMore } = learner.container.read(matchHistoryProvider);
   expect([items.length, hasMore]).toEqual([10, false]);
+});
+
+test('a ranked match goes from the waiting room to a new rating', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const userId = accountIdOf(learner.container.read(sessionProvider));
+  const dewiPlays = { userId, displayName: 'Dewi' };
+  const { screen, hear } = await openMatch(learner, [dewiPlays, ken]);
+  await hear('created', { matchType: 'ranked' });
+  expect(screen.text).toMatch(/Dewi Not ready Ken Ready/);
+  await screen.press('Ready up');
+  expect(line.sent).toContain('versus:ready');
+  await hear('player:ready', { userId });
+  expect(screen.text).toMatch(/Dewi Ready .* Waiting for others/);
+
+  const sentence = { type: 'sentence_builder', instruction: 'I am a student.' };
+  const fragments = ['学生です', '私は'];
+  const particle = { sentence: 'ほん___よむ', choices: ['を', 'が'] };
+  await hear('start', { questions: [{ ...sentence, fragments }, particle] });
+  for (const piece of ['学生です', '学生です', '私は', '学生です']) await screen.press(piece);
+  await screen.press('Submit');
+  expect(line.last['versus:answer']).toMatchObject({ answer: ['私は', '学生です'] });
+  await hear('answer:result', { correct: true, score: 120, speedBonus: 20 });
+  expect(screen.text).toMatch(/You 120 Ken 0 .* Correct! \+20/);
+
+  await hear('question', { index: 1 });
+  await screen.see('Question 2 of 2');
+  await hear('answer:timeout', { penalty: 10, score: 110 });
+  expect(screen.text).toMatch(/Time's up! -10/);
+  await screen.press('Leave');
+  await screen.see('this match gives you no XP');
+  await screen.press('Cancel');
+  expect(line.sent).not.toContain('versus:forfeit');
+
+  await hear('end', { match: { players: [{ ...dewiPlays, score: 110 }, ken], winnerId: userId } });
+  const change = { userId, oldMmr: 1500, newMmr: 1524, delta: 24, newTier: 12 };
+  await hear('mmr:result', { players: [change, { ...change, userId: 'ken', delta: -24 }] });
+  await screen.see(/^Match Victory! .* 1524 \+24 Platinum II Back to Versus$/);
+  await screen.press('Back to Versus');
+  expect(screen.location).toBe('/play/versus');
+});
+
+test('the history tells how each match went, by mode', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const userId = accountIdOf(learner.container.read(sessionProvider));
+  const players = [{ userId, displayName: 'Dewi', score: 300 }, ken];
+  const matches = [
+    { matchId: 'a', mode: 'SPEED_QUIZ', players, winnerId: userId },
+    { matchId: 'b', mode: 'KANA_BLITZ', players, winnerId: 'ken' },
+    { matchId: 'c', mode: 'KANA_BLITZ', players, isDraw: true },
+  ];
+  await hasPlayed(learner, matches);
+  const screen = await openScreen(learner, '/play/versus/history');
+  await screen.see(/Win Speed Quiz Dewi 300 Ken 0 Loss Kana Blitz .* Draw Kana Blitz/);
+  await screen.press('Kana Blitz');
+  await screen.gone('Win Speed Quiz');
+  expect(screen.text).toMatch(/Loss Kana Blitz .* Draw Kana Blitz/);
+  await screen.press('Vocab Showdown');
+  await screen.see('No matches yet');
+});
+
+test('who was placed sees where they stand, and plays on', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  await hasPlayed(learner);
+  const screen = await openScreen(learner, '/play');
+  await screen.see(/Platinum IV 1520 .* Top of the leaderboard Dewi 1520/);
+  await screen.press('Leaderboard');
+  await screen.see('1 Dewi Platinum IV 1520');
+  await screen.visit('/play/calibration');
+  await screen.see('Placed in Platinum IV');
+  await screen.press('Go to Ranked');
+  await screen.press('N4');
+  await screen.press(/^Ranked/);
+  expect(line.last['versus:queue:join']).toEqual({ matchType: 'ranked', jlptLevel: 'N4' });
+  line.hear('versus:queue:waiting', { position: 2 });
+  await screen.see(/Searching for an opponent\.\.\. Number 2 in line/);
+  await screen.press('Stop searching');
+  expect(line.sent).toContain('versus:queue:leave');
+  expect(screen.names('button')).toContain('Choose a mode');
+});
+
+test('who begins is told what ranked matches ask for', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/calibration');
+  await screen.see(/0 of 7 matches 7 matches to go .* Ranked opens after 10 Quick Matches/);
+  await screen.press('Go to Versus');
+  await screen.see('Ranked opens after 10 Quick Matches.');
+  await screen.press('Kana Blitz');
+  await screen.press('N4');
+  await screen.press(/^Bot Match/);
+  const wanted = { vsBot: true, mode: 'KANA_BLITZ', jlptLevel: 'N4' };
+  expect(line.last['versus:create']).toMatchObject(wanted);
+  line.hear('versus:created', { matchId: 'with-a-bot', matchType: 'bot' });
+  await screen.pass();
+  expect(screen.location).toBe('/play/versus/with-a-bot');
+});
+
+test('a learner joins a tournament, and withdraws', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/tournament');
+  await screen.press(/^N5 .* Room for 4 more/);
+  await screen.press('Register');
+  await screen.see('Participants 5 / 8');
+  await screen.press('Withdraw');
+  await screen.see('Participants 4 / 8');
+  expect(screen.names('button')).toContain('Register');
+});
+
+test.each([
+  ['Versus', 'Versus mode'],
+  ['Tournament', 'Tournaments'],
+  ['Challenges', 'Challenges'],
+  ['History', 'History'],
+])('from Play "%s" leads to "%s"', async (entry, title) => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play');
+  await screen.press(entry);
+  expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
 });

@@ -124,3 +124,27 @@ test('the results of the device are shown when the server has forgotten the quiz
   await screen.see("This result wasn't saved, so it earned no XP.");
   expect(screen.text).toContain('5 of 5 questions correct');
 });
+
+test('mistakes are shown with the right answers, and another quiz begins', async () => {
+  await answer(3);
+  for (let left = 2; left > 0; left--) {
+    await screen.press('Next');
+    const question = currentItem(learner.container.read(quizControllerProvider).session);
+    const isFirstRight = question && canCheckLocally(question) && isRightChoice(question, 0);
+    await screen.press(isFirstRight ? /^B / : /^A /);
+  }
+  await screen.press('See results');
+  await screen.see(/3 of 5 questions correct 6 XP earned .* Review your mistakes/);
+  expect(screen.text.match(/You answered \S+ Right answer \S+/g)).toHaveLength(2);
+  await screen.press('Try again');
+  await screen.see('53 questions available'); // of the type that was chosen before
+});
+
+test('a level without questions says so', async () => {
+  screen = await openScreen(learner, '/quiz');
+  await screen.press('N1');
+  await screen.see('No questions at this level yet');
+  expect(screen.names('button')).not.toContain('Start quiz');
+  await screen.press('N5');
+  await screen.see('questions available');
+});

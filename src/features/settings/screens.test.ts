@@ -49,3 +49,27 @@ test('a learner has the link sent that verifies their address, and opens it in a
   document.dispatchEvent(new Event('visibilitychange')); // back to the application
   await screen.gone('Send link');
 });
+
+test('an account is gone once the word was written, and not before', async () => {
+  const learner = await signedIn();
+  const screen = await openScreen(learner, '/settings');
+  await screen.press('Delete account');
+  expect(screen.find('button', 'Hold to delete').matches(':disabled')).toBe(true);
+  await screen.fill('Type "DELETE" to confirm', 'delete');
+  await screen.press('Hold to delete');
+  await screen.see('Create a free account');
+  expect(learner.container.read(sessionProvider).is).toBe('guest');
+});
+
+test("colours of one's own take the place of the theme until they are given up", async () => {
+  const learner = await signedIn();
+  let screen = await openScreen(learner, '/settings');
+  await screen.press(/^Custom palette Not set/);
+  await screen.press('Use this palette');
+  await screen.see('Your own palette is in use.');
+  screen = await openScreen(learner, '/settings');
+  expect(screen.text).not.toContain('Custom palette Not set');
+  await screen.press(/^Custom palette/);
+  await screen.press('Back to preset');
+  await screen.gone('Your own palette is in use.');
+});

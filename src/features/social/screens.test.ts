@@ -48,6 +48,7 @@ test('a profile tells its owner who sees it, and others how to become friends', 
   const learner = await TestLearner.signedIn();
   screen = await openScreen(learner, '/u/dewi');
   expect(screen.text).not.toContain(whoSees);
+  expect(screen.names('button')).not.toContain('Sign in');
   await screen.press('Add friend');
   await screen.see('Request sent');
   expect(await learner.device.sent('/api/friends/request')).toHaveLength(1);

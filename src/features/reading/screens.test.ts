@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+
+import { openScreen } from '../../app/open-screen';
+import { dewi } from '../../core/account/test-device';
+import { TestLearner } from '../../core/account/test-learner';
+
+const reading = 'Type the reading in romaji';
+
+test('a passage is read, understood, and kept on the shelf with its best score', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/reading');
+  await screen.press(/^友達のケンさん .* Not attempted/);
+  await screen.press('B studies abroad');
+  await screen.press('A Japanese');
+  await screen.see('1 left to answer');
+  await screen.press('C another student');
+  await screen.press('Check answers');
+  await screen.see(/1 of 3 correct Fewer than half correct/);
+  expect(screen.text).toMatch(
+    /Right studies abroad .* Correct .* Wrong Japanese .* Right answer Indonesian Incorrect/,
+  );
+  await screen.press('Try these again');
+  await screen.see('3 left to answer');
+
+  await screen.fill(reading, 'watashi no tomodachi wa ken san desu');
+  await screen.press('Check');
+  await screen.see(/Fewer than half correct 7 of 30 words correct .* New best/);
+  await screen.press('Try again');
+  expect(screen.value(reading)).toBe('watashi no tomodachi wa ken san desu');
+  await screen.fill(reading, 'watashi');
+  await screen.press('Check');
+  await screen.see('1 of 30 words correct');
+  expect(screen.text).not.toContain('New best');
+  await screen.back();
+  await screen.see(/友達のケンさん .* Best 23% Read this おばあさんの家 .* Not attempted/);
+});
+
+test('what cannot be judged in a tunnel stays written, and is judged behind it', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/reading');
+  await screen.press(/^友達のケンさん/);
+  learner.goTo('none');
+  await screen.fill(reading, 'watashi no tomodachi');
+  await screen.press('Check');
+  await screen.see("You're offline");
+  expect(screen.value(reading)).toBe('watashi no tomodachi');
+  learner.goTo('wifi');
+  await screen.press('Check');
+  await screen.see('3 of 30 words correct');
+});
