@@ -34,7 +34,7 @@ test('a card has two tries, and the pack ends with what it has brought', async (
   await answer(false);
   await screen.see(/Not that one\. One attempt left\. .* 1 attempt left/);
   await answer(false);
-  await screen.see('No attempts left');
+  await screen.see(/No attempts left .* Out of attempts\. The answer was \w/);
   expect(screen.text).toMatch(/Wrong .* Wrong/);
   for (let card = 2; card <= 5; card++) {
     await screen.press('Next card');

@@ -69,3 +69,22 @@ test('a word with many sentences has them on pages', async () => {
   await screen.press('Previous');
   await screen.see('明日、京都へ行きます。');
 });
+
+test('what was found can be looked for again, until that is forgotten', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/dictionary');
+  const field = /^Kanji, kana/;
+  await screen.fill(field, 'neko');
+  await screen.press('Open 猫');
+  await screen.back();
+  await screen.fill(field, '');
+  await screen.press('neko');
+  expect(screen.value(field)).toBe('neko');
+  await screen.see('cat');
+  await screen.fill(field, 'n');
+  await screen.see('Type two letters or one Japanese character');
+  await screen.fill(field, 'qqqq');
+  await screen.see('No matching words');
+  await screen.fill(field, '');
+  await screen.press('Clear history');
+  expect(screen.names('button')).not.toContain('neko');
+});

@@ -76,3 +76,13 @@ test('the statistics tell of each day, and of words and grammar apart', async ()
   await screen.press(thisWeek ?? '');
   expect(days()).toEqual([]);
 });
+
+test('the reverse deck asks for the Japanese word, from the day it is wanted', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
+  await screen.press('Enable reverse deck');
+  await screen.press('Reverse deck. Start review');
+  await screen.see(/^0 of 10 \(my\) older sister/);
+  expect(screen.text).not.toContain('姉');
+  await screen.press('Tap to see the answer');
+  await screen.see('姉');
+});

@@ -37,3 +37,17 @@ test('a topic leads to its articles, and an article back to its topic', async ()
   await screen.press('Juku classes');
   expect(screen.names('button').slice(1)).toHaveLength(8);
 });
+
+test.each([
+  ["What's new", 'What is new'],
+  ['Usage manuals', 'Usage manuals'],
+  ['Glossary', 'Glossary'],
+  ['FAQ', 'FAQ'],
+  ['Your first ten minutes', 'Your first ten minutes'],
+])('from the help "%s" leads to "%s", and back', async (entry, title) => {
+  const screen = await openScreen(await TestLearner.begin(), '/help');
+  await screen.press(new RegExp(`^${entry}`));
+  expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
+  await screen.press(/^(Back to help|Help)$/);
+  expect(screen.location).toBe('/help');
+});

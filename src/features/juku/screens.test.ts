@@ -65,6 +65,7 @@ test('a report says whom or what it is about', async () => {
   const about = { reason: 'harassment', targetKind: 'announcement' };
   expect(await report()).toMatchObject({ ...about, targetId: expect.any(String) });
   await screen.press('Members');
+  expect(screen.names('button')).not.toContain('Report Dewi');
   await screen.press('Report Agnes');
   expect(await report()).toMatchObject({
     targetKind: 'member',
@@ -196,4 +197,15 @@ test('a teacher writes to all, helps one, and removes them', async () => {
   await screen.see('Indra was removed from the class');
   await screen.see('2 students need attention');
   expect(screen.names('button')).not.toContain('Indra');
+});
+
+test('a task can do without a level and a date', async () => {
+  const screen = await teaching();
+  await screen.press('Create task');
+  await screen.press('Read passages');
+  await screen.see('Read passages: 10 passages read');
+  await screen.press('Less');
+  await screen.fill('Title', 'Membaca');
+  await screen.press('Create task');
+  await screen.see(/Membaca 9 passages read (?!Due)/);
 });

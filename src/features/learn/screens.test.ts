@@ -85,3 +85,48 @@ test('an exercise tells what was right, and how much of it in the end', async ()
     /Sari answers\. Correct! .*わたしはサリです。インドネシアじんです。留学生です。/,
   );
 });
+
+test('a worksheet is answered in the head, and a statement by a press', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/learn/lesson/im-sari');
+  for (let step = 1; step < 7; step++) await screen.press('Continue');
+  await screen.press('Next kanji');
+  await screen.see(/book, origin .* もと 2 of 3/);
+  expect(screen.text).not.toContain('本, ほん');
+  await screen.press('Show answer');
+  await screen.see('本, ほん book');
+  await screen.press('Not yet');
+  await screen.press('Show meaning');
+  await screen.see('人 person Show answer');
+  await screen.press('Show answer');
+  await screen.press('I knew it');
+  await screen.see(/You knew 1 of 2 .* ほん book Not yet .* ひと person I knew it/);
+  await screen.press('Start over');
+  await screen.see('Number 1 of 2');
+
+  await screen.press('Continue');
+  await screen.press('True');
+  await screen.see(/Wrong True Right answer False Not quite “Sari is Japanese\.”/);
+  for (let statement = 2; statement <= 3; statement++) {
+    await screen.press('Continue');
+    await screen.press('True');
+    await screen.see('Correct!');
+  }
+  await screen.press('Continue');
+  await screen.see('2 of 3 correct.');
+  await screen.press('Try again');
+  await screen.see('サリさんは日本人です。');
+});
+
+test('a line of a conversation tells its meaning, and what was heard is picked', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn/lesson/my-room');
+  await screen.press('Continue');
+  await screen.press('左は？');
+  await screen.see('And on the left?');
+  await screen.press('冷蔵庫の中は何ですか。');
+  await screen.press('Continue');
+  await screen.press('A まちがあります');
+  await screen.see(/Wrong まちがあります Right answer まっちがあります/);
+  await screen.press('Try again');
+  await screen.press('B まっちがあります');
+  await screen.see('Right まっちがあります Correct!');
+});

@@ -255,6 +255,7 @@ test('a ranked match goes from the waiting room to a new rating', async () => {
   const change = { userId, oldMmr: 1500, newMmr: 1524, delta: 24, newTier: 12 };
   await hear('mmr:result', { players: [change, { ...change, userId: 'ken', delta: -24 }] });
   await screen.see(/^Match Victory! .* 1524 \+24 Platinum II Back to Versus$/);
+  expect(screen.names('progressbar')).toEqual(['To the next tier']);
   await screen.press('Back to Versus');
   expect(screen.location).toBe('/play/versus');
 });
@@ -283,7 +284,7 @@ test('who was placed sees where they stand, and plays on', async () => {
   await hasPlayed(learner);
   const screen = await openScreen(learner, '/play');
   await screen.see(/Platinum IV 1520 .* Top of the leaderboard Dewi 1520/);
-  await screen.press('Leaderboard');
+  await screen.press('Dewi 1520');
   await screen.see('1 Dewi Platinum IV 1520');
   await screen.visit('/play/calibration');
   await screen.see('Placed in Platinum IV');
@@ -300,7 +301,9 @@ test('who was placed sees where they stand, and plays on', async () => {
 
 test('who begins is told what ranked matches ask for', async () => {
   const learner = await TestLearner.signedIn(dewi);
-  const screen = await openScreen(learner, '/play/calibration');
+  const screen = await openScreen(learner, '/play');
+  await screen.see(/Ranked opens after 10 Quick Matches\..* Friends Tiara Lestari/);
+  await screen.visit('/play/calibration');
   await screen.see(/0 of 7 matches 7 matches to go .* Ranked opens after 10 Quick Matches/);
   await screen.press('Go to Versus');
   await screen.see('Ranked opens after 10 Quick Matches.');
@@ -326,6 +329,7 @@ test('a learner joins a tournament, and withdraws', async () => {
 
 test.each([
   ['Versus', 'Versus mode'],
+  ['Leaderboard', 'Leaderboard'],
   ['Tournament', 'Tournaments'],
   ['Challenges', 'Challenges'],
   ['History', 'History'],

@@ -21,6 +21,9 @@ test('settings that were never opened before are there without a connection', as
   await screen.press(/^Passage text size/);
   await screen.press('Large');
   await screen.see('Passage text size Large');
+  await screen.press(/^Passage text size/);
+  expect(screen.find('button', 'Large').getAttribute('aria-pressed')).toBe('true');
+  await screen.press('Large');
 
   learner.goTo('wifi');
   await screen.see('Region Southeast Asia');

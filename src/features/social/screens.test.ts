@@ -114,3 +114,16 @@ test('whoever is kept out can still write to the team', async () => {
     { message: 'What did I do?\n\nme@velunkora.test' },
   ]);
 });
+
+test('who is blocked on their page is no longer looked at', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/friends');
+  await screen.press('Kenji Watanabe');
+  await screen.press('More for Kenji Watanabe');
+  await screen.press('Block');
+  await screen.press('Cancel');
+  expect(screen.location).toMatch(/^\/u\//);
+  await screen.press('More for Kenji Watanabe');
+  await screen.press('Block');
+  await screen.press('Block Kenji Watanabe');
+  expect(screen.location).toBe('/friends');
+});

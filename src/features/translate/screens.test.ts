@@ -21,7 +21,9 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
     '私はインドネシア人です。名前はサリです。これは私の傘ではありません。友達の傘です。',
   );
   await screen.press('Check');
-  await screen.see(/Almost all correct New best Best 100% 2 attempts .* Up 69 points/);
+  await screen.see(
+    /Almost all correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 69 points/,
+  );
   await screen.press('Try again');
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
