@@ -14,8 +14,11 @@ interface Comparison {
   readonly isSame: boolean;
 }
 
-/** How long (ms) an auto provider waits that was read and not yet watched: a screen only watches after it has been drawn. */
-const patience = 1000;
+/**
+ * How long (ms) an auto provider waits that was read and not yet watched. A screen only watches after it has
+ * been drawn, and what it then begins would be lost with a controller that has ended: slow phones need long.
+ */
+const patience = 10_000;
 
 /**
  * Keeps the values and who watches whom.

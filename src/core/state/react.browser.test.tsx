@@ -1,4 +1,4 @@
-import { StrictMode } from 'react';
+import { StrictMode, useEffect } from 'react';
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 
@@ -80,7 +80,7 @@ test('a page that takes long to draw still reaches the controller', async () => 
     return <button onClick={() => control.gain()}>{points} points</button>;
   };
   const Slow = () => {
-    vi.advanceTimersByTime(5000);
+    vi.advanceTimersByTime(60_000);
     return null;
   };
   const screen = await render(
@@ -91,5 +91,31 @@ test('a page that takes long to draw still reaches the controller', async () => 
   );
   vi.useRealTimers();
   await screen.getByRole('button').click();
+  await expect.element(screen.getByText('1 points')).toBeVisible();
+});
+
+test('what a page begins when it comes is not lost when it takes long to draw', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const home = provider(
+    'home',
+    controller(() => new Counter()),
+    { auto: true },
+  );
+  const Points = () => {
+    const [points, control] = useNotifier(home);
+    useEffect(() => control.gain(), []); // oxlint-disable-line react-hooks/exhaustive-deps -- once
+    return <p>{points} points</p>;
+  };
+  const Slow = () => {
+    vi.advanceTimersByTime(5000);
+    return null;
+  };
+  const screen = await render(
+    <ProviderScope container={new Container()}>
+      <Points />
+      <Slow />
+    </ProviderScope>,
+  );
+  vi.useRealTimers();
   await expect.element(screen.getByText('1 points')).toBeVisible();
 });
