@@ -88,3 +88,11 @@ test('what was found can be looked for again, until that is forgotten', async ()
   await screen.press('Clear history');
   expect(screen.names('button')).not.toContain('neko');
 });
+
+test('a word is collected from its page', async () => {
+  const learner = await TestLearner.signedIn();
+  const screen = await openScreen(learner, `/dictionary/${cat}`);
+  await screen.press('Add to collection');
+  await screen.see(/In your collection, \d\/\d meanings unlocked/);
+  expect(screen.text).not.toContain('Not in your collection yet');
+});

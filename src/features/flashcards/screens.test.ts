@@ -86,3 +86,19 @@ test('the reverse deck asks for the Japanese word, from the day it is wanted', a
   await screen.press('Tap to see the answer');
   await screen.see('姉');
 });
+
+test('a session that was left has counted what was answered, and nothing more', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
+  await screen.press('Vocabulary. Start review');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Easy/);
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Easy/);
+  await screen.press('Undo');
+  await screen.press('End session');
+  await screen.press('Keep going');
+  await screen.see(/^1 of 32/);
+  await screen.press('End session');
+  await screen.press('Leave');
+  await screen.see('Vocabulary 31 due');
+});

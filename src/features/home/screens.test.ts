@@ -68,3 +68,17 @@ test('a student finds their class on home, and what is to be done for it', async
   await screen.press(/^Kelas N5 Malam 1 assignment due/);
   await screen.see('My tasks');
 });
+
+test.each([
+  ['Quiz', 'Quiz'],
+  ['Reading', 'Reading practice'],
+  ['Translate', 'Translation practice'],
+  ['Words', 'Words'],
+  ['Discover', 'Discover'],
+  ['Write', 'Writing practice'],
+  ['Kana', 'Kana practice'],
+])('from Practice "%s" leads to "%s"', async (entry, title) => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/practice');
+  await screen.press(new RegExp(`^${entry}\\b`));
+  expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
+});

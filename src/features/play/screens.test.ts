@@ -338,3 +338,13 @@ test.each([
   await screen.press(entry);
   expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
 });
+
+test('the questions of a challenge can be left open and looked at again', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/challenge');
+  await screen.press(/Open to anyone/);
+  await screen.see('Question 1 of 10');
+  await screen.press('Next');
+  await screen.see('Question 2 of 10');
+  await screen.press('Back');
+  await screen.see('Question 1 of 10');
+});

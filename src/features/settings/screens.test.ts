@@ -76,3 +76,13 @@ test("colours of one's own take the place of the theme until they are given up",
   await screen.press('Back to preset');
   await screen.gone('Your own palette is in use.');
 });
+
+test('a setting is found by its name, and opened where it stands', async () => {
+  const screen = await openScreen(await signedIn(seed.email), '/settings');
+  await screen.fill('Search settings', 'tours');
+  expect(screen.text).not.toContain('Theme');
+  await screen.press(/^Guided tours/);
+  await screen.see('Theme');
+  await screen.press(/^Guided tours/);
+  expect(screen.names('button')).toContain('Show again: Play');
+});

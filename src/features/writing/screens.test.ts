@@ -18,3 +18,17 @@ test('what the learner has picked comes before what is new', async () => {
   await screen.press(/^Free practice/);
   expect(screen.location).toBe(`/draw/practice?chars=${encodeURIComponent('ぎ')}&intent=custom`);
 });
+
+test('each script has its characters, and kanji have them by level', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/draw');
+  await screen.press('Katakana');
+  await screen.press('キ');
+  await screen.see('1 selected');
+  expect(screen.names('button')).not.toContain('き');
+  await screen.press('Kanji');
+  await screen.press('日');
+  await screen.press('N4');
+  await screen.press('犬');
+  await screen.see('3 selected');
+  expect(screen.names('button')).not.toContain('日');
+});
