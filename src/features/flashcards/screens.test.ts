@@ -55,6 +55,7 @@ test('a cram takes the cards of one level, and says when it has none', async () 
   await screen.press('N4');
   await screen.press('Start N4');
   expect(screen.text).toMatch(/^You're all caught up/);
+  expect(screen.names('button')).toEqual(['Back to decks']);
   await screen.press('Back to decks');
   await screen.press('Start cram');
   await screen.press('One JLPT level');
@@ -101,4 +102,10 @@ test('a session that was left has counted what was answered, and nothing more', 
   await screen.press('End session');
   await screen.press('Leave');
   await screen.see('Vocabulary 31 due');
+});
+
+test('the words of a level can be looked through', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
+  await screen.press('Browse by level');
+  await screen.see(/N1 .*\S+ \(\S+\) \w+/); // a word, its reading and its meaning
 });

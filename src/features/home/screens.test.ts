@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
-import { budi, dewi } from '../../core/account/test-device';
+import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
 test('who hears the page is told where a press leads before how much waits there', async () => {
@@ -81,4 +81,10 @@ test.each([
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/practice');
   await screen.press(new RegExp(`^${entry}\\b`));
   expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
+});
+
+test('a teacher comes from home to their classes', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(rina), '/');
+  await screen.press(/^Teaching 1 class Manage classes/);
+  await screen.see('Classes you teach');
 });
