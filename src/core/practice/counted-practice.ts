@@ -1,5 +1,5 @@
+import type { Hear } from '../data/outbox/outbox';
 import { refusesChange } from '../network/consequences';
-import type { Result } from '../network/failure';
 import type { Time } from '../records/time';
 import { newUuid } from '../records/uuid';
 import { PracticeController, type PracticeState } from './practice-controller';
@@ -13,9 +13,6 @@ interface CountedState extends PracticeState {
   /** The server has refused it. */
   readonly submitFailed: boolean;
 }
-
-/** Hears null first where the server's answer takes longer. */
-type Hear<T> = (reply: Result<T> | null) => void;
 
 /** The controller of a practice that the server counts: once, whatever the line does at its end. */
 export abstract class CountedPractice<

@@ -63,8 +63,7 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
   /** The account does not know yet that they are to be shown again. */
   private async forgetResetTours(): Promise<void> {
     const { ref } = this;
-    const waiting = ref.read(outboxProvider).waiting(kind);
-    const told = await waiting.catch(() => []); // the learner is told elsewhere
+    const told = await ref.read(outboxProvider).waiting(kind);
     if (!ref.alive) return;
     const last = new Map(told.map(({ path, method }) => [path.replace(/\/complete$/, ''), method]));
     const left = [...this.state].filter(([id]) => last.get(pathOf(id)) !== 'DELETE');

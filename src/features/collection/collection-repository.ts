@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
-import type { Arrival, Outbox } from '../../core/data/outbox/outbox';
+import type { Outbox } from '../../core/data/outbox/outbox';
 import type { Change } from '../../core/data/outbox/queued-change';
 import {
   storedReads,
@@ -9,6 +9,7 @@ import {
   type StoredReads,
 } from '../../core/data/stored-read';
 import { outboxProvider } from '../../core/data/sync/providers';
+import type { Arrival } from '../../core/network/arrival';
 import type { ApiClient } from '../../core/network/client';
 import type { Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';

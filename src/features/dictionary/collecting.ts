@@ -1,7 +1,6 @@
-import type { Arrival } from '../../core/data/outbox/outbox';
 import { runCommand } from '../../core/design/overlay/command';
-import type { Result } from '../../core/network/failure';
 import type { Ref } from '../../core/state/ref';
+import type { Both } from '../../core/text/language';
 import { collectWord, showCollectRefusal } from '../collection/collect-word';
 
 /** The name of the command, for `useIsBusy`. */
@@ -14,20 +13,21 @@ interface Shown {
   readonly putBack?: () => void;
   /** The server has it. The button rests until this is done too. */
   readonly taken?: () => Promise<void>;
+  /** What the learner is told when it has to wait for a connection. */
+  readonly later?: Both;
 }
 
 /** Collects a word that a page shows. When it is refused, the learner hears why. */
 export async function collectShown(
   ref: Ref,
   wordId: number,
-  { show, putBack, taken }: Shown,
-): Promise<Result<Arrival> | null> {
+  { show, taken, ...told }: Shown,
+): Promise<void> {
   const send = async () => {
     const answer = await collectWord(ref, wordId, show);
     if (answer.is === 'Ok' && answer.value === 'arrived') await taken?.();
     return answer;
   };
-  const answer = await runCommand(ref, collecting(wordId), { send, ...(putBack && { putBack }) });
+  const answer = await runCommand(ref, collecting(wordId), { send, ...told });
   if (answer?.is === 'Err') showCollectRefusal(ref, answer.failure);
-  return answer;
 }

@@ -1,8 +1,8 @@
 import { provider } from '../../core/account/provider';
-import type { Arrival } from '../../core/data/outbox/outbox';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { runCommand, sentLaterText } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
+import { isWaiting, type Arrival } from '../../core/network/arrival';
 import { Ok, type ApiFailure, type Result } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { delayed, type Delayed } from '../../core/platform/delayed';
@@ -178,10 +178,6 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     return [ref.read(notificationsRepositoryProvider), ref.control(unreadCountProvider)] as const;
   }
 }
-
-/** The server does not count it as read or gone yet. */
-const isWaiting = (answer: Result<Arrival> | null): boolean =>
-  answer?.is === 'Ok' && answer.value === 'waiting';
 
 export const notificationsControllerProvider = provider(
   'notificationsControllerProvider',

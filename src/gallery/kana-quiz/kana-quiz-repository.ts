@@ -1,4 +1,5 @@
 import { provider } from '../../core/account/provider';
+import type { Hear } from '../../core/data/outbox/outbox';
 import { Ok, type Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';
 import type { Time } from '../../core/records/time';
@@ -16,11 +17,7 @@ export interface KanaQuizRepository {
   /** Tells the right sound. */
   check(question: KanaQuestion, answer: string): Promise<Result<string>>;
   /** Tells the XP earned, by way of the outbox. The same key brings them once. */
-  submit(
-    key: string,
-    rightAnswers: number,
-    hear: (xp: Result<number> | null) => void,
-  ): Promise<void>;
+  submit(key: string, rightAnswers: number, hear: Hear<number>): Promise<void>;
 }
 
 export const kanaQuizRepositoryProvider = provider(

@@ -1,3 +1,4 @@
+import type { Arrival } from '../../network/arrival';
 import { ignoreData } from '../../network/client';
 import { decodeResponse, type DataReader } from '../../network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../../network/failure';
@@ -19,8 +20,8 @@ export interface Delivery<T> {
   readonly answer: Promise<Result<T>>;
 }
 
-/** The server has it, or it waits on this device for a connection and arrives later. */
-export type Arrival = 'arrived' | 'waiting';
+/** Gets null first where the answer takes longer: then what was given is safe, and the answer follows. */
+export type Hear<T> = (answer: Result<T> | null) => void;
 
 type Keep = (entry: NewOutboxEntry) => Promise<OutboxEntry>;
 
@@ -84,15 +85,8 @@ export class Outbox {
     return { isKept: true, soon, answer };
   }
 
-  /**
-   * For a page that needs the server's judgement to go on. `hear` gets null first where that takes longer:
-   * then what was given is safe, and the answer follows. Of a guest nothing is kept.
-   */
-  async ask<T>(
-    change: Change,
-    read: DataReader<T>,
-    hear: (answer: Result<T> | null) => void,
-  ): Promise<void> {
+  /** For a page that needs the server's judgement to go on. Of a guest nothing is kept. */
+  async ask<T>(change: Change, read: DataReader<T>, hear: Hear<T>): Promise<void> {
     if (this.line.userId === '') return hear(await this.sendDirectly(this.entryOf(change), read));
     const { soon, answer } = await this.send(change, read);
     const first = await soon;
@@ -114,7 +108,7 @@ export class Outbox {
   /** The changes of one kind that have not arrived yet, the oldest first. */
   async waiting(kind: string): Promise<readonly OutboxEntry[]> {
     const { store, userId } = this.line;
-    const rows = await store.listOutboxOf(userId, kind);
+    const rows = await store.listOutboxOf(userId, kind).catch(() => []); // the learner is told elsewhere
     return rows.filter(({ status }) => status !== 'rejected');
   }
 

@@ -1,3 +1,4 @@
+import { isWaiting } from '../../network/arrival';
 import { commands, type Command } from '../../state/commands';
 import { useWatch } from '../../state/react';
 import type { Ref } from '../../state/ref';
@@ -45,9 +46,6 @@ export async function runCommand<Answer extends { readonly is: string }>(
   if (answer && text) ref.control(noticeProvider).show({ text });
   return answer;
 }
-
-const isWaiting = (answer: object | null): boolean =>
-  answer !== null && 'value' in answer && answer.value === 'waiting';
 
 /** Whether this is being asked, from here or from anywhere else. */
 export const useIsBusy = (name: string): boolean => useWatch(commands, (busy) => busy.has(name));

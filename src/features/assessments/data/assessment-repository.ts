@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-protocol';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
@@ -36,8 +36,6 @@ export interface AssessmentAttempt {
   readonly occurredAt: Time;
 }
 
-type HearOutcome = (reply: Result<AssessmentOutcome> | null) => void;
-
 export class AssessmentRepository {
   constructor(
     private readonly api: ApiClient,
@@ -54,11 +52,10 @@ export class AssessmentRepository {
     return this.api.getFresh(placeOf(id), readAssessmentPaper);
   }
 
-  /** `hear` gets null where the answer takes longer: the attempt is kept, and arrives once. */
   submitAssessmentAttempt(
     key: string,
     { answers, selfGrades, timings, clientMutationId, occurredAt }: AssessmentAttempt,
-    hear: HearOutcome,
+    hear: Hear<AssessmentOutcome>,
   ): Promise<void> {
     const grades = Array.from(selfGrades, ([id, isRight]) => [
       id,
@@ -76,8 +73,8 @@ export class AssessmentRepository {
   }
 
   /** For one that was handed in before, and whose result nobody has seen. Gives whether there is one. */
-  async hearOfWaitingAttempt(key: string, hear: HearOutcome): Promise<boolean> {
-    const waiting = await this.outbox.waiting(kind).catch(() => []); // the learner is told elsewhere
+  async hearOfWaitingAttempt(key: string, hear: Hear<AssessmentOutcome>): Promise<boolean> {
+    const waiting = await this.outbox.waiting(kind);
     const row = waiting.find(({ path }) => path === attemptAt(key));
     const attempt = row
       ? { ...row, body: readPayload(row) ?? {} }
@@ -100,7 +97,10 @@ export class AssessmentRepository {
     return this.api.putJson(`${placeOf(key)}/draft`, ignoreData, body);
   }
 
-  private sendAttempt({ clientMutationId, path, body }: Attempt, hear: HearOutcome): Promise<void> {
+  private sendAttempt(
+    { clientMutationId, path, body }: Attempt,
+    hear: Hear<AssessmentOutcome>,
+  ): Promise<void> {
     const change = { clientMutationId, kind, path, body };
     return this.outbox.ask(change, readAssessmentOutcome, (reply) => {
       this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons

@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
@@ -32,12 +32,12 @@ export class DailyClaimRepository {
     return this.api.postJson('/api/daily-claim/open', read, { clientMutationId });
   }
 
-  /** `hear` gets null where the reply takes longer. Under the same id an answer counts once. */
+  /** Under the same id an answer counts once. */
   submitAnswer(
     cardId: number,
     selectedSenseId: number,
     clientMutationId: string,
-    hear: (reply: Result<ClaimAnswerResult> | null) => void,
+    hear: Hear<ClaimAnswerResult>,
   ): Promise<void> {
     const occurredAt = isoText(this.serverNow());
     const body = { cardId, selectedSenseId, occurredAt };

@@ -1,7 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { emptyList, type Page, type PagedList } from '../../../core/data/paged-list';
 import { PagedListController } from '../../../core/data/paged-list-controller';
-import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { WordSummary } from '../../../core/models/word-summary';
 import { Ok, type Result } from '../../../core/network/failure';
@@ -42,9 +41,7 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     if (!found || found.collected) return;
     const mark = (collected: boolean) => this.change(wordId, (word) => word.copy({ collected }));
     const change = { show: () => mark(true), putBack: () => mark(false) };
-    const answer = await collectShown(this.ref, wordId, change);
-    const isWaiting = answer?.is === 'Ok' && answer.value === 'waiting';
-    if (isWaiting) this.ref.control(noticeProvider).show({ text: waits });
+    await collectShown(this.ref, wordId, { ...change, later: waits });
   }
 
   protected idOf = ({ id }: WordSummary): number => id;

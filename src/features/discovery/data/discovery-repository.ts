@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
@@ -45,11 +45,11 @@ export class DiscoveryRepository {
     return this.api.postJson('/api/discovery/discover', readDiscoveryBatch, body, terms);
   }
 
-  /** `hear` gets null where the verdict takes longer. The same answer, sent again, counts once. */
+  /** The same answer, sent again, counts once. */
   answerChallenge(
     challengeId: string,
     senseId: number,
-    hear: (verdict: Result<DiscoveryVerdict> | null) => void,
+    hear: Hear<DiscoveryVerdict>,
   ): Promise<void> {
     const body = { challengeId, senseId };
     const change = { kind: 'discovery.answer', path: '/api/discovery/answer', body };

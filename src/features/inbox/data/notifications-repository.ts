@@ -1,10 +1,11 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Arrival, Outbox } from '../../../core/data/outbox/outbox';
+import type { Outbox } from '../../../core/data/outbox/outbox';
 import { storedReads, type StoredReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { readPayload } from '../../../core/data/sync/push-protocol';
 import type { OutboxEntry } from '../../../core/data/tables/schema';
+import type { Arrival } from '../../../core/network/arrival';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import {
@@ -103,7 +104,7 @@ class NotificationsRepository {
 
   /** How the learner has left them, also where the server has not heard of that yet. */
   private async marks(): Promise<(page: NotificationsPage) => NotificationsPage> {
-    const rows = await this.outbox.waiting(kind).catch(() => []); // the learner is told elsewhere
+    const rows = await this.outbox.waiting(kind);
     const isGone = ({ id }: InboxNotification) => rows.some((row) => row.path === placeOf(id));
     const asLeft = (one: InboxNotification) => {
       const row = isUnread(one) && rows.find((row) => isMarked(one, row));

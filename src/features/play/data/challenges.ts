@@ -1,12 +1,12 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
-import type { Arrival } from '../../../core/data/outbox/outbox';
 import { Reader, reading } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { JlptLevel } from '../../../core/models/jlpt-level';
+import { isWaiting, type Arrival } from '../../../core/network/arrival';
 import type { Result } from '../../../core/network/failure';
 import { buildQueryPath } from '../../../core/network/request-cache';
 import { enumeration } from '../../../core/records/enumeration';
@@ -139,7 +139,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
       later: sentLaterText,
       failed: both("That didn't go through, try again", 'Belum berhasil, coba lagi'),
     });
-    if (answer?.is === 'Ok' && answer.value === 'waiting') await this.showWaiting(id);
+    if (isWaiting(answer)) await this.showWaiting(id);
     return answer;
   }
 

@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
@@ -80,11 +80,10 @@ export class QuizRepository {
     return this.api.postJson('/api/quiz/check', (data) => isTrue(mapOrEmpty(data).correct), body);
   }
 
-  /** `hear` gets null first where the answer takes longer: the result is kept, and counts once. */
   submitQuiz(
     clientMutationId: string,
     { sessionId, level, given, elapsed }: FinishedQuiz,
-    hear: (reply: Result<QuizSubmitResult> | null) => void,
+    hear: Hear<QuizSubmitResult>,
   ): Promise<void> {
     const body = {
       sessionId,

@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { reading } from '../../../core/data/reading';
 import {
   storedReads,
@@ -97,12 +97,11 @@ export class ReadingRepository {
     return answer;
   }
 
-  /** `hear` gets null where the result takes longer. */
   submitComprehensionAnswers(
     id: string,
     answers: ReadonlyMap<string, number>,
     clientMutationId: string,
-    hear: (result: Result<ComprehensionResult> | null) => void,
+    hear: Hear<ComprehensionResult>,
   ): Promise<void> {
     const path = `${passagePath(id)}/comprehension`;
     const body = { answers: Object.fromEntries(answers) };

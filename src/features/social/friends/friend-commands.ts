@@ -1,8 +1,8 @@
-import type { Arrival } from '../../../core/data/outbox/outbox';
 import type { Change } from '../../../core/data/outbox/queued-change';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
+import type { Arrival } from '../../../core/network/arrival';
 import type { Result } from '../../../core/network/failure';
 import { commands } from '../../../core/state/commands';
 import type { Ref } from '../../../core/state/ref';

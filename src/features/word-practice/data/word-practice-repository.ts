@@ -1,6 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import type { Outbox } from '../../../core/data/outbox/outbox';
+import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
@@ -71,12 +71,11 @@ export class WordPracticeRepository {
     return this.api.postJson('/api/word-practice/check', readWordCheckResult, body);
   }
 
-  /** `hear` gets null first where the answer takes longer: the result is kept, and counts once. */
   submitWordPractice(
     clientMutationId: string,
     sessionId: string,
     given: readonly WordPracticeAnswer[],
-    hear: (reply: Result<WordPracticeResult> | null) => void,
+    hear: Hear<WordPracticeResult>,
   ): Promise<void> {
     const answers = given.map(({ answeredAt, responseMs, ...answer }) => ({
       ...answer,
