@@ -1,6 +1,7 @@
 import { Note } from '../design/components/note';
 import { cloudDoneIcon, scheduleSendIcon } from '../design/icons/catalogue';
 import { useText } from '../text/language';
+import { savedForLater } from '../text/saved-here';
 
 /** For a result that had to wait for a connection: what it earned comes while the learner reads. */
 export function LateResultNotice({ xp }: { xp: number | null }) {
@@ -9,10 +10,7 @@ export function LateResultNotice({ xp }: { xp: number | null }) {
     <div aria-live="polite">
       <Note icon={xp === null ? scheduleSendIcon : cloudDoneIcon}>
         {xp === null
-          ? t(
-              'Saved on this phone. Its XP comes once there is a signal.',
-              'Tersimpan di ponsel. XP-nya masuk begitu ada sinyal.',
-            )
+          ? t(savedForLater('Its XP comes', 'XP-nya masuk'))
           : t(
               `Your result has arrived. It earned ${xp} XP.`,
               `Hasilmu sudah sampai. Kamu mendapat ${xp} XP.`,

@@ -1,6 +1,7 @@
 import { Verdict, type VerdictProps } from '../design/components/verdict';
 import { scheduleSendIcon } from '../design/icons/catalogue';
 import { useText } from '../text/language';
+import { savedHere } from '../text/saved-here';
 
 /** In the place of a verdict that the server has yet to give. The answer goes out by itself. */
 export function VerdictLater({ look }: Pick<VerdictProps, 'look'>) {
@@ -10,7 +11,7 @@ export function VerdictLater({ look }: Pick<VerdictProps, 'look'>) {
       {...(look && { look })}
       result="info"
       icon={scheduleSendIcon}
-      title={t('Saved on this phone', 'Tersimpan di ponsel')}
+      title={t(savedHere)}
       note={t('The result comes once there is a signal.', 'Hasilnya muncul begitu ada sinyal.')}
     />
   );

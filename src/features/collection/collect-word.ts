@@ -17,6 +17,7 @@ import { intOrZero } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
 import type { Ref } from '../../core/state/ref';
 import { both, type Both } from '../../core/text/language';
+import { savedForLater } from '../../core/text/saved-here';
 
 /** Why collecting a word was refused. */
 type CollectRefusal = 'archived' | 'other';
@@ -25,9 +26,9 @@ export const collectionPath = '/api/collection';
 const kind = 'collection.collect';
 
 /** What has become of a word that was collected without a connection. */
-export const waits = both(
-  'Saved on this phone. It reaches your collection once there is a signal.',
-  'Tersimpan di ponsel. Nanti masuk ke koleksimu begitu ada sinyal.',
+export const inCollectionLater = savedForLater(
+  'It reaches your collection',
+  'Nanti masuk ke koleksimu',
 );
 
 /**

@@ -13,6 +13,7 @@ import type { Time } from '../../core/records/time';
 import { commands } from '../../core/state/commands';
 import { controller, Notifier } from '../../core/state/notifier';
 import { both, type Both } from '../../core/text/language';
+import { savedForLater } from '../../core/text/saved-here';
 import { collectedHere, collectionNews, collectWord, showCollectRefusal } from './collect-word';
 import type { CollectedCard } from './collected-card';
 import { CollectionFilters } from './collection-filters';
@@ -150,16 +151,10 @@ class CollectionController extends PagedListController<CollectedCard, Collection
 const paused = (word: string) => both(`${word} paused.`, `${word} dijeda.`);
 
 const pausedLater = (word: string) =>
-  both(
-    `Saved on this phone. ${word} leaves your reviews once there is a signal.`,
-    `Tersimpan di ponsel. ${word} keluar dari review begitu ada sinyal.`,
-  );
+  savedForLater(`${word} leaves your reviews`, `${word} keluar dari review`);
 
 const resetLater = (word: string) =>
-  both(
-    `Saved on this phone. ${word} starts over once there is a signal.`,
-    `Tersimpan di ponsel. ${word} mulai dari awal begitu ada sinyal.`,
-  );
+  savedForLater(`${word} starts over`, `${word} mulai dari awal`);
 
 const resumed = (word: string) =>
   both(
@@ -168,10 +163,7 @@ const resumed = (word: string) =>
   );
 
 const resumesLater = (word: string) =>
-  both(
-    `Saved on this phone. ${word} is back in reviews once there is a signal.`,
-    `Tersimpan di ponsel. ${word} kembali ke review begitu ada sinyal.`,
-  );
+  savedForLater(`${word} is back in reviews`, `${word} kembali ke review`);
 
 export const collectionControllerProvider = provider(
   'collectionControllerProvider',

@@ -3,7 +3,7 @@ import { Card } from '../../core/design/components/card';
 import { bookmarkAddIcon, checkIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { useText } from '../../core/text/language';
-import { waits } from '../collection/collect-word';
+import { inCollectionLater } from '../collection/collect-word';
 import type { WordPracticeController } from './word-practice-controller';
 import type { WordPracticeState } from './word-practice-state';
 
@@ -39,7 +39,7 @@ export function CollectWordsCard({
                   `${collectOutcome.collected} added`,
                   `${collectOutcome.collected} ditambahkan ke koleksi`,
                 )
-              : t(waits)}
+              : t(inCollectionLater)}
           </output>
         ) : (
           <Button wide look="tonal" busy={isCollecting} onTap={collect}>

@@ -7,7 +7,8 @@ import { StaleNote } from '../../core/design/components/stale-note';
 import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { bookmarkIcon } from '../../core/design/icons/catalogue';
 import { ApiFailure } from '../../core/network/failure';
-import { both, useText } from '../../core/text/language';
+import { useText } from '../../core/text/language';
+import { onAccountLater } from '../../core/text/saved-here';
 import { Example } from '../example';
 
 function Broken(): never {
@@ -50,10 +51,7 @@ export function States() {
         <StaleNote
           cause={ApiFailure.network({ kind: 'offline' })}
           onRetry={() => {}}
-          text={both(
-            'Saved on this phone. It reaches your account once there is a signal.',
-            'Tersimpan di ponsel. Nanti masuk ke akunmu begitu ada sinyal.',
-          )}
+          text={onAccountLater}
         />
       </Example>
       <Example

@@ -3,6 +3,7 @@ import { commands, type Command } from '../../state/commands';
 import { useWatch } from '../../state/react';
 import type { Ref } from '../../state/ref';
 import { both, type Both } from '../../text/language';
+import { savedForLater } from '../../text/saved-here';
 import { noticeProvider } from './notices';
 
 export const tryAgainText = both(
@@ -11,10 +12,7 @@ export const tryAgainText = both(
 );
 
 /** For what is done here, and not on the server yet. */
-export const sentLaterText = both(
-  'Saved on this phone. It goes out once there is a signal.',
-  'Tersimpan di ponsel. Terkirim begitu ada sinyal.',
-);
+export const sentLaterText = savedForLater('It goes out', 'Terkirim');
 
 interface Told<Answer> extends Command<Answer> {
   /** What the learner is told afterwards. */

@@ -17,7 +17,7 @@ import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import { collectedHere, waits } from '../../collection/collect-word';
+import { collectedHere, inCollectionLater } from '../../collection/collect-word';
 import { collecting } from '../collecting';
 import type { WordDetail } from '../data/word-detail';
 import { wordDetailControllerProvider } from './word-detail-controller';
@@ -41,7 +41,7 @@ export function WordHeaderCard({ word }: { word: WordDetail }) {
           </SharedHero>
         </h1>
         {word.retiredAt !== null && <ArchivedWordNote />}
-        <p className={styles.status}>{t(isWaiting ? waits : statusOf(word))}</p>
+        <p className={styles.status}>{t(isWaiting ? inCollectionLater : statusOf(word))}</p>
         <div className={styles.collect}>
           {collection.collected ? (
             <ProgressBar

@@ -5,7 +5,7 @@ import type { JlptLevel } from '../../../core/models/jlpt-level';
 import type { WordSummary } from '../../../core/models/word-summary';
 import { Ok, type Result } from '../../../core/network/failure';
 import { controller } from '../../../core/state/notifier';
-import { waits } from '../../collection/collect-word';
+import { inCollectionLater } from '../../collection/collect-word';
 import { collectShown } from '../collecting';
 import { dictionaryRepositoryProvider } from '../data/dictionary-repository';
 import { wordsPerPage } from '../data/kanji-info';
@@ -41,7 +41,7 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     if (!found || found.collected) return;
     const mark = (collected: boolean) => this.change(wordId, (word) => word.copy({ collected }));
     const change = { show: () => mark(true), putBack: () => mark(false) };
-    await collectShown(this.ref, wordId, { ...change, later: waits });
+    await collectShown(this.ref, wordId, { ...change, later: inCollectionLater });
   }
 
   protected idOf = ({ id }: WordSummary): number => id;

@@ -4,15 +4,11 @@ import { Button } from '../../../core/design/components/button';
 import { StaleNote } from '../../../core/design/components/stale-note';
 import { historyIcon, swipeIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import { both, useText } from '../../../core/text/language';
+import { useText } from '../../../core/text/language';
+import { onAccountLater } from '../../../core/text/saved-here';
 import type { LessonPlayerState } from './lesson-player-state';
 
 import styles from './lesson-player.module.css';
-
-const savedHere = both(
-  'Saved on this phone. It reaches your account once there is a signal.',
-  'Tersimpan di ponsel. Nanti masuk ke akunmu begitu ada sinyal.',
-);
 
 /** At most one line above the steps: what matters most just now. */
 export function LessonNotice({
@@ -29,7 +25,8 @@ export function LessonNotice({
   const { failure, completed, resumedFrom, current, lesson } = state;
   if (failure) {
     // A guest's steps reach no account before there is one.
-    const text = failure.is === 'network' && completed.size > 0 && !isGuest ? savedHere : undefined;
+    const text =
+      failure.is === 'network' && completed.size > 0 && !isGuest ? onAccountLater : undefined;
     return (
       <div className={styles.notice}>
         <StaleNote cause={failure} onRetry={onReload} {...(text && { text })} />

@@ -13,6 +13,7 @@ import { useRouter } from '../../../core/router/context';
 import { useStillInFront } from '../../../core/router/page-in-front';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
+import { savedHere } from '../../../core/text/saved-here';
 import {
   answeringChallenge,
   challengesProvider,
@@ -80,7 +81,7 @@ function stateOf(
   { status, challengee, winnerId, isWaiting }: Challenge,
   accountId: string | null,
 ): Both {
-  if (isWaiting) return both('Saved on this phone', 'Tersimpan di ponsel');
+  if (isWaiting) return savedHere;
   switch (status) {
     case 'pending':
       return challengee ? both('Waiting for an answer', 'Menunggu dijawab') : openToAnyone;

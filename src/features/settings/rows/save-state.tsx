@@ -5,6 +5,7 @@ import { SettingSaveBadge } from '../../../core/design/components/setting-row';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
+import { onAccountLater } from '../../../core/text/saved-here';
 import { rowKey, type SettingEntry } from '../setting-entry';
 import { settingsDivergenceProvider, type SettingsDivergence } from './settings-divergence';
 
@@ -28,16 +29,12 @@ export function useRowSaveState(entry: SettingEntry): RowSaveState {
       failed={save === 'refused'}
     />
   );
-  if (save === 'unreachable') return { badge, note: <Note>{t(waitsNote)}</Note> };
+  if (save === 'unreachable') return { badge, note: <Note>{t(onAccountLater)}</Note> };
   if (save === 'refused') return { badge, note: <Note tone="warn">{t(refusedNote)}</Note> };
   const text = save === 'saving' ? null : divergenceNotes[divergence];
   return { badge, note: text && <Note>{t(text)}</Note> };
 }
 
-const waitsNote = both(
-  'Saved on this phone. It reaches your account once there is a signal.',
-  'Tersimpan di ponsel. Nanti masuk ke akunmu begitu ada sinyal.',
-);
 const refusedNote = both(
   "Your account didn't take this change, so it was put back.",
   'Akunmu tidak menerima perubahan ini, jadi kami kembalikan seperti semula.',

@@ -5,6 +5,7 @@ import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/ov
 import { readJsonListOf } from '../../../core/records/json/readers';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
+import { savedForLater } from '../../../core/text/saved-here';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
 import { readBlockedPerson, type BlockedPerson } from './blocked-person';
 
@@ -35,10 +36,7 @@ export async function blockPerson(
           ref.control(friendGraphRevisionProvider).bumpFriendGraph(),
         ),
     done: both(`${displayName} is blocked`, `${displayName} diblokir`),
-    later: both(
-      `Saved on this phone. ${displayName} is blocked once there is a signal.`,
-      `Tersimpan di ponsel. ${displayName} diblokir begitu ada sinyal.`,
-    ),
+    later: savedForLater(`${displayName} is blocked`, `${displayName} diblokir`),
     failed: both(
       `Blocking ${displayName} didn't go through`,
       `Blokir ${displayName} belum berhasil`,

@@ -1,0 +1,13 @@
+import { both, type Both } from './language';
+
+/** For whatever is safe on the device and has yet to reach the server. */
+export const savedHere = both('Saved on this phone', 'Tersimpan di ponsel');
+
+/** The same, with what happens then: `savedForLater('It goes out', 'Terkirim')`. */
+export const savedForLater = (en: string, id: string): Both =>
+  both(
+    `${savedHere.en}. ${en} once there is a signal.`,
+    `${savedHere.id}. ${id} begitu ada sinyal.`,
+  );
+
+export const onAccountLater = savedForLater('It reaches your account', 'Nanti masuk ke akunmu');
