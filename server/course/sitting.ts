@@ -8,6 +8,7 @@ import { wordCard } from '../shared/card-books/word-cards';
 import { supplyTaughtCards } from '../shared/new-cards';
 import { textOf, type Json } from '../shared/reply';
 import type { Study } from '../shared/study';
+import { longestWay } from '../shared/when-done';
 import type { Learner, World } from '../shared/world';
 import type { Subject } from './assessments';
 import { questionsAbout, type PaperQuestion } from './papers';
@@ -29,9 +30,6 @@ interface Attempt {
   readonly timings: Json;
   readonly handedInAt: number;
 }
-
-/** So much later an attempt may arrive that was handed in without a connection. */
-const longestWay = 86_400_000;
 
 /** What the learner sees on the clock beyond the time for the questions, and then a slow line. */
 const patience = 90_000 + 60_000;
@@ -91,7 +89,7 @@ export class Sitting {
     if (!paper) return null;
     const { id } = this.subject.assessment;
     this.papers[id] = this.openPapers.filter((one) => one !== paper);
-    const at = Math.min(Math.max(handedInAt, Date.now() - longestWay), Date.now());
+    const at = Math.max(handedInAt, Date.now() - longestWay);
     return this.isOverdue(paper, at) ? 'time_expired' : this.grade(paper, answers, timings, locale);
   }
 

@@ -3,18 +3,16 @@ import { randomUUID } from 'node:crypto';
 import { answerWindow } from '../../src/core/practice/practice-session';
 import { readJsonListOf } from '../../src/core/records/json/readers';
 import { mapOrEmpty } from '../../src/core/records/json/values';
-import { parseTime, type Time } from '../../src/core/records/time';
+import type { Time } from '../../src/core/records/time';
 import { bodyOf, ok, refuse, textOf, type Json } from './reply';
 import type { RouteContext } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
+import { longestWay, whenDone } from './when-done';
 import type { Learner, PracticeSession, World } from './world';
 
 /** What devices show, and a minute for answers that are slow to arrive. */
 const lifetime = answerWindow + 60_000;
-
-/** How long a result is taken that had to wait for a connection. */
-const day = 24 * 60 * 60_000;
 
 /** What a learner has done in a session that is over. */
 export interface Finished<T> {
@@ -81,20 +79,18 @@ export class PracticeSessions<T> {
   }
 }
 
-const isForgotten = ({ endsAt }: PracticeSession): boolean => endsAt + day <= Date.now();
+const isForgotten = ({ endsAt }: PracticeSession): boolean => endsAt + longestWay <= Date.now();
 
 /** Whether an answer of that time counts. With each that does the session lives on. */
 function takes(session: PracticeSession, time: Time): boolean {
-  if (time >= session.endsAt || time + day <= Date.now()) return false;
+  if (time >= session.endsAt || time + longestWay <= Date.now()) return false;
   session.endsAt = Math.max(session.endsAt, time + lifetime);
   return true;
 }
 
-/** Nobody answers before they were asked, nor tomorrow, whatever the device's clock says. */
-function timeOf({ beganAt }: PracticeSession, answeredAt: unknown): Time {
-  const now = Date.now();
-  return Math.min(Math.max(parseTime(textOf(answeredAt)) ?? now, beganAt), now);
-}
+/** Nobody answers before they were asked. */
+const timeOf = ({ beganAt }: PracticeSession, answeredAt: unknown): Time =>
+  Math.max(whenDone(answeredAt), beganAt);
 
 /** Counts what a learner has finished. A repeat gets the first reply again and changes nothing. */
 export async function countOnce<T>(

@@ -1,5 +1,4 @@
 import { mapOrEmpty } from '../../../src/core/records/json/values';
-import { parseTime } from '../../../src/core/records/time';
 import { subjects, type Assessment } from '../../course/assessments';
 import { sectionsOf } from '../../course/papers';
 import { Sitting } from '../../course/sitting';
@@ -7,6 +6,7 @@ import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
+import { whenDone } from '../../shared/when-done';
 
 /** The checkpoints, test-outs and exams of the course. */
 export function assessments(routes: Routes): void {
@@ -67,7 +67,7 @@ async function takeAttempt(
   const attempt = {
     answers: mapOrEmpty(answers),
     timings: mapOrEmpty(timings),
-    handedInAt: parseTime(textOf(occurredAt)) ?? Date.now(),
+    handedInAt: whenDone(occurredAt),
   };
   const take = () => sitting.take(attempt, localeOf(context));
   const { answer } = study.once(textOf(clientMutationId), take);

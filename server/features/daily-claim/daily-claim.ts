@@ -1,9 +1,9 @@
 import { intOrNull } from '../../../src/core/records/json/values';
-import { parseTime } from '../../../src/core/records/time';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
+import { whenDone } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
 import { DailyPacks } from './daily-packs';
 
@@ -36,7 +36,7 @@ export function dailyClaim(routes: Routes): void {
       const choice = {
         cardId: intOrNull(cardId),
         senseId: intOrNull(selectedSenseId),
-        madeAt: parseTime(textOf(occurredAt)) ?? Date.now(),
+        madeAt: whenDone(occurredAt),
       };
       const { answer } = study.once(textOf(clientMutationId), () =>
         packs.answer(choice, localeOf(context)),

@@ -47,7 +47,7 @@ interface Pack {
 
 const byId = new Map(allWords.map((word) => [word.id, word]));
 
-export interface Choice {
+interface Choice {
   readonly cardId: number | null;
   readonly senseId: number | null;
   readonly madeAt: Time;
@@ -112,8 +112,7 @@ export class DailyPacks {
   }
 
   /** Gives a status where there is nothing to answer: no such choice or card, or one that is settled. */
-  answer({ cardId, senseId, madeAt }: Choice, locale: UiLocale): Json | 400 | 404 | 409 {
-    const at = Math.min(madeAt, Date.now());
+  answer({ cardId, senseId, madeAt: at }: Choice, locale: UiLocale): Json | 400 | 404 | 409 {
     const pack = this.packOf(at);
     const card = pack?.cards.find((one) => one.cardId === cardId);
     if (!pack || !card) return 404;

@@ -68,7 +68,6 @@ async function discover(context: RouteContext): Promise<Response> {
 
 async function answer(context: RouteContext): Promise<Response> {
   const body = await bodyOf(context);
-  // It may have waited on a device that had no connection.
   const challenge = sessionsOf(context).find(body.challengeId, learnerOf(context));
   if (!challenge) return refuseExpired(context);
   const senseId = intOrNull(body.senseId);

@@ -29,7 +29,7 @@ export function announcements(routes: Routes): void {
         const given = await bodyOf(context);
         const body = textOf(given.body).trim();
         if (body === '' || body.length > longest) return refuse(context, 400, 'BAD_REQUEST');
-        const posted = await once(world, learner, given, () => {
+        const posted = once(world, learner, given, () => {
           const pinned = given.pinned === true;
           const written = { ...writtenNow(body), authorId: learner.id, pinned };
           classroom.announcements.unshift(written);

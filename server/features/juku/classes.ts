@@ -41,7 +41,7 @@ export function classes(routes: Routes): void {
         return refuse(context, 400, 'BAD_REQUEST');
       }
       const world = context.get('world');
-      const made = await once(world, learner, given, () =>
+      const made = once(world, learner, given, () =>
         summaryOf(world, learner, openClass(world, learner, { name, description, joinPolicy })),
       );
       return ok(context, made);

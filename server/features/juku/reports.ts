@@ -26,14 +26,14 @@ export function reports(routes: Routes): void {
       if (!reasons.includes(textOf(reason)) || body.length > longest) {
         return refuse(context, 400, 'BAD_REQUEST');
       }
-      await once(world, learner, given, () => {
-        const { id } = new Threads(world, learner).begin({
+      once(world, learner, given, () => {
+        new Threads(world, learner).begin({
           category: FeedbackCategory.wire.userReport,
           message: [classroom.name, announcement?.body, body].filter(Boolean).join('\n'),
           reportReason: textOf(reason),
           ...(targetKind === 'member' && { reportedUserId: textOf(reportedUserId) }),
         });
-        return { id };
+        return null;
       });
       return ok(context);
     }),

@@ -70,7 +70,7 @@ async function giveFeedback(
   const student = studentIn(world, classroom, studentId);
   if (!student) return refuseFor(context, 'studentNotVisible');
   if (textOf(comment).length > longestFeedback) return refuse(context, 400, 'BAD_REQUEST');
-  await once(world, learner, given, () => {
+  once(world, learner, given, () => {
     const work = workOn(task, student);
     if (typeof comment === 'string') work.feedback = comment.trim() || null;
     const praise = praiseStickers.find(({ id }) => id === praiseKey)?.label;
@@ -78,7 +78,7 @@ async function giveFeedback(
     const said = praise ?? (written && both(written, written));
     if (said) tellFeedback(world, classroom, task, student, said);
     if (markDone === true) work.isMarkedDone = true;
-    return {};
+    return null;
   });
   return ok(context);
 }

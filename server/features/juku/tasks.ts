@@ -35,12 +35,12 @@ export function tasks(routes: Routes): void {
         const given = await bodyOf(context);
         const task = taskFrom(given);
         if (!task) return refuse(context, 400, 'BAD_REQUEST');
-        const made = await once(world, learner, given, async () => {
+        const made = once(world, learner, given, () => {
           classroom.tasks.unshift(task);
           tellOfTask(world, classroom, task);
-          for (const student of studentsOf(world, classroom)) await finishTasks(world, student);
           return { id: task.id };
         });
+        for (const student of studentsOf(world, classroom)) await finishTasks(world, student);
         return ok(context, made);
       }),
     ),

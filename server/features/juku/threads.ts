@@ -30,7 +30,7 @@ export function threads(routes: Routes): void {
           if (body === '' || body.length > longestComment) {
             return refuse(context, 400, 'BAD_REQUEST');
           }
-          const posted = await once(world, learner, given, () => {
+          const posted = once(world, learner, given, () => {
             const comment = { ...writtenNow(body), userId: learner.id };
             task.comments.push(comment);
             return commentOf(world, comment);

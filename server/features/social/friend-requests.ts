@@ -77,9 +77,7 @@ const settled = (settle: (world: World, learner: Learner, id: number) => boolean
   signedIn(async (context, learner) => {
     const world = context.get('world');
     const id = Number(context.req.param('id'));
-    const { isThere } = await once(world, learner, await bodyOf(context), () => ({
-      isThere: settle(world, learner, id),
-    }));
+    const isThere = once(world, learner, await bodyOf(context), () => settle(world, learner, id));
     return isThere ? ok(context) : refuse(context, 410, 'REQUEST_GONE');
   });
 
