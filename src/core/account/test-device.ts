@@ -113,6 +113,12 @@ export class TestDevice {
     await this.server.request(`/test/${name}`, { method: 'POST', body: JSON.stringify(data) });
   }
 
+  /** The next request there is refused for good, not only for now. */
+  refuseNext(path: string): Promise<void> {
+    const body = { ok: false, error: 'NO', code: 'NO' };
+    return this.tellServer('faults', { path, status: 403, body });
+  }
+
   /** All requests to places that begin so. */
   async received(path: string): Promise<readonly Received[]> {
     const reply = await this.server.request('/test/requests');

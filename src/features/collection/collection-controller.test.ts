@@ -112,15 +112,18 @@ test('a reset card is a new one on this device too', async () => {
 
 test('what the server refuses is told, one change at a time', async () => {
   const { wordId } = firstCard();
-  const [path, body] = ['/api/collection', { ok: false, error: 'NO', code: 'NO' }];
-  const refuse = (status: number) =>
-    learner.device.tellServer('faults', { path, method: 'POST', status, body });
-  await refuse(409);
+  const fault = {
+    path: '/api/collection',
+    method: 'POST',
+    status: 409,
+    body: { ok: false, code: 'NO' },
+  };
+  await learner.device.tellServer('faults', fault);
   await Promise.all([collection().resumeCard(wordId, '猫'), collection().pauseCard(firstCard())]);
   expect(notice()?.text.en).toContain('archived');
   expect(listed(wordId)?.isPaused).toBe(false);
   const before = state().items;
-  await refuse(404);
+  await learner.device.refuseNext(`/api/collection/${wordId}/reset`);
   await collection().resetCard(firstCard());
   expect(notice()?.text.en).toBe("That didn't go through. Try again in a moment.");
   expect([state().items, state().failure]).toEqual([before, null]);

@@ -90,9 +90,6 @@ async function tell(device: TestDevice, count: number) {
   }
 }
 
-const refuse = (device: TestDevice, path: string) =>
-  device.tellServer('faults', { path, status: 403, body: { ok: false, error: 'NO', code: 'NO' } });
-
 const numbers = (from: number, to: number) =>
   Array.from({ length: from - to + 1 }, (_, index) => `${from - index}`);
 
@@ -131,7 +128,7 @@ test('what is thrown away comes back in time, or when the server does not let it
   expect([one.shown.length, (await device.received(`/api/notifications/${id}`)).length]).toEqual([
     2, 0,
   ]);
-  await refuse(device, `/api/notifications/${id}`);
+  await device.refuseNext(`/api/notifications/${id}`);
   one.controller.deleteWithUndo(id);
   await device.clock.pass(5000);
   expect(one.shown).toHaveLength(2);
@@ -174,7 +171,7 @@ test('a mark that the server refuses is taken back, and a refresh under way does
   await tell(device, 3);
   const one = await openInbox(device);
   const readOnes = () => one.list.items.map(({ readAt }) => readAt !== null);
-  await refuse(device, '/api/notifications/mark-all-read');
+  await device.refuseNext('/api/notifications/mark-all-read');
   expect(await one.controller.markAllRead()).toBe(null);
   expect(readOnes()).toEqual([false, false, false]);
   const answer = device.holdAnswers();

@@ -26,11 +26,7 @@ async function begin() {
 
 test('who is blocked cannot be seen until the block is undone', async () => {
   const { device, container, dewi, lookAtDewi, told } = await begin();
-  await device.tellServer('faults', {
-    path: '/api/users/blocks',
-    status: 403,
-    body: { ok: false, error: 'NO', code: 'NO' },
-  });
+  await device.refuseNext('/api/users/blocks');
   expect(await blockPerson(container, dewi)).toBe(false);
   expect(told()).toBe("Blocking Dewi didn't go through");
   expect(await blockPerson(container, dewi)).toBe(true);
@@ -42,11 +38,7 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   expect(listed()).toMatchObject([{ ...dewi, username: 'dewi' }]);
   const [person] = listed() ?? [];
   if (!person) throw new Error('Nobody is listed.');
-  await device.tellServer('faults', {
-    path: '/api/users/blocks',
-    status: 403,
-    body: { ok: false, error: 'NO', code: 'NO' },
-  });
+  await device.refuseNext('/api/users/blocks');
   await unblockPerson(container, person);
   expect(listed()).toHaveLength(1);
   await unblockPerson(container, person);

@@ -109,11 +109,7 @@ test('a friend stays when the server does not let them go', async () => {
   const { container, device, names, told, known } = await open();
   const [tiara] = known(friendsControllerProvider);
   if (!tiara) throw new Error('Dewi has friends from the start.');
-  await device.tellServer('faults', {
-    path: '/api/friends/',
-    status: 403,
-    body: { ok: false, error: 'NO', code: 'NO' },
-  });
+  await device.refuseNext('/api/friends/');
   await removeFromFriends(container, tiara);
   expect(names()[2]).toEqual(friends);
   await removeFromFriends(container, tiara);
