@@ -10,7 +10,7 @@ import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { buildQueryPath } from '../network/request-cache';
 import { clockProvider, type Clock } from '../platform/clock';
 import { enumeration } from '../records/enumeration';
-import type { JsonObject } from '../records/json/values';
+import { mapOrEmpty, type JsonObject } from '../records/json/values';
 import { anything, optional, time, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
@@ -106,6 +106,12 @@ export class StoredReads {
   async forget(...paths: readonly string[]): Promise<void> {
     for (const path of paths) this.api.invalidateCachedPath(path);
     for (const path of paths) await this.kept.forgetPrefix(this.ownerId, path);
+  }
+
+  /** One less in a list, also when it is read again before the server has heard of that. */
+  leaveOut(path: string, id: string | number): Promise<void> {
+    const isOther = (row: unknown) => mapOrEmpty(row).id !== id;
+    return this.amend(path, (rows) => (Array.isArray(rows) ? rows.filter(isOther) : rows));
   }
 
   /** After a change that is known in full: the copy on this device follows it. */

@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
+import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { readJsonListOf } from '../../../core/records/json/readers';
@@ -49,14 +50,15 @@ export async function blockPerson(
 export const unblockCommand = ({ userId }: BlockedPerson) => `unblock:${userId}`;
 
 export async function unblockPerson(ref: Context, person: BlockedPerson): Promise<void> {
-  const { userId, displayName } = person;
+  const { id, userId, displayName } = person;
   await runCommand(ref, unblockCommand(person), {
     send: async () => {
       const path = `${blocksPath}/${encodeURIComponent(userId)}`;
       const answer = await ref.read(outboxProvider).deliver({ kind, path, method: 'DELETE' });
       if (answer.is === 'Ok') {
-        const isOther = (other: BlockedPerson) => other.userId !== userId;
+        const isOther = (other: BlockedPerson) => other.id !== id;
         ref.control(blockedControllerProvider).update((people) => people.filter(isOther));
+        void ref.read(storedReads).leaveOut(blocksPath, id);
       }
       return answer;
     },

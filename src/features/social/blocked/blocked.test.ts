@@ -47,6 +47,22 @@ test('who is blocked cannot be seen until the block is undone', async () => {
   expect(await lookAtDewi()).toMatchObject({ username: 'dewi' });
 });
 
+test('who is free again since a tunnel is not listed after a new start there', async () => {
+  const { learner, container, dewi } = await begin();
+  const open = async () => {
+    learner.container.subscribe(blockedControllerProvider, () => {});
+    await learner.settle();
+    return learner.container.read(blockedControllerProvider).known?.value;
+  };
+  await blockPerson(container, dewi);
+  const [person] = (await open()) ?? [];
+  if (!person) throw new Error('Nobody is listed.');
+  learner.goTo('none');
+  await unblockPerson(container, person);
+  await learner.open();
+  expect(await open()).toEqual([]);
+});
+
 test('a report waits on the device until it has arrived, and a day has a limit', async () => {
   const { learner, dewi } = await begin();
   const told = () => learner.container.read(noticeProvider)?.text.en;

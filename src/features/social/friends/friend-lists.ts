@@ -2,7 +2,6 @@ import { provider } from '../../../core/account/provider';
 import { reading, type ReadingOf } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { readJsonListOf, type Rule } from '../../../core/records/json/readers';
-import { mapOrEmpty } from '../../../core/records/json/values';
 import { controller, Notifier } from '../../../core/state/notifier';
 import type { Ref } from '../../../core/state/ref';
 import { readFriend, readFriendRequest } from '../person';
@@ -50,21 +49,14 @@ export function leaveOutFriend(ref: Context, id: string): void {
   ref
     .control(friendsControllerProvider)
     .update((all) => all.filter(({ person }) => person.id !== id));
-  leaveOutOfCopy(ref, friendsPath, id);
+  void ref.read(storedReads).leaveOut(friendsPath, id);
 }
 
 export function leaveOutRequest(ref: Context, id: number): void {
   for (const list of [incomingRequests, outgoingRequests]) {
     ref.control(list).update((requests) => requests.filter((one) => one.id !== id));
   }
-  for (const path of [incomingPath, outgoingPath]) leaveOutOfCopy(ref, path, id);
-}
-
-/** The server may not have heard of it when the list is opened again. */
-function leaveOutOfCopy(ref: Context, path: string, id: unknown): void {
-  const isOther = (row: unknown) => mapOrEmpty(row).id !== id;
-  const change = (rows: unknown) => (Array.isArray(rows) ? rows.filter(isOther) : rows);
-  void ref.read(storedReads).amend(path, change);
+  for (const path of [incomingPath, outgoingPath]) void ref.read(storedReads).leaveOut(path, id);
 }
 
 function listAt<T>(ref: Ref, path: string, item: Rule<T | null>): ReadingOf<readonly T[]> {
