@@ -27,10 +27,6 @@ export class TourLedger extends Notifier<ReadonlyMap<string, string>> {
     return new Map(tours.filter(([id, at]) => id !== '' && at !== ''));
   }
 
-  isTourPending(id: TourId): boolean {
-    return !this.state.has(id);
-  }
-
   async markTourCompleted(id: TourId): Promise<void> {
     const now = isoText(this.ref.read(clockProvider).now());
     this.keep(new Map([...this.state, [id, now]]));

@@ -90,7 +90,7 @@ describe('a tour', () => {
     expect(active.startTour('learn')).toBe(false);
     tour.nextTourStep();
     tour.nextTourStep();
-    expect([active.state, ledger().isTourPending('flashcard')]).toEqual([null, false]);
+    expect([active.state, ledger().state.has('flashcard')]).toEqual([null, true]);
   });
 });
 
@@ -119,12 +119,12 @@ test('a tour that is to be shown again is so, also when the account hears of it 
   app = await open();
   ledger();
   await device.clock.pass(10);
-  expect(ledger().isTourPending('learn')).toBe(true);
+  expect(ledger().state.has('learn')).toBe(false);
   device.isOnline = true;
   await device.clock.pass(60_000);
   await app.session.refreshAccount();
   await device.clock.pass(10);
-  expect(ledger().isTourPending('learn')).toBe(true);
+  expect(ledger().state.has('learn')).toBe(false);
   expect((await device.received(tours)).at(-1)).toMatchObject({ method: 'DELETE' });
 });
 

@@ -5,7 +5,6 @@ export { default as accountCircleIcon } from '@material-symbols/svg-500/rounded/
 export { default as addIcon } from '@material-symbols/svg-500/rounded/add.svg?raw';
 export { default as addTaskIcon } from '@material-symbols/svg-500/rounded/add_task.svg?raw';
 export { default as allInclusiveIcon } from '@material-symbols/svg-500/rounded/all_inclusive.svg?raw';
-export { default as alternateEmailIcon } from '@material-symbols/svg-500/rounded/alternate_email.svg?raw';
 export { default as androidIcon } from '@material-symbols/svg-500/rounded/android.svg?raw';
 export { default as arrowBackIcon } from '@material-symbols/svg-500/rounded/arrow_back.svg?raw';
 export { default as arrowDownwardIcon } from '@material-symbols/svg-500/rounded/arrow_downward.svg?raw';
@@ -75,7 +74,6 @@ export { default as fiberNewIcon } from '@material-symbols/svg-500/rounded/fiber
 export { default as filterAltOffIcon } from '@material-symbols/svg-500/rounded/filter_alt_off.svg?raw';
 export { default as flagIcon } from '@material-symbols/svg-500/rounded/flag.svg?raw';
 export { default as flashlightOnIcon } from '@material-symbols/svg-500/rounded/flashlight_on.svg?raw';
-export { default as formatListBulletedIcon } from '@material-symbols/svg-500/rounded/format_list_bulleted.svg?raw';
 export { default as formatQuoteIcon } from '@material-symbols/svg-500/rounded/format_quote.svg?raw';
 export { default as forumIcon } from '@material-symbols/svg-500/rounded/forum.svg?raw';
 export { default as forwardToInboxIcon } from '@material-symbols/svg-500/rounded/forward_to_inbox.svg?raw';
