@@ -41,7 +41,7 @@ import {
 } from './discovery-state';
 
 /** How long the questions for a word can be answered. */
-const answerWindow = 10 * 60_000;
+const challengeWindow = 10 * 60_000;
 
 const unanswered = { chosenSenseId: null, correctSenseId: null, verdict: null, isWaiting: false };
 
@@ -156,7 +156,7 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
 
   private begin(batch: DiscoveryBatch): void {
     const now = this.serverNow();
-    const deadline = new SessionDeadline({ anchor: now, window: answerWindow });
+    const deadline = new SessionDeadline({ anchor: now, window: challengeWindow });
     const fresh = initialPracticeSession(this.state.session);
     this.change({
       slot: DiscoverySlot.challenges({ batch }),

@@ -2,7 +2,7 @@ import type { RawResponse } from '../../network/envelope';
 import type { WindowLine } from '../../platform/windows';
 
 /** Null: not yet, and the change waits. */
-type Hear = (answer: RawResponse | null) => void;
+type HearRaw = (answer: RawResponse | null) => void;
 
 interface Told {
   readonly clientMutationId: string;
@@ -11,14 +11,14 @@ interface Told {
 
 /** Brings the server's answers to who waits for them, also when another window has sent the change. */
 export class Answers {
-  private readonly waiting = new Map<string, Hear>();
+  private readonly waiting = new Map<string, HearRaw>();
 
   constructor(private readonly line: WindowLine) {}
 
   /** Returns the way to stop. */
   listen = (): (() => void) => this.line.listen((told) => this.pass(told as Told));
 
-  expect(clientMutationId: string, hear: Hear): void {
+  expect(clientMutationId: string, hear: HearRaw): void {
     this.waiting.set(clientMutationId, hear);
   }
 

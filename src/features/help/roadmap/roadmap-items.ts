@@ -98,8 +98,8 @@ export const roadmapItems: readonly RoadmapItem[] = [
     character: 'kappa',
     title: both('Quizzes and drills without a connection', 'Kuis dan latihan tanpa koneksi'),
     body: both(
-      'Reviews and lessons already work on the train, and a quiz or word drill that you have begun counts once you are back online. Beginning one there is to follow.',
-      'Review dan pelajaran sudah bisa dikerjakan di kereta, dan kuis atau latihan kosakata yang sudah dimulai dihitung begitu kamu online lagi. Memulainya di kereta akan menyusul.',
+      'Reviews and lessons already work on the train, and a quiz or word drill you have started counts once you are back online. Next, you can start one there, too.',
+      'Review dan pelajaran sudah bisa dikerjakan di kereta, dan kuis atau latihan kosakata yang sudah dimulai tetap dihitung begitu kamu online lagi. Berikutnya, kamu juga bisa memulainya di sana.',
     ),
   },
   {
