@@ -7,6 +7,7 @@ import { whenSent } from '../../core/data/status/when-sent';
 import { storedReads } from '../../core/data/stored-read';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { readPayload } from '../../core/data/sync/push-protocol';
+import type { OutboxEntry } from '../../core/data/tables/schema';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import type { Arrival } from '../../core/network/arrival';
 import { ignoreData } from '../../core/network/client';
@@ -23,7 +24,7 @@ import { savedForLater } from '../../core/text/saved-here';
 type CollectRefusal = 'archived' | 'other';
 
 export const collectionPath = '/api/collection';
-const kind = 'collection.collect';
+export const collectKind = 'collection.collect';
 
 /** What has become of a word that was collected without a connection. */
 export const inCollectionLater = savedForLater(
@@ -55,7 +56,9 @@ export async function collect<T>(
 ): Promise<Result<T> | null> {
   if (accountIdOf(ref.read(sessionProvider)) === null) return err(ApiFailure.unauthorized());
   const [changed, here] = [collectionChange(ref), ref.control(collectedHere)];
-  const { soon, isKept } = await ref.read(outboxProvider).send({ kind, ...request }, read);
+  const { soon, isKept } = await ref
+    .read(outboxProvider)
+    .send({ kind: collectKind, ...request }, read);
   if (isKept) {
     here.add(wordIds);
     onKept();
@@ -96,16 +99,21 @@ class CollectedHere extends Notifier<ReadonlySet<number>> {
     const userId = accountIdOf(ref.read(sessionProvider));
     if (userId === null) return;
     const store = ref.read(appDatabaseProvider);
-    const rows = await store.listOutboxOf(userId, kind).catch(() => []); // the learner is told elsewhere
+    const rows = await store.listOutboxOf(userId, collectKind).catch(() => []); // the learner is told elsewhere
     if (!ref.alive) return;
     this.isWaiting = rows.some(({ status }) => status !== 'rejected');
     for (const row of rows) {
-      const { wordId, wordIds } = readPayload(row) ?? {};
-      const words = readJsonListOf(wordIds ?? [wordId], intOrZero);
+      const words = wordsOf(row);
       if (row.status === 'rejected') this.remove(words);
       else this.add(words, true);
     }
   }
+}
+
+/** What a change that waits is about. */
+export function wordsOf(row: OutboxEntry): readonly number[] {
+  const { wordId, wordIds } = readPayload(row) ?? {};
+  return readJsonListOf(wordIds ?? [wordId], intOrZero);
 }
 
 export const collectedHere = provider(

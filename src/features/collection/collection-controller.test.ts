@@ -138,12 +138,27 @@ test('a card paused and another begun anew without a connection are so behind it
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   await collection().resetCard(anew);
   expect(notice()?.text.en).toMatch(/^Saved on this phone\. .* starts over/);
+  await collection().refresh(); // reads what was listed before
+  expect(listed(paused.wordId)?.isPaused).toBe(true);
   learner.device.loseNextAnswer();
   learner.goTo('wifi');
   await learner.device.clock.pass(2000);
   await collection().refresh();
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   expect(listed(anew.wordId)?.stage).toBe('new_');
+});
+
+test('a card that is taken back without a connection stays so, whatever was listed before', async () => {
+  const { wordId, expression } = firstCard();
+  await collection().pauseCard(firstCard());
+  await collection().refresh();
+  learner.goTo('none');
+  await collection().resumeCard(wordId, expression);
+  await collection().refresh();
+  expect(listed(wordId)?.isPaused).toBe(false);
+  await collection().pauseCard(firstCard());
+  await collection().refresh();
+  expect(listed(wordId)?.isPaused).toBe(true);
 });
 
 test('without a connection what was listed before is listed again', async () => {

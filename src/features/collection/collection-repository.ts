@@ -11,15 +11,18 @@ import {
 import { outboxProvider } from '../../core/data/sync/providers';
 import type { Arrival } from '../../core/network/arrival';
 import type { ApiClient } from '../../core/network/client';
-import type { Result } from '../../core/network/failure';
+import { Ok, type Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';
 import { readJsonListOf } from '../../core/records/json/readers';
 import { list, int } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import { collectionChange, collectionPath } from './collect-word';
+import type { Time } from '../../core/records/time';
+import { collectionChange, collectionPath, collectKind, wordsOf } from './collect-word';
 import { CollectedCard, collectedCardReader } from './collected-card';
 import type { CollectionFilters } from './collection-filters';
 import { readCollectionStats, type CollectionStats } from './collection-stats';
+
+const pauseKind = 'collection.pause';
 
 /** A full page says that another may follow. */
 export const collectionPageSize = 30;
@@ -44,16 +47,20 @@ export class CollectionRepository {
   ) {}
 
   /** `isForced`: not from memory, as the learner asks for news. */
-  fetchPage(
+  async fetchPage(
     filters: CollectionFilters,
     page: number,
     isForced = false,
   ): Promise<Result<CollectionLoad>> {
-    return this.reads.read(this.documentOf(filters, page), isForced);
+    const asLeft = this.pauses(); // before the server is asked, which may hear of them meanwhile
+    const answer = await this.reads.read(this.documentOf(filters, page), isForced);
+    return answer.is === 'Err' ? answer : Ok((await asLeft)(answer.value));
   }
 
-  readCopy = (filters: CollectionFilters): Promise<CollectionLoad | null> =>
-    this.reads.readCopy(this.documentOf(filters, 1));
+  async readCopy(filters: CollectionFilters): Promise<CollectionLoad | null> {
+    const copy = await this.reads.readCopy(this.documentOf(filters, 1));
+    return copy && (await this.pauses())(copy);
+  }
 
   fetchStats(isForced = false): Promise<Result<CollectionStats>> {
     const get = isForced ? 'getFresh' : 'getCached';
@@ -67,9 +74,10 @@ export class CollectionRepository {
   /** It leaves the reviews and keeps its place in them until it is collected again. */
   pauseCard = (wordId: number): Promise<Result<Arrival>> =>
     this.deliver({
-      kind: 'collection.pause',
+      kind: pauseKind,
       path: `${collectionPath}/${wordId}`,
       method: 'DELETE',
+      body: { wordId },
     });
 
   private documentOf(filters: CollectionFilters, page: number): ServerDocument<CollectionPage> {
@@ -79,6 +87,23 @@ export class CollectionRepository {
     };
     const query = { ...filters.asked, page, pageSize: collectionPageSize };
     return { path: collectionPath, query, read };
+  }
+
+  /** Shows as paused, or not, what the learner has left so and the server has not heard of yet. */
+  private async pauses(): Promise<(load: CollectionLoad) => CollectionLoad> {
+    const rows = await Promise.all(
+      [pauseKind, collectKind].map((kind) => this.outbox.waiting(kind)),
+    );
+    const pausedAt = new Map<number, Time | null>();
+    for (const row of rows.flat().sort((a, b) => a.id - b.id)) {
+      const at = row.kind === pauseKind ? row.createdAt : null;
+      for (const wordId of wordsOf(row)) pausedAt.set(wordId, at);
+    }
+    const asLeft = (card: CollectedCard) => {
+      const suspendedAt = pausedAt.get(card.wordId);
+      return suspendedAt === undefined ? card : card.copy({ srs: card.srs.copy({ suspendedAt }) });
+    };
+    return (load) => load.copy({ value: load.value.copy({ items: load.value.items.map(asLeft) }) });
   }
 
   private deliver(change: Change): Promise<Result<Arrival>> {
