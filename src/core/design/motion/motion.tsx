@@ -10,11 +10,7 @@ export interface MotionToken {
   readonly curve: Curve;
 }
 
-export const pressMotion: MotionToken = { duration: 90, curve: standardCurve };
-export const quickMotion: MotionToken = { duration: 150, curve: standardCurve };
 export const standardMotion: MotionToken = { duration: 220, curve: standardCurve };
-export const popMotion: MotionToken = { duration: 220, curve: overshootCurve };
-export const swapMotion: MotionToken = { duration: 220, curve: travelCurve };
 export const settleMotion: MotionToken = { duration: 380, curve: standardCurve };
 export const travelMotion: MotionToken = { duration: 380, curve: travelCurve };
 export const celebrateMotion: MotionToken = { duration: 700, curve: overshootCurve };

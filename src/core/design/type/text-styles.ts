@@ -24,9 +24,6 @@ export const sansTextStyle = (size: number, options: TextOptions = {}): CSSPrope
 export const displayTextStyle = (size: number, options: TextOptions = {}): CSSProperties =>
   textStyle('var(--display)', size, options);
 
-/** Text that is read for long. */
-export const proseStyle = sansTextStyle(16, { color: 'var(--ink)', height: 1.7 });
-
 const japaneseHeights: Readonly<Record<JpRole, number>> = {
   jp: 1.8,
   jpTight: 1.35,

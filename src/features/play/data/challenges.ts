@@ -137,7 +137,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     const answer = await runCommand(ref, answeringChallenge(id), {
       send: () => ref.read(outboxProvider).deliver(change, () => void this.refresh()),
       later: sentLaterText,
-      failed: both("That didn't go through, try again", 'Belum berhasil, coba lagi'),
+      failed: tryAgainText,
     });
     if (isWaiting(answer)) await this.showWaiting(id);
     return answer;

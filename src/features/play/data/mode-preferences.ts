@@ -2,11 +2,10 @@ import { provider } from '../../../core/account/provider';
 import { Reader } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { runCommand, sentLaterText } from '../../../core/design/overlay/command';
+import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { fieldsReader, listOf } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import { controller } from '../../../core/state/notifier';
-import { both } from '../../../core/text/language';
 import { VersusMode } from '../versus/modes';
 
 /** What the learner wants ranked series to be about. */
@@ -43,7 +42,7 @@ class ModePreferenceController extends Reader<ModePreferences, void> {
     const answer = await runCommand(ref, savingModes, {
       send: () => outbox.deliver(choice),
       later: sentLaterText,
-      failed: both("That didn't go through, try again", 'Belum berhasil, coba lagi'),
+      failed: tryAgainText,
     });
     if (answer?.is !== 'Ok') return false;
     await reads.amend(path, (data) => ({ ...mapOrEmpty(data), preferredModes }));
