@@ -1,8 +1,11 @@
 import { useLayoutEffect, useRef, type FocusEvent, type RefObject } from 'react';
 
+import { useLostFocus } from './lost-focus';
+
 interface PageFocus {
   readonly ref: RefObject<HTMLDivElement | null>;
   readonly onFocus: (event: FocusEvent<HTMLElement>) => void;
+  readonly onBlur: (event: FocusEvent<HTMLElement>) => void;
 }
 
 /**
@@ -20,7 +23,12 @@ export function usePageFocus(isShown: boolean): PageFocus {
     }
     wasShown.current = isShown;
   }, [isShown]);
-  return { ref, onFocus: ({ target }) => (last.current = target as HTMLElement) };
+  const follow = useLostFocus(ref, isShown);
+  const onFocus = (event: FocusEvent<HTMLElement>) => {
+    last.current = event.target;
+    follow(event);
+  };
+  return { ref, onFocus, onBlur: follow };
 }
 
 /** Not to a text field: on a phone the keyboard would come up by itself. */
