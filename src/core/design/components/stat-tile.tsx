@@ -44,18 +44,25 @@ export function StatTile({
   align = 'start',
 }: StatTileProps) {
   const locale = useUiLocale();
-  const figure = value === null ? withSmallUnits(valueText) : formatCount(value, locale);
+  const text = value === null ? valueText : formatCount(value, locale);
+  const longest = Math.max(...text.split(' ').map((part) => part.length));
+  const figureStyle = displayTextStyle(fontSizes[size], {
+    fontWeight: 700,
+    height: 1,
+    tabular: true,
+  });
   return (
     <div className={classes(styles.tile, styles[align])}>
       <p>
         <span
           className={styles[tone]}
-          style={displayTextStyle(fontSizes[size], { fontWeight: 700, height: 1, tabular: true })}
+          // A long one is smaller where there is no room for it: broken in two it would be another number.
+          style={{ ...figureStyle, fontSize: `min(${figureStyle.fontSize}, ${160 / longest}cqi)` }}
         >
           {value !== null && countUp ? (
             <CountUpNumber start={start} value={value} suffix={percent ? '%' : ''} />
           ) : (
-            figure
+            withSmallUnits(text)
           )}
         </span>
         {unit && <span className={styles.unit}>{unit}</span>}

@@ -115,13 +115,16 @@ export function reviewRouteOf({ vocabDue, kanaDue, grammarDue }: HomeReviews): s
 
 export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk: boolean }) {
   const t = useText();
-  const { currentStreak: days, longestStreak: longest } = streak;
+  const locale = useUiLocale();
+  const days = streak.currentStreak;
+  const run = formatCount(days, locale);
+  const longest = formatCount(streak.longestStreak, locale);
   const caption = () => {
     if (days <= 0) return t('Earn XP to start a streak', 'Raih XP untuk memulai streak');
     return isAtRisk
       ? t(
-          `Study today to keep your ${days}-day streak`,
-          `Belajar hari ini agar streak ${days} harimu tidak putus`,
+          `Study today to keep your ${run}-day streak`,
+          `Belajar hari ini agar streak ${run} harimu tidak putus`,
         )
       : t(`Best: ${longest} ${longest === 1 ? 'day' : 'days'}`, `Terbaik: ${longest} hari`);
   };

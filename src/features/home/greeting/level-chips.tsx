@@ -17,13 +17,14 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
   const t = useText();
   const { xp, streak, freezes } = progress;
   const { level, xpToNext } = levelProgressOf(xp);
-  const missing = formatCount(xpToNext, useUiLocale());
-  const days = streak.currentStreak;
+  const locale = useUiLocale();
+  const missing = formatCount(xpToNext, locale);
+  const days = formatCount(streak.currentStreak, locale);
   return (
     <div className={styles.chips}>
       <Pill icon={starFillIcon}>{`Level ${level}`}</Pill>
       <CountUpNumber value={xp} suffix=" XP" />
-      {days > 0 && (
+      {streak.currentStreak > 0 && (
         <Pill tone="warn" icon={localFireDepartmentIcon}>
           {t(`${days} day streak`, `${days} hari streak`)}
         </Pill>

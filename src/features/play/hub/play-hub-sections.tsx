@@ -116,7 +116,13 @@ export function FriendsAtPlay({ friends }: { friends: readonly PlayFriend[] }) {
           {friends.map(({ displayName, rating, online }, index) => (
             <ListRow
               key={index}
-              leading={<span className={styles.presence} data-online={online} />}
+              leading={
+                <span className={styles.presence} data-online={online}>
+                  {online && (
+                    <span className="visually-hidden">{t('Online', 'Sedang online')}</span>
+                  )}
+                </span>
+              }
               title={displayName}
               trailing={<span className={styles.figure}>{rating}</span>}
             />
