@@ -15,7 +15,7 @@ export const PlayerChipRow = ({
   players: readonly MatchPlayer[];
   accountId: string | null;
 }) => (
-  <ul className={styles.board}>
+  <ul className={styles.board} data-many={players.length > 4}>
     {players.map((player, index) => (
       <PlayerChip
         key={index}
@@ -33,7 +33,7 @@ function PlayerChip({ player, isMe }: { player: MatchPlayer; isMe: boolean }) {
     <li data-mine={isMe}>
       <span className={styles.name}>
         {!connected && <Icon of={wifiOffIcon} size={12} label={t('Not connected', 'Terputus')} />}
-        {isMe ? t('You', 'Kamu') : displayName}
+        <span>{isMe ? t('You', 'Kamu') : displayName}</span>
       </span>
       <CountUpNumber value={score} />
       {lives !== null && <Lives count={Math.min(3, lives)} />}
