@@ -116,9 +116,8 @@ export function reviewRouteOf({ vocabDue, kanaDue, grammarDue }: HomeReviews): s
 export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk: boolean }) {
   const t = useText();
   const locale = useUiLocale();
-  const days = streak.currentStreak;
-  const run = formatCount(days, locale);
-  const longest = formatCount(streak.longestStreak, locale);
+  const { currentStreak: days, longestStreak: longest } = streak;
+  const [run, best] = [days, longest].map((count) => formatCount(count, locale));
   const caption = () => {
     if (days <= 0) return t('Earn XP to start a streak', 'Raih XP untuk memulai streak');
     return isAtRisk
@@ -126,7 +125,7 @@ export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk:
           `Study today to keep your ${run}-day streak`,
           `Belajar hari ini agar streak ${run} harimu tidak putus`,
         )
-      : t(`Best: ${longest} ${longest === 1 ? 'day' : 'days'}`, `Terbaik: ${longest} hari`);
+      : t(`Best: ${best} ${longest === 1 ? 'day' : 'days'}`, `Terbaik: ${best} hari`);
   };
   const tone = days > 0 ? 'spark' : 'muted';
   return (
