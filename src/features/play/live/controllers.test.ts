@@ -174,6 +174,20 @@ test('each match calls the learner once, though the server tells of it twice', a
   }
 });
 
+test('a room that closes while its learner looks elsewhere does not wait for them any more', async () => {
+  const { clock, sent, container, hear } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  hear('versus:created', { matchId: 'm' });
+  container.control(queueControllerProvider).forgetCall();
+  hear('versus:status:result', { status: 'in_match', matchId: 'm' }); // gone back to where it began
+  sent.length = 0;
+  hear('versus:cancelled', { reason: 'stale_lobby' });
+  expect(sent).toEqual(['versus:status:check']);
+  hear('versus:status:result', { status: 'idle' });
+  expect(container.read(queueControllerProvider).activity).toBe('idle');
+});
+
 test.each(['versus:end', 'versus:cancelled'])(
   'nobody is called to a match after %s',
   async (end) => {

@@ -211,8 +211,11 @@ export class QueueController extends Notifier<QueueState> {
         return { ...called, ...past, isCalled: true };
       }
       case 'versus:end':
-      case 'versus:cancelled': // before the learner has come
-        return this.state.isCalled ? { activity: 'idle', matchId: null, isCalled: false } : null;
+      case 'versus:cancelled':
+        // Before the learner has come; else it was perhaps another match than the one they are in.
+        if (this.state.isCalled) return { activity: 'idle', matchId: null, isCalled: false };
+        if (this.state.activity === 'inMatch') this.client.emitVersusEvent('versus:status:check');
+        return null;
       case 'versus:queue:timeout':
         return { activity: 'idle', timedOut: true, longWait: false, queuePosition: null };
       case 'versus:rejoin:available':
