@@ -4,6 +4,7 @@ import { allWords } from '../../content/words';
 import { cardBooks, contentOf } from '../../shared/card-books/card-books';
 import { wordContent } from '../../shared/card-books/word-cards';
 import { shuffled, type Card } from '../../shared/cards';
+import { newestOf } from '../../shared/choices';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
@@ -62,9 +63,9 @@ export function flashcards(routes: Routes): void {
   routes.post(
     '/api/flashcard/reverse',
     signedIn(async (context, learner) => {
-      const { enabled } = await bodyOf(context);
+      const { enabled } = newestOf(context.get('world'), learner, await bodyOf(context));
       const desk = deskOf(context, learner);
-      desk.switchReverse(enabled === true);
+      if (enabled !== undefined) desk.switchReverse(enabled === true);
       return ok(context, { enabled: desk.reverseEnabled });
     }),
   );

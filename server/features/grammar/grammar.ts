@@ -4,6 +4,7 @@ import { explained } from '../../content/grammar-terms';
 import { inKana, withoutReadings } from '../../content/text-tables';
 import { grammarCard } from '../../shared/card-books/grammar-cards';
 import { beforeAllNew, newCard } from '../../shared/cards';
+import { newestOf } from '../../shared/choices';
 import { stageOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
@@ -38,10 +39,11 @@ export function grammar(routes: Routes): void {
 
 const changing = (change: (point: GrammarPoint, study: Study) => void) =>
   signedIn(async (context: RouteContext, learner: Learner) => {
-    const { grammarPointId } = await bodyOf(context);
-    const point = allGrammarPoints.find(({ id }) => id === grammarPointId);
+    const [world, body] = [context.get('world'), await bodyOf(context)];
+    const point = allGrammarPoints.find(({ id }) => id === body.grammarPointId);
     if (!point) return refuse(context, 404, 'UNKNOWN_POINT');
-    change(point, new Desk(context.get('world'), learner).study);
+    const { grammarPointId } = newestOf(world, learner, body, `grammar ${point.id} `);
+    if (grammarPointId) change(point, new Desk(world, learner).study);
     return ok(context, {});
   });
 

@@ -1,5 +1,6 @@
 import { VersusMode } from '../../../src/features/play/versus/modes';
 import { friendsOf } from '../../shared/acquaintances';
+import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -50,8 +51,10 @@ export function play(routes: Routes): void {
     signedIn(async (context, learner) => {
       const career = careerIn(context, learner);
       if (!mayPinModes(career)) return refuse(context, 403, 'FORBIDDEN');
-      const { modes } = await bodyOf(context);
-      if (!Array.isArray(modes)) return refuse(context, 400, 'INVALID_PAYLOAD');
+      const body = await bodyOf(context);
+      if (!Array.isArray(body.modes)) return refuse(context, 400, 'INVALID_PAYLOAD');
+      const { modes } = newestOf(context.get('world'), learner, body);
+      if (!Array.isArray(modes)) return ok(context, favouritesIn(career));
       const wanted = modes.flatMap((wire) =>
         liveModes.filter((one) => VersusMode.wire[one] === wire),
       );

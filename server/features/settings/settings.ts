@@ -5,6 +5,7 @@ import { syncedPreferences } from '../../../src/core/preferences/definitions';
 import { notificationSettingKey } from '../../../src/core/settings/notification-prefs';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import { blocksOf } from '../../shared/acquaintances';
+import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { Progress } from '../../shared/progress';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
@@ -24,13 +25,15 @@ export function settings(routes: Routes): void {
   routes.patch(
     '/api/user/settings',
     signedIn(async (context, learner) => {
-      const { clientMutationId, ...changes } = await bodyOf(context);
+      const body = await bodyOf(context);
+      const { clientMutationId, chosenOn: _, chosenAt: __, ...changes } = body;
       // All or nothing: the device puts all of them back.
       const unfit = Object.entries(changes).find(([key, value]) => !accepts.get(key)?.(value));
       if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });
       // A repeat may come after a newer choice.
-      new Study(context.get('world'), learner).once(textOf(clientMutationId), () => {
-        learner.settings = { ...learner.settings, ...changes };
+      const world = context.get('world');
+      new Study(world, learner).once(textOf(clientMutationId), () => {
+        learner.settings = { ...learner.settings, ...newestOf(world, learner, body) };
         return null;
       });
       return ok(context);

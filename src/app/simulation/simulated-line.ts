@@ -41,8 +41,7 @@ export class SimulatedLine {
     if (fate === 'findsServerFailing') return reply(500, { ok: false, error: 'INTERNAL' });
     if (fate === 'findsServerBusy') return reply(429, { ok: false, error: 'RATE_LIMITED' });
     if (fate === 'findsSomethingElse') return this.somethingElse();
-    // Of choices the last one counts that the server hears: those have no place in any order.
-    if (fate === 'arrivesLate' && init.method !== 'PATCH') {
+    if (fate === 'arrivesLate') {
       this.time.after(this.dice.below(120_000), () => void send());
       throw new Error(fate);
     }

@@ -11,6 +11,7 @@ import type { Ref } from '../state/ref';
 import type { Account } from './account';
 import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
+import { choiceOrderProvider } from './choice-order';
 import { readCompletedTours, keepCompletedTours } from './completed-tours';
 import { GuestProgressStore, guestProgressStoreProvider } from './guest-progress';
 import { handOnGuestTexts } from './guest-texts';
@@ -111,8 +112,10 @@ export class SignInAdoption {
   }
 
   private async tellSettings(): Promise<void> {
+    const choices = this.ref.read(choiceOrderProvider); // keeps what it needs, before the device is full
     if (Object.keys(this.patch).length === 0 || !this.isSignedIn) return;
-    const answer = await this.ref.read(authRepositoryProvider).patchAccountSettings(this.patch);
+    const patch = choices.mark(this.patch);
+    const answer = await this.ref.read(authRepositoryProvider).patchAccountSettings(patch);
     if (answer.is === 'Err' && this.isSignedIn) {
       await this.session.handleAccountFailure(answer.failure);
     }

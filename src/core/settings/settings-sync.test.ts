@@ -26,6 +26,8 @@ const sent = async () =>
   (await learner.device.received(path)).map(({ body }) => ({
     ...(body as object),
     clientMutationId: undefined,
+    chosenOn: undefined,
+    chosenAt: undefined,
   }));
 const onAccount = (key: string) =>
   learner.container.read(settingsBootstrapControllerProvider).known?.value.settings?.get(key);
@@ -126,6 +128,21 @@ test('a choice whose answer is lost holds, and is sent again', async () => {
   await becomes('saved');
   expect(chosen()).toBe('dark');
   expect(learner.container.read(localeControllerProvider).locale).toBe('id');
+});
+
+test('an older choice that waits does not undo a newer one for which the device had no room', async () => {
+  await learner.device.tellServer('faults', { path, status: 502, times: 1 });
+  sync().writeSyncedPreference('dark', theme);
+  await rest();
+  await becomes('unreachable');
+  learner.broken.insertOutboxChoice = () => Promise.reject(new Error('The device is full'));
+  sync().writeSyncedPreference('light', theme);
+  await rest();
+  await becomes('saved');
+  await learner.device.clock.pass(10_000);
+  expect((await sent()).at(-1)).toEqual({ theme: 'dark' });
+  await learner.container.control(settingsBootstrapControllerProvider).refresh();
+  expect(onAccount('theme')).toBe('light');
 });
 
 test('a choice made while another window signs somebody else in is that of its own learner', async () => {

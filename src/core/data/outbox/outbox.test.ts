@@ -132,7 +132,10 @@ test('a newer choice takes the place of those that wait, and says what they said
   await choose({ theme: 'light' });
   const [only, ...others] = outboxEntries.select(db);
   const { clientMutationId } = only ?? {};
-  const said = { theme: 'light', motion: 'full', clientMutationId };
+  const { theme, motion } = JSON.parse(only?.payload ?? '').chosenAt;
+  expect(theme).toBeGreaterThan(motion);
+  const chosen = { chosenAt: { theme, motion }, chosenOn: expect.any(String) };
+  const said = { theme: 'light', motion: 'full', clientMutationId, ...chosen };
   expect([JSON.parse(only?.payload ?? ''), others]).toEqual([said, []]);
 });
 

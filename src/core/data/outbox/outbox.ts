@@ -1,3 +1,4 @@
+import type { ChoiceOrder } from '../../account/choice-order';
 import type { Arrival } from '../../network/arrival';
 import { ignoreData } from '../../network/client';
 import { decodeResponse, type DataReader } from '../../network/envelope';
@@ -39,6 +40,7 @@ type Keep = (entry: NewOutboxEntry) => Promise<OutboxEntry>;
 export class Outbox {
   constructor(
     private readonly line: LearnerLine,
+    private readonly choices: ChoiceOrder,
     private readonly changed: () => void,
   ) {}
 
@@ -114,7 +116,9 @@ export class Outbox {
 
   private entryOf(change: Change): NewOutboxEntry {
     const { userId, clock } = this.line;
-    return queuedChange(change, userId, clock.now());
+    const { isChoice, body = {} } = change;
+    const told = isChoice ? { ...change, body: this.choices.mark(body) } : change;
+    return queuedChange(told, userId, clock.now());
   }
 
   private keepAlone({ isChoice }: Change): Keep {

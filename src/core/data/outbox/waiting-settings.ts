@@ -19,6 +19,7 @@ export async function waitingSettings(store: Store, userId: string): Promise<Jso
   const rows = await store.listOutboxOf(userId, kind);
   const waiting = rows.filter(({ status }) => status !== 'rejected');
   const said = waiting.map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
-  const { clientMutationId: _, ...settings } = Object.assign({}, ...said) as JsonObject;
+  const all: JsonObject = Object.assign({}, ...said);
+  const { clientMutationId: _, chosenOn: __, chosenAt: ___, ...settings } = all;
   return settings;
 }

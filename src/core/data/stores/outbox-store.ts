@@ -32,7 +32,9 @@ export function insertOutboxChoice(db: Database, entry: NewOutboxEntry): OutboxE
     .filter(({ status }) => status !== 'rejected');
   for (const { id } of older) outboxEntries.delete(db, { id });
   const said = [...older, entry].map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
-  return insertOutboxEntry(db, { ...entry, payload: JSON.stringify(Object.assign({}, ...said)) });
+  const chosenAt = Object.assign({}, ...said.map((one) => one.chosenAt));
+  const payload = JSON.stringify(Object.assign({}, ...said, { chosenAt }));
+  return insertOutboxEntry(db, { ...entry, payload });
 }
 
 /** Changes that the server has failed over more often than this are late: the others overtake them. */

@@ -1,6 +1,7 @@
 import { accountIdOf } from '../../account/account';
 import type { AdoptionQueue } from '../../account/adoption';
 import { apiClientProvider } from '../../account/api';
+import { choiceOrderProvider } from '../../account/choice-order';
 import { lastAccountIdOn } from '../../account/last-account';
 import { sessionProvider } from '../../account/session';
 import { clockProvider } from '../../platform/clock';
@@ -64,7 +65,10 @@ function syncPreferences(ref: Ref) {
 
 export const outboxProvider = provider(
   'outboxProvider',
-  (ref) => new Outbox(ref.watch(learnerLine), () => ref.read(syncEngineProvider)?.kickSync()),
+  (ref) =>
+    new Outbox(ref.watch(learnerLine), ref.watch(choiceOrderProvider), () =>
+      ref.read(syncEngineProvider)?.kickSync(),
+    ),
 );
 
 export const syncStatus = provider<SyncStatusSnapshot | null>('syncStatus', (ref) => {

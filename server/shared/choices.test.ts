@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+
+import { createServer } from '../app';
+import { allGrammarPoints } from '../content/grammar';
+import { careerOf } from '../versus/career';
+import { Worlds } from '../worlds';
+import { seed } from './learners';
+import type { Json } from './reply';
+import { issueToken } from './tokens';
+
+const settings = 'PATCH /api/user/settings';
+const reverse = 'POST /api/flashcard/reverse';
+const favourites = 'PUT /api/versus/mode-preferences';
+const grammarPointId = allGrammarPoints.find(({ level }) => level === 'N5')?.id;
+
+// Two choices, the older one first, and where the one that holds is to be seen.
+test.each<[string, Json, string, Json, string, string]>([
+  [settings, { theme: 'dark' }, settings, { theme: 'light' }, '/api/settings/bootstrap', 'theme'],
+  [reverse, { enabled: false }, reverse, { enabled: true }, '/api/flashcard/hub', 'reverseEnabled'],
+  [
+    'POST /api/grammar/remove',
+    { grammarPointId },
+    'POST /api/grammar/collect',
+    { grammarPointId },
+    '/api/grammar/browse?level=N5&pageSize=1',
+    'collected',
+  ],
+  [
+    favourites,
+    { modes: [] },
+    favourites,
+    { modes: ['SPEED_QUIZ'] },
+    '/api/versus/mode-preferences',
+    'preferredModes',
+  ],
+])('%s %j that comes late does not undo %s %j', async (...row) => {
+  const [earlier, older, later, newer, place, name] = row;
+  const worlds = new Worlds();
+  const { world } = worlds.named('');
+  const learner = world.learnerByEmail(seed.email);
+  if (!learner) throw new Error('no learner');
+  Object.assign(careerOf(world, learner), { mmr: 2500, rankedPlayed: 7 });
+  const headers = { authorization: `Bearer ${issueToken(world, learner)}` };
+  const server = createServer(worlds);
+  const choose = (request: string, choice: Json, chosenOn: string, at: number) => {
+    const [method = '', path = ''] = request.split(' ');
+    const chosenAt = Object.fromEntries(Object.keys(choice).map((one) => [one, at]));
+    const body = JSON.stringify({ ...choice, chosenOn, chosenAt });
+    return server.request(path, { method, headers, body });
+  };
+  const seen = async () => {
+    const text = await (await server.request(place, { headers })).text();
+    return new RegExp(`"${name}":([^,}]+)`).exec(text)?.[1];
+  };
+  await choose(later, newer, 'phone', 2);
+  const chosen = await seen();
+  await choose(earlier, older, 'phone', 1);
+  expect(await seen()).toBe(chosen);
+  // Another device has an order of its own.
+  await choose(earlier, older, 'tablet', 1);
+  expect(await seen()).not.toBe(chosen);
+});
