@@ -121,7 +121,7 @@ export class Rides {
     return pay(xpAwarded);
   }
 
-  private riddenAt(network: string, station: string): Ridden {
+  riddenAt(network: string, station: string): Ridden {
     return this.stored.stations[`${network}/${station}`] ?? never;
   }
 }

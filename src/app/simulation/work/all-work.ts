@@ -1,10 +1,13 @@
 import { collectedWord } from './collected-word';
+import { dailyCard } from './daily-card';
+import { discovery } from './discovery';
 import { lessonStep } from './lesson-step';
 import { letter } from './letter';
 import { paper } from './paper';
 import { quiz } from './quiz';
 import { readingAnswers } from './reading-answers';
 import { review } from './review';
+import { ride } from './ride';
 import { setting } from './setting';
 import { translation } from './translation';
 import type { Work } from './work';
@@ -21,4 +24,7 @@ export const allWork = {
   translation,
   letter,
   setting,
+  ride,
+  discovery,
+  dailyCard,
 } satisfies Record<string, Work>;

@@ -1,11 +1,13 @@
 import { collectWord } from '../../../features/collection/collect-word';
 import type { Work } from './work';
 
+const [first, last] = [1000, 10_000]; // those of the dictionary are higher
+
 export const collectedWord: Work = {
   weight: 8,
   async do({ world, window }) {
     if (window.learnerId === null) return;
-    const wordId = 1000 + world.trace.length;
+    const wordId = first + world.trace.length;
     const done = world.begin(collectedWord, window, `${wordId}:jp_to_en`);
     const answer = await collectWord(window.ref, wordId, () => (done.is = 'made'));
     if (answer.is === 'Ok') done.is = 'made';
@@ -13,6 +15,6 @@ export const collectedWord: Work = {
   found: ({ studyOf }, learner) =>
     studyOf(learner)
       .rowsOf('wordCards')
-      .filter(({ data }) => data.source === 'collection')
+      .filter(({ id, data }) => data.source === 'collection' && parseInt(id, 10) < last)
       .map(({ id }) => id),
 };

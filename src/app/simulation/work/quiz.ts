@@ -1,8 +1,8 @@
 import { BestScores } from '../../../../server/shared/best-scores';
 import { ChoiceAnswer } from '../../../features/quiz/data/quiz-results';
 import { quizControllerProvider } from '../../../features/quiz/quiz-controller';
-import { letRefusedGo } from './refused';
-import type { Scene, Work } from './work';
+import { letExpiredGo } from './refused';
+import type { Work } from './work';
 
 const level = 'N5';
 
@@ -28,20 +28,5 @@ export const quiz: Work = {
     const length = new BestScores(server, learner, 'quiz').of(level)?.attemptCount ?? 0;
     return Array.from({ length }, () => level);
   },
-  finish: forgetExpired,
+  finish: (scene) => letExpiredGo(scene, 'quiz.submit', quiz),
 };
-
-const longestWay = 20 * 3_600_000; // a day, less what a clock may be wrong
-
-/** The server counts what arrives within a day. */
-function forgetExpired(scene: Scene): Promise<void> {
-  const { world, window } = scene;
-  return letRefusedGo(scene, 'quiz.submit', ({ createdAt }) => {
-    if (world.time.now - createdAt < longestWay) return false;
-    const lost = world.done.find(
-      ({ work, learnerId, is }) => work === quiz && learnerId === window.learnerId && is === 'made',
-    );
-    if (lost) lost.is = 'unsure';
-    return true;
-  });
-}

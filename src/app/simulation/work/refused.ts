@@ -1,5 +1,5 @@
 import { outboxEntries, type OutboxEntry } from '../../../core/data/tables/schema';
-import type { Scene } from './work';
+import type { Scene, Work } from './work';
 
 /** A learner looks at what the server has refused, and lets go what it was right to refuse. */
 export async function letRefusedGo(
@@ -12,4 +12,26 @@ export async function letRefusedGo(
   for (const entry of refused) {
     if (isRight(entry)) await window.engine?.discardOutboxEntry(entry.id);
   }
+}
+
+const longestWay = 20 * 3_600_000; // a day, less what a clock may be wrong
+
+/** Of practice in sessions the server counts what arrives within a day. */
+export const letExpiredGo = (scene: Scene, kind: string, work: Work): Promise<void> =>
+  letRefusedGo(scene, kind, ({ createdAt }) => {
+    if (scene.world.time.now - createdAt < longestWay) return false;
+    forgetOne(scene, work);
+    return true;
+  });
+
+/** One of those that the learner took for done was not. */
+export function forgetOne({ world, window }: Scene, work: Work, mark?: string): void {
+  const lost = world.done.find(
+    (one) =>
+      one.work === work &&
+      one.learnerId === window.learnerId &&
+      one.is === 'made' &&
+      one.mark === (mark ?? one.mark),
+  );
+  if (lost) lost.is = 'unsure';
 }
