@@ -16,7 +16,7 @@ export interface Notice {
   readonly link?: string;
 }
 
-interface Kept {
+export interface KeptNotice {
   readonly id: string;
   readonly kind: string;
   readonly title: Both;
@@ -63,7 +63,7 @@ export const countUnread = (world: World, learner: Learner): number =>
   inboxOf(world, learner).filter(isUnread).length;
 
 /** The newest first. */
-export const inboxOf = (world: World, learner: Learner): Kept[] =>
+export const inboxOf = (world: World, learner: Learner): KeptNotice[] =>
   world.part(learner, 'inbox', () => []);
 
-export const isUnread = ({ readAt }: Kept): boolean => readAt === null;
+export const isUnread = ({ readAt }: KeptNotice): boolean => readAt === null;

@@ -52,6 +52,15 @@ test('each learner reads, marks and throws away what they were told, the newest 
   expect(await titles()).toMatchObject({ titles: ['third', 'first'] });
 });
 
+test('what comes after a learner has marked all as read is not marked when the mark arrives late', async () => {
+  for (const day of [1, 2, 3]) {
+    const title = { en: `${day}`, id: `${day}` };
+    notify(world, budi, { kind: 'social', title }, Date.UTC(2026, 0, day));
+  }
+  await ask('notifications/mark-all-read', 'POST', { until: '2026-01-02T12:00:00.000Z' });
+  expect(await titles('unread=true')).toMatchObject({ titles: ['3'] });
+});
+
 test('nothing arrives of the kinds that a learner has switched off', async () => {
   budi.settings = { social: false, system: false };
   tell('a friend');

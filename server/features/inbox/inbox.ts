@@ -1,8 +1,8 @@
-import { intOrNull } from '../../../src/core/records/json/values';
+import { intOrNull, textOrNull } from '../../../src/core/records/json/values';
 import { isoText } from '../../../src/core/records/time';
 import { signedIn } from '../../shared/learners';
-import { inboxOf, isUnread } from '../../shared/notices';
-import { bodyOf, ok } from '../../shared/reply';
+import { inboxOf, isUnread, type KeptNotice } from '../../shared/notices';
+import { bodyOf, ok, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { tournamentsIn } from '../../versus/tournaments';
 
@@ -24,22 +24,22 @@ export function inbox(routes: Routes): void {
       return ok(context, items, { total: asked.length, page, pageSize });
     }),
   );
-  const mark = (isMeant: (id: string, ids: unknown) => boolean) =>
+  const mark = (isMeant: (notice: KeptNotice, body: Json) => boolean) =>
     signedIn(async (context, learner) => {
-      const { ids } = await bodyOf(context);
+      const body = await bodyOf(context);
       const meant = inboxOf(context.get('world'), learner).filter(
-        (one) => isUnread(one) && isMeant(one.id, ids),
+        (one) => isUnread(one) && isMeant(one, body),
       );
       for (const one of meant) one.readAt = isoText(Date.now());
       return ok(context, { count: meant.length });
     });
   routes.post(
     '/api/notifications/mark-read',
-    mark((id, ids) => Array.isArray(ids) && ids.includes(id)),
+    mark(({ id }, { ids }) => Array.isArray(ids) && ids.includes(id)),
   );
   routes.post(
     '/api/notifications/mark-all-read',
-    mark(() => true),
+    mark(({ createdAt }, { until }) => createdAt <= (textOrNull(until) ?? createdAt)),
   );
   // Gone already is gone: another device may have been faster.
   routes.delete(

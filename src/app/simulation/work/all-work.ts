@@ -3,6 +3,7 @@ import { dailyCard } from './daily-card';
 import { discovery } from './discovery';
 import { lessonStep } from './lesson-step';
 import { letter } from './letter';
+import { notice } from './notice';
 import { paper } from './paper';
 import { quiz } from './quiz';
 import { readingAnswers } from './reading-answers';
@@ -27,4 +28,5 @@ export const allWork = {
   ride,
   discovery,
   dailyCard,
+  notice,
 } satisfies Record<string, Work>;

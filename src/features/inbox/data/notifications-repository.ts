@@ -14,6 +14,7 @@ import {
   readJsonIntOrZero,
   type JsonObject,
 } from '../../../core/records/json/values';
+import { isoText } from '../../../core/records/time';
 import {
   isUnread,
   readNotificationsPage,
@@ -83,9 +84,10 @@ class NotificationsRepository {
     return this.outbox.deliver({ kind, path: readPath, body: { ids } }, arrived);
   }
 
-  /** Gives how many; without a connection that is not known yet. */
+  /** Gives how many; without a connection that is not known yet. What comes meanwhile is not among them. */
   async markAllNotificationsRead(): Promise<Result<number | 'waiting'>> {
-    const change = { kind, path: allReadPath };
+    const until = isoText(this.api.serverNow() + 1000); // the server's clock is known to a second
+    const change = { kind, path: allReadPath, body: { until } };
     const { soon } = await this.outbox.send(change, readMarkedCount);
     return (await soon) ?? Ok('waiting');
   }
