@@ -17,9 +17,9 @@ async function expectAgreement(seed: number): Promise<void> {
   );
 }
 
-/** SEED=7 plays that life again; SOAK=600 plays new ones for ten minutes. */
+/** SEED=7 plays that life again; SOAK=600 plays new ones for ten minutes. Else there are a few seconds. */
 const { SEED, SOAK } = process.env;
-const time = SEED ? 0 : Number(SOAK ?? 0) * 1000;
+const time = SEED ? 0 : Number(SOAK ?? 4) * 1000;
 
 test(
   'in the end the server has what each learner did, once, and the devices agree',
@@ -27,9 +27,10 @@ test(
   async () => {
     const end = performance.now() + time;
     const first = Number(SEED ?? (SOAK ? Math.floor(Math.random() * 1e9) : 1));
-    const least = SEED ? 1 : 4;
     let lives = 0;
-    while (lives < least || performance.now() < end) await expectAgreement(first + lives++);
+    // At least one, however busy the machine is.
+    do await expectAgreement(first + lives++);
+    while (performance.now() < end);
     if (SOAK) console.log(`${lives} lives from seed ${first} on`);
   },
 );
