@@ -1,6 +1,7 @@
 import { collectedWord } from './collected-word';
 import { dailyCard } from './daily-card';
 import { discovery } from './discovery';
+import { friendship } from './friendship';
 import { lessonStep } from './lesson-step';
 import { letter } from './letter';
 import { notice } from './notice';
@@ -29,4 +30,5 @@ export const allWork = {
   discovery,
   dailyCard,
   notice,
+  friendship,
 } satisfies Record<string, Work>;
