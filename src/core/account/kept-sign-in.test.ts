@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import type { SecureStore } from '../platform/secure-store';
+import { turnsOfOneWindow } from '../platform/turns';
 import { KeptSignIn } from './kept-sign-in';
 
 const texts = new Map<string, string>();
@@ -47,6 +48,16 @@ test('a token that is refused late takes no newer sign-in with it', async () => 
   (await second.reload())();
   await first.write('token');
   expect([await second.clear(), await found()]).toEqual([false, ['token', undefined]]);
+});
+
+test('a token that is refused while another window signs somebody in takes nothing with it', async () => {
+  const turns = turnsOfOneWindow();
+  const [first, second] = [new KeptSignIn(store, turns), new KeptSignIn(store, turns)];
+  await first.write('refused token');
+  (await second.reload())();
+  const cleared = second.clear();
+  await first.write('token');
+  expect([await cleared, await found()]).toEqual([true, ['token', undefined]]);
 });
 
 test('who signed in with an earlier version stays signed in', async () => {

@@ -1,6 +1,7 @@
 import type { TokenStore } from '../network/token-store';
 import { appLog } from '../platform/log';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
+import { takeTurnProvider, turnsOfOneWindow, type TakeTurn } from '../platform/turns';
 import { jsonOrNull } from '../records/json/parse';
 import { mapOrEmpty, stringOrNull } from '../records/json/values';
 import { newUuid } from '../records/uuid';
@@ -34,7 +35,10 @@ export class KeptSignIn implements TokenStore {
   private entry: Entry | null = null;
   private isLoaded = false;
 
-  constructor(private readonly store: SecureStore) {}
+  constructor(
+    private readonly store: SecureStore,
+    private readonly takeTurn: TakeTurn = turnsOfOneWindow(),
+  ) {}
 
   async read(): Promise<string | null> {
     if (!this.isLoaded) {
@@ -66,7 +70,7 @@ export class KeptSignIn implements TokenStore {
   async write(token: string): Promise<void> {
     const entry = { signInId: newUuid(), token, account: null };
     this.keep(entry);
-    await this.persist(entry);
+    await this.alone(() => this.persist(entry));
   }
 
   async replace(old: string, token: string): Promise<boolean> {
@@ -81,13 +85,20 @@ export class KeptSignIn implements TokenStore {
   }
 
   /** False when another window has signed somebody in since: they stay. */
-  async clear(): Promise<boolean> {
+  clear(): Promise<boolean> {
     const { entry } = this;
     this.keep(null);
-    const stored = entry && (await this.load());
-    if (stored && stored.signInId !== entry.signInId) return false;
-    await this.delete();
-    return true;
+    return this.alone(async () => {
+      const stored = entry && (await this.load());
+      if (stored && stored.signInId !== entry.signInId) return false;
+      await this.delete();
+      return true;
+    });
+  }
+
+  /** Between a look at what is stored and what follows from it, no other window may sign anybody in. */
+  private alone<T>(work: () => Promise<T>): Promise<T> {
+    return this.takeTurn('sign-in', work);
   }
 
   private keep(entry: Entry | null): void {
@@ -99,8 +110,10 @@ export class KeptSignIn implements TokenStore {
   private async update(changes: Partial<Entry>): Promise<void> {
     if (!this.entry) return;
     this.entry = { ...this.entry, ...changes };
-    const stored = await this.load();
-    if (this.entry && stored?.signInId === this.entry.signInId) await this.persist(this.entry);
+    await this.alone(async () => {
+      const stored = await this.load();
+      if (this.entry && stored?.signInId === this.entry.signInId) await this.persist(this.entry);
+    });
   }
 
   private async persist(entry: Entry): Promise<void> {
@@ -160,5 +173,5 @@ function keptOf(entry: Entry | null): Kept | null {
 
 export const keptSignInProvider = provider(
   'keptSignInProvider',
-  (ref) => new KeptSignIn(ref.watch(secureStoreProvider)),
+  (ref) => new KeptSignIn(ref.watch(secureStoreProvider), ref.watch(takeTurnProvider)),
 );
