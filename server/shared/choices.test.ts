@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { choiceId } from '../../src/core/account/choice-id';
 import { createServer } from '../app';
 import { allGrammarPoints } from '../content/grammar';
 import { careerOf } from '../versus/career';
@@ -42,10 +43,11 @@ test.each<[string, Json, string, Json, string, string]>([
   Object.assign(careerOf(world, learner), { mmr: 2500, rankedPlayed: 7 });
   const headers = { authorization: `Bearer ${issueToken(world, learner)}` };
   const server = createServer(worlds);
-  const choose = (request: string, choice: Json, chosenOn: string, at: number) => {
+  const choose = (request: string, choice: Json, device: string, at: number) => {
     const [method = '', path = ''] = request.split(' ');
-    const chosenAt = Object.fromEntries(Object.keys(choice).map((one) => [one, at]));
-    const body = JSON.stringify({ ...choice, chosenOn, chosenAt });
+    const times = Object.fromEntries(Object.keys(choice).map((one) => [one, at]));
+    const clientMutationId = choiceId({ device, times });
+    const body = JSON.stringify({ ...choice, clientMutationId });
     return server.request(path, { method, headers, body });
   };
   const seen = async () => {

@@ -1,4 +1,4 @@
-import { intOrNull, mapOrEmpty } from '../../src/core/records/json/values';
+import { readChoiceId } from '../../src/core/account/choice-id';
 import { textOf, type Json } from './reply';
 import type { Learner, World } from './world';
 
@@ -7,12 +7,13 @@ import type { Learner, World } from './world';
  * late. Of several devices the one that is heard last counts. `about` tells apart what has the same names.
  */
 export function newestOf(world: World, learner: Learner, request: Json, about = ''): Json {
-  const { clientMutationId: _, chosenOn, chosenAt, ...choice } = request;
+  const { clientMutationId, ...choice } = request;
+  const { device, times } = readChoiceId(textOf(clientMutationId));
   const newest = world.part<Record<string, number>>(learner, 'choices', () => ({}));
   const isNewer = ([name]: [string, unknown]): boolean => {
-    const at = intOrNull(mapOrEmpty(chosenAt)[name]);
-    const place = `${textOf(chosenOn)} ${about}${name}`;
-    if (at === null) return true;
+    const at = times[name];
+    const place = `${device} ${about}${name}`;
+    if (at === undefined) return true;
     if (at <= (newest[place] ?? 0)) return false;
     newest[place] = at;
     return true;

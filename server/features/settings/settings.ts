@@ -26,7 +26,7 @@ export function settings(routes: Routes): void {
     '/api/user/settings',
     signedIn(async (context, learner) => {
       const body = await bodyOf(context);
-      const { clientMutationId, chosenOn: _, chosenAt: __, ...changes } = body;
+      const { clientMutationId, ...changes } = body;
       // All or nothing: the device puts all of them back.
       const unfit = Object.entries(changes).find(([key, value]) => !accepts.get(key)?.(value));
       if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });

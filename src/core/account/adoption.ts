@@ -11,7 +11,6 @@ import type { Ref } from '../state/ref';
 import type { Account } from './account';
 import { planAdoption, type AdoptionPlan } from './adoption-plan';
 import { authRepositoryProvider } from './auth-repository';
-import { choiceOrderProvider } from './choice-order';
 import { readCompletedTours, keepCompletedTours } from './completed-tours';
 import { GuestProgressStore, guestProgressStoreProvider } from './guest-progress';
 import { handOnGuestTexts } from './guest-texts';
@@ -112,10 +111,8 @@ export class SignInAdoption {
   }
 
   private async tellSettings(): Promise<void> {
-    const choices = this.ref.read(choiceOrderProvider); // keeps what it needs, before the device is full
     if (Object.keys(this.patch).length === 0 || !this.isSignedIn) return;
-    const patch = choices.mark(this.patch);
-    const answer = await this.ref.read(authRepositoryProvider).patchAccountSettings(patch);
+    const answer = await this.ref.read(authRepositoryProvider).patchAccountSettings(this.patch);
     if (answer.is === 'Err' && this.isSignedIn) {
       await this.session.handleAccountFailure(answer.failure);
     }

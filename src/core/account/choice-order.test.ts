@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { MemoryStorage, Prefs } from '../platform/prefs';
+import { readChoiceId } from './choice-id';
 import { ChoiceOrder } from './choice-order';
 
 test('what is chosen later on a device has a later time, in every window and whatever the clock says', () => {
@@ -9,11 +10,15 @@ test('what is chosen later on a device has a later time, in every window and wha
   const [one, other] = [0, 1].map(
     () => new ChoiceOrder(prefs, { now: () => now, after: () => () => {} }),
   );
-  const first = one?.mark({ theme: 'dark' });
+  const ids = [one?.idFor({ theme: 'dark' })];
   now = 10;
-  expect([first, other?.mark({ theme: 'light' }), one?.mark({})]).toEqual([
-    { theme: 'dark', chosenOn: first?.chosenOn, chosenAt: { theme: 5001 } },
-    { theme: 'light', chosenOn: first?.chosenOn, chosenAt: { theme: 5002 } },
-    { chosenOn: first?.chosenOn, chosenAt: {} },
+  ids.push(other?.idFor({ theme: 'light', motion: 'full' }), one?.idFor({}));
+  const [first, ...later] = ids.map((id = '') => readChoiceId(id));
+  const { device } = first ?? {};
+  expect(device).toMatch(/^[-\da-f]{36}$/);
+  expect([first, ...later]).toEqual([
+    { device, times: { theme: 5001 } },
+    { device, times: { theme: 5002, motion: 5002 } },
+    { device, times: {} },
   ]);
 });

@@ -4,13 +4,14 @@ import type { JsonObject } from '../records/json/values';
 import type { Time } from '../records/time';
 import { newUuid } from '../records/uuid';
 import { provider } from '../state/provider';
+import { choiceId } from './choice-id';
 
 const deviceKey = 'velunkora_choices_of';
 const lastKey = 'velunkora_last_choice';
 
 /**
- * Tells the server in which order things were chosen on this device: an older choice may arrive after a
- * newer one. Both texts are kept from the start and never grow, so that a full device still has room.
+ * Knows in which order things were chosen on this device. Both texts are kept from the start and never
+ * grow, so that a full device still has room.
  */
 export class ChoiceOrder {
   private readonly device: string;
@@ -25,11 +26,11 @@ export class ChoiceOrder {
     if (prefs.read(lastKey) === null) prefs.write(lastKey, String(clock.now()));
   }
 
-  /** The choice, and for each thing in it when that was chosen. */
-  mark(choice: JsonObject): JsonObject {
+  /** The id for a request with a new choice. */
+  idFor(choice: JsonObject): string {
     const at = this.next();
-    const chosenAt = Object.fromEntries(Object.keys(choice).map((name) => [name, at]));
-    return { ...choice, chosenOn: this.device, chosenAt };
+    const times = Object.fromEntries(Object.keys(choice).map((name) => [name, at]));
+    return choiceId({ device: this.device, times });
   }
 
   /** Later than any before, also when the clock was set back. */

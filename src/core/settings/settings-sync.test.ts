@@ -26,8 +26,6 @@ const sent = async () =>
   (await learner.device.received(path)).map(({ body }) => ({
     ...(body as object),
     clientMutationId: undefined,
-    chosenOn: undefined,
-    chosenAt: undefined,
   }));
 const onAccount = (key: string) =>
   learner.container.read(settingsBootstrapControllerProvider).known?.value.settings?.get(key);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { accountIdOf } from '../../account/account';
+import { readChoiceId } from '../../account/choice-id';
 import { sessionProvider } from '../../account/session';
 import { budi, TestDevice, type TestWindow } from '../../account/test-device';
 import type { NetworkClass } from '../../models/sync';
@@ -132,10 +133,9 @@ test('a newer choice takes the place of those that wait, and says what they said
   await choose({ theme: 'light' });
   const [only, ...others] = outboxEntries.select(db);
   const { clientMutationId } = only ?? {};
-  const { theme, motion } = JSON.parse(only?.payload ?? '').chosenAt;
-  expect(theme).toBeGreaterThan(motion);
-  const chosen = { chosenAt: { theme, motion }, chosenOn: expect.any(String) };
-  const said = { theme: 'light', motion: 'full', clientMutationId, ...chosen };
+  const { theme = 0, motion } = readChoiceId(clientMutationId ?? '').times;
+  expect(theme).toBeGreaterThan(motion ?? theme);
+  const said = { theme: 'light', motion: 'full', clientMutationId };
   expect([JSON.parse(only?.payload ?? ''), others]).toEqual([said, []]);
 });
 

@@ -116,9 +116,8 @@ export class Outbox {
 
   private entryOf(change: Change): NewOutboxEntry {
     const { userId, clock } = this.line;
-    const { isChoice, body = {} } = change;
-    const told = isChoice ? { ...change, body: this.choices.mark(body) } : change;
-    return queuedChange(told, userId, clock.now());
+    const id = change.isChoice && { clientMutationId: this.choices.idFor(change.body ?? {}) };
+    return queuedChange({ ...change, ...id }, userId, clock.now());
   }
 
   private keepAlone({ isChoice }: Change): Keep {

@@ -19,7 +19,6 @@ export async function waitingSettings(store: Store, userId: string): Promise<Jso
   const rows = await store.listOutboxOf(userId, kind);
   const waiting = rows.filter(({ status }) => status !== 'rejected');
   const said = waiting.map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
-  const all: JsonObject = Object.assign({}, ...said);
-  const { clientMutationId: _, chosenOn: __, chosenAt: ___, ...settings } = all;
+  const { clientMutationId: _, ...settings } = Object.assign({}, ...said) as JsonObject;
   return settings;
 }

@@ -1,3 +1,4 @@
+import { joinedChoiceId } from '../../account/choice-id';
 import { cardKindOfChange, cardKinds } from '../../models/card-kinds';
 import type { SyncScope } from '../../models/sync';
 import { jsonOrNull } from '../../records/json/parse';
@@ -32,9 +33,9 @@ export function insertOutboxChoice(db: Database, entry: NewOutboxEntry): OutboxE
     .filter(({ status }) => status !== 'rejected');
   for (const { id } of older) outboxEntries.delete(db, { id });
   const said = [...older, entry].map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
-  const chosenAt = Object.assign({}, ...said.map((one) => one.chosenAt));
-  const payload = JSON.stringify(Object.assign({}, ...said, { chosenAt }));
-  return insertOutboxEntry(db, { ...entry, payload });
+  const clientMutationId = joinedChoiceId([...older, entry].map((one) => one.clientMutationId));
+  const payload = JSON.stringify(Object.assign({}, ...said, { clientMutationId }));
+  return insertOutboxEntry(db, { ...entry, clientMutationId, payload });
 }
 
 /** Changes that the server has failed over more often than this are late: the others overtake them. */
