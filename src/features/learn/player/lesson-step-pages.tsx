@@ -1,6 +1,7 @@
 import { useDeferredValue, useState, type ReactNode } from 'react';
 
 import { useArrowKeys } from './arrow-keys';
+import { useStepFocus } from './step-focus';
 import { usePaging, type Paging } from './step-paging';
 
 import styles from './lesson-player.module.css';
@@ -17,6 +18,7 @@ export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
   const { current, pageCount } = paging;
   const { box, shown, hold } = usePaging(paging);
   useArrowKeys(paging);
+  useStepFocus(box, current);
   const [way, walk] = useState([shown.at]);
   if (shown.beside === null && way.at(-1) !== shown.at) walk([...way, shown.at]);
   // These follow when there is time: drawing would hold up the frames.
