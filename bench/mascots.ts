@@ -47,8 +47,11 @@ async function atHome({ address, openPhone }: Application): Promise<readonly Fig
 /** A new level and a long streak: a card, confetti and two mascots. */
 async function celebrate(page: Page): Promise<readonly Frame[]> {
   await page.evaluate(() => {
-    localStorage.setItem('velunkora_last_seen_level', '1');
-    localStorage.setItem('velunkora_last_seen_streak_milestone', '7');
+    const seen = { velunkora_last_seen_level: '1', velunkora_last_seen_streak_milestone: '7' };
+    const own = Object.keys(localStorage); // each begins with whose it is
+    for (const [name, value] of Object.entries(seen)) {
+      for (const key of own) if (key.endsWith(name)) localStorage.setItem(key, value);
+    }
   });
   await page.reload();
   await page.getByText('Level up').waitFor();
