@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { seed } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
 import { sessionProvider } from '../../core/account/session';
+import { TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
 async function signedIn(email?: string): Promise<TestLearner> {
@@ -85,4 +86,82 @@ test('a setting is found by its name, and opened where it stands', async () => {
   await screen.see('Theme');
   await screen.press(/^Guided tours/);
   expect(screen.names('button')).toContain('Show again: Play');
+});
+
+test('who may see and reach a learner is the same on their next device', async () => {
+  const learner = await signedIn(seed.email);
+  let screen = await openScreen(learner, '/settings');
+  await screen.press(/^Your profile page/);
+  await screen.press(/^Only me/);
+  await screen.press(/^Friend requests/);
+  await screen.press(/^Friends of friends/);
+  for (const name of ['Leaderboards', 'Show up in friend search', 'Juku']) await screen.press(name);
+  await screen.pass(5000);
+
+  const next = await TestLearner.signedIn(seed.email, new TestDevice(learner.device.server));
+  screen = await openScreen(next, '/settings');
+  await screen.see(/Your profile page Only me .* Friend requests Friends of friends/);
+  const isOn = (name: string) => screen.find('switch', name).getAttribute('aria-checked');
+  expect(['Leaderboards', 'Show up in friend search', 'Juku'].map(isOn)).toEqual(
+    Array(3).fill('false'),
+  );
+  expect(['Friends', 'Rewards'].map(isOn)).toEqual(['true', 'true']);
+});
+
+test('a username is taken, free, and then kept for a month', async () => {
+  const screen = await openScreen(await signedIn(seed.email), '/settings');
+  await screen.press(/^Username @dewi/);
+  await screen.fill('Username', 'Made W!');
+  expect(screen.value('Username')).toBe('ade');
+  await screen.fill('Username', 'made_w');
+  await screen.press('Save username');
+  await screen.see('That username is taken');
+  await screen.fill('Username', 'dewi_baru');
+  expect(screen.text).not.toContain('taken.');
+  await screen.press('Save username');
+  await screen.see(/Username @dewi_baru .* Locked until .* Username updated/);
+});
+
+test('all is said in the language that was chosen', async () => {
+  const screen = await openScreen(await signedIn(seed.email), '/settings');
+  await screen.press(/^Language English/);
+  await screen.press('Bahasa Indonesia');
+  await screen.see(/^Pengaturan .* Bahasa Tersimpan Bahasa Indonesia/);
+  await screen.fill('Cari pengaturan', 'qqqq');
+  await screen.see('Tidak ada pengaturan yang cocok');
+});
+
+test('rows say what they need, what they did, and lead on', async () => {
+  const screen = await openScreen(await signedIn(seed.email), '/settings');
+  await screen.press('Sound effects');
+  await screen.see('Sound effects are off. Turn them on to set the volume.');
+  await screen.press('Data saver');
+  await screen.press(/^Guided tours 5/);
+  await screen.press('Show again: Home');
+  await screen.see(
+    /Home Not seen yet Shows next time you open that page Help & guide Seen Show again/,
+  );
+  await screen.back();
+  await screen.see('Guided tours 4 / 5');
+  await screen.press(/^App version/);
+  await screen.see(/Copied$/);
+  await screen.press(/^New password/);
+  expect(screen.location).toBe('/auth/forgot-password');
+});
+
+test('progress is erased once the learner is sure, and the server has done it', async () => {
+  const learner = await signedIn(seed.email);
+  const screen = await openScreen(learner, '/settings');
+  await screen.press('Reset progress');
+  await screen.see('Your account, friends and ranked MMR stay.');
+  await screen.press('Cancel');
+  expect(await learner.device.sent('/api/user/progress')).toEqual([]);
+  await learner.device.tellServer('faults', { path: '/api/user/progress', status: 500 });
+  await screen.press('Reset progress');
+  await screen.press('Reset now');
+  await screen.see("That didn't go through. Try again in a moment.");
+  await screen.press('Reset progress');
+  await screen.press('Reset now');
+  await screen.see('Your progress was reset');
+  expect(screen.location).toBe('/settings');
 });

@@ -127,3 +127,111 @@ test('who is blocked on their page is no longer looked at', async () => {
   await screen.press('Block Kenji Watanabe');
   expect(screen.location).toBe('/friends');
 });
+
+test('a friend is removed, and a request withdrawn, by who is sure', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/friends');
+  for (const press of ['Withdraw', 'Cancel', 'Remove Tiara Lestari', 'Cancel']) {
+    await screen.press(press);
+  }
+  expect(screen.text).toMatch(/Farhan Hakim .* Tiara Lestari/);
+  expect(await learner.device.sent('/api/friends')).toEqual([]);
+  await screen.press('Remove Tiara Lestari');
+  await screen.press('Remove');
+  await screen.see('Tiara Lestari is no longer on your list');
+  expect(screen.names('button')).not.toContain('Tiara Lestari');
+  for (const [name, path] of [
+    ['Nadia Putri', '/u/nadia'],
+    ['Farhan Hakim', '/u/farhan_h'],
+  ] as const) {
+    await screen.press(name);
+    expect(screen.location).toContain(path);
+    await screen.back();
+  }
+});
+
+test('a request that the server refuses stays, and one nobody answered can only be put away', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  let screen = await openScreen(learner, '/friends');
+  await learner.device.refuseNext('/api/friends');
+  await screen.press('Accept', { beside: 'Bagas Pratama' });
+  await screen.see(/Waiting for you \(2\) .* That didn't go through/);
+  await screen.pass(10 * 60 * 60_000);
+  screen = await openScreen(learner, '/friends');
+  await screen.see(/Bagas Pratama Seven days passed with no answer Dismiss/);
+  await screen.press('Dismiss');
+  await screen.see(/Waiting for you \(1\)/);
+  expect(screen.names('button')).not.toContain('Bagas Pratama');
+});
+
+test.each([
+  ['/friends', 'Your friends'],
+  ['/feedback', 'Nothing sent yet'],
+  ['/settings/privacy/blocked', 'Nobody blocked yet'],
+  ['/u/dewi', 'Joined'],
+])('%s is there once there is a connection', async (path, words) => {
+  const learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  const screen = await openScreen(learner, path);
+  await screen.see("You're offline");
+  expect(screen.text).not.toContain(words);
+  learner.device.isOnline = true; // which the device has not noticed
+  await screen.press('Try again');
+  await screen.see(words);
+  expect(screen.text).not.toContain('offline');
+});
+
+test('people are found by two letters, each with what can be done', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/friends');
+  await screen.press('Find people');
+  const name = 'Search by name or @username';
+  await screen.fill(name, 'k');
+  await screen.key('Enter');
+  expect(await learner.device.received('/api/friends/search')).toEqual([]);
+  await screen.fill(name, 'zzzz');
+  await screen.key('Enter');
+  await screen.see('Nobody matches "zzzz"');
+  await screen.fill(name, 'ken');
+  await screen.see(/Results for "ken" Kenji Watanabe @kenji.w Already friends/);
+  await screen.fill(name, 'ma');
+  await screen.see(/Made Wirawan @made_w Already friends .* Permata Sari @permata.n4 Add friend/);
+  learner.goTo('none');
+  await screen.fill(name, 'rin');
+  await screen.see('Search failed');
+  expect(screen.text).not.toContain('Made Wirawan');
+  learner.goTo('wifi');
+  await screen.press('Try again');
+  await screen.see(/Results for "rin" .* @rosarina Add friend/);
+});
+
+test('a profile that is not for all says so, and its owner changes who sees it', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/u/nobody_here');
+  await screen.see("Can't open @nobody_here");
+  await screen.visit('/u/dewi');
+  await screen.press('Change who sees it');
+  expect(screen.location).toBe('/settings/privacy');
+  const guest = await openScreen(await TestLearner.begin(), '/feedback');
+  await guest.press('Sign in');
+  expect(guest.location).toBe('/auth/login');
+});
+
+test('what was begun in a message stays until it is sent, and the day has its limit', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/feedback');
+  for (const left of [3, 2, 1]) {
+    await screen.press('Send feedback');
+    await screen.see(`${left} of 3 left today`);
+    expect(screen.find('textbox', 'Message').matches(':disabled')).toBe(true);
+    await screen.press('General');
+    expect(screen.find('button', 'Send').matches(':disabled')).toBe(true);
+    await screen.fill('Message', `Message ${left}`);
+    await screen.back();
+    await screen.press('Send feedback');
+    expect(screen.value('Message')).toBe(`Message ${left}`);
+    await screen.press('Send');
+    await screen.back();
+  }
+  await screen.press('Send feedback');
+  await screen.see("Today's limit is used up");
+});

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
-import { budi } from '../../core/account/test-device';
+import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import type { WordChoiceQuestion } from './data/practice-question';
 import { gradeChoice } from './grading';
@@ -55,4 +55,91 @@ test('the words that were missed can be practised again, and collected', async (
   }
   await screen.see('This replay ran on this phone only.');
   expect(await learner.device.sent('/api/word-practice/submit')).toHaveLength(1);
+});
+
+/** What a learner answers to the question that is shown. */
+function choiceOf(learner: TestLearner, isRight: boolean): string {
+  const question = currentQuestion(
+    learner.container.read(wordPracticeControllerProvider(null)),
+  ) as WordChoiceQuestion;
+  const at = question.choices.findIndex(
+    (_, one) => gradeChoice(question, one)?.correct === isRight,
+  );
+  return 'ABCD'[at] ?? '';
+}
+
+const answer = (
+  screen: Awaited<ReturnType<typeof openScreen>>,
+  learner: TestLearner,
+  isRight: boolean,
+) => screen.press(new RegExp(`^${choiceOf(learner, isRight)} `));
+
+test('a learner chooses what to practise, and is told how each word went', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/word-practice');
+  await screen.press('Weak words. Only 2 words, and a session needs 5');
+  expect(screen.find('button', 'Start practicing').matches(':disabled')).toBe(true);
+  await screen.press(/^My collection/);
+  await screen.press('10');
+  await screen.press(/^Word\./);
+  await screen.press('Smart repeat');
+  await screen.press('Start practicing');
+  await answer(screen, learner, true);
+  await screen.see(/^1 of 10 .* Correct .* Right /);
+  expect(screen.text).not.toContain('Wrong');
+  await screen.press('Next');
+  await answer(screen, learner, false);
+  await screen.see(/^2 of 10 .* Incorrect .* Right answer /);
+  expect(screen.text).not.toContain('to retry');
+  for (let word = 3; word <= 10; word++) {
+    await screen.press('Next');
+    await answer(screen, learner, true);
+  }
+  await screen.press('See results');
+  await screen.see(/9 of 10 questions correct Cleared 18 XP earned 55d Streak .* Quickest answer/);
+  expect(screen.names('button')).toContain('Replay the 1 you missed');
+  const asked = { source: 'collection', mode: 'word', count: 10 };
+  expect((await learner.device.sent('/api/word-practice'))[0]).toEqual(asked);
+  await screen.press('Try again');
+  await screen.press('Leave this session?'); // where nothing would be lost, none is asked
+  expect(screen.location).toBe('/');
+});
+
+test('a guest hears five words, which follow each other by themselves', async () => {
+  const learner = await TestLearner.begin();
+  const screen = await openScreen(learner, '/word-practice');
+  expect(screen.find('button', 'N4').matches(':disabled')).toBe(true);
+  await screen.press(/^Listening/);
+  const choices = ['Auto-advance', 'Show the answer when wrong', 'Smart repeat'];
+  for (const choice of choices) await screen.press(choice);
+  await screen.press('Start practicing');
+  await answer(screen, learner, false);
+  await screen.see(/^1 of 5 .* Incorrect .* This device has no Japanese voice/);
+  expect(screen.text).not.toContain('Right answer');
+  for (let word = 2; word <= 5; word++) {
+    await screen.see(`${word} of 5`);
+    await answer(screen, learner, true);
+  }
+  await screen.see(/4 of 5 questions correct .* wasn't saved because you aren't signed in/);
+  expect(screen.text).not.toMatch(/XP earned|Add to my collection/);
+  await screen.press('Try again');
+  await screen.press('My collection. Sign in to use this');
+  expect(screen.location).toBe('/auth/login');
+});
+
+test('a reading is typed, checked by the enter key, and asked again when it was wrong', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/word-practice');
+  await screen.press('10');
+  await screen.press(/^Reading\./);
+  await screen.press('Start practicing');
+  await screen.fill('Type the reading (kana or romaji)', 'x');
+  await screen.key('Enter');
+  await screen.see(/Incorrect .* Wrong x Right answer Answer:.* 1 to retry/);
+  await screen.press('Leave this session?');
+  await screen.press('Keep going');
+  await screen.press('Next');
+  await screen.see('2 of 10');
+  await screen.press('Leave this session?');
+  await screen.press('Leave');
+  expect(screen.location).toBe('/');
 });

@@ -1,4 +1,5 @@
 import { errorCopyFor } from '../../../core/design/error-copy';
+import { tryAgainText } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { Result } from '../../../core/network/failure';
 import { to } from '../../../core/places';
@@ -43,7 +44,9 @@ export function useOwnDataAction(
   };
 }
 
+/** What a page says that could not be loaded would be wrong here. */
 const failureText = ({ failure }: Extract<Result<null>, { is: 'Err' }>): Both => {
+  if (failure.is === 'server') return tryAgainText;
   const { title, body } = errorCopyFor(failure);
   return body ?? title;
 };

@@ -85,7 +85,9 @@ class FriendSearchController extends RecordController<FriendSearchState> {
     const answer = await ref.read(socialRepositoryProvider).searchPeople(this.state.trimmed);
     if (!ref.alive || search !== this.searches) return;
     const found =
-      answer.is === 'Ok' ? { results: answer.value, failure: null } : { failure: answer.failure };
+      answer.is === 'Ok'
+        ? { results: answer.value, failure: null }
+        : { results: [], failure: answer.failure }; // those before answer another question
     this.change({ ...found, searching: false, ran: true });
   }
 }
