@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
-import { dewi } from '../../core/account/test-device';
+import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
 test('what is thrown away can be taken back for five seconds', async () => {
@@ -32,4 +32,42 @@ test('a notice that is opened leads on and is read, and so are all at once', asy
   await screen.see('Marked 1 notification as read');
   await screen.press('Unread');
   await screen.see('No unread notifications');
+});
+
+test.each([
+  [1, 'Notifications, 1 unread', 'Marked 1 notification as read'],
+  [100, 'Notifications, 100 unread', 'Marked 100 notifications as read'],
+])('the bell counts %i, and leads to what is unread', async (count, name, marked) => {
+  const device = new TestDevice();
+  for (let news = 1; news <= count; news++) {
+    await device.tellServer('notify', { email: budi, kind: 'system', title: `News ${news}` });
+  }
+  const screen = await openScreen(await TestLearner.signedIn(budi, device), '/');
+  await screen.press(name);
+  await screen.see(
+    new RegExp(`Unread Notice, Account and security News ${count} .* Just now Unread`),
+  );
+  await screen.press('Mark all read');
+  await screen.see(marked);
+  expect(screen.find('button', 'Mark all read').matches(':disabled')).toBe(true);
+});
+
+test('a guest is invited, and a learner without a connection asked to try again', async () => {
+  let screen = await openScreen(await TestLearner.begin(), '/notifications');
+  await screen.press('Sign in');
+  expect(screen.location).toBe('/auth/login');
+  const learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  screen = await openScreen(learner, '/notifications');
+  await screen.see("You're offline");
+  learner.goTo('wifi');
+  await screen.see('New texts to read');
+});
+
+test('who was told nothing yet reads what will be there', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(), '/notifications');
+  await screen.see('No notifications yet');
+  await screen.press('Unread');
+  await screen.press('All');
+  await screen.see('No notifications yet');
 });

@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { preferences } from '../../core/preferences/definitions';
 import { preferencesProvider } from '../../core/preferences/preferences';
+import { audioDuckerProvider } from '../../core/senses/speech';
 import { PathLearner } from './test-learner';
 
 const next = '/learn/lesson/station-and-tree';
@@ -129,4 +130,122 @@ test('a line of a conversation tells its meaning, and what was heard is picked',
   await screen.press('Try again');
   await screen.press('B まっちがあります');
   await screen.see('Right まっちがあります Correct!');
+});
+
+const everyKind = '/learn/lesson/every-kind-of-block';
+
+test('each thing that can be heard says what stands there', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const speak = vi.spyOn(learner.container.read(audioDuckerProvider), 'speak');
+  speak.mockResolvedValue('spoken');
+  const screen = await openScreen(learner, everyKind);
+  await screen.press('Play い');
+  await screen.press('Play audio for うえ');
+  await screen.press('あお'); // to be said aloud
+  await screen.press('Play');
+  await screen.press('ブディ');
+  await screen.press('Play sentence', { beside: 'わたしはブディです。' });
+  await screen.press('Play this line', { beside: 'サリさん、どうぞ。石けんです。' });
+  await screen.press('Play the question');
+  await screen.press('Open the card for 人');
+  await screen.press('Listen to ニン');
+  await screen.press('Play the statement');
+  expect(speak.mock.calls.map(([text]) => text)).toEqual([
+    'い',
+    'うえ',
+    'あお',
+    'いいえ',
+    'わたしはブディです。',
+    'サリさん、どうぞ。石けんです。',
+    '私…サリです。',
+    'ニン',
+    'サリさんは日本人です。',
+  ]);
+  speak.mockClear();
+  await screen.press('Play scene');
+  expect(speak).toHaveBeenCalledTimes(5);
+});
+
+test('a bubble of a scene takes what is right, and tells it to who asks', async () => {
+  let screen = await openScreen(await TestLearner.begin(), everyKind);
+  const beside = "You're in a suit";
+  await screen.fill('Your answer', 'いえ', { beside });
+  await screen.press('Check', { beside });
+  await screen.see(/What does he ask\? Check Show answer Not quite/);
+  await screen.press('Show answer', { beside });
+  const field = screen.find('textbox', 'Your answer', { beside }) as HTMLInputElement;
+  expect(field.value).toBe('かいしゃ');
+  expect(screen.text).toMatch(/What does he ask\? いいえ/);
+
+  screen = await openScreen(await TestLearner.begin(), everyKind);
+  await screen.fill('Your answer', 'kaisha', { beside });
+  await screen.press('Check', { beside });
+  await screen.see(/What does he ask\? Correct!/);
+});
+
+test('a drill opens the way once four of five are right', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/learn/lesson/five-vowels');
+  const sounds = { あ: 'a', い: 'i', う: 'u', え: 'e', お: 'o' };
+  /** Some are picked, some typed. */
+  const answer = async (isRight: boolean) => {
+    const [, kana] = /In a row (.) /.exec(screen.text) ?? [];
+    const sound = sounds[kana as keyof typeof sounds];
+    const choices = screen.names('button').filter((name) => /^[A-D] .$/.test(name));
+    const choice = choices.find((name) => name.endsWith(sound) === isRight);
+    if (choice) await screen.press(choice);
+    else {
+      await screen.fill(/./, isRight ? sound : 'x');
+      await screen.press('Check');
+    }
+    await screen.see(isRight ? 'Correct!' : 'Not quite');
+    await screen.press('Continue', { beside: isRight ? 'Correct!' : 'Not quite' });
+  };
+  await screen.press('Continue');
+  await screen.press('Continue');
+  await screen.see('Finish the exercise first');
+  await screen.press('Start drill');
+  for (const isRight of [true, false, true, false, true]) await answer(isRight);
+  await screen.see(/60% Accuracy Not 80% yet\. .* Finish the exercise first/);
+  await screen.press('Retry');
+  for (const isRight of [true, false, true, true, true]) await answer(isRight);
+  await screen.see('80% Accuracy');
+  expect(screen.text).not.toContain('Finish the exercise first');
+  await screen.press('Continue');
+  await screen.see('4 of 6');
+});
+
+test('the path shows what is open, what comes first, and each track', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn');
+  await screen.see(/On the desk 8 steps · 9 min ?Complete There's a bank first/);
+  const looks: readonly (readonly [RegExp, RegExp])[] = [
+    [/^I'm Sari/, /Nice to meet you I'm Sari 8 of 8 steps done .* Resume$/],
+    [/^There's a bank/, /Where is it\? There's a bank 3 of 8 steps done .* Resume$/],
+    [
+      /^Checkpoint/,
+      /Checkpoint: Nice to meet you .* 10 questions · pass 70% · best score 90% Start$/,
+    ],
+  ];
+  for (const [name, told] of looks) {
+    await screen.press(name);
+    await screen.see(told);
+    await screen.press('Close the preview');
+  }
+  await screen.press('Foundation');
+  await screen.see(/First hiragana Unit 1 Unit cleared Five vowels/);
+  expect(screen.text).not.toContain('Nice to meet you');
+  await screen.press('N5');
+  await screen.press(/^Test out/);
+  await screen.see(/15 questions · pass 80% Optional/);
+  await screen.press('Start');
+  expect(screen.location).toBe('/learn/assessment/test-out-where-is-it');
+});
+
+test('the path is there once there is a connection', async () => {
+  const learner = await TestLearner.begin();
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/learn');
+  await screen.see("This part of Learn didn't load");
+  learner.device.isOnline = true;
+  await screen.press('Try again');
+  await screen.see(/Five vowels You are here/);
 });

@@ -148,3 +148,49 @@ test('a level without questions says so', async () => {
   await screen.press('N5');
   await screen.see('questions available');
 });
+
+test('a guest orders sentences, answers for others, and keeps nothing', async () => {
+  learner = await TestLearner.begin();
+  screen = await openScreen(learner, '/quiz');
+  await screen.see("You're trying Velunkora as a guest");
+  for (const kind of [/^Sentence order/, /^Conversation/, /^Vocabulary match/]) {
+    await screen.press(kind);
+  }
+  await screen.press('Start quiz');
+  for (let question = 1; question <= 4; question++) {
+    await screen.see(`${question} of 4`);
+    const words = screen.names('button').filter((name) => name.startsWith('Add '));
+    if (words.length === 0) await answer(1);
+    else {
+      expect(screen.find('button', 'Submit answer').matches(':disabled')).toBe(true);
+      // No sentence begins with its end.
+      const end = words.find((word) => /(ます|です) to/.test(word)) ?? '';
+      for (const word of [end, ...words.filter((one) => one !== end)]) await screen.press(word);
+      await screen.press('Submit answer');
+      await screen.see(/Incorrect This quiz doesn't show the correct order/);
+    }
+    await screen.press(question < 4 ? 'Next' : 'See results');
+  }
+  await screen.see(/2 of 4 questions correct .* wasn't saved .* Wrong You answered (です|.*ます)/);
+  expect(screen.text).not.toContain('XP earned');
+  await screen.press('Home');
+  expect(screen.location).toBe('/');
+});
+
+test('a quiz is chosen once there is a connection, by level and length, and can be left', async () => {
+  learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  screen = await openScreen(learner, '/quiz');
+  await screen.see("You're offline");
+  expect(screen.names('button')).not.toContain('Start quiz');
+  learner.device.isOnline = true;
+  await screen.press('Try again');
+  await screen.press('N4');
+  await screen.press('10');
+  await screen.press(/^Particles/);
+  await screen.press(/^Particles/); // not only these after all
+  await screen.press('Start quiz');
+  await screen.see('1 of 10');
+  await screen.press('Leave this session?');
+  expect(screen.location).toBe('/'); // nothing would be lost
+});

@@ -48,3 +48,43 @@ test('what cannot be judged in a tunnel stays written, and is judged behind it',
   await screen.press('Check');
   await screen.see('3 of 30 words correct');
 });
+
+test('a text is shown as its reader likes it, and so is the next one', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/reading');
+  await screen.press(/^友達のケンさん/);
+  expect(screen.find('button', 'Smaller text').matches(':disabled')).toBe(false);
+  await screen.press('Larger text');
+  await screen.press('Larger text');
+  expect(screen.find('button', 'Larger text').matches(':disabled')).toBe(true);
+  await screen.press('Kanji');
+  await screen.pass(5000);
+  expect(await learner.device.sent('/api/user')).toMatchObject([{ readingDisplayMode: 'kanji' }]);
+  await screen.back();
+  await screen.press(/^おばあさんの家/);
+  expect(screen.find('radio', 'Kanji').matches(':checked')).toBe(true);
+  expect(screen.find('button', 'Larger text').matches(':disabled')).toBe(true);
+});
+
+test('a shelf says what it lacks, and a guest what is not kept', async () => {
+  const learner = await TestLearner.begin();
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/reading');
+  await screen.see("You're offline");
+  learner.goTo('wifi');
+  await screen.see("You're trying Velunkora as a guest");
+  await screen.press('N3');
+  await screen.see('No passages for this level yet');
+  await screen.press('N5');
+  await screen.press(/^友達のケンさん/);
+  await screen.fill(reading, 'watashi no tomodachi');
+  await screen.press('Leave this session?');
+  await screen.press('Keep going');
+  await screen.press('Check');
+  await screen.see(
+    /3 of 30 words correct This result wasn't saved .* Missing, correct reading ken/,
+  );
+  expect(screen.text).not.toContain('New best');
+  await screen.press('Leave this session?');
+  expect(screen.location).toBe('/reading');
+});

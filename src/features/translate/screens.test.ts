@@ -47,3 +47,63 @@ test('the reference is shown once the learner has agreed to its price', async ()
   await screen.see('インドネシア人');
   expect(screen.names('button')).not.toContain('Reveal reference');
 });
+
+test('a draft waits for its learner, and is thrown away by them alone', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/translate');
+  await screen.press('English');
+  await screen.press(/^Nice to meet you N5 I'm Indonesian/);
+  expect(screen.text).toContain('0 characters');
+  expect(screen.find('button', 'Check').matches(':disabled, [aria-disabled=true]')).toBe(true);
+  await screen.press('Hide source text');
+  await screen.press('Show source text');
+  expect(screen.names('button')).toContain('Hide source text');
+  await screen.fill(translation, '私');
+  await screen.see('1 character');
+  await screen.back();
+  await screen.press(/^Nice to meet you/);
+  await screen.see('Your unsent translation is still here.');
+  expect(screen.value(translation)).toBe('私');
+  await screen.press('Clear draft');
+  expect(screen.value(translation)).toBe('');
+  await screen.back();
+  await screen.press(/^Nice to meet you/);
+  expect(screen.text).not.toContain('unsent');
+});
+
+test('in a tunnel nothing can be judged, and what is written stays', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/translate/nice-to-meet-you');
+  learner.goTo('none');
+  await screen.fill(translation, '私はサリです。');
+  await screen.press('Check');
+  await screen.see('Scoring needs a connection');
+  expect(screen.value(translation)).toBe('私はサリです。');
+  learner.goTo('wifi');
+  await screen.press('Check');
+  await screen.see(/Best 31%/);
+  expect(screen.text).not.toContain('needs a connection');
+  await screen.press('Write it again');
+  await screen.press('Check');
+  await screen.see('Same score as last time');
+  await screen.press('See last attempt');
+  await screen.see(/See last attempt 私はサリです。 Try again/);
+});
+
+test('a guest is judged too, and keeps nothing', async () => {
+  const learner = await TestLearner.begin();
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/translate');
+  await screen.see("You're offline");
+  learner.goTo('wifi');
+  await screen.see("You're trying Velunkora as a guest");
+  await screen.press('N2');
+  await screen.see('No passages here yet');
+  await screen.press('N5');
+  await screen.press(/^Nice to meet you/);
+  await screen.fill(translation, '私はサリです。');
+  await screen.press('Check');
+  await screen.see(/Score 31 percent .* This result wasn't saved/);
+  expect(screen.text).not.toMatch(/New best|XP earned|Reveal reference/);
+  await screen.press('Sign in to save');
+  expect(screen.location).toBe('/auth/login');
+});
