@@ -209,3 +209,16 @@ test('a task can do without a level and a date', async () => {
   await screen.press('Create task');
   await screen.see(/Membaca 9 passages read (?!Due)/);
 });
+
+test.each([
+  ['/juku', 'Classes you teach'],
+  ['/juku/no-such-class', "You're not in this class"],
+])('%s is there once there is a connection', async (path, words) => {
+  const learner = await TestLearner.signedIn(rina);
+  learner.goTo('none');
+  const screen = await openScreen(learner, path);
+  await screen.see("The class didn't load");
+  learner.device.isOnline = true;
+  await screen.press('Try again');
+  await screen.see(words);
+});

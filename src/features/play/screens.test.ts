@@ -348,3 +348,113 @@ test('the questions of a challenge can be left open and looked at again', async 
   await screen.press('Back');
   await screen.see('Question 1 of 10');
 });
+
+test('kana are typed in a race, each sent by the enter key', async () => {
+  const { screen, hear } = await openMatch();
+  const questions = ['あ', 'い'].map((kana) => ({ type: 'kana_blitz', kana }));
+  await hear('start', { questions });
+  await screen.see('あ');
+  await screen.key('Enter'); // nothing is no answer
+  expect(line.sent).not.toContain('versus:answer');
+  await screen.fill('Type romaji...', ' a ');
+  await screen.key('Enter');
+  expect(line.last['versus:answer']).toMatchObject({ questionIndex: 0, answer: 'a' });
+  expect(screen.value('Type romaji...')).toBe('');
+  await hear('answer:result', { correct: true, score: 130, speedBonus: 20, streakBonus: 10 });
+  await hear('question', { index: 1 });
+  await screen.see(/Question 2 of 2 Guest 130 3 lives Ken 0 3 lives い/);
+  const players = [{ ...me, score: 130 }, ken];
+  await hear('end', { match: { players, winnerId: null, isDraw: true } });
+  await screen.see(/Draw! Guest 130 Ken 0/);
+});
+
+test.each([
+  [/^Quick Match/, 'versus:queue:join', { matchType: 'quick', jlptLevel: 'N3' }],
+  [/^Custom Room/, 'versus:create', { mode: 'SENTENCE_BUILDER', jlptLevel: 'N3' }],
+])('%s begins with what was chosen', async (way, event, terms) => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  await screen.press('Sentence Builder');
+  await screen.press('N3');
+  await screen.press(way);
+  expect(line.last[event]).toMatchObject(terms);
+});
+
+test('a code leads into the room of a friend', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  line.sent.length = 0;
+  await screen.press('Join');
+  expect(line.sent).not.toContain('versus:join');
+  await screen.fill('Type the 6-character invite code', ' ABC234 ');
+  await screen.press('Join');
+  expect(line.last['versus:join']).toEqual({ inviteCode: 'ABC234' });
+});
+
+test('three modes can be pinned, and one given up for another', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  await hasPlayed(learner);
+  const screen = await openScreen(learner, '/play/versus');
+  await screen.press('Choose a mode');
+  expect(screen.find('button', 'Save').matches(':disabled, [aria-disabled=true]')).toBe(true);
+  for (const mode of ['Kana Blitz', 'Speed Quiz', 'Particle War', 'Reading Sprint']) {
+    await screen.press(mode);
+  }
+  await screen.see('3/3 pinned');
+  await screen.press('Speed Quiz');
+  await screen.press('Reading Sprint');
+  await screen.press('Save');
+  const saved = await learner.device.sent('/api/versus/mode-preferences');
+  expect(saved).toMatchObject([{ modes: ['KANA_BLITZ', 'PARTICLE_WAR', 'READING_SPRINT'] }]);
+  await screen.see(/Kana Blitz/);
+  expect(screen.names('button')).not.toContain('Save');
+});
+
+test('a challenge goes out in the mode and level that were chosen', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/challenge');
+  await screen.press('Send a challenge');
+  await screen.press('N4');
+  await screen.press('Sentence Builder');
+  await screen.press('Open to anyone');
+  const terms = { mode: 'SENTENCE_BUILDER', jlptLevel: 'N4' };
+  expect(await learner.device.sent('/api/versus/challenge')).toMatchObject([terms]);
+  await screen.see(/Open to anyone Sentence Builder/);
+});
+
+test.each([
+  ['/play', 'Versus XP'],
+  ['/play/leaderboard', 'No rankings yet'],
+  ['/play/tournament', 'Room for'],
+  ['/play/challenge', 'Open to anyone'],
+  ['/play/versus/history', 'No matches yet'],
+  ['/play/calibration', '0 of 7 matches'],
+])('%s is there once there is a connection', async (path, words) => {
+  const learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  const screen = await openScreen(learner, path);
+  expect(screen.text).not.toContain(words);
+  learner.device.isOnline = true; // which the device has not noticed
+  await screen.press('Try again');
+  await screen.see(words);
+});
+
+test('what stands in the way of a match is told, and how to go round it', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  const hear = async (event: string, payload: object) => {
+    line.hear(`versus:${event}`, payload);
+    await screen.pass();
+  };
+  expect(screen.text).not.toMatch(/reopens|in progress|searching/);
+  await hear('penalty:status', { penalized: true, retryAfter: 90 });
+  await screen.see('Matchmaking reopens in 2 min');
+  await screen.pass(91_000);
+  expect(screen.text).not.toContain('reopens');
+  await hear('queue:waiting', { position: 1 });
+  await hear('queue:timeout', {});
+  await screen.see('Nobody else was searching for 5 minutes');
+  await hear('error', { code: 'INVALID_CODE', event: 'versus:join' });
+  await screen.see("That didn't go through");
+  await hear('rejoin:available', { matchId: 'left' });
+  await screen.see('You have a match in progress');
+  await screen.press('Rejoin');
+  expect(screen.location).toBe('/play/versus/left');
+});
