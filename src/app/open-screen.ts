@@ -3,6 +3,7 @@ import './test-page/react';
 import { onTestFinished } from 'vitest';
 
 import type { TestLearner } from '../core/account/test-learner';
+import type { Opened } from './test-page/application';
 import { OpenScreen } from './test-page/screen';
 
 /**
@@ -16,9 +17,13 @@ import { OpenScreen } from './test-page/screen';
  * Each step ends when nothing more happens by itself, and lets time pass where what it needs is not there
  * yet. A fault that the screen, React or the server tells of fails the test. The screen before it closes.
  */
-export async function openScreen(learner: TestLearner, location: string): Promise<OpenScreen> {
+export async function openScreen(
+  learner: TestLearner,
+  location: string,
+  more: Pick<Opened, 'asks'> = {},
+): Promise<OpenScreen> {
   await shown?.close();
-  const screen = new OpenScreen(learner, location);
+  const screen = new OpenScreen(learner, { location, ...more });
   shown = screen;
   onTestFinished(() => screen.close());
   await screen.pass();

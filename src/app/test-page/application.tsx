@@ -9,6 +9,7 @@ import { RouterView } from '../../core/router/view';
 import type { Container } from '../../core/state/container';
 import { family } from '../../core/state/provider';
 import { ProviderScope, useWatch } from '../../core/state/react';
+import { OnboardingGate } from '../../features/onboarding/onboarding-gate';
 import { LearnersChoices } from '../learners-choices';
 import { useFocusMode } from '../shell/focus-mode';
 import { routerAt } from '../shell/router';
@@ -17,12 +18,19 @@ import { screenOf } from '../shell/screen-of';
 /** The router of an application that was opened at a location; it ends with the application. */
 export const openedAt = family('openedAt', (ref, location: string) => routerAt(ref, location));
 
-/** The pages of the application without the menus and the first questions, which have tests of their own. */
-export function Application({ container, location }: { container: Container; location: string }) {
+export interface Opened {
+  readonly location: string;
+  /** Whether who has just begun is asked the first questions. Most tests have other ones. */
+  readonly asks?: boolean;
+}
+
+/** The pages of the application without the menus, which have tests of their own. */
+export function Application({ container, location, asks }: Opened & { container: Container }) {
+  const pages = <Pages location={location} />;
   return (
     <ProviderScope container={container}>
       <LearnersChoices>
-        <Pages location={location} />
+        {asks ? <OnboardingGate>{pages}</OnboardingGate> : pages}
         <NoticeHost />
       </LearnersChoices>
     </ProviderScope>

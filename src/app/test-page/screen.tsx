@@ -7,7 +7,7 @@ import { vi } from 'vitest';
 import type { TestLearner } from '../../core/account/test-learner';
 import { deviceClock } from '../../core/platform/clock';
 import { Level, onLogRecord } from '../../core/platform/log';
-import { Application, openedAt } from './application';
+import { Application, openedAt, type Opened } from './application';
 import {
   frontOf,
   isCalled,
@@ -39,8 +39,9 @@ export class OpenScreen {
 
   constructor(
     private readonly learner: TestLearner,
-    location: string,
+    opened: Opened,
   ) {
+    const { location } = opened;
     const { container, device } = learner;
     const spies = [
       vi.spyOn(deviceClock, 'now').mockImplementation(() => device.clock.now()),
@@ -55,7 +56,7 @@ export class OpenScreen {
     this.router = container.read(openedAt(location));
     document.body.append(this.page);
     const root = createRoot(this.page);
-    root.render(<Application container={container} location={location} />);
+    root.render(<Application container={container} {...opened} />);
     this.leave = () => {
       root.unmount();
       release();

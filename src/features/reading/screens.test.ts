@@ -64,6 +64,8 @@ test('a text is shown as its reader likes it, and so is the next one', async () 
   await screen.press(/^おばあさんの家/);
   expect(screen.find('radio', 'Kanji').matches(':checked')).toBe(true);
   expect(screen.find('button', 'Larger text').matches(':disabled')).toBe(true);
+  await screen.press('Smaller text');
+  expect(screen.find('button', 'Larger text').matches(':disabled')).toBe(false);
 });
 
 test('a shelf says what it lacks, and a guest what is not kept', async () => {
