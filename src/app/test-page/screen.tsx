@@ -19,7 +19,7 @@ import {
   textOf,
   type Words,
 } from './read';
-import { canBeFilled, canBePressed, fill, isResting, press, pressKey } from './touch';
+import { canBeFilled, canBePressed, fill, isResting, press, pressKey, pullDown } from './touch';
 
 interface Which {
   /** Where several are called the same: the one that stands with this text. */
@@ -107,6 +107,12 @@ export class OpenScreen {
   /** Presses a key where the focus is. */
   readonly key = vi.defineHelper(async (key: string) => {
     pressKey(key);
+    await this.pass();
+  });
+
+  /** Pulls the page down, so that it is read anew. */
+  readonly pull = vi.defineHelper(async () => {
+    pullDown(this.only(/./, (one) => one.matches('h1')));
     await this.pass();
   });
 

@@ -23,6 +23,15 @@ export function press(element: HTMLElement): void {
   if (element.dispatchEvent(new MouseEvent('click', finger))) togglePopoverOf(element);
 }
 
+/** Pulls down what lies under the finger, and lets go. */
+export function pullDown(element: Element): void {
+  const touch = (type: string, clientY: number) =>
+    element.dispatchEvent(Object.assign(new Event(type, event), { touches: [{ clientY }] }));
+  touch('touchstart', 0);
+  for (let way = 40; way <= 800; way += 40) touch('touchmove', way);
+  touch('touchend', 800);
+}
+
 /** Puts a text in place of what the field held. */
 export function fill(field: HTMLElement, text: string): void {
   field.focus();

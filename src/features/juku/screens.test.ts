@@ -222,3 +222,49 @@ test.each([
   await screen.press('Try again');
   await screen.see(words);
 });
+
+test('a teacher declines who asks, and the class can be asked again', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  let screen = await openScreen(sensei, '/juku/new');
+  await screen.fill('Class name', 'Kelas Pagi');
+  await screen.fill(/^Description/, 'Setiap Senin');
+  await screen.press('Create Juku');
+  expect((await sensei.device.sent('/api/classroom')).at(-1)).toMatchObject({
+    name: 'Kelas Pagi',
+    description: 'Setiap Senin',
+  });
+  await screen.press('Overview');
+  const [, code = ''] = /Share the code (\S+)/.exec(screen.text) ?? [];
+  const student = await TestLearner.signedIn(budi, new TestDevice(server));
+  screen = await openScreen(student, `/juku/join/${code}`);
+  await screen.see('Setiap Senin');
+  await screen.press('Request to join');
+  screen = await openScreen(sensei, '/juku');
+  await screen.press(/^Kelas Pagi/);
+  await screen.press('Overview');
+  await screen.press('Reject');
+  await screen.gone('Join requests');
+  expect(screen.text).not.toContain('0 / 0 done');
+  screen = await openScreen(student, '/juku');
+  await screen.see('Have a class code?');
+  expect(screen.text).not.toContain('Request sent to Kelas Pagi');
+});
+
+test('a guest signs in before they join, and a learner applies to teach', async () => {
+  let screen = await openScreen(await TestLearner.begin(), `/juku/join/${teacher.classCode}`);
+  expect(screen.location).toMatch(/^\/auth\/login/);
+  const learner = await TestLearner.signedIn(budi);
+  screen = await openScreen(learner, '/juku');
+  await screen.press('Become a Sensei');
+  expect(learner.device.browser.opened).toEqual(['http://server.test/en/juku/apply']);
+});
+
+test('the parts of a class follow the arrow keys', async () => {
+  const screen = await joinedClass(await TestLearner.signedIn(dewi));
+  await screen.press('Announcements');
+  await screen.key('ArrowRight');
+  await screen.see(/ 1 Dewi \d+ 2 /);
+  await screen.key('ArrowLeft');
+  await screen.see('Minggu jam sepuluh');
+});

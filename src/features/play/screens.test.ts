@@ -458,3 +458,42 @@ test('what stands in the way of a match is told, and how to go round it', async 
   await screen.press('Rejoin');
   expect(screen.location).toBe('/play/versus/left');
 });
+
+test('an answer of a challenge can be changed until all are sent', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/challenge');
+  await screen.press(/Open to anyone/);
+  for (let question = 1; question <= 10; question++) {
+    await screen.see(`Question ${question} of 10`);
+    await screen.press(/^A /);
+    if (question === 1) {
+      await screen.press('Back');
+      await screen.press(/^B /);
+    }
+  }
+  await screen.press('Submit');
+  await screen.see(/(Win|Loss|Draw) /);
+  const sent = (await learner.device.sent('/api/versus/challenge')).at(-1);
+  expect(sent).toMatchObject({ answers: [1, ...Array<number>(9).fill(0)] });
+});
+
+test('a guest signs in for their history, and a learner compares with others near and far', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/play/versus/history');
+  await screen.press('Sign in');
+  expect(screen.location).toBe('/auth/login');
+  const learner = await TestLearner.signedIn(dewi);
+  await hasPlayed(learner);
+  const ranking = await openScreen(learner, '/play/leaderboard');
+  await ranking.see('Dewi');
+  for (const scope of ['Region', 'Country', 'Friends']) {
+    await ranking.press(scope);
+    await ranking.see('1 Dewi Platinum IV 1520');
+  }
+  expect(await learner.device.received('/api/versus/leaderboard')).toHaveLength(4);
+  await ranking.visit('/play/calibration');
+  const before = (await learner.device.received('/api/versus/calibration')).length;
+  await ranking.press('Refresh placement status');
+  expect(await learner.device.received('/api/versus/calibration')).toHaveLength(before + 1);
+  await ranking.press('Back');
+  expect(ranking.location).toBe('/play/leaderboard');
+});
