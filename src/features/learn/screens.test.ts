@@ -249,3 +249,44 @@ test('the path is there once there is a connection', async () => {
   await screen.press('Try again');
   await screen.see(/Five vowels You are here/);
 });
+
+test('a lesson that did not come can be asked for again, left, and finished by a guest', async () => {
+  const learner = await TestLearner.begin();
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/learn/lesson/after-work');
+  await screen.see(notHere);
+  learner.device.isOnline = true;
+  await screen.press('Try again');
+  await screen.see('Step 1/');
+  await screen.press('Close the lesson');
+  expect(screen.location).toBe('/learn');
+  await screen.visit('/learn/lesson/after-work');
+  while (screen.names('button').includes('Continue')) await screen.press('Continue');
+  await screen.press('Finish');
+  await screen.see('This lesson is saved on this phone. Sign in, and it moves to your account.');
+  await screen.press('Sign in');
+  expect(screen.location).toBe('/auth/login');
+});
+
+test('the cards of a list are turned one by one, and the others come when they are asked for', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const items = ['いぬ dog', 'ねこ cat', 'とり bird'].map((word) => {
+    const [japanese, translation] = word.split(' ');
+    return { japanese, translation };
+  });
+  const shape = { layout: 'grid', collapsible: true, previewCount: 2 };
+  const content = [{ type: 'vocabulary_list', title: 'Animals', ...shape, items }];
+  const steps = [{ blockStart: 0, blockEnd: 1, title: 'Words' }];
+  const data = { id: 'x', slug: 'animals', title: 'Animals', content, steps };
+  const path = '/api/learn/lessons/animals';
+  await learner.device.tellServer('faults', { path, status: 200, body: { ok: true, data } });
+  const screen = await openScreen(learner, '/learn/lesson/animals');
+  expect(screen.text).not.toMatch(/cat|とり/);
+  await screen.press('ねこ');
+  await screen.see('cat');
+  expect(screen.text).not.toContain('dog');
+  await screen.press('Show all (3 words)');
+  await screen.see('とり');
+  await screen.press('Hide');
+  expect(screen.text).not.toContain('とり');
+});

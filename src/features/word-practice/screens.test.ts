@@ -143,3 +143,17 @@ test('a reading is typed, checked by the enter key, and asked again when it was 
   await screen.press('Leave');
   expect(screen.location).toBe('/');
 });
+
+test('without a connection nothing begins, and then words of the level that was chosen', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/word-practice');
+  await screen.see('Word practice needs a connection');
+  learner.device.isOnline = true;
+  await screen.press('Try again');
+  await screen.press('N4');
+  await screen.press('Start practicing');
+  await screen.see('1 of ');
+  const asked = { source: 'level', mode: 'meaning', count: 15, levels: ['N4'] };
+  expect(await learner.device.sent('/api/word-practice')).toEqual([asked]);
+});
