@@ -88,3 +88,154 @@ test('a teacher comes from home to their classes', async () => {
   await screen.press(/^Teaching 1 class Manage classes/);
   await screen.see('Classes you teach');
 });
+
+/** Home as it is with these figures. */
+async function homeWith(data: object) {
+  const learner = await TestLearner.signedIn(dewi);
+  const body = { ok: true, data };
+  await learner.device.tellServer('faults', {
+    path: '/api/user/home',
+    status: 200,
+    times: 9,
+    body,
+  });
+  return openScreen(learner, '/');
+}
+
+const nothingDue = { vocabDue: 0, kanaDue: 0, grammarDue: 0 };
+const studied = { xp: 350, dailyGoal: 5, today: { wordsCollected: 5, xpEarned: 9 } };
+const resume = (type: string) => ({
+  continue: { activeNode: { type, ref: 'ichi' }, track: { title: 'Jalur N5', progressPct: 40 } },
+});
+
+test.each([
+  {
+    who: 'has studied today',
+    figures: {
+      progress: { ...studied, freezes: 1, streak: { currentStreak: 3, longestStreak: 1 } },
+      reviews: { ...nothingDue, vocabDue: 2, kanaDue: 1, grammarDue: 1 },
+      learn: resume('lesson'),
+      kana: { hiragana: { mastered: 3, total: 46 }, katakana: {} },
+      play: { mmr: { rating: 1200, calibrated: true } },
+    },
+    seen: [
+      'Level 3 350 XP 3 day streak 1 streak freeze 250 XP to Level 4',
+      'Reviews due 4 2 vocab · 1 kana · 1 grammar',
+      /Best: 1 day(?!s)/,
+      'Hiragana 3/46 mastered Katakana 0/0 mastered',
+      /· 1200 MMR$/,
+    ],
+    ways: [
+      ['Reviews due', '/flashcard'],
+      ['Continue where you left off Jalur N5', '/learn/lesson/ichi'],
+    ],
+  },
+  {
+    who: 'has a streak to lose',
+    figures: {
+      progress: { xp: 350, freezes: 2, streak: { currentStreak: 3 } },
+      reviews: { ...nothingDue, kanaDue: 1 },
+      dailyClaim: { remaining: 1 },
+      learn: resume('checkpoint'),
+      kana: {},
+      classroom: { teaching: 2, student: { classId: 'a', className: 'Kelas A' } },
+      play: { mmr: { rating: 1200 } },
+      social: { friendCount: 4 },
+    },
+    seen: [
+      '2 streak freezes',
+      /vocab · 1 kana (?!·)/,
+      'Study today to keep your 3-day streak',
+      /pack left today/,
+      'Kelas A All assignments done Teaching 2 classes',
+      /VelunkoPlay Placement matches in progress Friends 4$/,
+    ],
+    ways: [
+      ['Reviews due', '/flashcard?deck=kana'],
+      ['Kana Practice', '/flashcard?deck=kana'],
+      ['Continue where you left off Jalur N5', '/learn'],
+      ['Kana Progress', '/kana'],
+    ],
+  },
+  {
+    who: 'was away for long',
+    figures: {
+      progress: { xp: 350 },
+      reviews: { ...nothingDue, grammarDue: 1 },
+      dailyClaim: { remaining: 2 },
+      learn: {},
+      play: {},
+    },
+    seen: [
+      '350 XP 250 XP to Level 4',
+      'Earn XP to start a streak',
+      'packs left today',
+      /VelunkoPlay No rank yet$/,
+    ],
+    ways: [
+      ['Reviews due', '/learn/grammar'],
+      ['No lesson in progress', '/learn'],
+    ],
+  },
+  {
+    who: 'has done all there is',
+    figures: { progress: studied, reviews: nothingDue, dailyClaim: { remaining: 0 } },
+    seen: [/Today You're all caught up/],
+    ways: [
+      ["You're all caught up", '/reading'],
+      ['Open your learning path', '/learn'],
+    ],
+  },
+])('home tells a learner who $who how things stand, and leads on', async (one) => {
+  const screen = await homeWith(one.figures);
+  for (const words of one.seen) await screen.see(words);
+  for (const [name, place] of one.ways) {
+    await screen.press(new RegExp(`^${name}`));
+    expect(screen.location).toBe(place);
+    await screen.visit('/');
+  }
+});
+
+test('home without its figures still leads to all tools, and has them at the next try', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const { server } = learner.device;
+  await learner.device.tellServer('faults', { path: '/api/user/home', status: 500, times: 99 });
+  const screen = await openScreen(learner, '/');
+  await screen.see(/Your dashboard didn't load.* Jump back in Lessons/);
+  await server.request('/test', { method: 'DELETE' }); // it is well again
+  await screen.press('Try again');
+  await screen.see('Reviews due');
+  expect(screen.text).not.toContain("didn't load");
+
+  learner.goTo('none');
+  await screen.visit('/help');
+  await screen.back();
+  await screen.see(/offline.* Reviews due/i);
+  learner.goTo('wifi');
+  await screen.gone(/offline/i);
+});
+
+test('a guest begins without an account, and then goes on from where they were', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/');
+  expect(screen.text).not.toContain('Continue lesson');
+  for (const [name, place] of [
+    ['Try without an account', '/kana'],
+    [/^Kana Practice/, '/kana'],
+    [/^Structured Lessons/, '/learn'],
+    [/^JLPT Quiz/, '/quiz'],
+    [/^Flashcards & SRS/, '/dictionary'],
+    ['Sign in with email', '/auth/login'],
+  ] as const) {
+    await screen.press(name);
+    expect(screen.location).toBe(place);
+    await screen.visit('/');
+  }
+  expect(screen.text).toMatch(/Create a free account Five steps/);
+  await screen.visit('/kana');
+  await screen.press('Start the first lesson');
+  await screen.press('Continue');
+  await screen.visit('/');
+  await screen.see(/Create a free account So far your progress is saved on this device only/);
+  await screen.press('Continue lesson');
+  await screen.see('Step 2/6');
+});
