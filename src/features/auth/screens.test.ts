@@ -87,3 +87,29 @@ test('whoever is kept out is told why and until when, and can leave', async () =
   await screen.see('This account is banned');
   expect(screen.text).not.toContain('Ends');
 });
+
+test('a link that was cut off is told apart from one that is over', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(), '/auth/verify-email');
+  await screen.see('This link is incomplete.');
+  await screen.visit('/auth/verify-email?token=old');
+  await screen.see("We couldn't verify your email.");
+  await screen.press('Open Settings');
+  expect(screen.location).toBe('/settings/account');
+});
+
+test('after a sign-in that failed there is another way, but for who is banned', async () => {
+  const learner = await TestLearner.begin();
+  const { browser, server } = learner.device;
+  const screen = await openScreen(learner, '/auth/error?reason=account_banned');
+  await screen.see('This account is banned');
+  expect(screen.names('button')).toEqual(['Back to home']);
+  await screen.press('Back to home');
+  expect(screen.location).toBe('/');
+  await screen.visit('/auth/error');
+  await screen.see("You aren't signed in to your account.");
+  await screen.press('Continue with GitHub');
+  const granted = await server.request('/auth/github/grant');
+  browser.follow(granted.headers.get('location') ?? '');
+  await screen.see('Welcome back, Sari');
+  expect(screen.location).toBe('/');
+});

@@ -55,3 +55,56 @@ test('filters narrow and order the list until they are cleared', async () => {
   await screen.press('Show results');
   await screen.see(/1 Difficult \S+ \S+ Mastered/); // the first card has the seal
 });
+
+const later = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+
+test('each card tells how it stands, and the page how many there are of a kind', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const card = (expression: string, srs: object, more = {}) => ({
+    wordId: expression.codePointAt(0),
+    expression,
+    kana: expression,
+    jlptLevel: 'N5',
+    srs: { state: 'review', stage: 'young', due: later(-1), ...srs },
+    ...more,
+  });
+  const data = [
+    card('一', {}, { unlocked: { count: 1, total: 3 }, meanings: [{ glossTexts: ['one', 'a'] }] }),
+    card('二', { due: later(2.5) }),
+    card('三', { leechAt: later(-1) }, { wordRetired: true }),
+    card('四', { buriedUntil: later(0.5) }),
+    card('五', { masteredAt: later(-1), stage: 'mature' }),
+    card('六', { state: 'new', stage: 'new' }),
+  ];
+  const totals = { collected: 31, due: 12, mastered: 1, leeches: 4 };
+  for (const [path, reply] of [
+    ['/api/collection/stats', { totals }],
+    ['/api/collection', data],
+  ] as const) {
+    const body = { ok: true, data: reply };
+    await learner.device.tellServer('faults', { path, status: 200, times: 9, body });
+  }
+  const screen = await openScreen(learner, '/collection');
+  for (const words of [
+    '31 Collected 12 Due now 1 Mastered 4 Difficult',
+    '一 one Young N5 Due now 1/3 meanings',
+    '二 Young N5 in 2d 三',
+    '三 Young N5 Due now Difficult archived',
+    '四 Young N5 Off today 五',
+    '五 Mastered Mature N5',
+    /六 New N5$/,
+  ]) {
+    await screen.see(words);
+  }
+});
+
+test('a collection without cards leads to some, and a search without any says so', async () => {
+  const learner = await TestLearner.signedIn();
+  const screen = await openScreen(learner, '/collection');
+  await screen.see('Nothing collected yet');
+  await screen.fill('Search collection...', 'mother');
+  await screen.see('No cards match your filters');
+  await screen.fill('Search collection...', '');
+  await screen.press('Open the dictionary');
+  expect(screen.location).toBe('/dictionary');
+});

@@ -66,3 +66,47 @@ test('the next day brings a pack to who has left the page open', async () => {
   learner.device.clock.set(Date.now());
   await screen.see(/5 new words inside .* Open today's pack/);
 });
+
+test('the day is told as it stands, and has a button while there is something to do', async () => {
+  const { server } = learner.device;
+  const [open, goOn] = ["Open today's pack", 'Carry on'];
+  for (const [day, words, button] of [
+    [{ remaining: 1 }, '1 new word inside', open],
+    [{ remaining: 2, quota: 20 }, /2 new words inside .* 7 of 20 today/, open],
+    [{ remaining: 0, pack: { cards: [{}] } }, /1 card left .* 5 of 5 today/, goOn],
+    [{ remaining: 0, pack: { cards: [{}, {}] } }, '2 cards left', goOn],
+    [{ remaining: 3, exhausted: true }, 'Collection complete', null],
+    [{ remaining: 0 }, 'Done for today', null],
+  ] as const) {
+    await server.request('/test', { method: 'DELETE' });
+    const body = { ok: true, data: { quota: 5, claimedToday: 7, ...day } };
+    const path = '/api/daily-claim/today';
+    await learner.device.tellServer('faults', { path, status: 200, times: 9, body });
+    await screen.back();
+    await screen.visit('/daily-claim');
+    await screen.see(words);
+    expect(screen.names('button')).toEqual(['Back', ...(button ? [button] : [])]);
+  }
+});
+
+test('a pack without a slip is praised, and leads on to the reviews', async () => {
+  for (let card = 1; card <= 5; card++) {
+    await answer(true);
+    await screen.press(card < 5 ? 'Next card' : 'See results');
+  }
+  await screen.see(/5 of 5 cards claimed\. .*Nothing from this pack needs another look/);
+  await screen.see(/\+10 for finishing the pack/);
+  expect(screen.text).not.toContain('Worth another look');
+  for (const [name, place] of [
+    ['Review now', '/flashcard'],
+    ['Continue to Learn', '/learn'],
+  ] as const) {
+    await screen.press(name);
+    expect(screen.location).toBe(place);
+    await screen.visit('/daily-claim');
+  }
+  await screen.press('Back to daily claim');
+  await screen.see("Today's words");
+  await screen.press('See collection');
+  expect(screen.location).toBe('/collection');
+});

@@ -96,3 +96,71 @@ test('a word is collected from its page', async () => {
   await screen.see(/In your collection, \d\/\d meanings unlocked/);
   expect(screen.text).not.toContain('Not in your collection yet');
 });
+
+test('a word in a list is collected there, once, and its page knows it', async () => {
+  const learner = await TestLearner.signedIn();
+  const screen = await openScreen(learner, '/dictionary?q=猫背');
+  await screen.press('Add to collection');
+  await screen.see('1 word found');
+  expect(screen.names('button')).not.toContain('Add to collection');
+  const collected = screen.find('button', 'In your collection');
+  expect(collected.getAttribute('aria-disabled')).toBe('true');
+  expect(await learner.device.sent('/api/collection')).toHaveLength(1);
+  await screen.press('Open 猫背');
+  await screen.see(/In your collection, \d\/\d meanings unlocked/);
+});
+
+test('a search is narrowed to a level, and widened where that has nothing', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/dictionary');
+  const field = /^Kanji, kana/;
+  await screen.fill(field, '猫');
+  await screen.see('(ねこ) cat N5');
+  await screen.press('N1');
+  await screen.gone('(ねこ) cat N5');
+  await screen.see('(ねこぜ)');
+  await screen.press('N4');
+  await screen.see('No matching words');
+  await screen.press('Search all levels');
+  await screen.see('(ねこ) cat N5');
+  await screen.press('Kanji: 猫');
+  expect(screen.location).toBe(`/dictionary/kanji/${encodeURIComponent('猫')}`);
+  await screen.press('Open 猫舌');
+  await screen.see(/^Back N1 .*ねこじた/);
+  await screen.press(/^舌 tongue/);
+  await screen.see('Words with 舌');
+  await screen.back();
+  await screen.fill(field, 'あ'.repeat(101));
+  await screen.see('Search with 100 characters or fewer');
+});
+
+test('a word that is no longer taught stays readable, with the meanings that were earned', async () => {
+  const word = {
+    id: 7,
+    expression: '外す',
+    kana: 'はずす',
+    altKana: ['ハズス'],
+    senses: [
+      { id: 1, glossTexts: ['to remove', 'to take off'], partOfSpeech: ['verb'] },
+      { id: 2, glossTexts: ['to miss'] },
+    ],
+    related: [{ expression: '外' }],
+    retiredAt: '2026-01-01T00:00:00Z',
+  };
+  const openWith = async (collection: object) => {
+    const learner = await TestLearner.signedIn();
+    const body = { ok: true, data: { word, collection } };
+    await learner.device.tellServer('faults', { path: '/api/dictionary/', status: 200, body });
+    return openScreen(learner, '/dictionary/7');
+  };
+  let screen = await openWith({ collected: true, unlockedSenseIds: [1] });
+  await screen.see(/Archived .* In your collection, 1\/2 meanings unlocked/);
+  await screen.see(
+    /to remove to take off verb Unlock with .* One more meaning to unlock Related 外/,
+  );
+  await screen.see(/Kana readings ハズス Example sentences No example sentences/);
+  expect(screen.text).not.toMatch(/to miss|Kanji forms|Kanji in this word/);
+  screen = await openWith({ suspended: true });
+  await screen.see('This card is paused.');
+  expect(screen.text).toContain('to miss');
+  expect(screen.find('button', 'Add to collection')).toHaveProperty('disabled', true);
+});

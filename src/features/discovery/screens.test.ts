@@ -60,3 +60,55 @@ test('a visit that ends in a tunnel has no score until its answer was judged', a
   await screen.see('1 of 1 words correct');
   await screen.gone('The result comes once there is a signal.');
 });
+
+test('a word with several meanings asks for each, and a slip of the keys finds others', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/discovery');
+  const field = 'e.g. 食べる, たべる, taberu';
+  await screen.see('Which word are you looking for?');
+  expect(screen.names('button')).not.toContain('Finish');
+  await screen.key('Enter'); // nothing was typed
+  await screen.fill(field, '食べろろろ');
+  await screen.press('Search a Japanese word');
+  await screen.see(/Word not found\. .* 食べろろろ Did you mean:/);
+  expect(screen.value(field)).toBe('');
+  await screen.press(/^食べる/);
+  await screen.see('Meaning 1 of 1');
+  await screen.press('Normal (6)');
+  await screen.fill(field, '外す');
+  await screen.press('Search a Japanese word');
+  await screen.see(/Main meaning Meaning 1 of 4 .* F \w/);
+  await screen.press(
+    screen.names('button').find((name) => /^[A-F] (?!to unfasten)/.test(name)) ?? '',
+  );
+  await screen.see(/Not this time The correct answer is to unfasten, to undo .* 0% Accuracy/);
+  await screen.press('Next');
+  await screen.see(/^2 of 4 .* Meaning 2 of 4/);
+  expect(screen.text).not.toContain('Main meaning');
+  await screen.press(/^[A-F] to remove/);
+  await screen.see(/Correct! .* 50% Accuracy 6 XP earned Collected this session/);
+  await screen.press('Finish');
+  await screen.press('Try again');
+  await screen.see('Which word are you looking for?');
+  await screen.press('N1');
+  await screen.fill(field, 'taberu');
+  await screen.press('Search a Japanese word');
+  await screen.see('That word is outside your level filter');
+  await screen.press('Search all levels');
+  await screen.see('Meaning 1 of 1');
+  expect(screen.names('button').filter((name) => /^[A-F] /.test(name))).toHaveLength(6);
+});
+
+test('a guest has three words', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/discovery');
+  for (const word of ['taberu', 'neko', 'inu']) {
+    expect(screen.text).toMatch(/As a guest, your answers are graded/);
+    await screen.fill(/^e\.g\./, word);
+    await screen.press('Search a Japanese word');
+  }
+  await screen.see("You've used a guest's three words");
+  expect(screen.text).not.toContain('As a guest, your answers are graded');
+  expect(screen.find('searchbox', /^e\.g\./).closest('fieldset')).toHaveProperty('disabled', true);
+  await screen.press('Sign in to save');
+  expect(screen.location).toMatch(/^\/auth\/login/);
+});

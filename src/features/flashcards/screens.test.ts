@@ -109,3 +109,92 @@ test('the words of a level can be looked through', async () => {
   await screen.press('Browse by level');
   await screen.see(/N1 .*\S+ \(\S+\) \w+/); // a word, its reading and its meaning
 });
+
+test('sentences are filled in and graded, and summed up at the end', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard?deck=grammar');
+  await screen.see(/^0 of 3 Fill the blank 母は台所＿＿＿います。 My mother is in the kitchen\./);
+  await screen.press('C に');
+  await screen.see(/母は台所にいます。 .* Grade how well you knew it\. に \(place\)/);
+  await screen.see('Hold the card to look up the words of its sentence');
+  await screen.press(/^Easy/);
+  await screen.press('Show answer');
+  await screen.see('Choose Again and this point comes back soon.');
+  expect(screen.text).not.toContain('Wrong');
+  await screen.press(/^Good/);
+  await screen.press('Show answer');
+  await screen.press(/^Hard/);
+  await screen.see(/^Session complete Your schedule is updated\. 3 Reviewed 100% Recalled/);
+  await screen.press('Statistics');
+  expect(screen.location).toBe('/flashcard/stats');
+  await screen.press('Back to flashcards');
+  expect(screen.location).toBe('/flashcard');
+  await screen.see(/Grammar Sentence patterns/); // and nothing due
+});
+
+test('reviews without a connection are counted, and sent behind the tunnel', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  learner.goTo('none');
+  await screen.press('Vocabulary. Start review');
+  await screen.see('Working from what is stored on this phone.');
+  for (const words of ['1 review is waiting', '2 reviews are waiting']) {
+    await screen.press('Tap to see the answer');
+    await screen.press(/^Good/);
+    await screen.see(words);
+  }
+  await screen.press('End session');
+  await screen.press('Leave');
+  await screen.see(/^Flashcards 札 2 reviews are waiting for a connection/);
+  learner.goTo('wifi');
+  await screen.gone('waiting for a connection');
+  expect(await learner.device.sent('/api/sync/push')).not.toEqual([]);
+});
+
+test('the statistics say what is not known yet, and come at the next try', async () => {
+  const learner = await TestLearner.signedIn(budi);
+  await learner.device.tellServer('faults', { path: '/api/flashcard/stats', status: 400 });
+  await learner.device.tellServer('faults', { path: '/api/user/mastery', status: 400 });
+  const screen = await openScreen(learner, '/flashcard/stats');
+  await screen.see(/Couldn't load statistics\. .*Couldn't load this part\./);
+  await screen.press('Try again', { beside: "Couldn't load statistics" });
+  await screen.see(/-- Last 7 days no reviews yet .* Nothing scheduled yet\./);
+  expect(screen.text).not.toMatch(/-day run|Card intervals/);
+  await screen.press('Try again');
+  await screen.see('Nothing measured yet.');
+});
+
+test('a first day of reviews stands in the statistics', async () => {
+  const learner = await TestLearner.signedIn(budi);
+  const date = new Date().toISOString().slice(0, 10);
+  const data = {
+    streak: 2,
+    retention: { d7: 50 },
+    forecast: [{ date, due: 1 }],
+    heatmap: [{ date, count: 3 }],
+    intervals: [{ bucket: '1-3', count: 7 }],
+    totals: { words: 9, new: 2, learning: 3, review: 4 },
+  };
+  const body = { ok: true, data };
+  await learner.device.tellServer('faults', { path: '/api/flashcard/stats', status: 200, body });
+  const screen = await openScreen(learner, '/flashcard/stats');
+  await screen.see(/50% Last 7 days -- Last 30 days no reviews yet/);
+  await screen.see(/2-day run .* 3 reviews on .* 1 card due in the next 30 days/);
+  await screen.see(/1-3 7 Your cards \(9 total\) 2 New 3 Learning 4 Review 0 Mastered/);
+});
+
+test('new learners see which cards they get, and guests what for', async () => {
+  const guest = await openScreen(await TestLearner.begin(), '/flashcard');
+  await guest.see("Sign in to review the words you've collected.");
+  const screen = await openScreen(await TestLearner.signedIn(budi), '/flashcard');
+  await screen.see(/20 Due for review 20 new-card slots left today Review all decks/);
+  await screen.see(/Vocabulary 8 due .* Kana 12 due .* Grammar Sentence patterns/);
+  expect(screen.names('button')).not.toContain('Grammar. Start review');
+  await screen.press('Enable reverse deck');
+  expect(screen.find('button', 'Enable reverse deck').getAttribute('aria-pressed')).toBe('true');
+  await screen.press('Enable reverse deck');
+  await screen.see(/Reverse deck .* Enable reverse deck/);
+  await screen.press('Start cram');
+  await screen.press('Difficult cards (leeches)');
+  await screen.press('Start cram');
+  await screen.see('New cards arrive here each time you collect a word.');
+});

@@ -25,3 +25,33 @@ test('a point is explained where it stands', async () => {
   await screen.press(/^です/);
   await screen.gone(example);
 });
+
+test('who has no points picks some, and reviews them from their own page', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(), '/learn/grammar');
+  await screen.see('Your grammar deck is empty');
+  await screen.press('Browse points');
+  await screen.press(/^Add, です/);
+  await screen.press('Back');
+  await screen.press("Start today's new points");
+  expect(screen.location).toBe('/flashcard?deck=grammar');
+});
+
+test.each([
+  [{ due: 1, newRemaining: 1 }, 'Review 1 point'],
+  [{ due: 2 }, 'Review 2 points'],
+  [{}, null],
+])('with %j the reviews begin by "%s"', async (figures, name) => {
+  const learner = await TestLearner.signedIn();
+  const body = { ok: true, data: { total: 3, ...figures } };
+  const path = '/api/grammar/summary';
+  await learner.device.tellServer('faults', { path, status: 200, times: 9, body });
+  const screen = await openScreen(learner, '/learn/grammar');
+  if (name) {
+    expect(screen.text).not.toContain('Nothing is due');
+    await screen.press(name);
+    expect(screen.location).toBe('/flashcard?deck=grammar');
+  } else {
+    await screen.see('Nothing is due right now.');
+    expect(screen.find('button', "Start today's new points")).toHaveProperty('disabled', true);
+  }
+});

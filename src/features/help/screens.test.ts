@@ -51,3 +51,63 @@ test.each([
   await screen.press(/^(Back to help|Help)$/);
   expect(screen.location).toBe('/help');
 });
+
+test('who looks for what is not there is led to the topics, by search and by address', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/help/nowhere');
+  await screen.see('Page not found');
+  await screen.press('Search');
+  expect(screen.text).not.toContain('No results');
+  await screen.fill(screen.names('searchbox')[0] ?? '', 'qqqq');
+  await screen.see('No results for "qqqq". Try another word.');
+  await screen.press(/^Juku classes/);
+  expect(screen.location).toBe('/help/juku');
+  await screen.visit('/help/juku/nothing');
+  await screen.press(/^Account and settings/);
+  expect(screen.location).toBe('/help/account');
+  await screen.visit('/help/juku/nothing');
+  await screen.press('Back to Help');
+  expect(screen.location).toBe('/help');
+});
+
+test.each([
+  ['Getting started', /^Getting started/],
+  ['The learning path', /^The learning path/],
+  ['The home dashboard', /^The home dashboard/],
+  ['Previous: Install the Android app', /^Install the Android app/],
+  ['Next: The home dashboard', /^The home dashboard/],
+])('"%s" leads on from the first article', async (name, title) => {
+  const start = '/help/getting-started/first-ten-minutes';
+  const screen = await openScreen(await TestLearner.begin(), start);
+  await screen.press(name);
+  expect(screen.names('heading')[0]).toMatch(title);
+});
+
+test('who still has questions looks them up, and learns what is new and what comes', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/help/faq');
+  await screen.press('Open the glossary');
+  const [field = ''] = screen.names('searchbox');
+  await screen.fill(field, 'furigana');
+  await screen.see(/1 term Japanese and the dictionary Furigana .* Read more$/);
+  await screen.fill(field, 'qqqq');
+  await screen.see(/No terms No terms match "qqqq"\./);
+  await screen.visit('/roadmap');
+  await screen.press('See everything that changed');
+  expect(screen.location).toBe('/help/whats-new');
+  await screen.back();
+  await screen.press('Send a request');
+  expect(screen.location).toBe('/feedback');
+});
+
+test.each([
+  ['Privacy Policy', '/legal/privacy'],
+  ['Terms of Service', '/legal/terms'],
+  ['Refund Policy', '/legal/refund'],
+  ['Open-source licenses', '/about/licences'],
+  [/Where Velunkora goes next$/, '/roadmap'],
+])('"%s" stands on the page about the application', async (name, place) => {
+  const screen = await openScreen(await TestLearner.begin(), '/about');
+  await screen.press(name);
+  expect(screen.location).toBe(place);
+  await screen.press(/^(Back|About Velunkora)$/);
+  expect(screen.location).toBe('/about');
+});
