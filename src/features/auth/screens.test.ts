@@ -19,6 +19,9 @@ test('who wants what needs an account signs in and is there', async () => {
   const learner = await TestLearner.begin();
   const screen = await openScreen(learner, '/friends');
   await screen.fill('Email', ` ${budi} `);
+  screen.find('textbox', 'Email').focus();
+  await screen.key('Enter');
+  expect(document.activeElement).toHaveProperty('type', 'password');
   await screen.fill('Password', 'something');
   await screen.press('Sign in');
   await screen.see("That email and password don't match.");

@@ -110,3 +110,30 @@ test('a pack without a slip is praised, and leads on to the reviews', async () =
   await screen.press('See collection');
   expect(screen.location).toBe('/collection');
 });
+
+test('an answer that cannot be kept is given again', async () => {
+  learner.broken.insertOutboxEntry = () => Promise.reject(new Error('full'));
+  learner.goTo('none');
+  await answer(true);
+  await screen.see('Answer not saved.');
+  expect(screen.text).not.toContain('XP');
+  delete learner.broken.insertOutboxEntry;
+  learner.goTo('wifi');
+  await screen.press('Try again');
+  await screen.see(/Claimed .* \+\d+ XP/);
+});
+
+test('a pack is not opened without a connection, and a day that failed is asked for again', async () => {
+  learner = await TestLearner.signedIn(dewi);
+  const path = '/api/daily-claim/today';
+  await learner.device.tellServer('faults', { path, status: 400, times: 9 });
+  screen = await openScreen(learner, '/daily-claim');
+  await learner.device.server.request('/test', { method: 'DELETE' });
+  await screen.press('Try again');
+  learner.goTo('none');
+  await screen.press("Open today's pack");
+  await screen.see('Opening a pack and answering its cards need a connection.');
+  learner.goTo('wifi');
+  await screen.press('Try again');
+  await screen.see('Card 1 of 5');
+});

@@ -112,3 +112,13 @@ test('a guest has three words', async () => {
   await screen.press('Sign in to save');
   expect(screen.location).toMatch(/^\/auth\/login/);
 });
+
+test('the answer of a guest that did not arrive is sent again', async () => {
+  const learner = await TestLearner.begin();
+  const screen = await search(learner);
+  learner.device.loseNextAnswer();
+  await screen.press(/to eat/);
+  await screen.see('Your answer did not arrive');
+  await screen.press('Try again');
+  await screen.see('Correct!');
+});

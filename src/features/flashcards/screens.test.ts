@@ -91,7 +91,11 @@ test('the reverse deck asks for the Japanese word, from the day it is wanted', a
 test('a session that was left has counted what was answered, and nothing more', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
   await screen.press('Vocabulary. Start review');
+  expect(screen.text).not.toContain('sister');
   await screen.press('Tap to see the answer');
+  await screen.see(
+    /姉 \(あね\) \(my\) older sister noun N5 .* Hold the card to open its dictionary entry/,
+  );
   await screen.press(/^Easy/);
   await screen.press('Tap to see the answer');
   await screen.press(/^Easy/);

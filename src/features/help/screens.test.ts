@@ -111,3 +111,9 @@ test.each([
   await screen.press(/^(Back|About Velunkora)$/);
   expect(screen.location).toBe('/about');
 });
+
+test('an article leads to the thing that it explains', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/help/learning/learning-kana');
+  await screen.press(/^Try it now/);
+  expect(screen.location).toBe('/kana');
+});

@@ -239,3 +239,34 @@ test('a guest begins without an account, and then goes on from where they were',
   await screen.press('Continue lesson');
   await screen.see('Step 2/6');
 });
+
+test('a streak of two weeks is praised once, for a while', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const { server } = learner.device;
+  const openWith = async (days: number) => {
+    const data = { progress: { xp: 90, streak: { currentStreak: days } } };
+    await server.request('/test', { method: 'DELETE' });
+    const fault = { path: '/api/user/home', status: 200, times: 9, body: { ok: true, data } };
+    await learner.device.tellServer('faults', fault);
+    const screen = await openScreen(learner, '/');
+    await screen.see(`${days} day streak`);
+    return screen;
+  };
+  await openWith(7);
+  const screen = await openWith(14);
+  await screen.see('A 14-day streak earns you a streak freeze');
+  await screen.pass(6000);
+  expect(screen.text).not.toContain('earns you');
+});
+
+test('the practice hub counts what is open to guests and to learners, level by level', async () => {
+  const guest = await openScreen(await TestLearner.begin(), '/practice');
+  await guest.see(/Guests get a small slice of N5.* Quiz , 10 questions ready/);
+  await guest.press('Sign in to save');
+  expect(guest.location).toBe('/auth/login');
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/practice');
+  await screen.see(/Quiz , 1,\d+ questions ready .* Reading , 16 of 16 open/);
+  expect(screen.text).not.toContain('Guests get');
+  await screen.press('N2');
+  await screen.see(/Quiz , 0 questions ready .* Reading , 0 of 0 open/);
+});
