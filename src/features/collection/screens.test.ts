@@ -108,3 +108,18 @@ test('a collection without cards leads to some, and a search without any says so
   await screen.press('Open the dictionary');
   expect(screen.location).toBe('/dictionary');
 });
+
+test('filters are counted, chosen anew and taken back', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/collection');
+  await screen.press('Filters');
+  await screen.press('N5');
+  await screen.press('Young');
+  await screen.press('Level');
+  await screen.press('Show results');
+  await screen.press(/^Filters, 2 on$/);
+  await screen.press('Young'); // once more: no longer
+  await screen.press('All', { beside: 'Level' });
+  await screen.press('Show results');
+  await screen.see('Learning');
+  expect(screen.names('button')).toContain('Filters'); // the order is none
+});

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
+import { localeControllerProvider } from '../../core/account/locale';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
@@ -16,11 +17,17 @@ test('another level has other points, which go into the reviews and out of them'
   expect((await learner.device.sent('/api/grammar/')).length).toBe(3);
 });
 
-test('a point is explained where it stands', async () => {
-  const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn/grammar/browse');
+test('a point is explained where it stands, in the language of the learner', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/learn/grammar/browse');
   const example = "This is my mother's umbrella.";
   expect(screen.text).not.toContain(example);
   await screen.press(/^です/);
+  await screen.see(/です N5 .* to be \(polite\) Added Pattern noun \+ です Examples /);
+  await screen.see(example);
+  learner.container.control(localeControllerProvider).setUiLocale('id');
+  await screen.see(/adalah \(sopan\) Ditambahkan Pola .* Ini payung ibu saya\./);
+  learner.container.control(localeControllerProvider).setUiLocale('en');
   await screen.see(example);
   await screen.press(/^です/);
   await screen.gone(example);
