@@ -164,3 +164,17 @@ test('a word that is no longer taught stays readable, with the meanings that wer
   expect(screen.text).toContain('to miss');
   expect(screen.find('button', 'Add to collection')).toHaveProperty('disabled', true);
 });
+
+test('a long list goes on, and a search without a connection begins behind the tunnel', async () => {
+  const learner = await TestLearner.begin();
+  const screen = await openScreen(learner, '/dictionary?q=人');
+  await screen.see('More than 20 words found');
+  await screen.press('Load more');
+  await screen.see(/More than 40 words found/);
+  learner.goTo('none');
+  await screen.fill(/^Kanji, kana/, '猫');
+  await screen.see("You're offline");
+  learner.goTo('wifi');
+  await screen.press('Try again');
+  await screen.see('(ねこ) cat');
+});

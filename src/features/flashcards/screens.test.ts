@@ -202,3 +202,17 @@ test('new learners see which cards they get, and guests what for', async () => {
   await screen.press('Start cram');
   await screen.see('New cards arrive here each time you collect a word.');
 });
+
+test('who could read from the start has no kana to review, and a lesson to begin with', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(budi), '/kana');
+  await screen.see('Kana 12 due');
+  expect(screen.names('button')).not.toContain('Start the first lesson');
+
+  const learner = await TestLearner.begin();
+  await learner.device.tellServer('learner', { email: budi, settings: { level: 'N4' } });
+  await learner.signIn(budi);
+  const reader = await openScreen(learner, '/kana');
+  await reader.see('All caught up.');
+  await reader.press('Start the first lesson');
+  await reader.see('Step 1/6');
+});
