@@ -117,3 +117,18 @@ test('an article leads to the thing that it explains', async () => {
   await screen.press(/^Try it now/);
   expect(screen.location).toBe('/kana');
 });
+
+test('the sections of a long document are listed above it, and in a sheet', async () => {
+  const screen = await openScreen(await TestLearner.begin(), '/legal/privacy');
+  const sections = () => screen.names('button').filter((name) => name.startsWith('Section '));
+  const all = sections();
+  expect(all.length).toBeGreaterThan(5);
+  await screen.press('Hide the list');
+  expect(sections()).toEqual([]);
+  await screen.press('Jump to a section');
+  expect(sections()).toEqual(all);
+  await screen.press(/^Section 2,/);
+  await screen.press('Show every section'); // the sheet has closed
+  await screen.press('Send feedback');
+  expect(screen.location).toBe('/feedback');
+});
