@@ -30,9 +30,7 @@ export function reportMatch(world: World, { match, winner }: MatchOutcome): void
   const scores = match.summary ? pairing.players.map((player) => scoreOf(player?.id)) : [];
   // After a draw the one who stands above in the bracket goes on.
   const drawn = match.summary ? pairing.players[0]?.id : undefined;
-  // Where it was never played, the one who was ready for it does.
-  const ready = match.seats.find(({ isReady, isBot }) => isReady && !isBot)?.player.key;
-  const winnerId = winner?.player.key ?? drawn ?? ready ?? pairing.outcome.winnerId;
+  const winnerId = winner?.player.key ?? drawn ?? pairing.outcome.winnerId;
   pairing.outcome = { winnerId, scores };
   pairing.endsAt = Date.now();
 }

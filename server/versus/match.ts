@@ -185,8 +185,15 @@ export class Match implements Table {
     const areStrangers = matchType === 'quick' || matchType === 'ranked';
     this.stopStage();
     this.stopStage = this.clock.after(areStrangers ? lifeAmongStrangers : roomLife, () =>
-      this.cancel('stale_lobby'),
+      this.giveUpWaiting(),
     );
+  }
+
+  /** In a tournament one of them goes on all the same: who was ready, else who came last. */
+  private giveUpWaiting(): void {
+    const present = this.seats.find(({ isReady }) => isReady) ?? this.seats.at(-1);
+    if (this.terms.matchType !== 'tournament' || !present) this.cancel('stale_lobby');
+    else this.end(present, this.resultFor(present));
   }
 
   /** Also for those who have given up, or were away for too long. */
@@ -262,14 +269,22 @@ export class Match implements Table {
   }
 
   private finish(winner: Seat | null): void {
-    const match = (this.summary = {
+    this.summary = this.resultFor(winner);
+    this.end(winner, this.summary);
+  }
+
+  private resultFor(winner: Seat | null) {
+    return {
       matchId: this.terms.id,
       mode: VersusMode.wire[this.mode],
       matchType: this.terms.matchType,
       players: this.seats.map(({ shown }) => shown),
       winnerId: winner?.player.userId ?? null,
       isDraw: winner === null,
-    });
+    };
+  }
+
+  private end(winner: Seat | null, match: Json): void {
     this.close(['versus:end', { match }]);
     this.around.ended({ match: this, winner });
   }

@@ -71,7 +71,10 @@ test('only who has to play a match of a tournament finds it', () => {
   expect(appointmentOf(world, { ...player, key: 'budi', userId: 'budi' }, matchId)).toBeNull();
 });
 
-test('of two learners the one who was ready goes on, whoever came last', () => {
+test.each([
+  ['of two learners the one who was ready goes on, whoever came last', ['dewi', 'budi'], 'dewi'],
+  ['who waits in vain for another learner goes on', ['dewi'], null],
+])('%s, and knows it', (_, coming, ready) => {
   const world = new World(null);
   const [open] = tournamentsIn(world, Date.now());
   if (!open) throw new Error('No tournament is open.');
@@ -79,19 +82,21 @@ test('of two learners the one who was ready goes on, whoever came last', () => {
   const pairing = { players: [...entrants], outcome: null, endsAt: 0, isOver: false };
   open.rounds = [[{ ...pairing, outcome: { winnerId: dewi.id, scores: [] }, endsAt: Infinity }]];
   const clock = new QuickClock();
+  const told = new Map<string, unknown>();
   const arena = new Arena({
     clock,
-    tell: () => {},
+    tell: (_player, event, payload) => void told.set(event, payload),
     appointmentOf: (player, matchId) => appointmentOf(world, player, matchId),
     ended: (outcome) => reportMatch(world, outcome),
   });
   const matchId = pairingOf(open, dewi.id)?.matchId;
-  for (const { id, name } of entrants) {
+  for (const { id, name } of entrants.filter((one) => coming.includes(one.id))) {
     const player = { key: id, userId: id, displayName: name, locale: 'id' } as const;
     arena.receive(player, 'versus:sync', { matchId });
-    if (id === dewi.id) arena.receive(player, 'versus:ready', {});
+    if (id === ready) arena.receive(player, 'versus:ready', {});
   }
-  expect(open.rounds[0]?.[0]?.outcome?.winnerId).toBe('budi');
+  expect(open.rounds[0]?.[0]?.outcome?.winnerId).toBe(coming.at(-1));
   clock.runUntil(() => clock.now() > 11 * 60 * second);
-  expect(open.rounds[0]?.[0]?.outcome?.winnerId).toBe(dewi.id);
+  expect(open.rounds[0]?.[0]?.outcome).toEqual({ winnerId: dewi.id, scores: [] });
+  expect(told.get('versus:end')).toMatchObject({ match: { winnerId: dewi.id } });
 });

@@ -119,7 +119,15 @@ test('a match that cannot be opened has a name and says why', async () => {
   const { screen, hear } = await openMatch();
   await hear('error', { code: 'NOT_IN_MATCH', event: 'versus:sync' });
   expect(screen.names('heading')).toEqual(['Match']);
-  await screen.see('Match cancelled');
+  await screen.see('This match went on without you, or ended long ago.');
+});
+
+test('who has waited for an absent opponent learns that they have won', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const { screen, hear } = await openMatch(learner);
+  const userId = accountIdOf(learner.container.read(sessionProvider));
+  await hear('end', { match: { players: [{ ...me, userId }], winnerId: userId } });
+  await screen.see("Victory! Your opponent wasn't there.");
 });
 
 test('favourite modes chosen in a tunnel are there when the sheet is opened again', async () => {

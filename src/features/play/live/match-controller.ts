@@ -116,8 +116,7 @@ export class MatchController extends Notifier<MatchState, string> {
   /** The server does not know the match any more, or not this player in it. */
   private end(): void {
     if (this.state.phase === 'result') return;
-    const ended = { phase: 'result', cancelReason: 'unknown', questionDeadline: null } as const;
-    this.state = { ...this.state, ...ended };
+    this.state = { ...this.state, phase: 'result', questionDeadline: null };
   }
 }
 

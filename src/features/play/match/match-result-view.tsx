@@ -13,16 +13,17 @@ import styles from './match.module.css';
 
 /** How it ended. After a defeat there is a bow: a match ends with thanks. */
 export function MatchResultView({
-  state: { cancelReason, summary, mmrChanges },
+  state,
   accountId,
 }: {
   state: MatchState;
   accountId: string | null;
 }) {
-  if (cancelReason) return <CancelledMatchView reason={cancelReason} />;
+  const { cancelReason, summary, mmrChanges } = state;
+  if (cancelReason || !summary) return <UnfinishedMatchView why={whyUnfinished(state)} />;
   return (
     <div className={styles.result}>
-      {summary && <ResultSheet summary={summary} accountId={accountId} />}
+      <ResultSheet summary={summary} accountId={accountId} />
       {mmrChanges
         .filter(({ userId }) => userId === accountId)
         .map((change) => (
@@ -47,12 +48,19 @@ export function endingOf(
 }
 
 /** The same in one sentence, for those who hear the page. */
-export function resultText({ cancelReason, summary }: MatchState, accountId: string | null): Both {
-  if (cancelReason || !summary) return reasons[cancelReason ?? 'unknown'];
+export function resultText(state: MatchState, accountId: string | null): Both {
+  const { cancelReason, summary } = state;
+  if (cancelReason || !summary) return whyUnfinished(state);
   const [, headline] = endings[endingOf(summary, accountId)];
+  if (isWalkover(summary)) {
+    return both(`${headline.en} ${nobodyThere.en}`, `${headline.id} ${nobodyThere.id}`);
+  }
   const scores = summary.players.map(({ displayName, score }) => `${displayName} ${score}`);
   return both(`${headline.en} ${scores.join(', ')}`, `${headline.id} ${scores.join(', ')}`);
 }
+
+const isWalkover = ({ players }: MatchSummary) => players.length === 1;
+const nobodyThere = both("Your opponent wasn't there.", 'Lawanmu tidak hadir.');
 
 function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId: string | null }) {
   const t = useText();
@@ -69,9 +77,10 @@ function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId:
     </ul>
   );
   return (
-    <StudySheet foot={scores}>
+    <StudySheet foot={!isWalkover(summary) && scores}>
       <AnimatedSeal glyph={glyph} size="large" />
       <h2 className={styles.headline}>{t(headline)}</h2>
+      {isWalkover(summary) && <p>{t(nobodyThere)}</p>}
     </StudySheet>
   );
 }
@@ -97,12 +106,19 @@ const reasons: Readonly<Record<MatchCancelReason, Both>> = {
   unknown: both('Match cancelled', 'Pertandingan dibatalkan'),
 };
 
-function CancelledMatchView({ reason }: { reason: MatchCancelReason }) {
+const goneOn = both(
+  'This match went on without you, or ended long ago.',
+  'Pertandingan ini berlanjut tanpamu, atau sudah lama selesai.',
+);
+const whyUnfinished = ({ cancelReason }: MatchState): Both =>
+  cancelReason ? reasons[cancelReason] : goneOn;
+
+function UnfinishedMatchView({ why }: { why: Both }) {
   const t = useText();
   return (
     <div className={styles.cancelled}>
       <Icon of={doNotDisturbIcon} size={48} />
-      <p>{t(reasons[reason])}</p>
+      <p>{t(why)}</p>
     </div>
   );
 }
