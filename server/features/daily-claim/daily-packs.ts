@@ -45,6 +45,8 @@ interface Pack {
   completedAt: string | null;
 }
 
+const xpOf = ({ wrongAttempts }: Card): number => xpOfTry[wrongAttempts] ?? 0;
+
 const byId = new Map(allWords.map((word) => [word.id, word]));
 
 interface Choice {
@@ -87,6 +89,7 @@ export class DailyPacks {
         size: pack.cards.length,
         cards: pack.cards.map((card) => shown(card, locale)),
         completedAt: pack.completedAt,
+        xpEarned: settled.reduce((sum, card) => sum + xpOf(card), 0),
       },
       claimedWords: settled.map(({ wordId }) => {
         const { writing: expression, meaning, jlptLevel } = textsOf(wordId, locale);
@@ -128,7 +131,7 @@ export class DailyPacks {
 
   private settle(pack: Pack, card: Card, at: Time, locale: UiLocale): Json {
     const { wordId, status } = card;
-    const xpEarned = xpOfTry[card.wrongAttempts] ?? 0;
+    const xpEarned = xpOf(card);
     const collected = keepWord(this.study, wordId, card.wrongAttempts === 0 ? 'good' : 'hard');
     if (!collected && status === 'claimed') reviewWord(this.study, wordId);
     const isComplete = pack.cards.every((one) => one.status !== 'sealed');

@@ -109,7 +109,7 @@ export const sessionOn = (state: DailyClaimState, today: DailyClaimToday): Daily
     stage: 'session',
     today,
     cardIndex: Math.max(today.pack?.cards.findIndex(({ status }) => status === 'sealed') ?? 0, 0),
-    xpTotal: 0,
+    xpTotal: today.pack?.xpEarned ?? 0,
     correctRun: 0,
     completion: null,
   });

@@ -81,6 +81,17 @@ test('the last card brings the summary, with the bonus in its XP', async () => {
   expect(claim.state.today).toMatchObject({ doneForToday: true, claimedToday: 5 });
 });
 
+test('a pack that is continued later ends with all that it has earned', async () => {
+  await answer();
+  const earned = claim.state.lastXpEarned;
+  await learner.open();
+  claim = controlOf(learner);
+  await settled(claim.load());
+  await settled(claim.openTodaysPack());
+  await answer();
+  expect(claim.state.xpTotal).toBe(earned + claim.state.lastXpEarned);
+});
+
 test('a day that could not be read in a tunnel is read behind it', async () => {
   learner.goTo('none');
   await learner.open();

@@ -61,6 +61,8 @@ export class DailyPack extends record('DailyPack', {
   size: ignored(int),
   cards: list(ClaimCard),
   completedAt: optional(time),
+  /** By its settled cards. Null where the server does not say. */
+  xpEarned: ignored(optional(int)),
 }) {}
 
 export class ClaimedWord extends record('ClaimedWord', {
@@ -150,6 +152,7 @@ const readPack = lenientReader(DailyPack, {
   size: (value, _, { cards }) => readJsonInt(value) ?? (Array.isArray(cards) ? cards.length : 0),
   cards: listOf(readCard),
   completedAt: dateOrNull,
+  xpEarned: readJsonInt,
 });
 
 /** Where the reply does not say when the day ends, it is the next midnight UTC. */
