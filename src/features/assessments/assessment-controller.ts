@@ -128,9 +128,10 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     return (reply: Result<AssessmentOutcome> | null): void => {
       if (!ref.alive || load !== this.loads) return;
       if (!reply) return this.change({ isWaiting: true });
+      const paper = this.state.paper ?? this.repository.findUnseenPaper(this.key);
       this.repository.forgetAttempt(this.key);
       if (reply.is === 'Err') this.failAttempt(reply.failure);
-      else this.change({ ...notSending, phase: 'done', outcome: reply.value });
+      else this.change({ ...notSending, phase: 'done', paper, outcome: reply.value });
     };
   }
 

@@ -23,7 +23,7 @@ export function AssessmentResultView({
   paper,
   outcome,
 }: {
-  /** Null when it was handed in before, and the result has come only now. */
+  /** Null when the result has come late, to a device that had no room to keep it. */
   paper: AssessmentPaper | null;
   outcome: AssessmentOutcome;
 }) {

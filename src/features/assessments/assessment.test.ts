@@ -146,7 +146,8 @@ test('who comes back to a paper that is on its way finds its result, not the nex
   expect(await sent('attempt')).toHaveLength(1);
 });
 
-test('a result that came while the paper was closed is there for who comes back', async () => {
+test('a result that came while the paper was closed is there for who comes back, with its questions', async () => {
+  const { paper } = assessment.state;
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');
   await settled(assessment.finishAssessmentAttempt());
@@ -158,6 +159,7 @@ test('a result that came while the paper was closed is there for who comes back'
   await open();
   const result = { correctCount: expect.any(Number), totalCount: 10 };
   expect(assessment.state).toMatchObject({ phase: 'done', outcome: { result } });
+  expect(assessment.state.paper?.questions).toEqual(paper?.questions);
   await settled(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ phase: 'answering', outcome: null });
 });

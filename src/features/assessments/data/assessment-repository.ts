@@ -6,6 +6,7 @@ import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-proto
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { ownPrefs } from '../../../core/platform/prefs';
+import { mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
 import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
 import {
@@ -37,6 +38,9 @@ export interface AssessmentAttempt {
 }
 
 export class AssessmentRepository {
+  /** As the server sent them. */
+  private readonly papers = new Map<string, JsonObject>();
+
   constructor(
     private readonly api: ApiClient,
     private readonly outbox: Outbox,
@@ -49,7 +53,11 @@ export class AssessmentRepository {
 
   /** Never from memory: it may have been answered since. */
   fetchAssessmentPaper(id: string): Promise<Result<AssessmentPaper>> {
-    return this.api.getFresh(placeOf(id), readAssessmentPaper);
+    return this.api.getFresh(placeOf(id), (data) => {
+      const paper = readAssessmentPaper(data);
+      this.papers.set(paper.key, mapOrEmpty(data));
+      return paper;
+    });
   }
 
   submitAssessmentAttempt(
@@ -68,7 +76,7 @@ export class AssessmentRepository {
       occurredAt: isoText(clampOccurredAt(occurredAt, this.serverNow())),
     };
     const attempt = { clientMutationId, path: attemptAt(key), body };
-    this.unseen.keep(attempt);
+    this.unseen.keep(attempt, this.papers.get(key) ?? {});
     return this.sendAttempt(attempt, hear);
   }
 
@@ -81,6 +89,12 @@ export class AssessmentRepository {
       : this.unseen.find(attemptAt(key));
     if (attempt) void this.sendAttempt(attempt, hear);
     return attempt !== null;
+  }
+
+  /** What was asked in an attempt whose result nobody has seen. */
+  findUnseenPaper(key: string): AssessmentPaper | null {
+    const paper = this.unseen.findPaper(attemptAt(key));
+    return paper && readAssessmentPaper(paper);
   }
 
   /** The learner has been told how it went. */

@@ -1,6 +1,6 @@
 import type { Change } from '../../../core/data/outbox/queued-change';
 import type { Prefs } from '../../../core/platform/prefs';
-import { mapOrEmpty, textOrNull } from '../../../core/records/json/values';
+import { mapOrEmpty, textOrNull, type JsonObject } from '../../../core/records/json/values';
 
 export type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'>>;
 
@@ -11,8 +11,10 @@ export type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'
 export class UnseenAttempts {
   constructor(private readonly own: Prefs) {}
 
-  keep({ path, clientMutationId, body }: Attempt): void {
+  /** The paper is as the server sent it. It has a place of its own: where that is lacking, the attempt still fits. */
+  keep({ path, clientMutationId, body }: Attempt, paper: JsonObject): void {
     this.own.writeJson(keyOf(path), { clientMutationId, body });
+    this.own.writeJson(paperKeyOf(path), paper);
   }
 
   find(path: string): Attempt | null {
@@ -23,9 +25,13 @@ export class UnseenAttempts {
       : { clientMutationId, path, body: mapOrEmpty(kept?.body) };
   }
 
+  findPaper = (path: string): JsonObject | null => this.own.readJson(paperKeyOf(path));
+
   forget(path: string): void {
     this.own.remove(keyOf(path));
+    this.own.remove(paperKeyOf(path));
   }
 }
 
 const keyOf = (path: string) => `unseen ${path}`;
+const paperKeyOf = (path: string) => `unseen paper ${path}`;
