@@ -17,7 +17,7 @@ import { byOwnDeck } from '../data/review-decks';
 import type { DeckCopy } from '../kinds/card-look';
 import { cardLooks } from '../kinds/card-looks';
 import { DeckFigures } from './deck-figures';
-import type { DeckCounts } from './flashcard-hub';
+import { missingCards, type DeckCounts } from './flashcard-hub';
 
 import styles from './review-hub.module.css';
 
@@ -41,6 +41,7 @@ const enableReverse = both('Enable reverse deck', 'Aktifkan dek terbalik');
 export function DeckTile({
   deck,
   counts,
+  isMissing,
   enabled = true,
   onOpen,
   onSwitch,
@@ -48,6 +49,7 @@ export function DeckTile({
 }: {
   deck: ReviewDeck;
   counts: DeckCounts;
+  isMissing: boolean;
   enabled?: boolean;
   onOpen: () => void;
   /** Only for a deck that can be switched off. */
@@ -77,7 +79,11 @@ export function DeckTile({
           {!enabled && <Icon of={toggleOffIcon} />}
         </div>
         <p className={styles.about}>{t(about)}</p>
-        {children ?? <DeckFigures counts={counts} />}
+        {isMissing ? (
+          <p className={styles.about}>{t(missingCards.title)}</p>
+        ) : (
+          (children ?? <DeckFigures counts={counts} />)
+        )}
         {!enabled && onSwitch && (
           <div className={styles.enable}>
             <Button look="plain" onTap={() => onSwitch(true)}>

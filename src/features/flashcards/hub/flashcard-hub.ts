@@ -7,7 +7,7 @@ import {
   mapOrEmpty,
   type JsonObject,
 } from '../../../core/records/json/values';
-import { flag, initial, int, map, optional, time } from '../../../core/records/kinds';
+import { flag, initial, int, map, optional, set, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
@@ -28,9 +28,13 @@ export class FlashcardHub extends record('FlashcardHub', {
   mastered: optional(int),
   leeches: optional(int),
   reviewsLast7Days: optional(int),
-  /** The cards have not reached this device, and the server does not tell of them. */
-  isMissing: initial(flag, false),
-}) {}
+  /** Their cards have not reached this device, and the server does not tell of them. */
+  missing: initial(set(ReviewDeck), new Set<ReviewDeck>()),
+}) {
+  get isMissing(): boolean {
+    return decks.every((deck) => this.missing.has(deck));
+  }
+}
 
 export const missingCards = {
   title: both("Your cards haven't arrived yet", 'Kartumu belum sampai di sini'),

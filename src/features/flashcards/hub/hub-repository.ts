@@ -3,7 +3,7 @@ import type { Outbox } from '../../../core/data/outbox/outbox';
 import type { CardCount } from '../../../core/data/stores/study-store';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { CardRow } from '../../../core/data/tables/schema';
-import type { ReviewDeck } from '../../../core/models/card-kinds';
+import { CardKind, cardScopes, type ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
@@ -41,7 +41,7 @@ export class HubRepository {
     const local = (await unlessStoreFails(this.localHub(now))) ?? new FlashcardHub({});
     // A device without cards has nothing to show meanwhile.
     const told = (await inTimeAnswer) ?? (hasCards(local) ? null : await asking);
-    if (!told) return local.copy({ isMissing: !hasCards(local) });
+    if (!told) return local.copy({ missing: await this.findMissing(local) });
     return told.copy({
       decks: new Map([...local.decks, ...told.decks]),
       newCardAllowance: told.newCardAllowance ?? local.newCardAllowance,
@@ -100,6 +100,21 @@ export class HubRepository {
       grammarAllowance: allowanceAt(now, newPerDay.grammar, left.grammar),
       nextDueAt: await store.findNextDue(ownerId, now),
     });
+  }
+
+  /** On a new device some decks are there before others. */
+  private async findMissing(local: FlashcardHub): Promise<ReadonlySet<ReviewDeck>> {
+    if (!hasCards(local)) return new Set(decks);
+    const { store, ownerId } = this.line;
+    const cursors = await Promise.all(
+      cardScopes.map((scope) => store.readSyncCursor(ownerId, scope)),
+    );
+    const isComplete = (deck: ReviewDeck) => {
+      const { kind } = deckFilters[deck];
+      const cursor = kind && cursors[CardKind.members.indexOf(kind)];
+      return cursor?.hasMore === false;
+    };
+    return new Set(decks.filter((deck) => !local.decks.get(deck)?.total && !isComplete(deck)));
   }
 
   private async countNewLeft(now: Time, perDay: number): Promise<NewBudget> {

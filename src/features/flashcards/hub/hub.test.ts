@@ -103,6 +103,15 @@ test('a device whose cards never arrived says so, and fetches them with the conn
   expect(cards.select(learner.db).length).toBeGreaterThan(500);
 });
 
+test('a device that has only the words so far does not take the other decks for empty', async () => {
+  cards.delete(learner.db, { kind: 'kana' });
+  syncCursors.delete(learner.db, { scope: 'kanaCards' });
+  await learner.device.tellServer('faults', { path: '/api/flashcard', status: 503, times: 9 });
+  await learner.hubs.loadReviewHub();
+  expect([...learner.hub.hub.missing]).toEqual(['kana']);
+  expect(learner.hub.hub.isMissing).toBe(false);
+});
+
 test.each([
   ['wifi', 0],
   ['none', 3],

@@ -59,6 +59,7 @@ export function ReviewHubBody({
   const [{ hub, isLoading, queued }, controller] = useNotifier(reviewHubControllerProvider);
   const isKnown = hub.decks.size > 0 || !isLoading;
   const [onlyDeck] = decks;
+  const isMissing = decks.every((deck) => hub.missing.has(deck));
   const isEmpty = decks.every((deck) => {
     const { due, total } = deckCountsOf(hub, deck);
     return due + total === 0;
@@ -79,7 +80,7 @@ export function ReviewHubBody({
           }
         />
         {!isKnown && <ReviewHubPlaceholder />}
-        {isKnown && hub.isMissing && (
+        {isKnown && isMissing && (
           <EmptyStateView
             size="large"
             icon={cloudOffIcon}
@@ -87,7 +88,7 @@ export function ReviewHubBody({
             body={t(missingCards.body)}
           />
         )}
-        {isKnown && !hub.isMissing && (
+        {isKnown && !isMissing && (
           <div className={styles.hub}>
             <FailedWritesPanel />
             <OfflineStatusLine queuedCount={queued} />
@@ -103,6 +104,7 @@ export function ReviewHubBody({
                   key={deck}
                   deck={deck}
                   counts={deckCountsOf(hub, deck)}
+                  isMissing={hub.missing.has(deck)}
                   onOpen={() => onStart(scheduledLaunchFor(hub, deck))}
                   {...(deck === 'reverse' && {
                     enabled: hub.reverseEnabled,

@@ -26,7 +26,7 @@ export class ReviewHubController extends RecordController<ReviewHubState> {
   build(): ReviewHubState {
     this.ref.watch(hubRepositoryProvider);
     whenOnline(this.ref, () => {
-      if (this.state.hub.isMissing) void this.openReviewHub();
+      if (this.state.hub.missing.size > 0) void this.openReviewHub();
     });
     // What the cards show is kept in the learner's language.
     this.ref.listen(localeControllerProvider, () => void this.openReviewHub());
