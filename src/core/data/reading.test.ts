@@ -120,6 +120,16 @@ test('after a change, what was read below its paths is forgotten', async () => {
   await sees('network');
 });
 
+test('of two changes at once none is lost', async () => {
+  await sends('first');
+  await sees('first');
+  const reads = learner.container.read(storedReads);
+  const add = (text: string) => reads.amend(path, (data) => `${String(data)}, ${text}`);
+  await Promise.all([add('second'), add('third')]);
+  const copy = await reads.readCopy({ path, read: String });
+  expect(copy?.value).toBe('first, second, third');
+});
+
 test('what is shown is read again when the learner chooses the other language', async () => {
   await sends('cat');
   await sees('cat');

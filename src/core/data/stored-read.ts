@@ -9,6 +9,7 @@ import type { DataReader } from '../network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { buildQueryPath } from '../network/request-cache';
 import { clockProvider, type Clock } from '../platform/clock';
+import { takeTurnProvider, type TakeTurn } from '../platform/turns';
 import { enumeration } from '../records/enumeration';
 import { mapOrEmpty, type JsonObject } from '../records/json/values';
 import { anything, optional, time, type OneOf } from '../records/kinds';
@@ -47,7 +48,7 @@ export interface ServerDocument<T> extends ReadTerms {
 
 /** Reads what the server tells one learner, and keeps a copy for a time without a connection. */
 export class StoredReads {
-  /** How often the copy of a path has been amended. */
+  /** How often each copy has been amended. */
   private readonly amendments = new Map<string, number>();
 
   constructor(
@@ -56,6 +57,7 @@ export class StoredReads {
     private readonly clock: Clock,
     /** Empty for a guest. */
     private readonly ownerId: string,
+    private readonly takeTurn: TakeTurn,
   ) {}
 
   /** The server's answer; where there is none, the copy, if there is one. */
@@ -73,7 +75,8 @@ export class StoredReads {
     const { path, query, weight, cacheFor } = of;
     const raw = (data: unknown, extras: JsonObject) => ({ data, extras });
     const get = isForced ? 'getFresh' : 'getCached';
-    const amendments = this.amendments.get(path);
+    const [, key] = this.placeOf(of);
+    const amendments = this.amendments.get(key);
     const answer = await this.api[get](path, raw, query, { weight, cacheFor });
     if (answer.is === 'Err') {
       if (saysGone(answer.failure)) void this.kept.remove(...this.placeOf(of));
@@ -83,7 +86,7 @@ export class StoredReads {
     try {
       const value = of.read(data, extras);
       // Else it was on its way before the change, and knows nothing of it.
-      if (amendments === this.amendments.get(path)) void this.keep(of, data);
+      if (amendments === this.amendments.get(key)) void this.keep(of, data);
       return Ok(sourced({ value, origin: 'network' }));
     } catch (error) {
       return err(ApiFailure.malformed({ detail: `${path} did not decode. ${String(error)}` }));
@@ -118,8 +121,10 @@ export class StoredReads {
   async amend(path: string, change: (data: unknown) => unknown): Promise<void> {
     this.api.invalidateCachedPath(path);
     this.amendments.set(path, (this.amendments.get(path) ?? 0) + 1);
-    const copy = await this.kept.read(this.ownerId, path);
-    if (copy) await this.kept.write(this.ownerId, path, change(copy.data));
+    await this.takeTurn(`copy of ${path}`, async () => {
+      const copy = await this.kept.read(this.ownerId, path);
+      if (copy) await this.kept.write(this.ownerId, path, change(copy.data));
+    });
   }
 
   private keep(of: ServerDocument<unknown>, data: unknown): Promise<void> {
@@ -144,5 +149,6 @@ export const storedReads = provider(
       ref.watch(libraryCache),
       ref.watch(clockProvider),
       ref.watch(sessionProvider, accountIdOf) ?? '',
+      ref.watch(takeTurnProvider),
     ),
 );
