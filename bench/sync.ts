@@ -1,24 +1,15 @@
 import { createServer } from '../server/app';
 import { seed } from '../server/shared/learners';
-import { memoryStore } from '../src/core/data/database/memory-store';
-import { Answers } from '../src/core/data/outbox/answers';
 import { studyChange } from '../src/core/data/outbox/queued-change';
 import { insertOutboxEntry } from '../src/core/data/stores/outbox-store';
-import { SyncEngine } from '../src/core/data/sync/sync-engine';
-import { ApiClient } from '../src/core/network/client';
-import { InMemoryTokenStore } from '../src/core/network/token-store';
-import { deviceClock } from '../src/core/platform/clock';
-import { turnsOfOneWindow } from '../src/core/platform/turns';
-import { noWindowLine } from '../src/core/platform/windows';
 import type { Bench } from './bench';
+import { newDevice } from './device';
 
 const reviews = 2000;
 
 /** A learner comes back from a long time without a connection. */
 export const bench: Bench = async () => {
-  const { store, db } = await memoryStore();
   const server = createServer();
-  const tokens = new InMemoryTokenStore();
   let onServer = 0;
   const fetch = async (address: string, init: RequestInit) => {
     const begin = performance.now();
@@ -26,14 +17,7 @@ export const bench: Bench = async () => {
     onServer += performance.now() - begin;
     return response;
   };
-  const api = new ApiClient({
-    baseUrl: 'http://server.test',
-    clock: deviceClock,
-    tokens,
-    fetch,
-    identity: () => ({ platform: 'android', buildNumber: 1 }),
-    locale: () => 'id',
-  });
+  const { db, tokens, api, engine } = await newDevice('u1', 'http://server.test', fetch);
   const readToken = (data: unknown) => (data as { readonly token: string }).token;
   const answer = await api.postJson('/auth/login', readToken, seed);
   if (answer.is === 'Ok') await tokens.write(answer.value);
@@ -43,17 +27,6 @@ export const bench: Bench = async () => {
     for (let index = 0; index < reviews; index++) {
       insertOutboxEntry(db, studyChange('u1', 'review.word', payload, Date.now()));
     }
-  });
-  const engine = new SyncEngine({
-    userId: 'u1',
-    answers: new Answers(noWindowLine),
-    store,
-    api,
-    clock: deviceClock,
-    takeTurn: turnsOfOneWindow(),
-    network: () => 'wifi',
-    preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
-    isWanted: () => true,
   });
   onServer = 0;
   const begin = performance.now();

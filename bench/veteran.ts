@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
+import type { Fetch } from '../src/core/network/engine';
 import { median, signIn, type Application, type Bench } from './bench';
+import { newDevice } from './device';
 
 const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
 /** A world of its own: the others are not measured with so much in it. */
@@ -15,6 +17,7 @@ export const bench: Bench = async (application) => {
   for (let turn = 0; turn < 5; turn++) statistics.push(await timeOfStatistics(token));
   return [
     ['statistics on the local server (at most 300)', median(statistics), 'ms'],
+    ['cards that a new device has after its first sync (all)', await firstCards(token), '%'],
     [
       'a minute of an idle review card (at most 3)',
       await idle(application, openCard),
@@ -37,6 +40,27 @@ async function timeOfStatistics(token: string): Promise<number> {
     await ask('GET', path, undefined, token);
   }
   return performance.now() - start;
+}
+
+/** Of those that the account has. The sync goes on by itself until nothing is left. */
+async function firstCards(token: string): Promise<number> {
+  const inWorld: Fetch = (address, { headers, ...init }) =>
+    fetch(address, { ...init, headers: { ...Object.fromEntries(new Headers(headers)), ...world } });
+  const { store, tokens, engine } = await newDevice('veteran', server, inWorld);
+  await tokens.write(token);
+  const { pull } = await engine.syncNow();
+  if (pull.failure) throw new Error(String(pull.failure));
+  while (await store.hasMoreToPull('veteran')) {
+    await new Promise((done) => setTimeout(done, 50)); // others have their turn, too
+  }
+  const counts = await store.countCards('veteran', Date.now());
+  const { totals } = await ask<{ totals: { words: number } }>(
+    'GET',
+    '/api/flashcard/stats',
+    undefined,
+    token,
+  );
+  return (counts.reduce((sum, { total }) => sum + total, 0) / totals.words) * 100;
 }
 
 async function openCard(page: Page): Promise<void> {
