@@ -1,4 +1,4 @@
-import { StrictMode, useEffect } from 'react';
+import { StrictMode, useEffect, type ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 
@@ -68,54 +68,45 @@ test('strict mode does not build an auto provider twice', async () => {
   expect(build).toHaveBeenCalledTimes(1);
 });
 
-test('a page that takes long to draw still reaches the controller', async () => {
+const home = provider(
+  'home',
+  controller(() => new Counter()),
+  { auto: true },
+);
+
+/** Draws the page beside something that takes so long (ms). */
+async function drawSlowly(page: ReactNode, time: number) {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const home = provider(
-    'home',
-    controller(() => new Counter()),
-    { auto: true },
-  );
-  const Points = () => {
-    const [points, control] = useNotifier(home);
-    return <button onClick={() => control.gain()}>{points} points</button>;
-  };
   const Slow = () => {
-    vi.advanceTimersByTime(60_000);
+    vi.advanceTimersByTime(time);
     return null;
   };
   const screen = await render(
     <ProviderScope container={new Container()}>
-      <Points />
+      {page}
       <Slow />
     </ProviderScope>,
   );
   vi.useRealTimers();
+  return screen;
+}
+
+test('a page that takes long to draw still reaches the controller', async () => {
+  const Points = () => {
+    const [points, control] = useNotifier(home);
+    return <button onClick={() => control.gain()}>{points} points</button>;
+  };
+  const screen = await drawSlowly(<Points />, 60_000);
   await screen.getByRole('button').click();
   await expect.element(screen.getByText('1 points')).toBeVisible();
 });
 
 test('what a page begins when it comes is not lost when it takes long to draw', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const home = provider(
-    'home',
-    controller(() => new Counter()),
-    { auto: true },
-  );
   const Points = () => {
     const [points, control] = useNotifier(home);
     useEffect(() => control.gain(), []); // oxlint-disable-line react-hooks/exhaustive-deps -- once
     return <p>{points} points</p>;
   };
-  const Slow = () => {
-    vi.advanceTimersByTime(5000);
-    return null;
-  };
-  const screen = await render(
-    <ProviderScope container={new Container()}>
-      <Points />
-      <Slow />
-    </ProviderScope>,
-  );
-  vi.useRealTimers();
+  const screen = await drawSlowly(<Points />, 5000);
   await expect.element(screen.getByText('1 points')).toBeVisible();
 });
