@@ -7,10 +7,10 @@ import { FriendRequestPolicy } from '../../../src/features/settings/sections/pri
 import { blocksOf } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
+import { once } from '../../shared/once';
 import { Progress } from '../../shared/progress';
-import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { isPace, paceOf } from '../../shared/study-pace';
 import type { Learner, World } from '../../shared/world';
 
@@ -26,13 +26,13 @@ export function settings(routes: Routes): void {
     '/api/user/settings',
     signedIn(async (context, learner) => {
       const body = await bodyOf(context);
-      const { clientMutationId, ...changes } = body;
+      const { clientMutationId: _, ...changes } = body;
       // All or nothing: the device puts all of them back.
       const unfit = Object.entries(changes).find(([key, value]) => !accepts.get(key)?.(value));
       if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });
       // A repeat may come after a newer choice.
       const world = context.get('world');
-      new Study(world, learner).once(textOf(clientMutationId), () => {
+      once(world, learner, body, () => {
         learner.settings = { ...learner.settings, ...newestOf(world, learner, body) };
         return null;
       });
