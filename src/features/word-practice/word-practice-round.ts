@@ -78,8 +78,7 @@ export abstract class WordPracticeRound extends WordPracticeSetup {
 
   expireIfPastDeadline(): void {
     const { session, trackingLost } = this.state;
-    const isAsking = session.phase === 'running' || session.phase === 'feedback';
-    if (!isAsking || trackingLost || !session.deadline) return;
+    if (trackingLost || !session.deadline) return;
     if (deadlinePassedAt(session.deadline, this.repository.serverNow())) this.loseTracking();
   }
 
