@@ -20,7 +20,6 @@ import { assessmentRepositoryProvider } from './data/assessment-repository';
 import { unsentAnswersProvider } from './data/unsent-answers';
 
 const hour = 3_600_000;
-const notSending = { attemptKey: null, isWaiting: false };
 
 /** One paper, from its first question to its result. Its key is the id in the address. */
 export class AssessmentController extends RecordController<AssessmentState, string> {
@@ -114,7 +113,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     const { paper, answers, selfGrades, timings, phase } = state;
     if (!paper || phase !== 'answering') return;
     const [occurredAt, clientMutationId] = [this.now(), newUuid()];
-    this.change({ phase: 'submitting', attemptKey: clientMutationId, failure: null });
+    this.change({ phase: 'submitting', failure: null });
     const attempt = { answers, selfGrades, timings, clientMutationId, occurredAt };
     const hear = this.hearAttempt(this.loads);
     await repository.submitAssessmentAttempt(paper.key, attempt, (reply) => {
@@ -131,7 +130,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
       const paper = this.state.paper ?? this.repository.findUnseenPaper(this.key);
       this.repository.forgetAttempt(this.key);
       if (reply.is === 'Err') this.failAttempt(reply.failure);
-      else this.change({ ...notSending, phase: 'done', paper, outcome: reply.value });
+      else this.change({ isWaiting: false, phase: 'done', paper, outcome: reply.value });
     };
   }
 
@@ -152,13 +151,13 @@ export class AssessmentController extends RecordController<AssessmentState, stri
 
   private failAttempt(failure: ApiFailure): void {
     if (failure.is === 'conflict' && failure.message === 'time_expired') return this.expire();
-    this.change({ ...notSending, phase: 'answering', failure });
+    this.change({ isWaiting: false, phase: 'answering', failure });
     if (this.state.draftDirty) void this.flushAssessmentDraft(); // it waited for the attempt
   }
 
   private expire(): void {
     this.forgetAttempt();
-    this.change({ ...notSending, phase: 'expired' });
+    this.change({ isWaiting: false, phase: 'expired' });
   }
 
   private forgetAttempt(): void {

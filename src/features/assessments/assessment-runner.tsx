@@ -41,7 +41,7 @@ export function AssessmentRunner({
             question={question}
             answer={state.answers.get(id) ?? null}
             selfGrade={state.selfGrades.get(id) ?? null}
-            editable={state.attemptKey === null}
+            editable={state.phase === 'answering'}
             onAnswer={(answer) => assessment.setAssessmentAnswer(id, answer)}
             onSelfGrade={(correct) => assessment.setSelfGrade(id, correct)}
           />

@@ -64,8 +64,6 @@ export class AssessmentState extends record('AssessmentState', {
   timings: initial(map(text, int), new Map()),
   index: initial(int, 0),
   outcome: optional(AssessmentOutcome),
-  /** Names the attempt that is on its way. */
-  attemptKey: optional(text),
   /** It is safe on this device, and its result comes later. */
   isWaiting: initial(flag, false),
   draftInFlight: initial(flag, false),
