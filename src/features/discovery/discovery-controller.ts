@@ -43,7 +43,7 @@ import {
 /** How long the questions for a word can be answered. */
 const challengeWindow = 10 * 60_000;
 
-const unanswered = { chosenSenseId: null, correctSenseId: null, verdict: null, isWaiting: false };
+const unanswered = { chosenSenseId: null, correctSenseId: null, verdict: null };
 
 export const discoveryControllerProvider = provider(
   'discoveryController',
@@ -192,7 +192,7 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
   private hearVerdict(challenge: DiscoveryChallenge, reply: Result<DiscoveryVerdict> | null): void {
     const isShown = currentItem(this.state.session) === challenge;
     const ledger = noteAnswer(this.state.ledger, challenge, reply !== null);
-    this.change({ ledger, ...(isShown && { isAnswering: false, isWaiting: reply === null }) });
+    this.change({ ledger, ...(isShown && { isAnswering: false }) });
     if (reply?.is === 'Ok') this.judge(challenge, reply.value);
     else if (reply && isShown) this.failAnswer(reply.failure);
   }

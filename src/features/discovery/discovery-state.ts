@@ -76,10 +76,14 @@ export class DiscoveryState extends record('DiscoveryState', {
   correctSenseId: optional(int),
   verdict: optional(DiscoveryVerdict),
   isAnswering: initial(flag, false),
-  /** The answer is safe on this device, and its verdict comes later. */
-  isWaiting: initial(flag, false),
   isFinished: initial(flag, false),
-}) {}
+}) {
+  /** The answer is safe on this device, and its verdict comes later. */
+  get isWaiting(): boolean {
+    const challenge = currentItem(this.session);
+    return challenge !== null && this.ledger.waiting.includes(challenge.challengeId);
+  }
+}
 
 export const isExpired = ({ slot }: DiscoveryState): boolean =>
   slot.is === 'challenges' && slot.expired;
