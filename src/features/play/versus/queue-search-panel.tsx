@@ -3,6 +3,7 @@ import { Spinner } from '../../../core/design/components/spinner';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { useText } from '../../../core/text/language';
 import type { QueueState } from '../live/queue-controller';
+import { leavingPenalty } from '../match/leave-room-question';
 
 import styles from './versus.module.css';
 
@@ -32,12 +33,7 @@ export function QueueSearchPanel({ queue, onStop }: { queue: QueueState; onStop:
             )}
         </p>
       </StudySheet>
-      <p className={styles.small}>
-        {t(
-          "Leave the waiting room 3 times in 10 minutes and you can't queue for 2 minutes.",
-          'Kalau meninggalkan ruang tunggu 3 kali dalam 10 menit, kamu tidak bisa mencari lawan selama 2 menit.',
-        )}
-      </p>
+      <p className={styles.small}>{t(leavingPenalty)}</p>
       <Button look="plain" onTap={onStop}>
         {t('Stop searching', 'Berhenti mencari')}
       </Button>
