@@ -32,11 +32,12 @@ export const practiceScorePercent = (session: PracticeSessionState): number | nu
     ? null
     : percentOfScoreTotal(session.items.length, practiceTotalCredit(session));
 
+export const takesAnswers = ({ phase }: PracticeSessionState): boolean =>
+  phase === 'running' || phase === 'feedback';
+
 /** Whether who leaves now loses answers. */
-export function practiceHasProgressAtRisk({ phase, results }: PracticeSessionState): boolean {
-  if (phase === 'submitting') return true;
-  return (phase === 'running' || phase === 'feedback') && results.size > 0;
-}
+export const practiceHasProgressAtRisk = (session: PracticeSessionState): boolean =>
+  session.phase === 'submitting' || (takesAnswers(session) && session.results.size > 0);
 
 /** Whether nobody answered in time, and that has ended it. */
 export const isTimeUp = ({ deadline, endedAt }: PracticeSessionState): boolean =>

@@ -1,4 +1,3 @@
-import type { PracticePhase } from '../models/lesson';
 import type { SfxName } from '../models/senses';
 import type { Time } from '../records/time';
 import {
@@ -7,7 +6,7 @@ import {
   type PracticeSessionState,
   type SessionDeadline,
 } from './practice-session';
-import { currentItem, isOnLastPracticeItem } from './session-figures';
+import { currentItem, isOnLastPracticeItem, takesAnswers } from './session-figures';
 
 // What each event makes of a session. None of them reads the clock or talks to the server.
 
@@ -99,6 +98,3 @@ export const dismissPracticeStatus = <S extends PracticeSessionState>(session: S
   session.phase === 'halted' ? session : session.copy(noStatus);
 
 const noStatus = { status: null, failure: null } as const;
-
-const answering: readonly PracticePhase[] = ['running', 'feedback'];
-const takesAnswers = ({ phase }: PracticeSessionState) => answering.includes(phase);

@@ -1,7 +1,7 @@
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { ApiFailure } from '../../core/network/failure';
 import { practiceSession } from '../../core/practice/practice-session';
-import { currentItem } from '../../core/practice/session-figures';
+import { currentItem, takesAnswers } from '../../core/practice/session-figures';
 import {
   flag,
   initial,
@@ -71,8 +71,7 @@ export const currentQuizAnswer = ({ answers, session }: QuizState): QuizAnswer |
 export const currentQuizReveal = ({ revealed, session }: QuizState): number | null =>
   revealed.get(session.index) ?? null;
 
-const isAsking = ({ session: { phase }, isChecking }: QuizState) =>
-  (phase === 'running' || phase === 'feedback') && !isChecking;
+const isAsking = ({ session, isChecking }: QuizState) => takesAnswers(session) && !isChecking;
 
 export function canCheckCurrentQuestion(state: QuizState): boolean {
   const question = currentItem(state.session);

@@ -1,6 +1,7 @@
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { ApiFailure } from '../../core/network/failure';
 import { practiceSession } from '../../core/practice/practice-session';
+import { takesAnswers } from '../../core/practice/session-figures';
 import { anything, flag, initial, int, map, optional, text, time } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import { WordPracticeMode, type WordPracticeQuestion } from './data/practice-question';
@@ -158,8 +159,8 @@ export const pendingRepeatCount = ({ queue }: WordPracticeState): number => queu
 export const queueIsEmpty = ({ queue: { pending, repeats } }: WordPracticeState): boolean =>
   pending.length === 0 && repeats.length === 0;
 
-const isAsking = ({ session: { phase }, isChecking }: WordPracticeState) =>
-  (phase === 'running' || phase === 'feedback') && !isChecking;
+const isAsking = ({ session, isChecking }: WordPracticeState) =>
+  takesAnswers(session) && !isChecking;
 
 export const canAnswer = (state: WordPracticeState): boolean =>
   isAsking(state) && currentQuestion(state) !== null && state.showingCorrect === null;
