@@ -14,6 +14,7 @@ import {
   type TournamentDetail,
   type TournamentSummary,
 } from '../data/tournaments';
+import { matchIsReady, playMatch } from '../versus/match-call';
 
 import styles from './tournaments.module.css';
 
@@ -32,9 +33,9 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
         <h2>{status === 'completed' ? t('Result', 'Hasil') : t('Your match', 'Pertandinganmu')}</h2>
         {matchId !== null ? (
           <>
-            <strong>{t('Your next match is ready!', 'Pertandinganmu sudah siap')}</strong>
+            <strong>{t(matchIsReady)}</strong>
             <Button wide onTap={() => router.go(to('/play/versus/:matchId', { matchId }))}>
-              {t('Play your match now', 'Mulai pertandinganmu')}
+              {t(playMatch)}
             </Button>
           </>
         ) : status === 'registration' ? (
@@ -58,7 +59,7 @@ const waits = both(
 /** For who has nothing to play in it now. */
 function standingOf({ tournament, rounds }: TournamentDetail, accountId: string | null): Both {
   const final = rounds.at(-1)?.matchups[0];
-  if (tournament.status !== 'completed' || !final) return waits;
+  if (tournament.status !== 'completed' || !final?.winnerId) return waits;
   const { winnerId, player1Id, player1Name, player2Name } = final;
   if (winnerId === accountId) return both('You won this tournament!', 'Kamu juara turnamen ini!');
   const name = winnerId === player1Id ? player1Name : player2Name;

@@ -42,8 +42,8 @@ class MatchCall {
   }
 
   private showNotice(matchId: string): void {
-    const action = { label: play, run: () => this.open(matchId) };
-    this.notice = { text: isReady, action, edge: 'upper', stays: true };
+    const action = { label: playMatch, run: () => this.open(matchId) };
+    this.notice = { text: matchIsReady, action, edge: 'upper', stays: true };
     this.ref.control(noticeProvider).show(this.notice);
   }
 
@@ -54,8 +54,8 @@ class MatchCall {
 }
 
 export const searchEnded = both('No opponent found', 'Lawan belum ditemukan');
-const isReady = both('Your next match is ready!', 'Pertandinganmu sudah siap');
-const play = both('Play your match now', 'Mulai pertandinganmu');
+export const matchIsReady = both('Your next match is ready!', 'Pertandinganmu sudah siap');
+export const playMatch = both('Play your match now', 'Mulai pertandinganmu');
 
 export const matchCallProvider = provider('matchCallProvider', (ref) => {
   const call = new MatchCall(ref);
