@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
+import { scrollBehavior } from '../design/motion/scroll-behavior';
 import type { Place } from '../design/painters/spotlight-painter';
 import { provider } from '../state/provider';
 import { useWatch } from '../state/react';
@@ -41,9 +42,6 @@ export class TourAnchorRegistry {
     return this.boxes.get(id)?.firstElementChild;
   }
 }
-
-const scrollBehavior = (): ScrollBehavior =>
-  document.documentElement.dataset.motion === 'reduced' ? 'instant' : 'smooth';
 
 export const tourAnchors = provider('tourAnchors', () => new TourAnchorRegistry());
 
