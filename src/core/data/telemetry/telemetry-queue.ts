@@ -22,7 +22,7 @@ export type TelemetryToSend = Pick<
 >;
 
 /** True when the items are of no more use: taken, or refused for good. */
-export type Upload = (items: readonly TelemetryToSend[]) => Promise<boolean>;
+type Upload = (items: readonly TelemetryToSend[]) => Promise<boolean>;
 
 const batchSize = 50;
 
