@@ -18,7 +18,7 @@ const names = process.argv.slice(2);
 const files = readdirSync(new URL('.', import.meta.url)).filter(
   (file) =>
     file.endsWith('.ts') &&
-    !['main.ts', 'bench.ts', 'gallery.ts', 'motion.ts'].includes(file) &&
+    !['main.ts', 'bench.ts', 'device.ts', 'gallery.ts', 'motion.ts'].includes(file) &&
     (names.length === 0 || names.includes(file.slice(0, -3))),
 );
 
