@@ -3,7 +3,7 @@ import { memoryStore, storeOver } from '../../core/data/database/memory-store';
 import type { Store } from '../../core/data/database/operations';
 import type { Dice } from '../../core/data/database/test-dice';
 import { MemoryStorage } from '../../core/platform/prefs';
-import type { WindowLine } from '../../core/platform/windows';
+import { TestLines } from '../../core/platform/test-lines';
 import type { SimulatedLine } from './simulated-line';
 import type { SimulatedClock } from './simulated-time';
 import { SimulatedTurns } from './simulated-turns';
@@ -18,7 +18,8 @@ export class SimulatedDevice {
   readonly storage = this.limited(new MemoryStorage());
   readonly secrets = new Map<string, string>();
   readonly turns = new SimulatedTurns();
-  private readonly lines = new Map<unknown, Set<(message: unknown) => void>>();
+  /** What one window tells, the others hear a moment later. */
+  readonly lines = new TestLines((message, told) => queueMicrotask(() => told(message)));
 
   private constructor(
     readonly name: string,
@@ -57,23 +58,6 @@ export class SimulatedDevice {
   setOnline(isOnline: boolean): void {
     this.isOnline = isOnline;
     for (const window of this.windows) window.noticeNetwork();
-  }
-
-  /** Between the windows, for one subject. What one tells, the others hear a moment later. */
-  openLine(subject: unknown): WindowLine {
-    const listeners = this.lines.get(subject) ?? new Set();
-    this.lines.set(subject, listeners);
-    let own = (_message: unknown): void => {};
-    return {
-      tell: (message) => {
-        for (const told of listeners) if (told !== own) queueMicrotask(() => told(message));
-      },
-      listen: (told) => {
-        own = told;
-        listeners.add(told);
-        return () => void listeners.delete(told);
-      },
-    };
   }
 
   private limited(storage: MemoryStorage): MemoryStorage {

@@ -125,7 +125,7 @@ export class SimulatedWindow {
   }
 
   private ownLine(subject: unknown): WindowLine {
-    const line = this.device.openLine(subject);
+    const line = this.device.lines.open(subject);
     return {
       tell: (message) => line.tell(message),
       listen: (told) => line.listen((message) => this.isRunning && told(message)),

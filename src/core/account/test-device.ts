@@ -12,7 +12,8 @@ import { HeldClock } from '../platform/held-clock';
 import { providerFailureLogger } from '../platform/log';
 import { MemoryStorage, ownerProvider, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
-import { answerLineProvider, sessionLineProvider, type WindowLine } from '../platform/windows';
+import { TestLines } from '../platform/test-lines';
+import { answerLineProvider, sessionLineProvider } from '../platform/windows';
 import { hapticsProvider } from '../senses/haptics';
 import { SoundCues, soundCuesProvider } from '../senses/sound-cues';
 import { Container } from '../state/container';
@@ -85,7 +86,7 @@ export class TestDevice {
   /** Answers wait for it. */
   gate: Promise<void> = Promise.resolve();
   private isNextAnswerLost = false;
-  private readonly lines = new Map<unknown, Set<(message: unknown) => void>>();
+  private readonly lines = new TestLines((message, told) => told(structuredClone(message)));
 
   constructor(readonly server: Routes = createServer()) {}
 
@@ -136,8 +137,8 @@ export class TestDevice {
     const identity = { platform: 'android', buildNumber: 1, version: '0.0.1', packageName: 'x' };
     const own = [
       override(secureStoreProvider, () => this.store),
-      override(sessionLineProvider, () => this.line(sessionLineProvider)),
-      override(answerLineProvider, () => this.line(answerLineProvider)),
+      override(sessionLineProvider, () => this.lines.open(sessionLineProvider)),
+      override(answerLineProvider, () => this.lines.open(answerLineProvider)),
       override(authPortalProvider, () => this.browser),
       override(prefsProvider, () => new Prefs(this.storage)),
       override(ownerProvider, currentOwner),
@@ -183,23 +184,6 @@ export class TestDevice {
     await this.gate;
     return response;
   };
-
-  /** Between the windows, for one subject. */
-  private line(subject: unknown): WindowLine {
-    const listeners = this.lines.get(subject) ?? new Set();
-    this.lines.set(subject, listeners);
-    let own = (_message: unknown): void => {};
-    return {
-      tell: (message) => {
-        for (const told of listeners) if (told !== own) told(structuredClone(message));
-      },
-      listen: (told) => {
-        own = told;
-        listeners.add(told);
-        return () => void listeners.delete(told);
-      },
-    };
-  }
 }
 
 /** The application, open on a device. */
