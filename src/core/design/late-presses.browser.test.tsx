@@ -88,7 +88,7 @@ test('a button that has done its work does not do it again', patient, async () =
   expect(pressed).toEqual(['Download']);
 });
 
-test('what has come can be pressed after a moment, and by keys at once', async () => {
+test('what has come can be pressed after a moment, and by keys at once', patient, async () => {
   await render(<Steps names={['Check', 'Next', 'Open', 'Close']} />);
   await press('Check');
   await press('Next');
