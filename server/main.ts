@@ -10,7 +10,7 @@ import { settleVeteran, veteran } from './veteran';
 import { Worlds } from './worlds';
 
 const port = Number(process.env.API_PORT ?? 4000);
-const file = process.env.DATA_FILE ?? '.data/world.json';
+const file = process.env.DATA_FILE || '.data/world.json';
 const worlds = new Worlds(file);
 const routes = createServer(worlds);
 if (process.env.VETERAN) await settleVeteran(worlds.named('').world);
