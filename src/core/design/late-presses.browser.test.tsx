@@ -9,6 +9,7 @@ import { ProviderScope } from '../state/react';
 import { Button } from './components/button';
 import { ignoreLatePresses } from './late-presses';
 import { Modal } from './overlay/modal';
+import { quickly } from './test-presses';
 
 const pressed: string[] = [];
 const place = { position: 'absolute', inset: '100px 0 auto', height: 60 } as const;
@@ -46,9 +47,6 @@ const press = (name: string) => page.getByRole('button', { name }).click();
 const pressAgain = () =>
   userEvent.click(document.body, { position: { x: 200, y: 130 }, force: true });
 
-// Two presses are quick only where the machine is.
-const patient = { retry: 5 };
-
 beforeAll(ignoreLatePresses);
 beforeEach(() => void pressed.splice(0));
 
@@ -57,10 +55,12 @@ test.each([
   ['the same button, card after card', ['Good', 'Good'], false, ['Good', 'Good']],
   ['the same button, which now leads past another step', ['Go on', 'Go on'], true, ['Go on']],
   ['the page beside a question that has just opened', ['Leave', 'Question'], false, ['Leave']],
-])('a second press lands on %s', patient, async (_, names, turns, expected) => {
+])('a second press lands on %s', async (_, names, turns, expected) => {
   await render(<Steps names={names} turns={turns} />);
-  await press(names[0] ?? '');
-  await pressAgain();
+  await quickly(async () => {
+    await press(names[0] ?? '');
+    await pressAgain();
+  });
   expect(pressed).toEqual(expected);
 });
 
@@ -80,15 +80,17 @@ function Download() {
   );
 }
 
-test('a button that has done its work does not do it again', patient, async () => {
+test('a button that has done its work does not do it again', async () => {
   await render(<Download />);
-  await press('Download');
-  await expect.element(page.getByRole('button')).toHaveAttribute('aria-busy', 'false');
-  await pressAgain();
+  await quickly(async () => {
+    await press('Download');
+    await expect.element(page.getByRole('button')).toHaveAttribute('aria-busy', 'false');
+    await pressAgain();
+  });
   expect(pressed).toEqual(['Download']);
 });
 
-test('what has come can be pressed after a moment, and by keys at once', patient, async () => {
+test('what has come can be pressed after a moment, and by keys at once', async () => {
   await render(<Steps names={['Check', 'Next', 'Open', 'Close']} />);
   await press('Check');
   await press('Next');
@@ -97,11 +99,13 @@ test('what has come can be pressed after a moment, and by keys at once', patient
   expect(pressed).toEqual(['Check', 'Next', 'Open']);
 });
 
-test('a late press leaves the focus where it is', patient, async () => {
+test('a late press leaves the focus where it is', async () => {
   await render(<Steps names={['Write again', 'Check']} />);
   const field = page.getByLabelText('Field').element() as HTMLElement;
-  await press('Write again');
-  field.focus();
-  await pressAgain();
+  await quickly(async () => {
+    await press('Write again');
+    field.focus();
+    await pressAgain();
+  });
   expect(document.activeElement).toBe(field);
 });

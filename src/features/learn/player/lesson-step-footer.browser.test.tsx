@@ -4,6 +4,7 @@ import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
 import { ignoreLatePresses } from '../../../core/design/late-presses';
+import { quickly } from '../../../core/design/test-presses';
 import { LessonStepFooter } from './lesson-step-footer';
 
 beforeAll(ignoreLatePresses);
@@ -28,28 +29,23 @@ function Step() {
   );
 }
 
-// Two presses are quick only where the machine is.
-const patient = { retry: 5 };
-
-test(
-  'a second press on what checks an answer does not go on, where the keyboard had taken the footer',
-  patient,
-  async () => {
-    goOn.mockClear();
-    const button = page.getByRole('button', { name: 'Continue' });
-    await page.viewport(360, 700);
-    await render(<Step />);
-    await expect.element(button).toBeVisible();
-    await page.getByLabelText('Answer').click();
-    await page.viewport(360, 400);
-    await expect.element(button).not.toBeInTheDocument();
-    const check = page.getByRole('button', { name: 'Check' });
-    const { x, y } = check.element().getBoundingClientRect();
+test('a second press on what checks an answer does not go on, where the keyboard had taken the footer', async () => {
+  goOn.mockClear();
+  const button = page.getByRole('button', { name: 'Continue' });
+  await page.viewport(360, 700);
+  await render(<Step />);
+  await expect.element(button).toBeVisible();
+  await page.getByLabelText('Answer').click();
+  await page.viewport(360, 400);
+  await expect.element(button).not.toBeInTheDocument();
+  const check = page.getByRole('button', { name: 'Check' });
+  const { x, y } = check.element().getBoundingClientRect();
+  await quickly(async () => {
     await check.click({ position: { x: 5, y: 10 } });
     await userEvent.click(document.body, { position: { x: x + 5, y: y + 10 }, force: true });
-    expect(button.element().contains(document.elementFromPoint(x + 5, y + 10))).toBe(false);
-    expect(goOn).not.toHaveBeenCalled();
-    await button.click();
-    expect(goOn).toHaveBeenCalledOnce();
-  },
-);
+  });
+  await expect.element(button).toBeEnabled();
+  expect(goOn).not.toHaveBeenCalled();
+  await button.click();
+  expect(goOn).toHaveBeenCalledOnce();
+});
