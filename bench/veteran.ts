@@ -79,7 +79,8 @@ async function idle(
   await signIn(page, address);
   await page.waitForTimeout(10_000); // the first cards arrive
   await open?.(page);
-  await page.waitForTimeout(2000);
+  await page.waitForTimeout(35_000); // the browser tidies up after the start, and all comes to rest
+  await page.mouse.move(200, 5);
   const before = await workOf(page);
   await page.waitForTimeout(60_000);
   const work = (await workOf(page)) - before;
