@@ -136,6 +136,17 @@ test('the focus goes to the title of a new page, and back to where it was', asyn
   await expect.element(screen.getByRole('button', { name: 'Examples' })).toHaveFocus();
 });
 
+test('the browser calls each page by its heading, also when it is shown again', async () => {
+  await open('/words/7');
+  const called = (name: string) =>
+    vi.waitFor(() => expect(document.title).toBe(`${name} · Velunkora`));
+  await called('/words/7');
+  router.show(1);
+  await called('/games');
+  router.show(0);
+  await called('/words/7');
+});
+
 test('only the page that is shown is asked about a back press', async () => {
   await open('/games/3');
   await vi.waitFor(() => expect(registry.hasEntries).toBe(true));

@@ -12,6 +12,7 @@ import { Presence, useRouter } from './context';
 import { isOverlay, shownStack, type Page, type RouterState } from './page';
 import { usePageFocus } from './page-focus';
 import { usePageReturn } from './page-return';
+import { usePageTitle } from './page-title';
 import { endTransition, moveUnseen, transition } from './transition';
 
 import './pages.css';
@@ -74,7 +75,9 @@ interface PageBoxProps {
 /** Hidden by `display`, not by React's Activity: that would end the effects, and with them the controllers. */
 const PageBox = memo(function PageBox({ page, shown, screen }: PageBoxProps) {
   const router = useRouter();
-  const focus = usePageFocus(shown && !isOverlay(page)); // a dialog takes and returns it by itself
+  const isPage = shown && !isOverlay(page);
+  const focus = usePageFocus(isPage); // a dialog takes and returns it by itself
+  usePageTitle(focus.ref, page.path, isPage);
   usePageReturn(focus.ref, shown);
   // Both stay the same while the page is covered and uncovered: to render it then would hold up the move.
   const presence = useMemo(() => ({ id: page.id, shown }), [page.id, shown]);

@@ -43,9 +43,9 @@ export function PageHeader({
         <span>
           {title}{' '}
           {caption && (
-            <span className={styles.caption} lang="ja">
+            <small className={styles.caption} lang="ja">
               {caption}
-            </span>
+            </small>
           )}
         </span>
       </h1>
