@@ -21,6 +21,7 @@ export const isAlike = (a: Word, b: Word): boolean =>
 
 /** What each of them means is right for the others too, at least in some sentences. */
 const interchangeable = [
+  'こんばんは おやすみなさい',
   '分かる 知る',
   '広い 大きい 大きな',
   '狭い 小さい 小さな',
