@@ -12,7 +12,8 @@ export function wrongReadingsOf(word: Read, others: readonly Read[]): readonly s
   const { writing, kana } = word;
   const shape = shapeOf(writing);
   const keepsKana = new RegExp(`^${shape.replace(/[＊・]+/g, '.+')}$`);
-  const fits = (one: string) => keepsKana.test(one) && !unfit.has(writing + one);
+  const fits = (one: string) =>
+    keepsKana.test(one) && !oldReadings.has(writing + one) && !rude.test(one);
   const isLike = (other: Read) =>
     shapeOf(other.writing) === shape && Math.abs(other.kana.length - kana.length) < 2;
   const alike = others.filter(isLike).slice(0, mostAlike);
@@ -23,12 +24,12 @@ export function wrongReadingsOf(word: Read, others: readonly Read[]): readonly s
 
 const mostAlike = 5;
 
-/** Read so in old books, or rude. */
-const unfit = new Set(
-  '七なの 三つみつ 四つよつ 六つむつ 八つやつ 十と 消すげす 数かす 靴くず 勝つけつ 一生懸命いっしょけんめい'.split(
-    ' ',
-  ),
+const oldReadings = new Set(
+  '七なの 三つみつ 四つよつ 六つむつ 八つやつ 十と 一生懸命いっしょけんめい'.split(' '),
 );
+
+/** A slip makes one of them soon: 枝 read えた, 交換 read ごうかん. */
+const rude = /^(えた|えっち|かす|くず|くそ|げす|けつ|ごうかん|ちくび|ばか|まら)$|ちんこ|びっこ/;
 
 /** 食べる is like 比べる: each kanji counts, and the kana are the same. A word in kana has nothing to keep. */
 const shapeOf = (writing: string): string =>

@@ -6,6 +6,7 @@ import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord } from '../content/dictionary';
 import { allWords, words } from '../content/words';
 import { isAlike, likeFirst } from './alike';
+import { wordsByLevel } from './drill-words';
 import { misreadingsOf, wrongReadingsOf } from './mistakes';
 import { kanaChoices, readingChoices, wordChoices, type Choices } from './questions';
 
@@ -86,8 +87,7 @@ test('a wrong reading has the kana of its word, and sounds like no other choice'
   }
 });
 
-test('no wrong reading is one that the dictionary has for the word, nor rude', async () => {
-  const rude = 'けつ くそ くず げす ぼけ うんこ'.split(' ');
+test('no wrong reading is one that the dictionary has for the word', async () => {
   const { words: listed } = await dictionary();
   const isPiece = ({ entry }: DictionaryWord) => /prefix|suffix|counter/.test(entry);
   for (const word of withKanji) {
@@ -95,8 +95,17 @@ test('no wrong reading is one that the dictionary has for the word, nor rude', a
     const right = alsoWritten.flatMap((one) => (one.taught ? one.readings : []));
     const wrong = wrongReadingsOf(word, likeFirst(word)).filter((kana) => !right.includes(kana));
     const known = alsoWritten.filter((one) => !isPiece(one)).map(({ kana }) => kana);
-    expect(wrong.filter((kana) => known.includes(kana) || rude.includes(kana))).toEqual([]);
+    expect(wrong.filter((kana) => known.includes(kana))).toEqual([]);
   }
+});
+
+test('no wrong reading is rude, at any level', async () => {
+  const rude = /^(えた|くそ|くず|げす|けつ|ごうかん|ちくび|ばか|ぼけ|まら|うんこ)$|ちんこ|びっこ/;
+  const asked = Array.from((await wordsByLevel()).values())
+    .flat()
+    .filter(({ writing }) => containsKanji(writing));
+  const wrong = asked.flatMap((word) => wrongReadingsOf(word, asked.slice(0, 500)));
+  expect(wrong.filter((kana) => rude.test(kana))).toEqual([]);
 });
 
 test.each([
