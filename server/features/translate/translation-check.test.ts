@@ -48,16 +48,22 @@ test.each(translations.map(({ japanese }) => [inKana(japanese), japanese]))(
   },
 );
 
-test.each(translationsOfN4.map(({ slug, sentences }) => [slug, sentences] as const))(
-  'who says %s in other words that are right is right',
-  (_, sentences) => {
-    const last = sentences.map(({ japanese, others }) =>
-      others.reduce(
-        (text, [part = '', ...instead]) => text.replace(part, instead.at(-1) ?? ''),
-        japanese,
-      ),
-    );
-    const written = last.map(withoutReadings).join('\n');
-    expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
-  },
-);
+test.each([
+  ...translations.map((one) => [one.source.en, [one]] as const),
+  ...translationsOfN4.map(({ slug, sentences }) => [slug, sentences] as const),
+])('who says %s in other words that are right is right', (_, sentences) => {
+  const last = sentences.map(({ japanese, others }) =>
+    others.reduce(
+      (text, [part = '', ...instead]) => text.replace(part, instead.at(-1) ?? ''),
+      japanese,
+    ),
+  );
+  const written = last.map(withoutReadings).join('\n');
+  expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
+});
+
+test('who puts the parts in another order has still said へ, not に', () => {
+  const written = '会社へ電車で行きます。';
+  const sentences = translations.filter(({ japanese }) => japanese.includes('電車[でんしゃ]で'));
+  expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
+});

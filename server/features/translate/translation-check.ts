@@ -65,10 +65,10 @@ export function nearestReference(
   sentences: readonly Pick<Translation, 'japanese' | 'others'>[],
   written: string,
 ): readonly AnnotatedText[] {
-  // The same word may stand in two sentences: the sound tells in which.
+  // The same word may stand in two sentences: the sound tells in which. It counts less, as it hangs on the order.
   const likenessOf = (reference: readonly AnnotatedText[]) => {
     const { score, phoneticScore } = compareTranslation(reference, written);
-    return score + phoneticScore;
+    return score + phoneticScore / 10;
   };
   let nearest = sentences.map(({ japanese }) => japanese);
   let likeness = likenessOf(nearest);
