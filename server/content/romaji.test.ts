@@ -10,11 +10,12 @@ test.each([
   ['マッチ', 'matchi'],
   ['コーヒー', 'koohii'],
   ['パーティー', 'paatii'],
+  ['きんようび', "kin'youbi"],
 ])('%s is read %s', (kana, romaji) => {
   expect(romajiOf(kana)).toBe(romaji);
 });
 
 test('every word can be read in romaji', () => {
-  const unread = words.filter(({ kana }) => !/^～?[a-z]+～?$/.test(romajiOf(kana)));
+  const unread = words.filter(({ kana }) => !/^～?[a-z']+～?$/.test(romajiOf(kana)));
   expect(unread.map(({ kana }) => kana)).toEqual([]);
 });

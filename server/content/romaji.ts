@@ -14,9 +14,9 @@ const romajiByKana = new Map([
   ),
 ]);
 
-/** As in gakkou for がっこう and koohii for コーヒー. */
+/** As in gakkou for がっこう, koohii for コーヒー and kin'en for きんえん, as it has to be typed. */
 export function romajiOf(reading: string): string {
-  const kana = katakanaToHiragana(reading);
+  const kana = katakanaToHiragana(reading).replace(/ん(?=[あいうえおやゆよ])/g, "ん'");
   let romaji = '';
   for (let at = 0; at < kana.length;) {
     const pair = romajiByKana.get(kana.slice(at, at + 2));

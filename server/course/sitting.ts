@@ -2,8 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { UiLocale } from '../../src/core/models/account';
 import { readJsonIntOrZero } from '../../src/core/records/json/values';
-import { romajiToKana } from '../../src/core/text/romaji';
-import { normalizeClozeAnswer } from '../../src/core/text/typed-answer';
+import { clozeAnswersFor, normalizeClozeAnswer } from '../../src/core/text/typed-answer';
 import { wordCard } from '../shared/card-books/word-cards';
 import { supplyTaughtCards } from '../shared/new-cards';
 import { textOf, type Json } from '../shared/reply';
@@ -179,10 +178,9 @@ function gradeOf({ shown, correctIndex, accepted, reveal }: PaperQuestion, answe
   return { questionId, type: shown.type, gradable, correct, credit: correct ? 1 : 0, reveal };
 }
 
-/** Who has no Japanese keyboard types it in romaji. */
 function isAccepted(typed: string, accepted: readonly string[]): boolean {
-  const forms = [typed, romajiToKana(typed, { complete: true })].map(normalizeClozeAnswer);
-  return accepted.some((one) => forms.includes(normalizeClozeAnswer(one)));
+  const answers = clozeAnswersFor(typed);
+  return accepted.some((one) => answers.includes(normalizeClozeAnswer(one)));
 }
 
 function timingOf(timings: Json, limit: number): Json | null {

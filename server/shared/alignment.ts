@@ -1,15 +1,11 @@
 import { composeSoundMarks, foldJapaneseWidth } from '../../src/core/text/japanese-width';
-import { romajiToKana } from '../../src/core/text/romaji';
+import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { romajiOf } from '../content/romaji';
 
 /** How a text sounds, in the one romaji for all: tōkyō, toukyou and とうきょう are the same, and shimbun is shinbun. */
 export function soundsOf(text: string): string {
-  const long = text
-    .normalize('NFD')
-    .replace(/([aiueo])[\u0302\u0304]/gi, '$1-')
-    .replace(/m(?=[bmp])/gi, 'n')
-    .normalize('NFC');
-  return romajiOf(composeSoundMarks(romajiToKana(foldJapaneseWidth(long), { complete: true })));
+  const kana = romajiToKana(plainRomaji(foldJapaneseWidth(text)), { complete: true });
+  return romajiOf(composeSoundMarks(kana)).replaceAll("'", '');
 }
 
 /** The letters of sounds, to be compared by `isSameSound`. */

@@ -63,6 +63,7 @@ const saysOf = ({ writing, kana, senses }: DictionaryWord, locale: UiLocale) => 
   writing,
   kana,
   romajiOf(kana),
+  romajiOf(kana).replaceAll("'", ''),
   ...senses.flatMap(({ glosses }) => glosses[locale].map((gloss) => gloss.toLowerCase())),
 ];
 

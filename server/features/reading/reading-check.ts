@@ -1,4 +1,3 @@
-import { romajiOf } from '../../content/romaji';
 import type { SpokenWord } from '../../content/spoken-words';
 import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
 
@@ -30,7 +29,7 @@ export function hearWords(words: readonly SpokenWord[], typed: string): readonly
     const text = typedAt(places, heard, taken);
     // Some type the particles は, へ and を as they are written.
     const isRight =
-      isWhole(places, letters) || (text !== null && soundsOf(text) === romajiOf(kana));
+      isWhole(places, letters) || (text !== null && soundsOf(text) === soundsOf(kana));
     return { isRight, typed: text };
   });
 }

@@ -4,7 +4,7 @@ import { KanaCategory } from '../models/learn';
 import { kanaByChar, kanaPoolFor, kanaTable } from './kana-table';
 import { romajiToKana } from './romaji';
 import { convertBeforeCursor } from './romaji-typing';
-import { isAcceptedAnswer, normalizeClozeAnswer } from './typed-answer';
+import { clozeAnswersFor, isAcceptedAnswer, normalizeClozeAnswer } from './typed-answer';
 import { normalizeAnswer } from './word-answer';
 
 const all = { script: null, chars: [], groups: [], categories: [] };
@@ -68,6 +68,8 @@ test.each([
   ['onna', 'おんな'],
   ['matcha', 'まっちゃ'],
   ["hon'ya", 'ほんや'],
+  ['gakkō', 'がっこー'],
+  ['sammai', 'さんまい'],
 ])('%s becomes kana letter by letter', (romaji, kana) => {
   const typed = Array.from(romaji).reduce(
     ({ text }, letter) => convertBeforeCursor({ text: text + letter, cursor: text.length + 1 }),
@@ -105,9 +107,25 @@ test('on a card, the script does not count', () => {
 });
 
 test.each([
+  ['dewa arimasen', 'ではありません'],
+  ['ではarimasen', 'ではありません'],
+  ['wa', 'は'],
+  ['Ｈａ', 'は'],
+  ['o kudasai', 'をください'],
+  ['e', 'へ'],
+  ['owatta', 'おわった'],
+  ['ikō', 'いこう'],
+  ['わ', 'は', false],
+  ['おください', 'をください', false],
+])('on a card, %s may stand for %s', (typed, answer, may = true) => {
+  expect(clozeAnswersFor(typed).includes(answer)).toBe(may);
+});
+
+test.each([
   ['たべる', 'Ｔａｂｅｒｕ', ' taberu! ', 'た・べる', 'taberu'],
   ['らあめん', 'ラーメン', 'ra-men', 'らあめん', 'ﾗｰﾒﾝ'],
-  ['とうきょう', 'toukyou', 'tookyoo', 'トーキョー', 'とうきょう'],
+  ['とうきょう', 'toukyou', 'tookyoo', 'tōkyô', 'トーキョー', 'とうきょう'],
+  ['しんぶん', 'shinbun', 'shimbun', 'sinbunn', 'しmぶn'],
   ['こんにちは', "kon'nichiha", 'こんにちは。'],
   ['ちじむ', 'ちぢむ', 'chijimu', 'tidimu'],
   ['がっこう', 'ｶﾞｯｺｳ', 'か゛っこう', 'ka゛kkou'],

@@ -1,4 +1,4 @@
-import { romajiToKana } from './romaji';
+import { plainRomaji, romajiToKana } from './romaji';
 
 export interface TypedText {
   readonly text: string;
@@ -9,7 +9,7 @@ export interface TypedText {
 export function convertBeforeCursor(typed: TypedText): TypedText {
   const { text, cursor } = typed;
   const before = text.slice(0, cursor);
-  const kana = romajiToKana(before);
+  const kana = romajiToKana(plainRomaji(before));
   return kana === before ? typed : { text: kana + text.slice(cursor), cursor: kana.length };
 }
 

@@ -27,6 +27,14 @@ const anyRomaji = once(() => {
   return new RegExp(longestFirst.join('|'), 'g');
 });
 
+/** For those who write tōkyō and shimbun, as many books do: to-kyo- and shinbun. */
+export const plainRomaji = (text: string): string =>
+  text
+    .normalize('NFD')
+    .replace(/([aiueo])[\u0302\u0304]/gi, '$1-')
+    .normalize('NFC')
+    .replace(/m(?=[bmpば-ぽ])/gi, 'n');
+
 /**
  * Hiragana for what is typed in romaji; kana stay as they are. An n at the end may still become な or
  * にゃ, so it waits until the text is complete.

@@ -1,7 +1,7 @@
 import { composeSoundMarks, foldJapaneseWidth } from './japanese-width';
 import { katakanaToHiragana } from './kana';
 import { once } from './once';
-import { romajiToKana } from './romaji';
+import { plainRomaji, romajiToKana } from './romaji';
 
 const punctuation = /[\s.,!?;:"()_/\\[\]{}~・、。「」『』…]+/g;
 
@@ -10,9 +10,9 @@ const punctuation = /[\s.,!?;:"()_/\\[\]{}~・、。「」『』…]+/g;
  * that an answer is compared with have to be in this form too.
  */
 export function normalizeAnswer(text: string): string {
-  const kana = romajiToKana(foldJapaneseWidth(text), { complete: true });
+  const kana = romajiToKana(plainRomaji(foldJapaneseWidth(text)), { complete: true });
   // Behind romaji a mark has its kana only now.
-  const bare = composeSoundMarks(kana).replace(punctuation, '');
+  const bare = composeSoundMarks(kana).replace(punctuation, '').replace(/んん+/g, 'ん');
   const long = expandLongVowels(katakanaToHiragana(bare));
   return foldLongVowelSpellings(long.replaceAll('ぢ', 'じ').replaceAll('づ', 'ず'));
 }

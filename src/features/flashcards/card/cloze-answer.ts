@@ -1,6 +1,6 @@
 import { matchesAnswerHash } from '../../../core/text/answer-hash';
 import { alignReading, type RubySegment } from '../../../core/text/ruby';
-import { normalizeClozeAnswer } from '../../../core/text/typed-answer';
+import { clozeAnswersFor } from '../../../core/text/typed-answer';
 import { blank, type ClozeItem } from '../kinds/grammar-card';
 
 /** Stands for the answer as long as it is open. */
@@ -17,10 +17,10 @@ export function splitAtBlank(sentence: string): readonly [before: string, after:
   return [sentence.slice(0, at), sentence.slice(at + blank.length)];
 }
 
-export function acceptsTypedClozeAnswer({ acceptTokens }: ClozeItem, typed: string): boolean {
-  const answer = normalizeClozeAnswer(typed);
-  return answer !== '' && acceptTokens.some((token) => matchesAnswerHash(token, answer));
-}
+export const acceptsTypedClozeAnswer = ({ acceptTokens }: ClozeItem, typed: string): boolean =>
+  clozeAnswersFor(typed).some(
+    (answer) => answer !== '' && acceptTokens.some((token) => matchesAnswerHash(token, answer)),
+  );
 
 /** Choices are compared as they are written. Null when none of them is right. */
 export function correctClozeChoiceIndex({ choices, answerToken }: ClozeItem): number | null {
