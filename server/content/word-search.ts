@@ -1,7 +1,7 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
 import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
-import { romajiToKana } from '../../src/core/text/romaji';
+import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { wordOfToken } from './token-words';
@@ -42,9 +42,22 @@ const bare = (gloss: string): string =>
     .replace(/^to (?=.)/, '')
     .trim();
 
-/** As most people type them: tokyo for とうきょう. */
+/** As most people type them: tokyo for とうきょう, and konya for こんや. */
 const shortened = (sound: string): string =>
-  sound.replace(/([おこごそぞとどのほぼぽもよょろうくぐすずつぬふぶぷむゆゅる])う/g, '$1');
+  sound
+    .replace(/([おこごそぞとどのほぼぽもよょろうくぐすずつぬふぶぷむゆゅる])う/g, '$1')
+    .replace(/ん[あいうえおやゆよ]/g, (pair) => runTogether[pair] ?? pair);
+
+const runTogether: { readonly [pair: string]: string } = {
+  んあ: 'な',
+  んい: 'に',
+  んう: 'ぬ',
+  んえ: 'ね',
+  んお: 'の',
+  んや: 'にゃ',
+  んゆ: 'にゅ',
+  んよ: 'にょ',
+};
 
 /**
  * The words for a text in kanji, kana, romaji, English or Indonesian. A whole match comes before a
@@ -84,7 +97,7 @@ type Matcher = (word: Indexed) => number | null;
 function matcher(text: string): Matcher {
   if (text === '') return () => null;
   const isLatin = !japanese.test(text);
-  const kana = romajiToKana(text.replace(/\s/g, ''), { complete: true });
+  const kana = romajiToKana(plainRomaji(text.replace(/\s/g, '')), { complete: true });
   const bySound = isKanaOnly(kana) ? soundMatcher(normalizeAnswer(kana), isLatin) : () => null;
   const byText = isLatin ? meaningMatcher(bare(text)) : writingMatcher(katakanaToHiragana(text));
   return (word) => {
@@ -112,13 +125,12 @@ const writingMatcher =
   };
 
 function meaningMatcher(text: string): Matcher {
-  const line = `\n${text}\n`;
+  const lines = [text, ...verbsFrom(text)].map((one) => `\n${one}\n`);
   const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
   return ({ headlines, meanings }) => {
+    if (lines.some((line) => headlines.includes(line))) return 0;
+    if (lines.some((line) => meanings.includes(line))) return 1;
     let at = meanings.indexOf(text);
-    if (at < 0) return null;
-    if (headlines.includes(line)) return 0;
-    if (meanings.includes(line)) return 1;
     let best: number | null = null;
     for (; at >= 0; at = meanings.indexOf(text, at + 1)) {
       if (isInWord(meanings[at - 1])) continue;
@@ -128,3 +140,19 @@ function meaningMatcher(text: string): Matcher {
     return best;
   };
 }
+
+/** Indonesians look for the stem of a verb: beli for membeli, tulis for menulis. */
+const verbsFrom = (stem: string): readonly string[] => [
+  ...prefixes.flatMap(([begin, prefix]) => (begin.test(stem) ? [stem.replace(begin, prefix)] : [])),
+  `ber${stem}`,
+  `be${stem}`,
+];
+
+/** Some first letters give way to the prefix. */
+const prefixes = [
+  [/^(p|(?=[bfv]))/, 'mem'],
+  [/^(t|(?=[cdjz]))/, 'men'],
+  [/^(k|(?=[aeiough]))/, 'meng'],
+  [/^s/, 'meny'],
+  [/^(?=[lmnrwy])/, 'me'],
+] as const;
