@@ -1,4 +1,4 @@
-import type { CDPSession, Page } from '@playwright/test';
+import type { BrowserContext, CDPSession, Page, Worker } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
 import { expect, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
@@ -64,7 +64,7 @@ test('a notification shows what the server has told, and opens its page', async 
   await signIn(page);
   await keptOnDevice(page);
   const message = await tell(server, 'Nadia wants to be friends', '/friends');
-  const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
+  const worker = await notifierOf(context);
   // Whoever is looking at the application needs no notification.
   await page.goto('about:blank');
   const looking = () =>
@@ -79,7 +79,8 @@ test('a notification shows what the server has told, and opens its page', async 
       const { registration } = globalThis as unknown as WorkerScope;
       return (await registration.getNotifications()).map(({ title }) => title);
     });
-  await expect.poll(shown).toEqual(['Nadia wants to be friends']);
+  await expect.poll(() => countShown(worker)).toBe(1);
+  expect(await shown()).toEqual(['Nadia wants to be friends']);
 
   await page.goto('/learn');
   await expect(seen(page).getByRole('heading').first()).toBeVisible();
@@ -101,6 +102,7 @@ test('a newer reminder takes the place of the last one, and is heard as well', a
   await context.grantPermissions(['notifications']);
   await page.goto('/');
   await keptOnDevice(page);
+  const worker = await notifierOf(context);
   const remind = (title: string) =>
     page.evaluate(
       async (notify) => {
@@ -115,16 +117,40 @@ test('a newer reminder takes the place of the last one, and is heard as well', a
       return notifications.map((one) => [one.title, Reflect.get(one, 'renotify')]);
     });
   await remind('2 cards are waiting');
-  await expect.poll(shown).toHaveLength(1);
+  await expect.poll(() => countShown(worker)).toBe(1);
   await remind('3 cards are waiting');
-  await expect.poll(shown).toEqual([['3 cards are waiting', true]]);
+  await expect.poll(() => countShown(worker)).toBe(2);
+  expect(await shown()).toEqual([['3 cards are waiting', true]]);
 });
 
 interface WorkerScope {
   readonly clients: { matchAll(options: object): Promise<readonly object[]> };
   readonly registration: ServiceWorkerRegistration;
   readonly ExtendableEvent: typeof Event;
+  shown: number;
 }
+
+/**
+ * The service worker, which from now on counts what it has shown: Chromium forgets a notification when
+ * somebody asks for it before it is.
+ */
+async function notifierOf(context: BrowserContext): Promise<Worker> {
+  const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
+  await worker.evaluate(() => {
+    const scope = globalThis as unknown as WorkerScope;
+    const { prototype } = ServiceWorkerRegistration;
+    const show = prototype.showNotification;
+    scope.shown = 0;
+    prototype.showNotification = async function (...given) {
+      await show.apply(this, given);
+      scope.shown++;
+    };
+  });
+  return worker;
+}
+
+const countShown = (worker: Worker) =>
+  worker.evaluate(() => (globalThis as unknown as WorkerScope).shown);
 
 /** As the push service of the browser would. */
 async function deliver(browser: CDPSession, origin: string, message: unknown): Promise<void> {
