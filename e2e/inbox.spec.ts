@@ -138,11 +138,11 @@ async function notifierOf(context: BrowserContext): Promise<Worker> {
   const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent('serviceworker'));
   await worker.evaluate(() => {
     const scope = globalThis as unknown as WorkerScope;
-    const { prototype } = ServiceWorkerRegistration;
-    const show = prototype.showNotification;
+    const { registration } = scope;
+    const show = registration.showNotification.bind(registration);
     scope.shown = 0;
-    prototype.showNotification = async function (...given) {
-      await show.apply(this, given);
+    registration.showNotification = async (...given) => {
+      await show(...given);
       scope.shown++;
     };
   });

@@ -6,7 +6,14 @@ import { World } from '../shared/world';
 import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';
 import { QuickClock } from './quick-clock';
-import { pairingOf, register, statusOf, tournamentsIn, withdraw } from './tournaments';
+import {
+  pairingOf,
+  register,
+  statusOf,
+  tournamentsIn,
+  withdraw,
+  type Pairing,
+} from './tournaments';
 
 const second = 1000;
 const dewi = { id: 'dewi', name: 'Dewi', isBot: false };
@@ -71,32 +78,57 @@ test('only who has to play a match of a tournament finds it', () => {
   expect(appointmentOf(world, { ...player, key: 'budi', userId: 'budi' }, matchId)).toBeNull();
 });
 
-test.each([
-  ['of two learners the one who was ready goes on, whoever came last', ['dewi', 'budi'], 'dewi'],
-  ['who waits in vain for another learner goes on', ['dewi'], null],
-])('%s, and knows it', (_, coming, ready) => {
+/** The final between two learners, who come to it by `come`. */
+function playFinal() {
   const world = new World(null);
   const [open] = tournamentsIn(world, Date.now());
   if (!open) throw new Error('No tournament is open.');
   const entrants = [dewi, { id: 'budi', name: 'Budi', isBot: false }] as const;
-  const pairing = { players: [...entrants], outcome: null, endsAt: 0, isOver: false };
-  open.rounds = [[{ ...pairing, outcome: { winnerId: dewi.id, scores: [] }, endsAt: Infinity }]];
+  const outcome = { winnerId: dewi.id, scores: [] };
+  const pairing: Pairing = { players: [...entrants], outcome, endsAt: Infinity, isOver: false };
+  open.rounds = [[pairing]];
   const clock = new QuickClock();
   const told = new Map<string, unknown>();
   const arena = new Arena({
     clock,
     tell: (_player, event, payload) => void told.set(event, payload),
     appointmentOf: (player, matchId) => appointmentOf(world, player, matchId),
-    ended: (outcome) => reportMatch(world, outcome),
+    ended: (ended) => reportMatch(world, ended),
   });
-  const matchId = pairingOf(open, dewi.id)?.matchId;
-  for (const { id, name } of entrants.filter((one) => coming.includes(one.id))) {
-    const player = { key: id, userId: id, displayName: name, locale: 'id' } as const;
+  const { matchId } = pairingOf(open, dewi.id) ?? {};
+  const come = (id: string) => {
+    const player = { key: id, userId: id, displayName: id, locale: 'id' } as const;
     arena.receive(player, 'versus:sync', { matchId });
-    if (id === ready) arena.receive(player, 'versus:ready', {});
+    return () => arena.receive(player, 'versus:ready', {});
+  };
+  return { world, pairing, clock, told, come };
+}
+
+test.each([
+  ['of two learners the one who was ready goes on, whoever came last', ['dewi', 'budi'], 'dewi'],
+  ['who waits in vain for another learner goes on', ['dewi'], null],
+])('%s, and knows it', (_, coming, ready) => {
+  const { pairing, clock, told, come } = playFinal();
+  for (const id of coming) {
+    const beReady = come(id);
+    if (id === ready) beReady();
   }
-  expect(open.rounds[0]?.[0]?.outcome?.winnerId).toBe(coming.at(-1));
+  expect(pairing.outcome?.winnerId).toBe(coming.at(-1));
   clock.runUntil(() => clock.now() > 11 * 60 * second);
-  expect(open.rounds[0]?.[0]?.outcome).toEqual({ winnerId: dewi.id, scores: [] });
+  expect(pairing.outcome).toEqual({ winnerId: dewi.id, scores: [] });
   expect(told.get('versus:end')).toMatchObject({ match: { winnerId: dewi.id } });
+});
+
+test('a match that begins late counts as it was played', () => {
+  const { world, pairing, clock, told, come } = playFinal();
+  const begin = Date.now();
+  const players = ['dewi', 'budi'].map(come);
+  clock.after(9 * 60 * second, () => players.forEach((beReady) => beReady()));
+  // Meanwhile others look at the tournament.
+  clock.runUntil(() => {
+    tournamentsIn(world, begin + clock.now());
+    return told.has('versus:end');
+  });
+  // After a draw the first of the two goes on, though the other came last.
+  expect(pairing.outcome).toEqual({ winnerId: dewi.id, scores: [0, 0] });
 });

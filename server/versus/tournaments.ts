@@ -40,6 +40,8 @@ const minute = 60_000;
 /** Others have so long (ms) to register after the first learner. Then bots take the free places. */
 const registration = 15_000;
 const untilWalkover = 10 * minute;
+/** Three rounds, where the first two end in a draw. */
+const longestMatch = 10 * minute;
 const finishedKept = 20;
 /** XP for the first, the second and the two who lose in the semifinals. */
 const prizes = { first: 100, second: 50, third: 25 };
@@ -101,12 +103,15 @@ export function pairingOf(one: Tournament, playerId: string) {
   return null;
 }
 
-/** Who comes to play has the time to do so, and goes on if another learner stays away. */
+/**
+ * Who comes to play goes on if another learner stays away. Both may wait as long for each other as for
+ * anybody, and then have the time to play.
+ */
 export function arrive(pairing: Pairing, playerId: string, now: Time): void {
   if (!pairing.players.some((player) => player?.isBot)) {
     pairing.outcome = { winnerId: playerId, scores: [] };
   }
-  pairing.endsAt = now + untilWalkover;
+  pairing.endsAt = now + untilWalkover + longestMatch;
 }
 
 function moveOn(world: World, one: Tournament, now: Time): void {
