@@ -41,7 +41,7 @@ export class SimulatedLine {
     if (fate === 'findsServerFailing') return reply(500, { ok: false, error: 'INTERNAL' });
     if (fate === 'findsServerBusy') return reply(429, { ok: false, error: 'RATE_LIMITED' });
     if (fate === 'findsSomethingElse') return this.somethingElse();
-    if (fate === 'arrivesLate' && !isUnordered(init)) {
+    if (fate === 'arrivesLate') {
       this.time.after(this.dice.below(120_000), () => void send());
       throw new Error(fate);
     }
@@ -72,10 +72,6 @@ export class SimulatedLine {
 }
 
 const reply = (status: number, body: object) => new Response(JSON.stringify(body), { status });
-
-/** What a guest has chosen goes to the account at the sign-in, before the learner can choose anew. */
-const isUnordered = ({ method, body }: RequestInit): boolean =>
-  method === 'PATCH' && !JSON.stringify(body).includes('clientMutationId');
 
 function firstHalfOf({ body }: RequestInit): string {
   const { entries } = JSON.parse(body as string) as { readonly entries: readonly unknown[] };

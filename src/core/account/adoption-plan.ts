@@ -4,6 +4,7 @@ import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { text, time } from '../records/kinds';
 import { record } from '../records/record';
 import { uuidOf } from '../records/uuid';
+import { mergeCompletedTours } from './completed-tours';
 import type { GuestLessonProgress } from './guest-progress';
 
 export interface AdoptionInput {
@@ -38,8 +39,7 @@ export interface AdoptionPlan {
 export function planAdoption(input: AdoptionInput): AdoptionPlan {
   const { accountId, accountTours } = input;
   const lessons = lessonsInOrder(input.guestProgress);
-  const tours = new Map([...input.localTours, ...accountTours]);
-  const mergedTours = new Map([...tours].filter(([id, at]) => id !== '' && at !== ''));
+  const mergedTours = mergeCompletedTours(input.localTours, accountTours);
   return {
     mutations: lessons.flatMap(([, progress]) => mutationsFor(accountId, progress)),
     toursToRecord: [...mergedTours.keys()].filter((id) => !accountTours.has(id)).sort(),

@@ -7,7 +7,9 @@ import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { guestAdoptKey } from './adoption-plan';
 import { GuestProgressStore } from './guest-progress';
+import { sessionProvider } from './session';
 import { budi, TestDevice, type TestWindow } from './test-device';
+import { TestLearner } from './test-learner';
 
 const at = Date.UTC(2026, 0, 15, 8);
 const key = 'velunkora_guest_progress';
@@ -53,28 +55,51 @@ test('the lessons of a guest go to whoever signs in next, each time', async () =
 });
 
 test('tours that the account does not know of are told to it', async () => {
+  const learner = await TestLearner.begin(device);
   const completedTours = { home: '2026-01-01', empty: '' };
   await device.tellServer('learner', { email: budi, settings: { completedTours } });
   prefs.writeJson('velunkora_completed_tours', { 'a/b': '2026-01-02', home: '2025-01-01' });
-  await app.signIn(budi);
+  await learner.signIn(budi);
   const told = await device.received('/api/user/tours');
   expect(told).toMatchObject([{ path: '/api/user/tours/a%2Fb/complete' }]);
-  expect(app.container.read(ownPrefs).readJson('velunkora_completed_tours')).toEqual({
+  expect(learner.container.read(ownPrefs).readJson('velunkora_completed_tours')).toEqual({
     'a/b': '2026-01-02',
     home: '2026-01-01',
   });
 });
 
 test('what the guest has chosen goes to the account, the rest comes from it', async () => {
+  const learner = await TestLearner.begin(device);
   const settings = { theme: 'light', motionPreference: 'reduced' };
   await device.tellServer('learner', { email: budi, settings });
-  const { container } = app;
+  const { container } = learner;
   container.control(preferencesProvider).applySettingValue('dark', preferences.theme);
-  await app.signIn(budi);
+  await learner.signIn(budi);
   const state = container.read(preferencesProvider);
   expect(preferenceValueOf(state, preferences.theme)).toBe('dark');
   expect(preferenceValueOf(state, preferences.motion)).toBe('reduced');
   expect(await device.received('/api/user/settings')).toMatchObject([{ body: { theme: 'dark' } }]);
+});
+
+test('what the guest has chosen reaches the account, also when its learner was gone before', async () => {
+  const learner = await TestLearner.begin(device);
+  const { container } = learner;
+  container.control(preferencesProvider).applySettingValue('dark', preferences.theme);
+  // The connection is lost as soon as it is known who they are.
+  const stop = container.listen(
+    sessionProvider,
+    ({ is }) => is === 'active' && learner.goTo('none'),
+  );
+  await learner.signIn(budi);
+  stop();
+  await container.control(sessionProvider).signOut();
+  learner.goTo('wifi');
+  await learner.signIn(budi);
+  const chosen = preferenceValueOf(container.read(preferencesProvider), preferences.theme);
+  expect([chosen, await device.sent('/api/user/settings')]).toMatchObject([
+    'dark',
+    [{ theme: 'dark' }],
+  ]);
 });
 
 test('a full or broken store keeps nobody from signing in, and nothing from who has signed in', async () => {

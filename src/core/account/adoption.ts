@@ -1,4 +1,3 @@
-import type { ApiFailure } from '../network/failure';
 import { appLog } from '../platform/log';
 import { prefsProvider, type Prefs } from '../platform/prefs';
 import { preferencesProvider, type PreferencesState } from '../preferences/preferences';
@@ -10,7 +9,6 @@ import { provider } from '../state/provider';
 import type { Ref } from '../state/ref';
 import type { Account } from './account';
 import { planAdoption, type AdoptionPlan } from './adoption-plan';
-import { authRepositoryProvider } from './auth-repository';
 import { readCompletedTours, keepCompletedTours } from './completed-tours';
 import { GuestProgressStore, guestProgressStoreProvider } from './guest-progress';
 import { handOnGuestTexts } from './guest-texts';
@@ -28,6 +26,8 @@ export interface AdoptionQueue {
   keepLessonStep(userId: string, lessonId: string, step: number, at: Time): Promise<unknown>;
   /** What this device has told the account of its settings, and that has not arrived. */
   waitingSettings(userId: string): Promise<JsonObject>;
+  patchAccountSettings(patch: JsonObject): Promise<unknown>;
+  postTourCompletion(id: string): Promise<unknown>;
   /** Takes out of the way what another account on this device has not sent yet. */
   dropPreviousAccountQueue(): Promise<void>;
 }
@@ -41,7 +41,6 @@ export const adoptionQueueProvider = provider<AdoptionQueue>(
 interface AdoptingSession {
   /** The learner may have left, or another one come, while a step was waiting. */
   isSignedIn(account: Account): boolean;
-  handleAccountFailure(failure: ApiFailure): Promise<void>;
 }
 
 /** Carries over to an account what was done and chosen on this device before it signed in. */
@@ -112,10 +111,7 @@ export class SignInAdoption {
 
   private async tellSettings(): Promise<void> {
     if (Object.keys(this.patch).length === 0 || !this.isSignedIn) return;
-    const answer = await this.ref.read(authRepositoryProvider).patchAccountSettings(this.patch);
-    if (answer.is === 'Err' && this.isSignedIn) {
-      await this.session.handleAccountFailure(answer.failure);
-    }
+    await this.queue.patchAccountSettings(this.patch);
   }
 
   private async adoptLessons(): Promise<void> {
@@ -131,8 +127,7 @@ export class SignInAdoption {
   private async recordCompletedTours(): Promise<void> {
     for (const id of this.plan.toursToRecord) {
       if (!this.isSignedIn) return;
-      const answer = await this.ref.read(authRepositoryProvider).postTourCompletion(id);
-      if (answer.is === 'Err') appLog.fine(`tour "${id}" was not recorded on the account`);
+      await this.queue.postTourCompletion(id);
     }
   }
 

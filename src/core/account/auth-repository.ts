@@ -1,8 +1,8 @@
-import { ignoreData, type ApiClient } from '../network/client';
+import type { ApiClient } from '../network/client';
 import { decodeResponse } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
 import { requireData } from '../records/json/required';
-import { isTrue, jsonObjectOrNull, stringOrNull, type JsonObject } from '../records/json/values';
+import { isTrue, jsonObjectOrNull, stringOrNull } from '../records/json/values';
 import { flag } from '../records/kinds';
 import { record } from '../records/record';
 import { provider } from '../state/provider';
@@ -46,14 +46,6 @@ export class AuthRepository {
     }
     if (response.status === 401) return { action: 'logout' };
     return { action: 'keep', failure: answer.failure };
-  }
-
-  patchAccountSettings(patch: JsonObject): Promise<Result<null>> {
-    return this.api.patchJson('/api/user/settings', ignoreData, patch);
-  }
-
-  postTourCompletion(id: string): Promise<Result<null>> {
-    return this.api.postJson(`/api/user/tours/${encodeURIComponent(id)}/complete`, ignoreData);
   }
 
   getSignInProviders(): Promise<Result<SignInProviders>> {

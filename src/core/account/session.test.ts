@@ -108,7 +108,6 @@ test('the next learner begins without the choices and the unsent changes of the 
   await app.signIn(budi);
   expect([app.who, device.queue]).toEqual([budi, []]);
   expect(app.container.read(preferencesProvider).size).toBe(0);
-  expect(await device.received('/api/user/settings')).toEqual([]);
 });
 
 test.each([
@@ -142,7 +141,7 @@ test('the choices of a blocked learner do not go to the next one, also after a r
   expect(app.who).toBe('blocked');
   app = await device.open();
   await app.signIn(budi);
-  expect(await device.received('/api/user/settings')).toEqual([]);
+  expect(device.queue).toEqual([]);
 });
 
 test.each([

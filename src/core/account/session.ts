@@ -1,4 +1,3 @@
-import { endsSession } from '../network/consequences';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { inTime } from '../platform/in-time';
@@ -130,12 +129,6 @@ export class SessionController extends Notifier<Session> {
     this.state = Session.guest();
     if (isEmpty) this.tellOtherWindows();
     else this.follow();
-  }
-
-  /** For failures that say that the account cannot be used any more; all others change nothing. */
-  async handleAccountFailure(failure: ApiFailure): Promise<void> {
-    if (failure.is === 'banned' || failure.is === 'suspended') await this.blockAccount(failure);
-    else if (endsSession(failure)) await this.endSession();
   }
 
   isSignedIn({ id }: Account): boolean {

@@ -171,6 +171,9 @@ export class TestDevice {
     enqueueMutation: async (_id, kind, path) => void this.queue.push(`${kind} ${path}`),
     keepLessonStep: async () => {},
     waitingSettings: async () => ({}),
+    patchAccountSettings: async (patch) =>
+      void this.queue.push(`settings ${JSON.stringify(patch)}`),
+    postTourCompletion: async (id) => void this.queue.push(`tour ${id}`),
     dropPreviousAccountQueue: async () => void (this.queue = []),
   };
 

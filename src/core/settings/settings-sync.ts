@@ -3,7 +3,7 @@ import { localeControllerProvider, parseUiLocale } from '../account/locale';
 import { provider } from '../account/provider';
 import { sessionProvider } from '../account/session';
 import { appDatabaseProvider } from '../data/database/provider';
-import { settingsChange, waitingSettings } from '../data/outbox/waiting-settings';
+import { settingsChange, waitingSettings } from '../data/outbox/account-changes';
 import { storedReads } from '../data/stored-read';
 import { outboxProvider } from '../data/sync/providers';
 import type { UiLocale } from '../models/account';

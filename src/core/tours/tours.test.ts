@@ -1,13 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { accountIdOf } from '../account/account';
+import { adoptionQueueProvider } from '../account/adoption';
 import { readCompletedTours } from '../account/completed-tours';
 import { sessionProvider } from '../account/session';
 import { budi, TestDevice, type TestWindow } from '../account/test-device';
 import { memoryStore } from '../data/database/memory-store';
 import type { Store } from '../data/database/operations';
 import { appDatabaseProvider } from '../data/database/provider';
-import { syncStatus } from '../data/sync/providers';
+import { adoptionQueue, syncStatus } from '../data/sync/providers';
 import type { Place } from '../design/painters/spotlight-painter';
 import { ownPrefs } from '../platform/prefs';
 import { override } from '../state/provider';
@@ -43,6 +44,7 @@ async function open(): Promise<TestWindow> {
   const window = await device.open([
     override(tourAnchors, () => anchors),
     override(appDatabaseProvider, () => store),
+    override(adoptionQueueProvider, adoptionQueue),
   ]);
   window.container.subscribe(syncStatus, () => {});
   return window;
@@ -128,6 +130,21 @@ test('a tour that is to be shown again is so, also when the account hears of it 
   expect((await device.received(tours)).at(-1)).toMatchObject({ method: 'DELETE' });
 });
 
+test('a tour that is to be shown again stays so when the account hears of it after a restart', async () => {
+  await app.signIn(budi);
+  await ledger().markTourCompleted('learn');
+  await app.session.refreshAccount();
+  device.isOnline = false;
+  await ledger().resetTourCompletion('learn');
+  device.isOnline = true;
+  for (let restart = 0; restart < 2; restart++) {
+    app = await open();
+    await device.clock.pass(10_000);
+    expect(ledger().state.has('learn')).toBe(false);
+  }
+  expect((await device.received(tours)).at(-1)).toMatchObject({ method: 'DELETE' });
+});
+
 test('what one learner has seen is not recorded for the next', async () => {
   await ledger().markTourCompleted('welcome');
   await app.signIn();
@@ -137,6 +154,7 @@ test('what one learner has seen is not recorded for the next', async () => {
   await ledger().markTourCompleted('play');
   await app.signIn(budi);
   expect([...ledger().state.keys()]).toEqual(['play']);
+  await device.clock.pass(10);
   const told = (await device.received(tours)).slice(1);
   expect(told).toMatchObject([{ path: `${tours}/play/complete` }]);
 });

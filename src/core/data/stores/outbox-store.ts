@@ -2,7 +2,7 @@ import { joinedChoiceId } from '../../account/choice-id';
 import { cardKindOfChange, cardKinds } from '../../models/card-kinds';
 import type { SyncScope } from '../../models/sync';
 import { jsonOrNull } from '../../records/json/parse';
-import { mapOrEmpty } from '../../records/json/values';
+import { mapOrEmpty, type JsonObject } from '../../records/json/values';
 import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query } from '../tables/query';
@@ -27,15 +27,28 @@ export function insertOutboxEntry(db: Database, entry: NewOutboxEntry): OutboxEn
  * said: else one that the server failed over could arrive after it.
  */
 export function insertOutboxChoice(db: Database, entry: NewOutboxEntry): OutboxEntry {
-  const { userId, kind } = entry;
-  const older = outboxEntries
+  const older = listWaitingChoices(db, entry.userId, entry.kind);
+  for (const { id } of older) outboxEntries.delete(db, { id });
+  const all = [...older, entry];
+  const clientMutationId = joinedChoiceId(all.map((one) => one.clientMutationId));
+  const payload = JSON.stringify({ ...saidBy(all), clientMutationId });
+  return insertOutboxEntry(db, { ...entry, clientMutationId, payload });
+}
+
+/** What a learner has chosen of one kind, and the server has not heard yet. */
+export const readWaitingChoice = (db: Database, userId: string, kind: string): JsonObject =>
+  saidBy(listWaitingChoices(db, userId, kind));
+
+const listWaitingChoices = (db: Database, userId: string, kind: string) =>
+  outboxEntries
     .select(db, { userId, kind }, { orderBy: 'createdAt' })
     .filter(({ status }) => status !== 'rejected');
-  for (const { id } of older) outboxEntries.delete(db, { id });
-  const said = [...older, entry].map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
-  const clientMutationId = joinedChoiceId([...older, entry].map((one) => one.clientMutationId));
-  const payload = JSON.stringify(Object.assign({}, ...said, { clientMutationId }));
-  return insertOutboxEntry(db, { ...entry, clientMutationId, payload });
+
+/** All together; of two that say the same thing the later one counts. */
+function saidBy(choices: readonly Pick<OutboxEntry, 'payload'>[]): JsonObject {
+  const said = choices.map(({ payload }) => mapOrEmpty(jsonOrNull(payload)));
+  const { clientMutationId: _, ...choice } = Object.assign({}, ...said) as JsonObject;
+  return choice;
 }
 
 /** Changes that the server has failed over more often than this are late: the others overtake them. */

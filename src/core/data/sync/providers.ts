@@ -4,6 +4,7 @@ import { apiClientProvider } from '../../account/api';
 import { choiceOrderProvider } from '../../account/choice-order';
 import { lastAccountIdOn } from '../../account/last-account';
 import { sessionProvider } from '../../account/session';
+import { ignoreData } from '../../network/client';
 import { clockProvider } from '../../platform/clock';
 import { networkClassProvider } from '../../platform/connectivity';
 import { logger } from '../../platform/log';
@@ -15,9 +16,9 @@ import { preferencesProvider, preferenceValueOf } from '../../preferences/prefer
 import { provider } from '../../state/provider';
 import type { Ref } from '../../state/ref';
 import { appDatabaseProvider } from '../database/provider';
+import { settingsChange, tourCompletion, waitingSettings } from '../outbox/account-changes';
 import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
-import { waitingSettings } from '../outbox/waiting-settings';
 import type { LearnerLine } from './learner-line';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
@@ -85,6 +86,10 @@ export function adoptionQueue(ref: Ref): AdoptionQueue {
     keepLessonStep: (userId, lessonId, step, at) =>
       ref.read(appDatabaseProvider).addLessonStep({ userId, lessonId }, step, at),
     waitingSettings: (userId) => waitingSettings(ref.read(appDatabaseProvider), userId),
+    // Done once they are safe. Nobody waits for the answers.
+    patchAccountSettings: (patch) =>
+      ref.read(outboxProvider).send(settingsChange(patch), ignoreData),
+    postTourCompletion: (id) => ref.read(outboxProvider).send(tourCompletion(id), ignoreData),
     /** They are kept: their learner's next sign-in on this device sends them. */
     async dropPreviousAccountQueue() {
       const previous = lastAccountIdOn(ref.read(prefsProvider));
