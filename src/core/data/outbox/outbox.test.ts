@@ -119,8 +119,12 @@ test('on a device that keeps nothing, a change is done when the server says so',
   app = await open('wifi');
   const first = await send();
   expect([first.isKept, await first.soon]).toEqual([false, Ok(true)]);
+  const enqueue = () => app.container.read(outboxProvider).enqueue(word);
+  await enqueue();
+  expect(await device.received(path)).toHaveLength(2);
   device.isOnline = false;
   expect(await (await send()).soon).toMatchObject({ failure: { is: 'cancelled' } });
+  await expect(enqueue()).rejects.toThrow('full');
 });
 
 test('a newer choice takes the place of those that wait, and says what they said', async () => {

@@ -57,13 +57,19 @@ export class Outbox {
 
   /**
    * Done once the change is safe on the device. It reaches the server later, and once. `keep` stores it
-   * together with what it is about.
+   * together with what it is about. Fails where neither the device nor the server can take it.
    */
   async enqueue(
     change: Change,
     keep: (entry: NewOutboxEntry) => Promise<unknown> = this.keepAlone(change),
   ): Promise<void> {
-    await keep(this.entryOf(change));
+    const entry = this.entryOf(change);
+    try {
+      await keep(entry);
+    } catch (error) {
+      const answer = await this.sendUnkept(entry, ignoreData);
+      if (answer.is === 'Err') throw error;
+    }
     this.changed();
   }
 

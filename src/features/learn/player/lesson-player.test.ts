@@ -110,10 +110,19 @@ test("a guest's steps are kept, and go to the account of who signs in", async ()
 
 test('a guest who signs in goes on where they were before the server has heard of it', async () => {
   await (await learner.play(slug)).advance(2);
-  learner.broken.insertOutboxEntry = () => Promise.reject(new Error('nothing is sent'));
+  learner.broken.takePendingOutbox = async () => []; // nothing is sent
   await learner.signIn();
   expect((await learner.play(slug)).state).toMatchObject({ current: 2, resumedFrom: 2 });
   expect(await stepsAtServer()).toBe(0);
+});
+
+test('a device that keeps nothing holds nobody up in a lesson whom the server can hear', async () => {
+  await learner.signIn();
+  learner.broken.storeLessonStep = () => Promise.reject(new Error('The device is full'));
+  const lesson = await learner.play(slug);
+  await lesson.advance(steps);
+  expect(lesson.state).toMatchObject({ finished: true });
+  expect((await learner.path())[0]).toBe(`${slug} done`);
 });
 
 test('who reads on while the server thinks is not taken elsewhere by its answer', async () => {
