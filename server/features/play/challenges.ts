@@ -3,6 +3,7 @@ import { JlptLevel, parseJlptLevel } from '../../../src/core/models/jlpt-level';
 import { VersusMode } from '../../../src/features/play/versus/modes';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
+import { once } from '../../shared/once';
 import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
@@ -38,17 +39,19 @@ export function challenges(routes: Routes): void {
   routes.post(
     '/api/versus/challenge',
     signedIn(async (context, learner) => {
-      const { mode, jlptLevel } = await bodyOf(context);
+      const wanted = await bodyOf(context);
+      const { mode, jlptLevel } = wanted;
       const liveMode = liveModes.find((one) => VersusMode.wire[one] === mode);
       const level = parseJlptLevel(jlptLevel);
       if (!liveMode || !level) return refuse(context, 400, 'INVALID_PAYLOAD');
       const [world, now] = [context.get('world'), Date.now()];
       const isOwn = (one: Challenge) => one.challenger.id === learner.id && isOpen(one, now);
-      if (challengesIn(world, now).filter(isOwn).length >= mostOpen) {
-        return refuse(context, 409, 'TOO_MANY_CHALLENGES');
-      }
       const from = { id: learner.id, name: learner.displayName };
-      const sent = send(world, { mode: liveMode, level, now, from });
+      const sent = once(world, learner, wanted, () => {
+        const isFull = challengesIn(world, now).filter(isOwn).length >= mostOpen;
+        return isFull ? null : send(world, { mode: liveMode, level, now, from });
+      });
+      if (!sent) return refuse(context, 409, 'TOO_MANY_CHALLENGES');
       return ok(context, shownTo(context, learner, sent));
     }),
   );

@@ -173,7 +173,20 @@ test('who is too late for a challenge learns it, and who has no connection is no
   learner.goTo('none');
   await screen.press('Send a challenge');
   await screen.press('Open to anyone');
-  await screen.see(/That didn't go through/);
+  await screen.see(/It goes out once there is a signal/);
+});
+
+test('a challenge whose answer is lost is there once', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/play/challenge');
+  await screen.press('Send a challenge');
+  await screen.press('Sentence Builder');
+  learner.device.loseNextAnswer();
+  await screen.press('Open to anyone');
+  await screen.see(/It goes out once there is a signal/);
+  await screen.pass(1000);
+  expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(2);
+  expect(screen.names('button').filter((name) => /Sentence Builder/.test(name))).toHaveLength(1);
 });
 
 test('a challenge that is answered in a tunnel counts behind it, and is not asked again', async () => {

@@ -108,10 +108,12 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
   }
 
   async sendChallenge(mode: VersusMode, level: JlptLevel): Promise<void> {
-    const what = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
-    const api = this.ref.read(apiClientProvider);
-    const answer = await runCommand(this.ref, sendingChallenge, {
-      send: () => api.postJson('/api/versus/challenge', readChallenge, what),
+    const { ref } = this;
+    const body = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
+    const change = { kind: 'challenge', path: '/api/versus/challenge', body };
+    const answer = await runCommand(ref, sendingChallenge, {
+      send: () => ref.read(outboxProvider).deliver(change, () => void this.refresh()),
+      later: sentLaterText,
     });
     this.explain(answer, tooManyOpen);
     await this.refresh();
@@ -144,7 +146,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
   }
 
   /** Says `refused` where it would not help to try again. */
-  private explain(answer: Result<Challenge> | null, refused: Both): void {
+  private explain(answer: Result<unknown> | null, refused: Both): void {
     if (answer?.is !== 'Err') return;
     const isRefused = answer.failure.is === 'conflict' || answer.failure.is === 'notFound';
     this.ref.control(noticeProvider).show({ text: isRefused ? refused : tryAgainText });
