@@ -101,9 +101,12 @@ test(
       const bytes = whole.slice();
       const at = round < 100 ? round : dice.below(whole.length);
       bytes[at] = dice.below(256);
-      const pending = await pendingAfter(bytes);
-      expect(pending, `after byte ${at} became ${bytes[at]}`).toBeGreaterThan(0);
-      if (pending < count - 5) costly.push(`${at} became ${bytes[at]}: ${pending} left`);
+      const damage = `byte ${at} became ${bytes[at]}`;
+      const pending = await pendingAfter(bytes).catch((cause: unknown) => {
+        throw new Error(damage, { cause });
+      });
+      expect(pending, damage).toBeGreaterThan(0);
+      if (pending < count - 5) costly.push(`${damage}: ${pending} left`);
     }
     // Without the head of a page, or the place of a table, nothing in it can be found.
     expect(costly.length, costly.join('\n')).toBeLessThan(round / 250);

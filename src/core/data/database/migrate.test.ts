@@ -58,6 +58,17 @@ test('where that fails it begins anew with its queue, damaged rows included', as
   expect(takePendingOutbox(old, '', noon, 10)).toHaveLength(2);
 });
 
+test('a damaged byte that has made one column into two does not keep changes out', async () => {
+  const old = await fileOf(schemaVersion);
+  old.raw.exec(`PRAGMA writable_schema = ON;
+    UPDATE sqlite_master SET sql = replace(sql, 'payload TEXT', 'payload T,XT')
+      WHERE name = 'outbox_entries';
+    PRAGMA writable_schema = RESET`);
+  prepare(old);
+  expect(formOf(old)).toEqual(formOf(db));
+  expect(outboxEntries.select(old)).toHaveLength(2);
+});
+
 test('a file of a newer version is used as it is', () => {
   db.raw.exec('PRAGMA user_version = 99');
   prepare(db);

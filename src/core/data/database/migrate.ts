@@ -1,5 +1,5 @@
 import { logger } from '../../platform/log';
-import { quoted } from '../tables/creation';
+import { columnName, quoted } from '../tables/creation';
 import { migrationSteps, schemaVersion } from '../tables/migration-steps';
 import { schemaEntities, tables } from '../tables/schema-entities';
 import type { Database, SqlRow } from './database';
@@ -47,10 +47,15 @@ function upgrade(db: Database, from: number): void {
   setVersion(db);
 }
 
-/** Fails where a damaged byte has changed the name of a table or column. */
+/** Fails where a damaged byte has changed the name of a table or column, or made one that nobody fills. */
 function checkForm(db: Database, { name, columns }: (typeof tables)[number]): void {
-  const names = ['id', ...Object.keys(columns)].map(quoted).join(', ');
-  db.raw.prepare(`SELECT ${names} FROM "${name}"`).finalize();
+  const names = ['id', ...Object.keys(columns)];
+  db.raw.prepare(`SELECT ${names.map(quoted).join(', ')} FROM "${name}"`).finalize();
+  const unfilled = db.raw.selectValue(
+    `SELECT count(*) FROM pragma_table_info('${name}') WHERE "notnull" AND dflt_value IS NULL
+      AND name NOT IN (${names.map((field) => `'${columnName(field)}'`).join(', ')})`,
+  );
+  if (unfilled !== 0) throw new Error(`Nobody fills all columns of ${name}`);
 }
 
 /** Begins anew with the changes that are still to be sent. The next pull brings all else back. */
