@@ -96,10 +96,8 @@ function sentencesIn({ type, columns, items }: BlockText): readonly AnnotatedTex
     case 'true_false':
       return items.map(([statement = '']) => statement.slice(2));
     case 'comic_bubble_fill':
-      return items.flatMap(([line = '']) => {
-        const answers = /\{(.+)\}/.exec(line)?.[1]?.split('/') ?? [''];
-        return answers.map((answer) => line.replace(/\{.+\}/, answer));
-      });
+      // Only the first answer is ever shown. The others are for those who know more than was taught.
+      return items.map(([line = '']) => line.replace(/\{([^/}]+).*\}/, '$1'));
     case 'self_intro_builder':
       return items.filter(([key]) => key !== 'name').flatMap((item) => listed(item[3]));
     default:
