@@ -43,6 +43,30 @@ test('a new learner without a connection begins, and the server is told later', 
   await expect.poll(() => server.received('/api/user/onboarding')).toHaveLength(1);
 });
 
+test('who learns casually has few new cards, also where no connection is', async ({
+  page,
+  context,
+}) => {
+  await page.clock.install();
+  await page.goto('/auth/login');
+  await keptOnDevice(page);
+  await sendPassword(page, 'budi@velunkora.test');
+  await page.getByRole('button', { name: 'Learn casually' }).click();
+  await page.clock.runFor(10_000); // they take their time
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Start learning' }).click();
+  await expect(page.getByText('Welcome back, Budi')).toBeVisible();
+  const answers = ['flashcard/hub', 'sync/pull'].map((path) =>
+    page.waitForResponse((answer) => answer.url().includes(path)),
+  );
+  await page.clock.runFor(10_000);
+  await Promise.all(answers);
+  await context.setOffline(true);
+  await page.getByRole('dialog').getByRole('button', { name: 'Skip' }).click(); // the welcome tour
+  await page.getByRole('button', { name: 'Review', exact: true }).click();
+  await expect(page.getByText('5 new-card slots left today')).toBeVisible();
+});
+
 test('a connection that breaks before the questions have arrived keeps nobody out', async ({
   page,
   context,

@@ -6,6 +6,7 @@ import { clockProvider } from '../core/platform/clock';
 import { loadPart } from '../core/platform/load-part';
 import { connectionProvider, timesOnline } from '../core/platform/online';
 import { useScope, useWatch } from '../core/state/react';
+import { onboardingPendingProvider } from '../features/onboarding/onboarding-pending';
 
 /** So that the cards do not compete with the learner's first page. */
 const delay = 5000;
@@ -14,13 +15,15 @@ const delay = 5000;
 export function FirstCardsHost() {
   const scope = useScope();
   const learner = useWatch(sessionProvider, accountIdOf);
+  // Their first answers decide which cards those are, and how many a day brings.
+  const isAsked = useWatch(onboardingPendingProvider);
   const times = useWatch(connectionProvider, timesOnline);
   useEffect(() => {
-    if (learner === null) return undefined;
+    if (learner === null || isAsked) return undefined;
     return scope.read(clockProvider).after(delay, () => {
-      const part = loadPart(() => import('../features/flashcards/data/first-cards'));
+      const part = loadPart(() => import('../features/flashcards/hub/first-cards'));
       void part.then((first) => first?.fetchFirstCards(scope));
     });
-  }, [learner, times, scope]);
+  }, [learner, isAsked, times, scope]);
   return null;
 }

@@ -1,7 +1,7 @@
 import type { Container } from '../../../core/state/container';
-import { ContentRepository } from './content-repository';
-import { reviewLineProvider } from './review-line';
-import { unlessStoreFails } from './unless-store-fails';
+import { reviewLineProvider } from '../data/review-line';
+import { unlessStoreFails } from '../data/unless-store-fails';
+import { hubRepositoryProvider } from './hub-repository';
 
 /** A device that has no cards of its learner yet gets them, before they are where no connection is. */
 export async function fetchFirstCards(scope: Pick<Container, 'read'>): Promise<void> {
@@ -9,5 +9,7 @@ export async function fetchFirstCards(scope: Pick<Container, 'read'>): Promise<v
   if (line.ownerId === '') return;
   const hasCards = await unlessStoreFails(line.store.hasCards(line.ownerId));
   if (hasCards && (await line.contents.hasContents())) return;
-  await unlessStoreFails(new ContentRepository(line).fetchAllCards());
+  const hubs = scope.read(hubRepositoryProvider);
+  // The first tells how many new cards a day brings.
+  await unlessStoreFails(Promise.all([hubs.loadFlashcardHub(), hubs.fetchAllCards()]));
 }
