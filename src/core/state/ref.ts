@@ -66,6 +66,9 @@ export class Ref {
   }
 }
 
+/** Reaches providers from anywhere: a `Ref`, or what `useScope` gives. */
+export type Scope = Pick<Ref, 'read' | 'control'>;
+
 const same = (value: unknown) => value;
 /** Equals no value, so that a selector that throws makes the watcher build again. */
 const unseen = Symbol('unseen');

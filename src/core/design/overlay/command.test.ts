@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { ApiFailure, err, Ok, type Result } from '../../network/failure';
 import { commands } from '../../state/commands';
 import { Container } from '../../state/container';
 import { both } from '../../text/language';
@@ -10,15 +11,15 @@ const [done, failed] = [both('Gone', 'Hilang'), both("That didn't go through.", 
 
 let container: Container;
 let friends: string[];
-let answer: (as: 'Ok' | 'Err' | 'error') => void;
+let answer: (as: Result<string> | Error) => void;
 
 const remove = (name: string) => {
   const before = friends;
   return runCommand(container, `friend:${name}`, {
     show: () => (friends = friends.filter((one) => one !== name)),
     send: () =>
-      new Promise<{ is: string }>((resolve, reject) => {
-        answer = (is) => (is === 'error' ? reject(new Error(is)) : resolve({ is }));
+      new Promise<Result<string>>((resolve, reject) => {
+        answer = (as) => (as instanceof Error ? reject(as) : resolve(as));
       }),
     putBack: () => (friends = before),
     done,
@@ -37,18 +38,18 @@ test('a row changes at once, and a second press on it does nothing', async () =>
   expect([friends, [...container.read(commands)]]).toEqual([['budi'], ['friend:dewi']]);
   expect(await remove('dewi')).toBeNull();
   expect(notice()).toBeUndefined();
-  answer('Ok');
-  expect(await first).toEqual({ is: 'Ok' });
+  answer(Ok('gone'));
+  expect(await first).toEqual(Ok('gone'));
   expect([friends, notice(), container.read(commands).size]).toEqual([['budi'], done, 0]);
 });
 
 test('what the server refuses is as before, and the learner hears of it', async () => {
   const refused = remove('dewi');
-  answer('Err');
+  answer(err(ApiFailure.unauthorized()));
   await refused;
   expect([friends, notice()]).toEqual([['dewi', 'budi'], failed]);
   const broken = remove('budi');
-  answer('error');
-  await expect(broken).rejects.toThrow('error');
+  answer(new Error('broken'));
+  await expect(broken).rejects.toThrow('broken');
   expect([friends, container.read(commands).size]).toEqual([['dewi', 'budi'], 0]);
 });

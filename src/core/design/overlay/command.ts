@@ -1,7 +1,8 @@
 import { isWaiting } from '../../network/arrival';
+import type { ApiFailure, Result } from '../../network/failure';
 import { commands, type Command } from '../../state/commands';
 import { useWatch } from '../../state/react';
-import type { Ref } from '../../state/ref';
+import type { Scope } from '../../state/ref';
 import { both, type Both } from '../../text/language';
 import { savedForLater } from '../../text/saved-here';
 import { noticeProvider } from './notices';
@@ -19,8 +20,9 @@ interface Told<Answer> extends Command<Answer> {
   readonly done?: Both;
   /** In its place, where it is safe on this device and has not arrived. */
   readonly later?: Both;
-  readonly failed?: Both;
+  readonly failed?: FailureText;
 }
+type FailureText = Both | ((failure: ApiFailure) => Both | undefined);
 
 /**
  * Does what a row or a button asks, once, and says how it ended:
@@ -34,16 +36,21 @@ interface Told<Answer> extends Command<Answer> {
  *
  * `useIsBusy` tells the row, and every other place that shows the same thing.
  */
-export async function runCommand<Answer extends { readonly is: string }>(
-  ref: Pick<Ref, 'control'>,
+export async function runCommand<Answer extends Result<unknown>>(
+  ref: Pick<Scope, 'control'>,
   name: string,
   { done, later = done, failed, ...command }: Told<Answer>,
 ): Promise<Answer | null> {
   const answer = await ref.control(commands).run(name, command);
-  const text = answer?.is === 'Err' ? failed : isWaiting(answer) ? later : done;
-  if (answer && text) ref.control(noticeProvider).show({ text });
+  if (!answer) return null;
+  const text =
+    answer.is === 'Err' ? textFor(answer.failure, failed) : isWaiting(answer) ? later : done;
+  if (text) ref.control(noticeProvider).show({ text });
   return answer;
 }
+
+const textFor = (failure: ApiFailure, text?: FailureText) =>
+  typeof text === 'function' ? text(failure) : text;
 
 /** Whether this is being asked, from here or from anywhere else. */
 export const useIsBusy = (name: string): boolean => useWatch(commands, (busy) => busy.has(name));

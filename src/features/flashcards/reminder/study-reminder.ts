@@ -12,12 +12,10 @@ import { preferencesProvider, preferenceValueOf } from '../../../core/preference
 import type { Time } from '../../../core/records/time';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { notificationPrefValue } from '../../../core/settings/notification-prefs';
-import type { Container } from '../../../core/state/container';
+import type { Scope } from '../../../core/state/ref';
 import { clientConfigProvider } from '../../../core/system/client-config-store';
 import { both, type Both } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
-
-type Scope = Pick<Container, 'read' | 'control'>;
 
 /** The device's own day begins at its midnight. */
 const hourOf = (now: Time, hour: number, daysAhead = 0): Time => {

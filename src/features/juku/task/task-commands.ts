@@ -1,7 +1,7 @@
 import { textDraft } from '../../../core/data/draft';
 import { runCommand, tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import {
   isSubmissionDone,
@@ -16,13 +16,12 @@ export interface TaskPlace {
   readonly classId: string;
   readonly assignmentId: string;
 }
-type Context = Pick<Ref, 'read' | 'control'>;
 
 export const checkCommand = ({ assignmentId }: TaskPlace) => `juku:check:${assignmentId}`;
 export const commentCommand = ({ assignmentId }: TaskPlace) => `juku:comment:${assignmentId}`;
 
 /** Has the server measure again what the learner has reached. */
-export async function checkProgress(ref: Context, place: TaskPlace): Promise<void> {
+export async function checkProgress(ref: Scope, place: TaskPlace): Promise<void> {
   const answer = await runCommand(ref, checkCommand(place), {
     async send() {
       const { classId, assignmentId } = place;
@@ -51,17 +50,14 @@ export async function checkProgress(ref: Context, place: TaskPlace): Promise<voi
 /** By the task. */
 export const commentDraft = textDraft('comment');
 
-export async function postComment(ref: Context, place: TaskPlace): Promise<void> {
+export async function postComment(ref: Scope, place: TaskPlace): Promise<void> {
   const { classId, assignmentId } = place;
   const draft = commentDraft(assignmentId);
   const sent = ref.control(draft).seal();
   const answer = await runCommand(ref, commentCommand(place), {
     send: () => ref.read(jukuRepositoryProvider).postAssignmentComment(classId, assignmentId, sent),
+    failed: (failure) => refusalTexts[classroomErrorCodeOf(failure)] ?? notPosted,
   });
-  if (answer?.is === 'Err') {
-    const text = refusalTexts[classroomErrorCodeOf(answer.failure)] ?? notPosted;
-    ref.control(noticeProvider).show({ text });
-  }
   if (answer?.is !== 'Ok') return;
   ref.control(draft).clear(sent);
   const thread = ref.control(assignmentThreadControllerProvider(place));

@@ -1,7 +1,6 @@
 import { textDraft } from '../../../core/data/draft';
 import { ComposerField } from '../../../core/design/components/composer';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
-import { useOverlays } from '../../../core/design/overlay/overlays';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { jukuRepositoryProvider } from '../data/juku-repository';
@@ -22,15 +21,14 @@ export function AnnouncementComposer({
 }) {
   const t = useText();
   const scope = useScope();
-  const overlays = useOverlays();
   const [{ text }, draft] = useNotifier(announcementDraft(classId));
   const command = `juku:announce:${classId}`;
   const send = async () => {
     const sent = draft.seal();
     const answer = await runCommand(scope, command, {
       send: () => scope.read(jukuRepositoryProvider).postAnnouncement(classId, sent),
+      failed: (failure) => refusedInClass(failure) ?? notSent,
     });
-    if (answer?.is === 'Err') overlays.notice(refusedInClass(answer.failure) ?? notSent);
     if (answer?.is !== 'Ok') return;
     scope.control(announcementDraft(classId)).clear(sent);
     void scope.control(classAnnouncementsProvider(classId)).refresh();

@@ -6,7 +6,6 @@ import { RadioList } from '../../../core/design/components/radio-list';
 import { TextArea } from '../../../core/design/components/text-area';
 import { TextField } from '../../../core/design/components/text-field';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
-import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { textOrNull } from '../../../core/records/json/values';
@@ -91,14 +90,13 @@ export function CreateJukuScreen() {
 function useCreating(): () => Promise<void> {
   const scope = useScope();
   const router = useRouter();
-  const overlays = useOverlays();
   const isStillHere = useStillInFront();
   return async () => {
     const sent = scope.control(classDraft).seal();
     const answer = await runCommand(scope, command, {
       send: () => scope.read(jukuRepositoryProvider).createClass(sent),
+      failed: createClassErrorText,
     });
-    if (answer?.is === 'Err') overlays.notice(createClassErrorText(answer.failure));
     if (answer?.is !== 'Ok') return;
     scope.control(classDraft).clear(sent);
     scope.invalidate(jukuEntryProvider);

@@ -2,7 +2,7 @@ import { Button } from '../../../core/design/components/button';
 import { TextArea } from '../../../core/design/components/text-area';
 import { TextField } from '../../../core/design/components/text-field';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
-import { useOverlays, type Close } from '../../../core/design/overlay/overlays';
+import type { Close } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { clockProvider } from '../../../core/platform/clock';
@@ -77,15 +77,14 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
 
 function useSending(classId: string, close: Close<boolean>): (task: NewTask) => Promise<void> {
   const scope = useScope();
-  const overlays = useOverlays();
   return async (task) => {
     const sent = scope.control(taskDraft(classId)).seal();
     const body = { ...buildAssignmentBody(task), clientMutationId: sent.id };
     const answer = await runCommand(scope, command(classId), {
       send: () => scope.read(jukuRepositoryProvider).createAssignment(classId, body),
       done: both('Task created', 'Tugas dibuat'),
+      failed: (failure) => refusedInClass(failure) ?? notCreated,
     });
-    if (answer?.is === 'Err') overlays.notice(refusedInClass(answer.failure) ?? notCreated);
     if (answer?.is !== 'Ok') return;
     scope.control(taskDraft(classId)).clear(sent);
     close(true);

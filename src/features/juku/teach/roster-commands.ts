@@ -1,8 +1,7 @@
 import { runCommand } from '../../../core/design/overlay/command';
-import { noticeProvider } from '../../../core/design/overlay/notices';
 import { refusesChange } from '../../../core/network/consequences';
 import type { Result } from '../../../core/network/failure';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import type { ClassMember } from '../data/classroom';
 import { jukuRepositoryProvider, type JukuRepository } from '../data/juku-repository';
@@ -16,13 +15,11 @@ import { classroomErrorCodeOf } from '../data/refusal';
 import type { ClassJoinRequest } from '../data/students';
 import { joinErrorText } from '../join/join-texts';
 
-type Context = Pick<Ref, 'read' | 'control'>;
-
 export const requestCommand = ({ userId }: ClassJoinRequest) => `juku:decide:${userId}`;
 export const removeCommand = ({ userId }: ClassMember) => `juku:remove:${userId}`;
 
 export function decideRequest(
-  ref: Context,
+  ref: Scope,
   classId: string,
   request: ClassJoinRequest,
   isApproved: boolean,
@@ -38,7 +35,7 @@ export function decideRequest(
   });
 }
 
-export function removeMember(ref: Context, classId: string, member: ClassMember): Promise<void> {
+export function removeMember(ref: Scope, classId: string, member: ClassMember): Promise<void> {
   const { userId, displayName } = member;
   return changeRoster(ref, classId, {
     command: removeCommand(member),
@@ -63,11 +60,11 @@ interface RosterChange {
 }
 
 async function changeRoster(
-  ref: Context,
+  ref: Scope,
   classId: string,
   { command, send, done, gone }: RosterChange,
 ): Promise<void> {
-  const answer = await runCommand(ref, command, {
+  await runCommand(ref, command, {
     async send() {
       const result = await send(ref.read(jukuRepositoryProvider));
       // After a refusal what is shown is no longer how it is.
@@ -75,14 +72,15 @@ async function changeRoster(
       return result;
     },
     done,
+    failed(failure) {
+      const code = classroomErrorCodeOf(failure);
+      return code === 'notAMember' ? gone : joinErrorText(code);
+    },
   });
-  if (answer?.is !== 'Err') return;
-  const code = classroomErrorCodeOf(answer.failure);
-  ref.control(noticeProvider).show({ text: code === 'notAMember' ? gone : joinErrorText(code) });
 }
 
 /** Each task says how many of the students are done with it. */
-const refreshRoster = (ref: Context, classId: string) =>
+const refreshRoster = (ref: Scope, classId: string) =>
   Promise.all([
     ref.control(rosterControllerProvider(classId)).refresh(),
     ref.control(joinRequestsProvider(classId)).refresh(),

@@ -1,8 +1,7 @@
 import { draft } from '../../../core/data/draft';
 import { runCommand } from '../../../core/design/overlay/command';
-import { noticeProvider } from '../../../core/design/overlay/notices';
 import { textOrNull } from '../../../core/records/json/values';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { jukuRepositoryProvider, type StudentFeedback } from '../data/juku-repository';
 import { studentDashboardProvider } from '../data/readings';
@@ -25,7 +24,7 @@ export const feedbackDraft = ({ studentId }: StudentPlace, assignmentId: string)
 
 /** Sends one thing at a time about a task: words, a sticker, or that it is done. */
 export async function saveStudentFeedback(
-  ref: Pick<Ref, 'read' | 'control'>,
+  ref: Scope,
   student: StudentPlace,
   assignmentId: string,
   feedback: StudentFeedback,
@@ -39,10 +38,8 @@ export async function saveStudentFeedback(
     send: () =>
       ref.read(jukuRepositoryProvider).postStudentFeedback(classId, assignmentId, studentId, told),
     done: savedText(feedback),
+    failed: (failure) => refusedInClass(failure) ?? notSaved,
   });
-  if (answer?.is === 'Err') {
-    ref.control(noticeProvider).show({ text: refusedInClass(answer.failure) ?? notSaved });
-  }
   if (answer?.is !== 'Ok') return;
   const dashboard = ref.control(studentDashboardProvider(student));
   if (comment !== undefined) {

@@ -4,10 +4,9 @@ import { Reader, reading } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
-import { noticeProvider } from '../../../core/design/overlay/notices';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { isWaiting, type Arrival } from '../../../core/network/arrival';
-import type { Result } from '../../../core/network/failure';
+import type { ApiFailure, Result } from '../../../core/network/failure';
 import { buildQueryPath } from '../../../core/network/request-cache';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
@@ -98,6 +97,12 @@ const takenByOthers = both(
   'Tantangan ini sudah diambil orang lain atau kedaluwarsa.',
 );
 
+/** Says `text` where it would not help to try again. */
+const refusedAs =
+  (text: Both) =>
+  ({ is }: ApiFailure): Both =>
+    is === 'conflict' || is === 'notFound' ? text : tryAgainText;
+
 class ChallengesController extends Reader<readonly Challenge[], void> {
   constructor() {
     super(() => ({
@@ -111,22 +116,21 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     const { ref } = this;
     const body = { mode: VersusMode.wire[mode], jlptLevel: JlptLevel.wire[level] };
     const change = { kind: 'challenge', path: '/api/versus/challenge', body };
-    const answer = await runCommand(ref, sendingChallenge, {
+    await runCommand(ref, sendingChallenge, {
       send: () => ref.read(outboxProvider).deliver(change, () => void this.refresh()),
       later: sentLaterText,
+      failed: refusedAs(tooManyOpen),
     });
-    this.explain(answer, tooManyOpen);
     await this.refresh();
   }
 
   /** Takes up what was open to anyone. */
-  async acceptChallenge(id: string): Promise<Result<Challenge> | null> {
+  acceptChallenge(id: string): Promise<Result<Challenge> | null> {
     const api = this.ref.read(apiClientProvider);
-    const answer = await runCommand(this.ref, answeringChallenge(id), {
+    return runCommand(this.ref, answeringChallenge(id), {
       send: () => api.postJson(`${pathOf(id)}/accept`, readChallenge),
+      failed: refusedAs(takenByOthers),
     });
-    this.explain(answer, takenByOthers);
-    return answer;
   }
 
   /** One answer a question; null for those left out. Done once they are safe on this device. */
@@ -143,13 +147,6 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     });
     if (isWaiting(answer)) await this.showWaiting(id);
     return answer;
-  }
-
-  /** Says `refused` where it would not help to try again. */
-  private explain(answer: Result<unknown> | null, refused: Both): void {
-    if (answer?.is !== 'Err') return;
-    const isRefused = answer.failure.is === 'conflict' || answer.failure.is === 'notFound';
-    this.ref.control(noticeProvider).show({ text: isRefused ? refused : tryAgainText });
   }
 
   /** Nobody is asked again what they have answered, also when the application begins anew. */

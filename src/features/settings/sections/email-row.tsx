@@ -4,7 +4,6 @@ import { Button } from '../../../core/design/components/button';
 import { Note } from '../../../core/design/components/note';
 import { errorCopyFor } from '../../../core/design/error-copy';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
-import { useOverlays } from '../../../core/design/overlay/overlays';
 import { ignoreData } from '../../../core/network/client';
 import { useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
@@ -40,20 +39,18 @@ export function EmailRow({ entry }: RowProps) {
 function SendLinkButton({ email }: { email: string }) {
   const t = useText();
   const scope = useScope();
-  const overlays = useOverlays();
   const name = 'verification-link';
   const isBusy = useIsBusy(name);
   const sendLink = async () => {
-    const answer = await runCommand(scope, name, {
+    await runCommand(scope, name, {
       send: () => scope.read(apiClientProvider).postJson('/auth/email/send-verify', ignoreData),
       done: both(
         `We've sent a link to ${email}. Check your inbox (and spam folder).`,
         `Tautan sudah dikirim ke ${email}. Periksa kotak masuk dan folder spam.`,
       ),
+      failed: (failure) =>
+        failure.is === 'rateLimited' ? errorCopyFor(failure).title : linkNotSent,
     });
-    if (answer?.is !== 'Err') return;
-    const { failure } = answer;
-    overlays.notice(failure.is === 'rateLimited' ? errorCopyFor(failure).title : linkNotSent);
   };
   return (
     <Button look="plain" busy={isBusy} onTap={() => void sendLink()}>

@@ -4,7 +4,7 @@ import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { readJsonListOf } from '../../../core/records/json/readers';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { savedForLater } from '../../../core/text/saved-here';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
@@ -23,10 +23,8 @@ export const blockedControllerProvider = provider(
   { auto: true },
 );
 
-type Context = Pick<Ref, 'read' | 'control'>;
-
 export async function blockPerson(
-  ref: Context,
+  ref: Scope,
   { userId, displayName }: Pick<BlockedPerson, 'userId' | 'displayName'>,
 ): Promise<boolean> {
   const answer = await runCommand(ref, `block:${userId}`, {
@@ -49,7 +47,7 @@ export async function blockPerson(
 /** The name of what is done to a blocked person: their row is hidden meanwhile. */
 export const unblockCommand = ({ userId }: BlockedPerson) => `unblock:${userId}`;
 
-export async function unblockPerson(ref: Context, person: BlockedPerson): Promise<void> {
+export async function unblockPerson(ref: Scope, person: BlockedPerson): Promise<void> {
   const { id, userId, displayName } = person;
   await runCommand(ref, unblockCommand(person), {
     send: async () => {

@@ -2,7 +2,7 @@ import { family } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
 import { readJsonListOf } from '../../../core/records/json/readers';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { feedbackDraft } from './feedback-draft';
 import { feedbackRepositoryProvider, threadMessagesPath } from './feedback-repository';
@@ -22,10 +22,7 @@ export const feedbackThreadControllerProvider = family(
 /** By this name a reply on its way is known. */
 export const sendingReply = (threadId: number) => `feedback:${threadId}`;
 
-export async function sendReply(
-  ref: Pick<Ref, 'read' | 'control'>,
-  threadId: number,
-): Promise<void> {
+export async function sendReply(ref: Scope, threadId: number): Promise<void> {
   const draft = feedbackDraft(String(threadId));
   const sent = ref.control(draft).seal();
   const answer = await runCommand(ref, sendingReply(threadId), {

@@ -3,7 +3,7 @@ import type { Sealed } from '../../../core/data/draft';
 import { telemetryContextProvider } from '../../../core/data/telemetry/providers';
 import { runCommand } from '../../../core/design/overlay/command';
 import type { Result } from '../../../core/network/failure';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { buildFeedbackClientContext } from './client-context';
 import type { FeedbackDraft } from './feedback-draft';
@@ -15,7 +15,7 @@ export const sendingFeedback = 'feedback:new';
 
 /** Begins a conversation with the team. Null when that is already being done. */
 export function postFeedback(
-  ref: Pick<Ref, 'read' | 'control'>,
+  ref: Scope,
   sent: Sealed<FeedbackDraft>,
   route: string | null,
 ): Promise<Result<FeedbackThread | null> | null> {

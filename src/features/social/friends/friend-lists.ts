@@ -3,10 +3,8 @@ import { reading, type ReadingOf } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { readJsonListOf, type Rule } from '../../../core/records/json/readers';
 import { controller, Notifier } from '../../../core/state/notifier';
-import type { Ref } from '../../../core/state/ref';
+import type { Ref, Scope } from '../../../core/state/ref';
 import { readFriend, readFriendRequest } from '../person';
-
-type Context = Pick<Ref, 'read' | 'control'>;
 
 class FriendGraphRevision extends Notifier<number> {
   build = () => 0;
@@ -45,14 +43,14 @@ export const outgoingRequests = provider(
   { auto: true },
 );
 
-export function leaveOutFriend(ref: Context, id: string): void {
+export function leaveOutFriend(ref: Scope, id: string): void {
   ref
     .control(friendsControllerProvider)
     .update((all) => all.filter(({ person }) => person.id !== id));
   void ref.read(storedReads).leaveOut(friendsPath, id);
 }
 
-export function leaveOutRequest(ref: Context, id: number): void {
+export function leaveOutRequest(ref: Scope, id: number): void {
   for (const list of [incomingRequests, outgoingRequests]) {
     ref.control(list).update((requests) => requests.filter((one) => one.id !== id));
   }

@@ -1,7 +1,7 @@
+import { runCommand } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { ApiFailure, Result } from '../../../core/network/failure';
-import { commands } from '../../../core/state/commands';
-import type { Ref } from '../../../core/state/ref';
+import type { Scope } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
 import { friendGraphRevisionProvider } from '../friends/friend-lists';
 import type { Person } from '../person';
@@ -13,19 +13,18 @@ export const befriendCommand = ({ id }: Acquaintance) => `befriend:${id}`;
 
 /** Asks somebody to be a friend, and says how it went. Null while they are being asked already. */
 export async function sendFriendRequest(
-  ref: Pick<Ref, 'read' | 'control'>,
+  ref: Scope,
   person: Acquaintance,
 ): Promise<Result<SendOutcome> | null> {
-  const answer = await ref.control(commands).run(befriendCommand(person), {
-    send: () => ref.read(socialRepositoryProvider).postFriendRequest(person.id),
+  const { id, displayName: name } = person;
+  const answer = await runCommand(ref, befriendCommand(person), {
+    send: () => ref.read(socialRepositoryProvider).postFriendRequest(id),
+    failed: (failure) => friendRequestFailureText(failure, name),
   });
-  if (!answer) return null;
-  if (answer.is === 'Ok') ref.control(friendGraphRevisionProvider).bumpFriendGraph();
-  const text =
-    answer.is === 'Ok'
-      ? outcomeText(answer.value, person.displayName)
-      : friendRequestFailureText(answer.failure, person.displayName);
-  ref.control(noticeProvider).show({ text });
+  if (answer?.is === 'Ok') {
+    ref.control(friendGraphRevisionProvider).bumpFriendGraph();
+    ref.control(noticeProvider).show({ text: outcomeText(answer.value, name) });
+  }
   return answer;
 }
 
