@@ -59,9 +59,6 @@ export const pushMessageOf = ({ kind, title, body, link }: Notice, locale: UiLoc
   ...(link !== undefined && { link }),
 });
 
-export const countUnread = (world: World, learner: Learner): number =>
-  inboxOf(world, learner).filter(isUnread).length;
-
 /** The newest first. */
 export const inboxOf = (world: World, learner: Learner): KeptNotice[] =>
   world.part(learner, 'inbox', () => []);

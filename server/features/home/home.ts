@@ -9,7 +9,6 @@ import { statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn, teacher } from '../../shared/learners';
 import { firstLevelOf } from '../../shared/new-card-order';
-import { countUnread } from '../../shared/notices';
 import { localeOf, ok, type Json } from '../../shared/reply';
 import { Rides } from '../../shared/rides';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -19,8 +18,8 @@ import { WordAnswers } from '../../shared/weak-words';
 import type { Learner, World } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
 import { careerOf, isPlaced } from '../../versus/career';
-import { tournamentsIn } from '../../versus/tournaments';
 import { DailyPacks } from '../daily-claim/daily-packs';
+import { countUnread } from '../inbox/inbox';
 import { schoolingOf } from '../juku/classroom';
 import { beginFirstClass } from '../juku/first-class';
 import { countOpen } from '../juku/tasks';
@@ -80,14 +79,8 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
       conquestStars: new Rides(world, learner).stars,
     },
     social: { friendCount: friendsOf(world, learner).length },
-    unreadNotifications: unreadOf(world, learner),
+    unreadNotifications: countUnread(world, learner),
   };
-}
-
-/** With the match of a tournament that has perhaps become ready meanwhile. */
-function unreadOf(world: World, learner: Learner): number {
-  tournamentsIn(world, Date.now());
-  return countUnread(world, learner);
 }
 
 function progressOf({ progress }: Study): Json {

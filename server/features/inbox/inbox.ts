@@ -4,6 +4,7 @@ import { signedIn } from '../../shared/learners';
 import { inboxOf, isUnread, type KeptNotice } from '../../shared/notices';
 import { bodyOf, ok, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
+import type { Learner, World } from '../../shared/world';
 import { tournamentsIn } from '../../versus/tournaments';
 
 const mostPerPage = 100;
@@ -16,9 +17,7 @@ export function inbox(routes: Routes): void {
       const { page: pageText, pageSize: sizeText, unread } = context.req.query();
       const page = Math.max(intOrNull(pageText) ?? 1, 1);
       const pageSize = Math.min(Math.max(intOrNull(sizeText) ?? 20, 1), mostPerPage);
-      const world = context.get('world');
-      tournamentsIn(world, Date.now()); // a match has perhaps become ready meanwhile
-      const all = inboxOf(world, learner);
+      const all = newsFor(context.get('world'), learner);
       const asked = unread === 'true' ? all.filter(isUnread) : all;
       const items = asked.slice((page - 1) * pageSize, page * pageSize);
       return ok(context, items, { total: asked.length, page, pageSize });
@@ -51,4 +50,13 @@ export function inbox(routes: Routes): void {
       return ok(context);
     }),
   );
+}
+
+export const countUnread = (world: World, learner: Learner): number =>
+  newsFor(world, learner).filter(isUnread).length;
+
+/** With the match of a tournament that has perhaps become ready meanwhile. */
+function newsFor(world: World, learner: Learner): readonly KeptNotice[] {
+  tournamentsIn(world, Date.now());
+  return inboxOf(world, learner);
 }

@@ -30,11 +30,7 @@ export class FlashcardHub extends record('FlashcardHub', {
   reviewsLast7Days: optional(int),
   /** Their cards have not reached this device, and the server does not tell of them. */
   missing: initial(set(ReviewDeck), new Set<ReviewDeck>()),
-}) {
-  get isMissing(): boolean {
-    return decks.every((deck) => this.missing.has(deck));
-  }
-}
+}) {}
 
 export const missingCards = {
   title: both("Your cards haven't arrived yet", 'Kartumu belum sampai di sini'),

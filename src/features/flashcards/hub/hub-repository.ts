@@ -3,7 +3,7 @@ import type { Outbox } from '../../../core/data/outbox/outbox';
 import type { CardCount } from '../../../core/data/stores/study-store';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { CardRow } from '../../../core/data/tables/schema';
-import { CardKind, cardScopes, type ReviewDeck } from '../../../core/models/card-kinds';
+import { CardKind, cardKinds, type ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
@@ -106,15 +106,14 @@ export class HubRepository {
   private async findMissing(local: FlashcardHub): Promise<ReadonlySet<ReviewDeck>> {
     if (!hasCards(local)) return new Set(decks);
     const { store, ownerId } = this.line;
-    const cursors = await Promise.all(
-      cardScopes.map((scope) => store.readSyncCursor(ownerId, scope)),
-    );
-    const isComplete = (deck: ReviewDeck) => {
-      const { kind } = deckFilters[deck];
-      const cursor = kind && cursors[CardKind.members.indexOf(kind)];
-      return cursor?.hasMore === false;
-    };
-    return new Set(decks.filter((deck) => !local.decks.get(deck)?.total && !isComplete(deck)));
+    const complete: CardKind[] = [];
+    for (const kind of CardKind.members) {
+      const cursor = await store.readSyncCursor(ownerId, cardKinds[kind].scope);
+      if (cursor?.hasMore === false) complete.push(kind);
+    }
+    const isMissing = (deck: ReviewDeck) =>
+      !local.decks.get(deck)?.total && !complete.some((kind) => kind === deckFilters[deck].kind);
+    return new Set(decks.filter(isMissing));
   }
 
   private async countNewLeft(now: Time, perDay: number): Promise<NewBudget> {

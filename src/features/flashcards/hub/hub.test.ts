@@ -96,10 +96,10 @@ test('a device whose cards never arrived says so, and fetches them with the conn
   syncCursors.delete(learner.db, {});
   learner.goTo('none');
   await learner.hubs.loadReviewHub();
-  expect(learner.hub.hub.isMissing).toBe(true);
+  expect([...learner.hub.hub.missing]).toEqual(decks);
   learner.goTo('wifi');
   await learner.settle();
-  expect(learner.hub).toMatchObject({ isFetching: false, hub: { isMissing: false } });
+  expect(learner.hub).toMatchObject({ isFetching: false, hub: { missing: new Set() } });
   expect(cards.select(learner.db).length).toBeGreaterThan(500);
 });
 
@@ -109,7 +109,6 @@ test('a device that has only the words so far does not take the other decks for 
   await learner.device.tellServer('faults', { path: '/api/flashcard', status: 503, times: 9 });
   await learner.hubs.loadReviewHub();
   expect([...learner.hub.hub.missing]).toEqual(['kana']);
-  expect(learner.hub.hub.isMissing).toBe(false);
 });
 
 test.each([
