@@ -1,9 +1,9 @@
+import { personNameOrNull } from '../../core/models/person-name';
 import { enumeration } from '../../core/records/enumeration';
 import { droppingReader, from, needed, type Rule } from '../../core/records/json/readers';
 import { dateOrNull, isTrue, stringOrNull } from '../../core/records/json/values';
 import { int, optional, text, time, type OneOf } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
-import { personNameOrNull } from './person-name';
 
 type RequestDirection = 'incoming' | 'outgoing';
 

@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../../core/models/account';
+import { personNameOrNull } from '../../../core/models/person-name';
 import { enumeration } from '../../../core/records/enumeration';
 import { droppingReader, ifPresent, listOf, needed, or } from '../../../core/records/json/readers';
 import {
@@ -83,7 +84,7 @@ export class AssignmentComment extends record('AssignmentComment', {
 
 export const readAssignmentComment = droppingReader(AssignmentComment, {
   id: needed(textOrNull),
-  displayName: or(textOrNull, ''),
+  displayName: or(personNameOrNull, ''),
   body: needed(textOrNull),
   createdAt: needed(dateOrNull),
 });

@@ -1,3 +1,4 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import { enumeration } from '../../../core/records/enumeration';
 import {
   droppingReader,
@@ -105,7 +106,7 @@ export class ClassMember extends record('ClassMember', {
 
 export const readClassMember = droppingReader(ClassMember, {
   userId: needed(stringOrNull),
-  displayName: needed(filledOrNull),
+  displayName: needed(personNameOrNull),
   username: stringOrNull,
   avatarUrl: stringOrNull,
   role: ClassMemberRole.fromWire,
@@ -133,7 +134,7 @@ export class ClassAnnouncement extends record('ClassAnnouncement', {
 
 export const readClassAnnouncement = droppingReader(ClassAnnouncement, {
   id: needed(textOrNull),
-  authorName: or(textOrNull, ''),
+  authorName: or(personNameOrNull, ''),
   body: needed(textOrNull),
   pinned: isTrue,
   createdAt: needed(dateOrNull),
@@ -149,7 +150,7 @@ export class ClassLeaderboardRow extends record('ClassLeaderboardRow', {
 export const readClassLeaderboardRow = carrying(
   ['userId'],
   droppingReader(ClassLeaderboardRow, {
-    displayName: or(textOrNull, ''),
+    displayName: or(personNameOrNull, ''),
     value: readJsonIntOrZero,
     rank: readJsonIntOrZero,
   }),

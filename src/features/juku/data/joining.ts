@@ -1,3 +1,4 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import { enumeration } from '../../../core/records/enumeration';
 import { droppingReader, needed, or } from '../../../core/records/json/readers';
 import { readJsonIntOrZero, stringOrNull, textOrNull } from '../../../core/records/json/values';
@@ -38,7 +39,7 @@ export const readJoinPreview = carrying(
   droppingReader(JoinPreview, {
     name: needed(textOrNull),
     description: stringOrNull,
-    ownerName: or(textOrNull, ''),
+    ownerName: or(personNameOrNull, ''),
     studentCount: readJsonIntOrZero,
     joinPolicy: ClassJoinPolicy.fromWire,
   }),

@@ -5,6 +5,7 @@ import {
   assignmentTargetText,
   isAssignmentOverdue,
   readAssignment,
+  readAssignmentComment,
   readAssignmentSubmission,
 } from './assignment';
 import {
@@ -33,6 +34,11 @@ test.each([
   [readAssignmentSubmission, { value: 3 }, { state: 'unknown', progressValue: 3 }],
   [readAssignmentSubmission, { value: 3, progressValue: 5 }, { progressValue: 5 }],
   [readClassAnnouncement, { id: 'n', body: 'Hi' }, null],
+  [
+    readAssignmentComment,
+    { id: 'c', displayName: '\u202eBudi', body: 'Hi', createdAt: '2026-12-23T19:00:00Z' },
+    { displayName: 'Budi' },
+  ],
   [readClassLeaderboard, { enabled: true }, { enabled: true, rows: [] }],
   [readClassLeaderboard, { enabled: true, metric: 'weekly_xp' }, { metric: 'weeklyXp' }],
   [readClassLeaderboard, { rows: [{ userId: 'a' }] }, { enabled: false, rows: [] }],

@@ -1,3 +1,4 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import {
   droppingReader,
   from,
@@ -33,7 +34,7 @@ export class ClassJoinRequest extends record('ClassJoinRequest', {
 
 export const readClassJoinRequest = droppingReader(ClassJoinRequest, {
   userId: needed(textOrNull),
-  displayName: (_, _key, { user }) => textOrNull(mapOrEmpty(user).displayName) ?? '',
+  displayName: (_, _key, { user }) => personNameOrNull(mapOrEmpty(user).displayName) ?? '',
 });
 
 /** How far a student is with the task of one column. */

@@ -104,7 +104,7 @@ function AssignmentCommentTile({
       <PersonAvatar person={{ displayName, avatarUrl: null }} size={40} />
       <div>
         <h3>
-          {displayName}
+          <bdi>{displayName}</bdi>
           <time>{`${monthDay(createdAt, locale)}, ${clockTime(createdAt, locale)}`}</time>
         </h3>
         <p>

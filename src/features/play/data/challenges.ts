@@ -5,6 +5,7 @@ import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { JlptLevel } from '../../../core/models/jlpt-level';
+import { personNameOrNull } from '../../../core/models/person-name';
 import { isWaiting, type Arrival } from '../../../core/network/arrival';
 import type { ApiFailure, Result } from '../../../core/network/failure';
 import { buildQueryPath } from '../../../core/network/request-cache';
@@ -56,7 +57,7 @@ export interface Challenge {
 
 const playerFields = fieldsReader<ChallengePlayer>({
   id: or(textOrNull, ''),
-  displayName: or(textOrNull, ''),
+  displayName: or(personNameOrNull, ''),
 });
 const readPlayer = (value: unknown) => playerFields(mapOrEmpty(value));
 

@@ -1,12 +1,12 @@
 import { family } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
+import { personNameOrNull } from '../../../core/models/person-name';
 import { fieldsReader, listIfPresent, or } from '../../../core/records/json/readers';
 import {
   isTrue,
   mapOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
-  textOrNull,
 } from '../../../core/records/json/values';
 
 export interface LeaderboardEntry {
@@ -19,7 +19,7 @@ export interface LeaderboardEntry {
 }
 
 const entryFields = fieldsReader<LeaderboardEntry>({
-  displayName: or(textOrNull, ''),
+  displayName: or(personNameOrNull, ''),
   rating: (_, _key, { overallMmr, mmr }) => readJsonIntOrZero(overallMmr ?? mmr),
   rank: readJsonInt,
   tierId: (id, _key, { tier }) => readJsonInt(id) ?? readJsonInt(mapOrEmpty(tier).id),

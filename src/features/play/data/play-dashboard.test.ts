@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { readMatchPlayer } from '../live/wire';
 import { readChallenge } from './challenges';
 import { readLeaderboardEntry } from './leaderboard';
 import { readPlayDashboard } from './play-dashboard';
@@ -22,6 +23,16 @@ test('a winner that cannot be read does not pass for a draw', () => {
     'winnerId was a number',
   );
   expect(readChallenge({ status: 'completed' }).winnerId).toBeNull();
+});
+
+test('the name of a rival does not turn the text around it', () => {
+  const displayName = '\u202eBudi';
+  const read = [
+    readChallenge({ challenger: { displayName } }).challenger,
+    readLeaderboardEntry({ displayName }),
+    readMatchPlayer({ displayName }),
+  ];
+  expect(read.map((one) => one.displayName)).toEqual(['Budi', 'Budi', 'Budi']);
 });
 
 test('of hundreds of friends there are a few, those first who are online', () => {

@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
+import { personNameOrNull } from '../../../core/models/person-name';
 import {
   fieldsReader,
   from,
@@ -12,7 +13,6 @@ import {
   mapOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
-  textOrNull,
 } from '../../../core/records/json/values';
 import { readMatchSummary, type MatchSummary } from '../live/wire';
 import { readLeaderboardEntry, type LeaderboardEntry } from './leaderboard';
@@ -42,7 +42,7 @@ export interface PlayFriend {
 }
 
 const friendFields = fieldsReader<PlayFriend>({
-  displayName: or(textOrNull, ''),
+  displayName: or(personNameOrNull, ''),
   rating: from('overallMmr', readJsonInt),
   online: isTrue,
 });

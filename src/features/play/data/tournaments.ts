@@ -3,6 +3,7 @@ import { family } from '../../../core/account/provider';
 import { Reader, reading } from '../../../core/data/reading';
 import { runCommand } from '../../../core/design/overlay/command';
 import { parseJlptLevel, type JlptLevel } from '../../../core/models/jlpt-level';
+import { personNameOrNull } from '../../../core/models/person-name';
 import { ignoreData } from '../../../core/network/client';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import { requireText } from '../../../core/records/json/required';
@@ -62,10 +63,10 @@ export const readTournamentSummary = (value: unknown): TournamentSummary =>
 
 const matchupFields = fieldsReader<TournamentMatchup>({
   player1Id: textOrNull,
-  player1Name: textOrNull,
+  player1Name: personNameOrNull,
   player1Score: readJsonInt,
   player2Id: textOrNull,
-  player2Name: textOrNull,
+  player2Name: personNameOrNull,
   player2Score: readJsonInt,
   winnerId: ifPresent(requireText),
   bye: isTrue,

@@ -1,3 +1,4 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, from, listOf, or } from '../../../core/records/json/readers';
 import {
@@ -43,7 +44,7 @@ export interface MatchPlayer {
 
 const playerFields = fieldsReader<MatchPlayer>({
   userId: textOrNull,
-  displayName: or(textOrNull, ''),
+  displayName: or(personNameOrNull, ''),
   avatarUrl: textOrNull,
   score: readJsonIntOrZero,
   streak: readJsonIntOrZero,

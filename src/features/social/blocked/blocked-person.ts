@@ -1,8 +1,8 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import { droppingReader, needed } from '../../../core/records/json/readers';
 import { dateOrNull, stringOrNull, textOrNull } from '../../../core/records/json/values';
 import { optional, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { personNameOrNull } from '../person-name';
 
 /** Somebody whom the learner has blocked. */
 export class BlockedPerson extends record('BlockedPerson', {

@@ -1,3 +1,4 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import { RankTier, rankTierById } from '../../../core/models/rank-ladder';
 import { ProfileVisibility } from '../../../core/models/settings';
 import {
@@ -18,7 +19,6 @@ import {
 } from '../../../core/records/json/values';
 import { flag, int, optional, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { personNameOrNull } from '../person-name';
 
 /** What the one who looks is to the person. */
 export class ProfileViewer extends record('ProfileViewer', { isSelf: flag, isFriend: flag }) {}

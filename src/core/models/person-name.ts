@@ -1,4 +1,4 @@
-import { filledOrNull, textOrNull } from '../../core/records/json/values';
+import { filledOrNull, textOrNull } from '../records/json/values';
 
 /** Marks that turn the direction of a text, also of the sentence in which a name stands. */
 const turning = /[\u202a-\u202e\u2066-\u2069]/g;
