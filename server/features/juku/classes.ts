@@ -92,16 +92,21 @@ function overviewOf(world: World, learner: Learner): Json {
       summary: summary(attended),
       pendingAssignments: countOpen(attended, learner),
     },
-    asSensei: taught.map((one) => ({ summary: summary(one), openSubmissions: countUnseen(one) })),
+    asSensei: taught.map((one) => ({
+      summary: summary(one),
+      openSubmissions: countUnseen(world, one),
+    })),
     pendingRequest: requested ? { classroomId: requested.id, name: requested.name } : null,
   };
 }
 
 /** Finished work about which the Sensei has said nothing yet. */
-const countUnseen = ({ tasks, members }: Classroom): number =>
-  tasks
-    .flatMap(({ work }) => members.flatMap(({ userId }) => work[userId] ?? []))
+const countUnseen = (world: World, classroom: Classroom): number => {
+  const students = studentsOf(world, classroom);
+  return classroom.tasks
+    .flatMap(({ work }) => students.flatMap(({ id }) => work[id] ?? []))
     .filter(({ finishedAt, feedback }) => finishedAt !== null && feedback === null).length;
+};
 
 function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
   const { id, name, code, joinPolicy, status, leaderboardEnabled } = classroom;

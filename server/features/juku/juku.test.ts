@@ -190,6 +190,19 @@ test('a student is told once of a kind word, also when it is sent again', async 
   expect(JSON.stringify(data).match(/"en":"Hebat!"/g)).toHaveLength(1);
 });
 
+test('no work waits for a word that its student would never read', async () => {
+  const unseen = async () => {
+    const { data } = await ask('owner', '/api/juku/overview');
+    return (data.asSensei as { openSubmissions: number }[])[0]?.openSubmissions;
+  };
+  await ask('owner', inClass('/assignments'), newTask);
+  const before = await unseen();
+  for (const wordId of [1, 2]) await ask('student', '/api/collection', { wordId });
+  expect(await unseen()).toBe((before ?? 0) + 1);
+  world.remove(people.student as Learner);
+  expect(await unseen()).toBe(before);
+});
+
 test.each([
   ['no threshold', { targetThreshold: 0 }],
   ['more than there is', { targetThreshold: 1001 }],
