@@ -105,7 +105,7 @@ const countUnseen = (world: World, classroom: Classroom): number => {
   const students = studentsOf(world, classroom);
   return classroom.tasks
     .flatMap(({ work }) => students.flatMap(({ id }) => work[id] ?? []))
-    .filter(({ finishedAt, feedback }) => finishedAt !== null && feedback === null).length;
+    .filter((work) => work.finishedAt !== null && work.feedback === null && !work.isPraised).length;
 };
 
 function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {

@@ -11,6 +11,8 @@ export interface Work {
   finishedAt: string | null;
   feedback: string | null;
   isMarkedDone: boolean;
+  /** With a sticker, which is told and not kept. */
+  isPraised?: boolean;
 }
 
 export interface Comment {

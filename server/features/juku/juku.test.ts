@@ -190,16 +190,23 @@ test('a student is told once of a kind word, also when it is sent again', async 
   expect(JSON.stringify(data).match(/"en":"Hebat!"/g)).toHaveLength(1);
 });
 
-test('no work waits for a word that its student would never read', async () => {
+test('finished work waits for a kind word, unless nobody would read it any more', async () => {
   const unseen = async () => {
     const { data } = await ask('owner', '/api/juku/overview');
     return (data.asSensei as { openSubmissions: number }[])[0]?.openSubmissions;
   };
   await ask('owner', inClass('/assignments'), newTask);
-  const before = await unseen();
-  for (const wordId of [1, 2]) await ask('student', '/api/collection', { wordId });
-  expect(await unseen()).toBe((before ?? 0) + 1);
-  world.remove(people.student as Learner);
+  const before = (await unseen()) ?? 0;
+  settle('leaving');
+  enroll(classroom, people.leaving as Learner);
+  for (const who of ['student', 'leaving']) {
+    for (const wordId of [1, 2]) await ask(who, '/api/collection', { wordId });
+  }
+  expect(await unseen()).toBe(before + 2);
+  const praise = { studentId: people.student?.id, praiseKey: 'perfect' };
+  await ask('owner', inClass(`/assignments/${classroom.tasks[0]?.id}/feedback`), praise);
+  expect(await unseen()).toBe(before + 1);
+  world.remove(people.leaving as Learner);
   expect(await unseen()).toBe(before);
 });
 

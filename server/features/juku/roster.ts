@@ -77,6 +77,7 @@ async function giveFeedback(
     const written = typeof comment === 'string' ? work.feedback : null;
     const said = praise ?? (written && both(written, written));
     if (said) tellFeedback(world, classroom, task, student, said);
+    if (praise) work.isPraised = true;
     if (markDone === true) work.isMarkedDone = true;
     return null;
   });
