@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { createServer } from '../../app';
-import { seed } from '../../shared/learners';
+import { seed, teacher } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
 
 const server = createServer();
@@ -37,12 +37,18 @@ test('a challenge waits for the other, and nobody sees more than they may', asyn
   expect(await ask(path, dewi)).toMatchObject({ challengeeScore: ended.challengeeScore });
 });
 
-test('nobody has more than five challenges waiting', async () => {
-  const budi = await signIn('budi@velunkora.test');
+test('nobody has more than five challenges waiting, and none is lost among those of others', async () => {
   const wanted = { mode: 'SPEED_QUIZ', jlptLevel: 'N5' };
-  const ids = [];
-  for (let count = 0; count < 6; count++) {
-    ids.push((await ask<Json | undefined>('/api/versus/challenge', budi, wanted))?.id);
+  const dewi = await signIn(seed.email);
+  const { id } = await ask('/api/versus/challenge', dewi, wanted);
+  for (const email of ['budi@velunkora.test', teacher.email]) {
+    const ids = [];
+    const other = await signIn(email);
+    for (let count = 0; count < 6; count++) {
+      ids.push((await ask<Json | undefined>('/api/versus/challenge', other, wanted))?.id);
+    }
+    expect(ids.filter(Boolean)).toHaveLength(5);
   }
-  expect(ids.filter(Boolean)).toHaveLength(5);
+  const listed = await ask<readonly Json[]>('/api/versus/challenges?pageSize=10', dewi);
+  expect(listed.map((one) => one.id)).toContain(id);
 });

@@ -29,7 +29,7 @@ export function challenges(routes: Routes): void {
     '/api/versus/challenges',
     signedIn((context, learner) => {
       const { page, pageSize } = context.req.query();
-      const all = challengesFor(context, learner);
+      const all = inOrder(challengesFor(context, learner), learner);
       const size = Number(pageSize) || 10;
       const start = (Math.max(1, Number(page) || 1) - 1) * size;
       const shown = all.slice(start, start + size).map((one) => shownTo(context, learner, one));
@@ -83,6 +83,18 @@ function challengesFor(context: RouteContext, learner: Learner): readonly Challe
     const sender = world.learnerById(one.challenger.id);
     return isOpen(one, now) && !(sender && areApart(world, learner, sender));
   });
+}
+
+/**
+ * Applications show the first ten. Among them is what the learner has to do with, however many others
+ * have just asked for somebody, and always something to take up.
+ */
+function inOrder(all: readonly Challenge[], { id }: Learner): readonly Challenge[] {
+  const own = all.filter((one) => sideOf(one, id));
+  const others = all.filter((one) => !own.includes(one));
+  const isEnded = (one: Challenge) => isOver(one) || isExpired(one, Date.now());
+  const running = own.filter((one) => !isEnded(one));
+  return [...running, ...others.slice(0, 2), ...own.filter(isEnded), ...others.slice(2)];
 }
 
 /** Answers with the challenge, once `act` has done what was asked. */
