@@ -116,6 +116,18 @@ describe('who may do what', () => {
   });
 });
 
+test('a student who learns nothing needs attention after a week, and not before', async () => {
+  const { data } = await ask('owner', '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' });
+  await ask('stranger', `/api/classroom/join/${String(data.code)}`, {});
+  const needsAttention = async () => {
+    const progress = await ask('owner', `/api/classroom/${String(data.id)}/roster-progress`);
+    return (progress.data.rows as Json[])[0]?.needsAttention;
+  };
+  expect(await needsAttention()).toBe(false);
+  vi.setSystemTime(Date.now() + 8 * day);
+  expect(await needsAttention()).toBe(true);
+});
+
 test('a task finishes itself with what the student does, and says when it was late', async () => {
   const dueAt = new Date(Date.now() + day).toISOString();
   await ask('owner', inClass('/assignments'), { ...newTask, dueAt });

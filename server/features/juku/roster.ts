@@ -108,7 +108,9 @@ function countDue(study: Study): number {
 
 /** Who has not learned for a week, or missed the end of a task. */
 function needsAttention(world: World, tasks: Classroom['tasks'], student: Learner): boolean {
-  const lastDate = Math.max(0, ...new Progress(world, student).dates);
+  const { dates } = new Progress(world, student);
+  // Who has just begun has not stayed away.
+  const lastDate = dates.length > 0 ? Math.max(...dates) : Date.parse(student.createdAt);
   const now = new Date().toISOString();
   const isMissed = (task: Classroom['tasks'][number]) => {
     const { finishedAt, isMarkedDone } = workOn(task, student);
