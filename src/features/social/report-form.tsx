@@ -33,7 +33,7 @@ export function ReportUserSheet({ target, close }: { target: ReportTarget; close
         `A moderator reads it and replies in your feedback history. ${name} isn't told who reported them.`,
         `Moderator membacanya dan membalas di riwayat masukanmu. ${name} tidak diberi tahu siapa yang melapor.`,
       )}
-      reasons={userReasons}
+      reasons={ReportReason.members.map(reasonOption)}
       longestDetails={2000}
       send={userReport(scope.read(apiClientProvider), target.userId)}
       close={close}
@@ -41,10 +41,10 @@ export function ReportUserSheet({ target, close }: { target: ReportTarget; close
   );
 }
 
-const userReasons = ReportReason.members.map((reason) => ({
+export const reasonOption = (reason: ReportReason) => ({
   reason: ReportReason.wire[reason],
   label: reportReasonLabel(reason),
-}));
+});
 
 /** Says what happened, wherever that was. */
 export function ReportSheet({

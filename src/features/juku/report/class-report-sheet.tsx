@@ -1,7 +1,7 @@
 import type { Close } from '../../../core/design/overlay/overlays';
 import { useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
-import { ReportSheet } from '../../social/report-form';
+import { reasonOption, ReportSheet } from '../../social/report-form';
 import { jukuRepositoryProvider, type ClassReportTarget } from '../data/juku-repository';
 
 /** Tells the admins about a class, or about something or somebody in it. */
@@ -28,7 +28,7 @@ export function ClassReportSheet({
       longestDetails={1000}
       send={{
         submit: (report) => juku.reportInClassroom(classId, target, report),
-        outcome: (failure) => (failure ? notSent : sent),
+        sent: both('Report sent to the admins.', 'Laporan terkirim ke admin.'),
       }}
       close={close}
     />
@@ -49,17 +49,11 @@ export function classReportTitle(target: ClassReportTarget) {
 }
 
 const reasons = [
-  { reason: 'harassment', label: both('Harassment or threats', 'Pelecehan atau ancaman') },
-  { reason: 'spam', label: both('Spam or advertising', 'Spam atau iklan') },
+  reasonOption('harassment'),
+  reasonOption('spam'),
   {
     reason: 'inappropriate_content',
     label: both('Inappropriate content', 'Isi yang tidak pantas'),
   },
-  { reason: 'other', label: both('Something else', 'Hal lain') },
+  reasonOption('other'),
 ];
-
-const sent = both('Report sent to the admins.', 'Laporan terkirim ke admin.');
-const notSent = both(
-  "The report didn't send and your text is still here",
-  'Laporan belum terkirim dan tulisanmu masih di sini',
-);

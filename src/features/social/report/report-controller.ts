@@ -7,7 +7,7 @@ import { flag, initial, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { FormController } from '../../../core/state/form';
 import { controller } from '../../../core/state/notifier';
-import type { Both } from '../../../core/text/language';
+import { both, type Both } from '../../../core/text/language';
 
 export interface Report {
   /** As the server calls it. */
@@ -27,17 +27,19 @@ export class ReportFormState extends record('ReportFormState', {
   failure: optional(ApiFailure),
 }) {}
 
-/** Where a report goes, and what is said when it has arrived or failed. */
+/** Where a report goes, and what the learner is told then. */
 export interface SendReport {
   readonly submit: (report: Sealed<Report>) => Promise<Result<null>>;
-  readonly outcome: (failure: ApiFailure | null) => Both;
+  readonly sent: Both;
+  /** Why trying again now would not help; null where it may. */
+  readonly refused?: (failure: ApiFailure) => Both | null;
 }
 
 class ReportController extends FormController<ReportFormState, string> {
   build = () => new ReportFormState();
 
   /** Says how it ended, unless the learner has closed the form meanwhile. */
-  async send({ submit, outcome }: SendReport): Promise<void> {
+  async send({ submit, sent, refused }: SendReport): Promise<void> {
     const { ref } = this;
     if (!this.isOpen) return;
     const writing = ref.control(reportDraft(this.key));
@@ -48,9 +50,16 @@ class ReportController extends FormController<ReportFormState, string> {
       return answer;
     });
     if (!ref.alive) return;
-    ref.control(noticeProvider).show({ text: outcome(this.state.failure) });
+    const { failure } = this.state;
+    const text = failure ? (refused?.(failure) ?? notSent) : sent;
+    ref.control(noticeProvider).show({ text });
   }
 }
+
+const notSent = both(
+  "The report didn't send and your text is still here",
+  'Laporan belum terkirim dan tulisanmu masih di sini',
+);
 
 /** By what the report is about. */
 export const reportController = family(

@@ -7,7 +7,8 @@ import type { Report, SendReport } from './report-controller';
 
 export const userReport = (api: ApiClient, userId: string): SendReport => ({
   submit: (report) => sendUserReport(api, userId, report),
-  outcome: reportOutcomeText,
+  sent: both('Report sent to the moderators', 'Laporan terkirim ke moderator'),
+  refused: limitText,
 });
 
 const sendUserReport = (
@@ -23,15 +24,8 @@ const sendUserReport = (
     clientMutationId: id,
   });
 
-/** Without a failure the report has arrived. */
-function reportOutcomeText(failure: ApiFailure | null): Both {
-  if (!failure) return both('Report sent to the moderators', 'Laporan terkirim ke moderator');
-  if (failure.is !== 'rateLimited') {
-    return both(
-      "The report didn't send and your text is still here",
-      'Laporan belum terkirim dan tulisanmu masih di sini',
-    );
-  }
+function limitText(failure: ApiFailure): Both | null {
+  if (failure.is !== 'rateLimited') return null;
   const { resetsAt } = failure;
   if (resetsAt === null) {
     return both(
