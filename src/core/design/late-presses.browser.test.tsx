@@ -1,6 +1,6 @@
 import './base.css';
 import { useState } from 'react';
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
@@ -97,6 +97,20 @@ test('what has come can be pressed after a moment, and by keys at once', async (
   page.getByRole('button', { name: 'Open' }).element().focus();
   await userEvent.keyboard('{Enter}');
   expect(pressed).toEqual(['Check', 'Next', 'Open']);
+});
+
+test('what has come can be pressed after a moment, also where no picture was drawn since', async () => {
+  vi.spyOn(Element.prototype, 'animate').mockImplementation(function (this: Element, ...how) {
+    const cover = new Animation(new KeyframeEffect(this, ...how));
+    cover.pause();
+    return cover;
+  });
+  await render(<Steps names={['Check', 'Next']} />);
+  await press('Check');
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await pressAgain();
+  vi.restoreAllMocks();
+  expect(pressed).toEqual(['Check', 'Next']);
 });
 
 test('a late press leaves the focus where it is', async () => {

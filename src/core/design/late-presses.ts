@@ -12,7 +12,7 @@ const pressable = 'button, a, label, input, textarea, [data-pressable]';
 const neverCovered = 'dialog, [popovertarget]';
 
 interface Standing {
-  readonly thing: Element | null;
+  readonly thing: HTMLElement | null;
   /** What a press on it would do, as far as one can tell. */
   readonly meaning: string;
 }
@@ -26,6 +26,8 @@ class LastPress {
   private since = -Infinity;
   private lateSince = -Infinity;
   private cover: Animation | undefined;
+  /** What a press was meant for that came in time, but met the cover: that goes only with the next picture. */
+  private missed: HTMLElement | null = null;
   private stop = () => {};
 
   /** It landed on what had only just come there. */
@@ -38,7 +40,20 @@ class LastPress {
     this.look(-Infinity);
     const isLate = press.timeStamp < this.since + quickPress;
     this.lateSince = isLate ? performance.now() : -Infinity;
+    const { thing } = this.known;
+    this.missed = isLate || thing?.contains(press.target as Node) ? null : thing;
     this.isDown = true;
+  }
+
+  /** A finger's click looks anew for what lies below, a mouse's goes to what was met. */
+  judge(press: MouseEvent): void {
+    if (this.isLate) return swallow(press);
+    const { missed } = this;
+    this.missed = null;
+    if (!missed || missed.contains(press.target as Node)) return;
+    swallow(press);
+    missed.focus({ preventScroll: true });
+    missed.dispatchEvent(new PointerEvent(press.type, press));
   }
 
   end({ clientX, clientY }: PointerEvent): void {
@@ -55,6 +70,7 @@ class LastPress {
 
   forget(): void {
     this.place = null;
+    this.missed = null;
     this.isDown = false;
     this.cover?.cancel();
     this.stop();
@@ -85,7 +101,7 @@ class LastPress {
   private standingAt({ clientX, clientY }: PointerEvent): Standing {
     this.cover?.cancel(); // it would hide what it covers
     const below = document.elementFromPoint(clientX, clientY);
-    const button = below?.closest(pressable);
+    const button = below?.closest<HTMLElement>(pressable);
     if (!button) return { thing: below?.closest('dialog') ?? null, meaning: '' };
     const turn = button.closest<HTMLElement>('[data-turn]')?.dataset.turn;
     const { ariaBusy, ariaExpanded, textContent } = button;
@@ -104,7 +120,7 @@ const last = new LastPress();
 export function ignoreLatePresses(): void {
   addEventListener('pointerdown', (press) => last.begin(press), true);
   addEventListener('mousedown', (press) => last.isLate && press.preventDefault(), true); // the focus stays
-  addEventListener('click', (press) => last.isLate && press.detail > 0 && swallow(press), true);
+  addEventListener('click', (press) => press.detail > 0 && last.judge(press), true);
   addEventListener('pointerup', (press) => last.end(press), true);
   addEventListener('pointercancel', () => last.forget(), true); // the finger scrolls
   new MutationObserver(() => last.follow()).observe(document.body, {
