@@ -1,4 +1,5 @@
 import { katakanaToHiragana } from '../../src/core/text/kana';
+import { expandLongVowels } from '../../src/core/text/word-answer';
 import { inKana, listed, withoutReadings } from '../content/text-tables';
 import type { Page } from './page';
 import { cellOf, type BlockWriter } from './text-blocks';
@@ -70,12 +71,10 @@ const gap = /\{(.+)\}/;
 function panelOf(line: string, hint: string, page: Page) {
   const answers = gap.exec(line)?.[1]?.split('/');
   if (!answers) return { japanese: page.japanese(line).japanese };
-  const forms = answers.flatMap((one) => [
-    page.plain(one),
-    withoutReadings(one),
-    inKana(one),
-    katakanaToHiragana(inKana(one)), // what typed romaji becomes
-  ]);
+  const forms = answers.flatMap((one) => {
+    const typed = katakanaToHiragana(inKana(one)); // what romaji becomes: ko-hi-, or else koohii
+    return [page.plain(one), withoutReadings(one), inKana(one), typed, expandLongVowels(typed)];
+  });
   const japanese = page.plain(line.replace(gap, '＿＿＿'));
   return { japanese, acceptedAnswers: [...new Set(forms)], hint };
 }

@@ -1,9 +1,13 @@
 import { expect, test } from 'vitest';
 
+import { isKanaOnly } from '../../../src/core/text/kana';
 import { kanaTable } from '../../../src/core/text/kana-table';
+import { romajiToKana } from '../../../src/core/text/romaji';
+import { isAcceptedAnswer } from '../../../src/core/text/typed-answer';
 import { readLessonBlock } from '../../../src/features/learn/data/lesson-block';
 import { grammarPoints } from '../../content/grammar';
 import { allKanji } from '../../content/kanji';
+import { romajiOf } from '../../content/romaji';
 import { words } from '../../content/words';
 import type { CardName } from '../../shared/card-books/card-book';
 import { grammarCard } from '../../shared/card-books/grammar-cards';
@@ -78,6 +82,21 @@ test.each(['en', 'id'] as const)('the application can show every block (%s)', (l
     expect(blocks.filter(({ is }) => is === 'UnknownBlock')).toEqual([]);
     expect(JSON.stringify(blocks)).not.toMatch(/\p{Script=Han}\[|undefined|NaN/u);
   }
+});
+
+test('every gap can be filled by who types the romaji of its answer', () => {
+  const refused = places.flatMap(({ lesson }) =>
+    contentOfLesson(lesson, 'id').flatMap((json) => {
+      const block = readLessonBlock(json);
+      const panels = block.is === 'ComicBubbleFillBlock' ? block.panels : [];
+      return panels.flatMap(({ acceptedAnswers }) => {
+        const kana = acceptedAnswers.find((one) => isKanaOnly(one));
+        const typed = romajiToKana(romajiOf(kana ?? '').replace(/^o$/, 'wo'), { complete: true });
+        return kana && !isAcceptedAnswer(typed, acceptedAnswers) ? [`${typed} for ${kana}`] : [];
+      });
+    }),
+  );
+  expect(refused).toEqual([]);
 });
 
 const faulty: readonly (readonly [fault: string, block: Partial<BlockText>])[] = [
