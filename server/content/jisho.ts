@@ -27,7 +27,7 @@ export interface ListedKanji {
   readonly meaning: string;
 }
 
-export interface ListedSentence {
+interface ListedSentence {
   readonly japanese: AnnotatedText;
   readonly english: string;
 }

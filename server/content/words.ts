@@ -40,7 +40,7 @@ export const wordClasses = {
   conj: { en: 'conjunction', id: 'kata sambung' },
   exp: { en: 'expression', id: 'ungkapan' },
 } as const;
-export type WordClass = keyof typeof wordClasses;
+type WordClass = keyof typeof wordClasses;
 
 /** Each theme is a file. They stand in the order in which they are taught. */
 export const words = wordsOf('N5', [

@@ -20,7 +20,7 @@ export interface Passage {
   readonly questions: readonly PassageQuestion[];
 }
 
-export interface PassageQuestion {
+interface PassageQuestion {
   readonly question: Both;
   readonly choices: readonly Both[];
   readonly correctIndex: number;

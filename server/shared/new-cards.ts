@@ -19,7 +19,7 @@ import { isCollected, type Study } from './study';
 /** As many days are at hand: learners may be without a connection for a month. */
 const supplyDays = 30;
 
-export interface Supply {
+interface Supply {
   readonly order: readonly PlacedCard[];
   readonly perDay: number;
   /** When it began. From there on each card has its place in time. */

@@ -7,7 +7,7 @@ import { Round, type Table } from './round';
 import { rulesOf, type LiveMode } from './rules';
 import { Seat, type Player } from './seat';
 
-export type MatchType = 'quick' | 'ranked' | 'custom' | 'bot' | 'tournament';
+type MatchType = 'quick' | 'ranked' | 'custom' | 'bot' | 'tournament';
 
 export interface MatchTerms {
   readonly id: string;

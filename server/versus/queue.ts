@@ -3,7 +3,7 @@ import type { Clock } from '../../src/core/platform/clock';
 import type { Json } from '../shared/reply';
 import type { Player } from './seat';
 
-export type QueuedType = 'quick' | 'ranked';
+type QueuedType = 'quick' | 'ranked';
 
 interface Waiting {
   readonly player: Player;

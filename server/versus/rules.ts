@@ -25,7 +25,7 @@ export const rulesOf: Readonly<Record<Exclude<VersusMode, 'weeklyTournament'>, M
 export type LiveMode = keyof typeof rulesOf;
 export const liveModes = Object.keys(rulesOf) as readonly LiveMode[];
 
-export interface Gain {
+interface Gain {
   readonly score: number;
   readonly speedBonus: number;
   readonly streakBonus: number;

@@ -46,7 +46,7 @@ const finishedKept = 20;
 /** XP for the first, the second and the two who lose in the semifinals. */
 const prizes = { first: 100, second: 50, third: 25 };
 
-export type TournamentStatus = 'registration' | 'active' | 'completed';
+type TournamentStatus = 'registration' | 'active' | 'completed';
 export function statusOf({ rounds }: Tournament): TournamentStatus {
   if (rounds.length === 0) return 'registration';
   return rounds.at(-1)?.[0]?.isOver ? 'completed' : 'active';

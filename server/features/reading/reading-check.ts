@@ -1,7 +1,7 @@
 import type { SpokenWord } from '../../content/spoken-words';
 import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
 
-export interface HeardWord {
+interface HeardWord {
   readonly isRight: boolean;
   /** What was typed in its place; null where nothing was. */
   readonly typed: string | null;

@@ -22,7 +22,7 @@ export const clientIdentityProvider = provider<ClientIdentity>(
 );
 
 /** Where the server is, and whether to write down every exchange. */
-export interface ApiSettings {
+interface ApiSettings {
   readonly baseUrl: string;
   readonly isVerbose: boolean;
 }

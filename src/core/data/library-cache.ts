@@ -8,7 +8,7 @@ import { appDatabaseProvider } from './database/provider';
 const log = logger('velunkora.database');
 
 /** What the server has sent before, and when. */
-export interface KeptAnswer {
+interface KeptAnswer {
   readonly data: unknown;
   readonly fetchedAt: Time;
 }

@@ -6,7 +6,7 @@ import { usePreference } from '../preferences/preferences';
 import { MascotAnimator } from './animator';
 
 /** Who accompanies this learner. */
-export const useCompanion = (): MascotCharacter =>
+const useCompanion = (): MascotCharacter =>
   MascotCharacter.fromWire(usePreference(preferences.mascot)) ?? 'karasu';
 
 /** A mascot of the screen's own, to let it react: the learner's companion, if not another. */

@@ -1,7 +1,7 @@
 import { provider } from '../state/provider';
 
 /** Hands a file to the learner. Throws where that is not possible. */
-export type SaveFile = (name: string, content: string, type: string) => void;
+type SaveFile = (name: string, content: string, type: string) => void;
 
 /** How long (ms) a browser may take to read the content before it is let go. */
 const grace = 60_000;

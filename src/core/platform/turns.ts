@@ -4,7 +4,7 @@ import { provider } from '../state/provider';
 export type TakeTurn = <T>(name: string, run: () => Promise<T>) => Promise<T>;
 
 /** By the browser's own locks, which end with their window. */
-export const takeTurnAmongWindows: TakeTurn = (name, run) =>
+const takeTurnAmongWindows: TakeTurn = (name, run) =>
   navigator.locks.request(`velunkora.${name}`, run) as ReturnType<typeof run>;
 
 /** For a place without other windows. */

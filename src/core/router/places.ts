@@ -15,7 +15,7 @@ export interface Places {
 export const outside = -1;
 
 /** The parameters that a pattern asks for. */
-export type Params<P> = P extends `${string}/:${infer Name}/${infer Rest}`
+type Params<P> = P extends `${string}/:${infer Name}/${infer Rest}`
   ? { readonly [K in Name]: string } & Params<`/${Rest}`>
   : P extends `${string}/:${infer Name}`
     ? { readonly [K in Name]: string }

@@ -3,7 +3,7 @@ import { inBranch, nothingOpen, outsideBranches, withoutPage, withPageOnTop } fr
 import { isOverlay, openPages, shownStack, topPage, type Page, type RouterState } from './page';
 import { locationOf, matcher, outside, partsOf, type At, type Places } from './places';
 
-export interface RouterSettings {
+interface RouterSettings {
   readonly places: Places;
   /** The first page of each branch. */
   readonly roots: readonly string[];
@@ -14,7 +14,7 @@ export interface RouterSettings {
 }
 
 /** Takes back presses before they close a page. */
-export interface BackGuard {
+interface BackGuard {
   holds(): boolean;
   pressed(): void;
 }

@@ -46,7 +46,7 @@ export class ScreenAwake {
   }
 }
 
-export const screenAwakeProvider = provider('screenAwake', (ref) => {
+const screenAwakeProvider = provider('screenAwake', (ref) => {
   const awake = new ScreenAwake(async () => {
     const state = ref.read(preferencesProvider);
     const isWanted = preferenceValueOf(state, preferences.keepScreenOnInSession);

@@ -2,7 +2,7 @@ import type { Provider } from './provider';
 import type { Ref } from './ref';
 
 /** Something a build has watched, as it was then. */
-export interface Dependency {
+interface Dependency {
   readonly node: Node;
   readonly version: number;
   readonly select: (value: unknown) => unknown;

@@ -24,7 +24,7 @@ export interface JapaneseSource {
 }
 
 /** Where a Japanese text stands. */
-export interface ReadingContext {
+interface ReadingContext {
   readonly slot: ReadingSlot | null;
   readonly level: JlptLevel | null;
   readonly surface?: AnnotationSurface;

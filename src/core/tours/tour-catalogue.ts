@@ -11,7 +11,7 @@ export interface TourStep {
   readonly body: Both;
 }
 
-export type TourSteps = readonly [TourStep, ...TourStep[]];
+type TourSteps = readonly [TourStep, ...TourStep[]];
 
 /** All tours in the order in which the settings list them. */
 export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {

@@ -1,7 +1,7 @@
 import type { UiLocale } from '../../core/models/account';
 
 /** Texts by their key, first in English, then in Indonesian. */
-export type HelpKeyMap = ReadonlyMap<string, readonly string[]>;
+type HelpKeyMap = ReadonlyMap<string, readonly string[]>;
 
 export const keyMapOf = (texts: Readonly<Record<string, readonly string[]>>): HelpKeyMap =>
   new Map(Object.entries(texts));

@@ -17,7 +17,7 @@ export class Person extends record('Person', {
   avatarUrl: optional(text),
 }) {}
 
-export const readPerson = droppingReader(Person, {
+const readPerson = droppingReader(Person, {
   id: needed(stringOrNull),
   displayName: needed(personNameOrNull),
   username: stringOrNull,

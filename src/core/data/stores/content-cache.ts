@@ -25,7 +25,7 @@ export function readContentCache(
   return { ...entry, lastReadAt: now };
 }
 
-export interface CachedDocument {
+interface CachedDocument {
   readonly path: string;
   readonly body: string;
   readonly userId?: string;

@@ -142,7 +142,7 @@ const noteFailure = (
       .where('id', '=', id),
   );
 
-export interface OutboxCounts {
+interface OutboxCounts {
   /** Not confirmed yet, also while it is being sent. */
   readonly pending: number;
   /** Those among them that the server fails over again and again. */
@@ -189,7 +189,7 @@ export function listLateOutbox(db: Database, userId: string): readonly OutboxEnt
 }
 
 /** What was found of a change that is to be taken back. */
-export type Withdrawal = 'withdrawn' | 'refused' | 'mayHaveArrived' | 'hasArrived';
+type Withdrawal = 'withdrawn' | 'refused' | 'mayHaveArrived' | 'hasArrived';
 
 /**
  * Takes a change back that the server does not have. One that was sent without an answer stays:

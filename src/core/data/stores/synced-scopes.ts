@@ -14,7 +14,7 @@ import {
 } from './pulled-values';
 
 /** How the rows of a scope come from the server into a table of this device. */
-export interface SyncedScope {
+interface SyncedScope {
   /** Throws a `FormatError` that names the first field that does not read. */
   readonly read: (data: JsonObject) => object;
   /** The row that a deletion names; null when its name does not read. */

@@ -8,7 +8,7 @@ import type { PulledChange, PulledTombstone, SyncPullPage } from './pull-protoco
 const log = logger('velunkora.sync');
 
 /** What the page asks for, and how many of its rows mean nothing here or do not read. */
-export interface ReadPage {
+interface ReadPage {
   readonly rows: PulledRows;
   readonly ignored: number;
   readonly malformed: number;

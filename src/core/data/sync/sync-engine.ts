@@ -15,7 +15,7 @@ import { queuedWriteOf, type QueuedWrite } from './sync-status';
 
 const log = logger('velunkora.sync');
 
-export interface SyncEngineParts extends LearnerLine {
+interface SyncEngineParts extends LearnerLine {
   readonly network: () => NetworkClass;
   readonly preferences: () => { readonly dataSaver: boolean; readonly policy: PrefetchPolicy };
   readonly takeTurn: TakeTurn;

@@ -15,7 +15,7 @@ export interface Column<T, Options = ColumnOptions, Stored extends StoredValue =
   check?(value: NonNullable<T>): string | null;
 }
 
-export interface ColumnOptions {
+interface ColumnOptions {
   readonly nullable?: true;
   /** As written in SQL. */
   readonly default?: string;

@@ -19,7 +19,7 @@ export function creationOf(name: string, columns: Columns, uniqueKey: readonly s
   return `CREATE TABLE IF NOT EXISTS "${name}" (${parts.join(', ')});`;
 }
 
-export function declarationOf(field: string, { type, options }: Column<unknown>): string {
+function declarationOf(field: string, { type, options }: Column<unknown>): string {
   const parts = [quoted(field), type, options.nullable ? 'NULL' : 'NOT NULL'];
   if (options.default !== undefined) parts.push(`DEFAULT ${options.default}`);
   if (options.constraint !== undefined) parts.push(options.constraint);

@@ -1,7 +1,7 @@
 import { appLog } from '../../platform/log';
 
 /** What is done with an error that nobody expected. `boundary` says where it was caught. */
-export type CrashHandler = (error: unknown, boundary: string | null, isFatal: boolean) => void;
+type CrashHandler = (error: unknown, boundary: string | null, isFatal: boolean) => void;
 
 const logUncaughtError: CrashHandler = (error, boundary) =>
   appLog.severe(boundary ?? 'Uncaught error', error);

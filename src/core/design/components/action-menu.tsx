@@ -7,7 +7,7 @@ import { classes } from './classes';
 
 import styles from './action-menu.module.css';
 
-export interface MenuAction {
+interface MenuAction {
   readonly label: string;
   readonly icon: IconSource;
   readonly dangerous?: boolean;

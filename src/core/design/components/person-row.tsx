@@ -5,7 +5,7 @@ import { Pressable } from './pressable';
 
 import styles from './person-row.module.css';
 
-export interface PersonSummary {
+interface PersonSummary {
   readonly displayName: string;
   readonly avatarUrl: string | null;
 }

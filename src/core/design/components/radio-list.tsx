@@ -2,7 +2,7 @@ import { useId } from 'react';
 
 import styles from './radio-list.module.css';
 
-export interface RadioOption<T> {
+interface RadioOption<T> {
   readonly value: T;
   readonly label: string;
   readonly caption?: string;

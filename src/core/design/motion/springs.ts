@@ -11,7 +11,7 @@ export const calmSpring: Spring = { mass: 1, stiffness: 260, damping: 34 };
 
 export const springFor = (isReduced: boolean): Spring => (isReduced ? calmSpring : lightSpring);
 
-export interface SpringState {
+interface SpringState {
   readonly position: number;
   /** In units a second. */
   readonly velocity: number;

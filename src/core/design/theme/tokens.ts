@@ -3,7 +3,7 @@ import type { PalettePreset } from '../../models/palettes';
 import { OklchColor, oklchToColor, type Color } from './color';
 import { contrastTones, toneTables, type ToneTable } from './tone-tables';
 
-export interface ThemeInputs {
+interface ThemeInputs {
   readonly preset: PalettePreset;
   readonly mode: ColorMode;
   readonly scheme: PaletteScheme;

@@ -27,7 +27,7 @@ export class AssessmentDraftRefused extends Error {
   }
 }
 
-export interface AssessmentAttempt {
+interface AssessmentAttempt {
   readonly answers: AssessmentAnswers;
   /** Whether learners found their own answers right. */
   readonly selfGrades: ReadonlyMap<string, boolean>;

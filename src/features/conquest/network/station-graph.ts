@@ -1,7 +1,7 @@
 import type { ConquestNetworkSpec } from './network-spec';
 
 /** The neighbours of each station that can be ridden to. */
-export type StationGraph = ReadonlyMap<string, ReadonlySet<string>>;
+type StationGraph = ReadonlyMap<string, ReadonlySet<string>>;
 
 export function stationGraph({ lines, transfers }: ConquestNetworkSpec): StationGraph {
   const graph = new Map<string, Set<string>>();

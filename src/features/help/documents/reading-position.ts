@@ -15,7 +15,7 @@ const readingLine = 80;
 /** Where a section comes to rest that was jumped to: below the header of the page. */
 const restingLine = 68;
 
-export function readingPosition(
+function readingPosition(
   { scrollTop, scrollHeight, clientHeight }: Element,
   tops: readonly number[],
 ): ReadingPosition {

@@ -4,7 +4,7 @@ import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
 import { usePageShown } from '../../../core/router/context';
 
 /** Which column a row of them shows at its left; null when all of them are in sight. */
-export function shownColumn(
+function shownColumn(
   { scrollLeft, scrollWidth, clientWidth }: Element,
   stride: number,
   count: number,

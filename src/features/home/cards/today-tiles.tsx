@@ -107,7 +107,7 @@ export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
 }
 
 /** To the deck that has something due. */
-export function reviewRouteOf({ vocabDue, kanaDue, grammarDue }: HomeReviews): string {
+function reviewRouteOf({ vocabDue, kanaDue, grammarDue }: HomeReviews): string {
   if (vocabDue > 0) return to('/flashcard');
   if (kanaDue > 0) return to('/flashcard', {}, { deck: 'kana' });
   return grammarDue > 0 ? to('/learn/grammar') : to('/flashcard');

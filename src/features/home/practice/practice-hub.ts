@@ -44,7 +44,7 @@ const readPassages = lenientReader(PracticeHubPassages, {
   passages: listOf(lenientReader(PracticeHubPassageSlot, { level })),
 });
 
-export const readPracticeHub = lenientReader(PracticeHub, {
+const readPracticeHub = lenientReader(PracticeHub, {
   authenticated: isTrue,
   allowedLevels: (value) => {
     const levels = listOf(JlptLevel.fromWire)(value, '', {});

@@ -17,7 +17,7 @@ export const AssignmentTargetKind = enumeration('AssignmentTargetKind', {
 });
 export type AssignmentTargetKind = OneOf<typeof AssignmentTargetKind>;
 
-export interface TargetKindMeta {
+interface TargetKindMeta {
   readonly label: Both;
   /** Follows the number. */
   readonly unit: Both;

@@ -58,7 +58,7 @@ const cellsOf = (line: string): readonly string[] =>
     .split('|')
     .map((cell) => cell.trim());
 
-export interface RichSpan {
+interface RichSpan {
   readonly style: 'plain' | 'bold' | 'strike' | 'italic' | 'code';
   readonly text: string;
 }

@@ -19,7 +19,7 @@ export const placeOfNode = ({ kind, ref }: PathNode): string =>
     ? to('/learn/lesson/:slug', { slug: ref })
     : to('/learn/assessment/:id', { id: ref });
 
-export const lessonNode = (lesson: LearnLesson, unitTitle: string): PathNode => ({
+const lessonNode = (lesson: LearnLesson, unitTitle: string): PathNode => ({
   kind: 'lesson',
   ref: lesson.slug,
   title: lesson.title,

@@ -9,7 +9,7 @@ export interface VersusQuota {
   readonly requiredQuickMatches: number;
 }
 
-export function readVersusQuota(data: unknown): VersusQuota {
+function readVersusQuota(data: unknown): VersusQuota {
   const ranked = mapOrEmpty(mapOrEmpty(data).ranked);
   return {
     rankedUnlocked: ranked.locked !== true,

@@ -28,7 +28,7 @@ interface VersusListener {
   readonly link?: (link: VersusLink) => void;
 }
 
-export interface VersusSocketSettings {
+interface VersusSocketSettings {
   readonly clock: Clock;
   /** Makes the socket, which begins to connect. */
   readonly open: () => Socket;

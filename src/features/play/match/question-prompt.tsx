@@ -14,7 +14,7 @@ const sizes = [
   [Infinity, 18, 20, 24],
 ] as const;
 
-export function promptSize(length: number, width: 'phone' | 'tablet' | 'wide'): number {
+function promptSize(length: number, width: 'phone' | 'tablet' | 'wide'): number {
   const [, phone, tablet, wide] = sizes.find(([most]) => length <= most) ?? sizes[5];
   return { phone, tablet, wide }[width];
 }
@@ -29,7 +29,7 @@ const promptKeys = [
 ];
 
 /** What is asked about: the first of these that the question has. */
-export const promptOf = (question: JsonObject): string =>
+const promptOf = (question: JsonObject): string =>
   promptKeys.map((key) => textOrNull(question[key])).find(Boolean) ?? '';
 
 export function VersusQuestionPrompt({ question }: { question: JsonObject }) {

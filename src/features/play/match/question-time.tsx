@@ -7,13 +7,13 @@ import { useText } from '../../../core/text/language';
 
 import styles from './question-time.module.css';
 
-export interface QuestionTime {
+interface QuestionTime {
   readonly deadline: Time | null;
   readonly total: Duration;
 }
 
 /** The share of the time that is left, from 0 to 1. Clocks differ: it never leaves that range. */
-export function timeShare({ deadline, total }: QuestionTime, now: Time): number {
+function timeShare({ deadline, total }: QuestionTime, now: Time): number {
   if (deadline === null || total < 1) return 1;
   return Math.min(1, Math.max(0, Math.trunc(deadline - now) / total));
 }

@@ -72,7 +72,7 @@ function MultipleChoiceQuestion(props: VersusQuestionProps) {
   );
 }
 
-export function choiceMark({
+function choiceMark({
   isSelected,
   answered,
   correct,

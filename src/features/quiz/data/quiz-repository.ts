@@ -29,7 +29,7 @@ export interface GivenAnswer {
   readonly answeredAt: Time;
 }
 
-export interface FinishedQuiz {
+interface FinishedQuiz {
   readonly sessionId: string;
   readonly level: JlptLevel;
   readonly given: readonly GivenAnswer[];

@@ -1,7 +1,7 @@
 import { DrawIntent } from '../data/draw-repository';
 
 /** What a link to the writing practice asks for. */
-export interface PracticeRequest {
+interface PracticeRequest {
   /** Each character once, in the order of the link. */
   readonly chars: readonly string[];
   readonly intent: DrawIntent;

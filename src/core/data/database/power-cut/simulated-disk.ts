@@ -30,7 +30,7 @@ export class DiskLog {
  */
 export type Fate = 'none' | 'all' | 'torn' | number;
 
-export interface PowerCut {
+interface PowerCut {
   readonly at: number;
   readonly fate: Fate;
   readonly confirmed: number;
