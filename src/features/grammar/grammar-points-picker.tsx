@@ -2,15 +2,14 @@ import { useState } from 'react';
 
 import { ForLearners } from '../../core/account/for-learners';
 import { PagedListView } from '../../core/data/status/paged-list-view';
-import { AppBar } from '../../core/design/components/app-bar';
+import { BackLink } from '../../core/design/components/back-link';
 import { LevelFilterStrip } from '../../core/design/components/level-filter';
-import { PageFrame } from '../../core/design/components/page-frame';
+import { PageFrame, PageHeader } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';
 import { SkeletonList } from '../../core/design/components/skeleton';
 import { EmptyStateView } from '../../core/design/components/states';
 import { accountTreeIcon, menuBookIcon } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
-import { useRouter } from '../../core/router/context';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { grammarBrowseController } from './grammar-browse-controller';
@@ -37,21 +36,20 @@ export function GrammarPointsPicker() {
 
 function PointsPicker() {
   const t = useText();
-  const router = useRouter();
   const [list, browser] = useNotifier(grammarBrowseController);
   const [openId, open] = useState<number | null>(null);
   const { query: level, items, total } = list;
-  const leave = () => (router.canPop ? router.pop() : router.go(to('/learn/grammar')));
   return (
     <PullToRefresh onRefresh={() => browser.refresh()}>
-      <AppBar title={t('Grammar points', 'Poin tata bahasa')} onBack={leave} />
       <PageFrame>
-        <p className={styles.intro}>
-          {t(
+        <BackLink fallback={to('/learn/grammar')} />
+        <PageHeader
+          title={t('Grammar points', 'Poin tata bahasa')}
+          subtitle={t(
             'Pick the points you want in your grammar reviews.',
             'Pilih poin yang mau masuk ke review tata bahasamu.',
           )}
-        </p>
+        />
         <LevelFilterStrip
           level={level}
           onSelect={(next) => {

@@ -1,14 +1,13 @@
 import { ForLearners } from '../../../core/account/for-learners';
 import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
-import { AppBar } from '../../../core/design/components/app-bar';
+import { BackLink } from '../../../core/design/components/back-link';
 import { IconButton } from '../../../core/design/components/button';
-import { PageFrame } from '../../../core/design/components/page-frame';
+import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { militaryTechIcon, refreshIcon } from '../../../core/design/icons/catalogue';
 import { knownRankTier } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
-import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { calibrationProvider, type CalibrationStatus } from '../data/calibration';
@@ -19,7 +18,6 @@ import { PlacementResultView } from './placement-result-view';
 /** The matches that give a learner their first tier. */
 export function PlacementScreen() {
   const t = useText();
-  const router = useRouter();
   const refresh = useRefresh(calibrationProvider, playDashboardProvider);
   const title = t('Placement matches', 'Pertandingan penempatan');
   return (
@@ -29,19 +27,19 @@ export function PlacementScreen() {
       title={title}
       invitation={t('Sign in to play', 'Masuk untuk bermain')}
     >
-      <AppBar
-        title={title}
-        onBack={() => (router.canPop ? router.pop() : router.go(to('/play')))}
-        trailing={
-          <IconButton
-            icon={refreshIcon}
-            label={t('Refresh placement status', 'Segarkan status penempatan')}
-            onTap={() => void refresh()}
-          />
-        }
-      />
       <PullToRefresh onRefresh={refresh}>
         <PageFrame>
+          <BackLink fallback={to('/play')} />
+          <PageHeader
+            title={title}
+            trailing={
+              <IconButton
+                icon={refreshIcon}
+                label={t('Refresh placement status', 'Segarkan status penempatan')}
+                onTap={() => void refresh()}
+              />
+            }
+          />
           <ReadingView
             of={calibrationProvider}
             skeleton={<PlacementSkeleton />}
