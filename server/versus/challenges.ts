@@ -40,7 +40,7 @@ const botWait = 2 * 60_000;
 
 /** The newest first. One of a bot is always open, so that nobody has to wait for people. */
 export function challengesIn(world: World, now: Time): readonly Challenge[] {
-  const all = world.shared<{ list: readonly Challenge[] }>('challenges', () => ({ list: [] }));
+  const all = keptIn(world);
   all.list = all.list.filter(({ sentAt }) => now - sentAt < kept);
   for (const one of all.list) {
     const isLeftAlone = one.answeredAt !== null && now - one.answeredAt > botWait;
@@ -69,10 +69,13 @@ export function send(
   const challenger = from ? { ...from, score: null } : botSide(questions);
   const rest = { challengee: null, answeredAt: null };
   const sent = { id: randomUUID(), mode, level, sentAt: now, questions, challenger, ...rest };
-  const all = world.shared<{ list: readonly Challenge[] }>('challenges', () => ({ list: [] }));
+  const all = keptIn(world);
   all.list = [sent, ...all.list];
   return sent;
 }
+
+const keptIn = (world: World) =>
+  world.shared<{ list: readonly Challenge[] }>('challenges', () => ({ list: [] }));
 
 export const isOver = ({ challenger, challengee }: Challenge): boolean =>
   challenger.score !== null && (challengee?.score ?? null) !== null;

@@ -233,7 +233,8 @@ export class Match implements Table {
   }
 
   private endRound(): void {
-    const best = this.best(this.seats.filter(({ hasLeft }) => !hasLeft));
+    const present = this.seats.filter(({ hasLeft }) => !hasLeft);
+    const best = onlyBest(present, ({ score }) => score);
     if (best) best.wins++;
     this.rounds++;
     const needed = Math.floor(this.terms.modes.length / 2) + 1;
@@ -257,15 +258,7 @@ export class Match implements Table {
   }
 
   private get winner(): Seat | null {
-    const most = Math.max(...this.seats.map(({ wins }) => wins));
-    const best = this.seats.filter(({ wins }) => wins === most);
-    return best.length === 1 ? (best[0] ?? null) : null;
-  }
-
-  private best(seats: readonly Seat[]): Seat | null {
-    const most = Math.max(...seats.map(({ score }) => score));
-    const best = seats.filter(({ score }) => score === most);
-    return best.length === 1 ? (best[0] ?? null) : null;
+    return onlyBest(this.seats, ({ wins }) => wins);
   }
 
   private finish(winner: Seat | null): void {
@@ -301,4 +294,11 @@ export class Match implements Table {
   private tellAll(event: string, payload: Json): void {
     for (const seat of this.seats) this.tell(seat, event, payload);
   }
+}
+
+/** Null where several are as good. */
+function onlyBest(seats: readonly Seat[], countOf: (seat: Seat) => number): Seat | null {
+  const most = Math.max(...seats.map(countOf));
+  const [best = null, another] = seats.filter((seat) => countOf(seat) === most);
+  return another ? null : best;
 }
