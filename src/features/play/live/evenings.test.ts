@@ -5,7 +5,8 @@ import { QuickClock } from '../../../../server/versus/quick-clock';
 import type { Player } from '../../../../server/versus/seat';
 import { seededRandom } from '../../../core/design/painters/random';
 import { mapOrEmpty, textOrNull } from '../../../core/records/json/values';
-import { applyVersusEvent, newMatch, type MatchState } from './match-state';
+import { applyVersusEvent } from './match-events';
+import { newMatch, type MatchState } from './match-state';
 
 const second = 1000;
 const minute = 60 * second;

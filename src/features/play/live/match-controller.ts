@@ -6,7 +6,8 @@ import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Duration } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { forfeitProvider, type Forfeit } from './forfeit';
-import { applyVersusEvent, newMatch, type MatchState } from './match-state';
+import { applyVersusEvent } from './match-events';
+import { newMatch, type MatchState } from './match-state';
 import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
 import type { VersusError } from './wire';
 

@@ -7,7 +7,8 @@ import { liveModes, rulesOf, type LiveMode } from '../../../../server/versus/rul
 import type { Player } from '../../../../server/versus/seat';
 import type { Clock } from '../../../core/platform/clock';
 import { VersusMode } from '../versus/modes';
-import { applyVersusEvent, newMatch, type MatchState } from './match-state';
+import { applyVersusEvent } from './match-events';
+import { newMatch, type MatchState } from './match-state';
 
 /** Mulberry32: the same numbers for the same seed. */
 function seeded(seed: number): () => number {
