@@ -18,14 +18,16 @@ export function usePageFocus(isShown: boolean): PageFocus {
   const wasShown = useRef(isShown); // the very first page leaves the focus to the browser
   useLayoutEffect(() => {
     const page = ref.current;
-    if (page && isShown && !wasShown.current && !page.contains(document.activeElement)) {
-      (returnTo(last.current) ?? titleOf(page)).focus({ preventScroll: true });
-    }
+    const isNew = isShown && !wasShown.current;
     wasShown.current = isShown;
+    if (!page || !isNew || page.contains(document.activeElement)) return undefined;
+    const first = returnTo(last.current) ?? titleOf(page);
+    first.focus({ preventScroll: true });
+    return first === page ? focusTitleWhenThere(page) : undefined;
   }, [isShown]);
   const follow = useLostFocus(ref, isShown);
   const onFocus = (event: FocusEvent<HTMLElement>) => {
-    last.current = event.target;
+    if (event.target !== event.currentTarget) last.current = event.target;
     follow(event);
   };
   return { ref, onFocus, onBlur: follow };
@@ -39,4 +41,14 @@ function titleOf(page: HTMLElement): HTMLElement {
   const title = page.querySelector<HTMLElement>('h1, h2') ?? page;
   title.tabIndex = -1;
   return title;
+}
+
+/** A page that is still loading keeps the focus for its title, unless the learner takes it elsewhere. */
+function focusTitleWhenThere(page: HTMLElement): () => void {
+  const observer = new MutationObserver(() => {
+    if (document.activeElement === page) titleOf(page).focus({ preventScroll: true });
+    if (document.activeElement !== page) observer.disconnect();
+  });
+  observer.observe(page, { childList: true, subtree: true });
+  return () => observer.disconnect();
 }

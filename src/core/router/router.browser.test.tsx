@@ -1,4 +1,4 @@
-import { useEffect, type ComponentType } from 'react';
+import { useEffect, useState, type ComponentType } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page as screen, userEvent } from 'vitest/browser';
@@ -134,6 +134,20 @@ test('the focus goes to the title of a new page, and back to where it was', asyn
   await expect.element(screen.getByLabelText('Note on /words/7/examples')).toHaveFocus();
   router.back();
   await expect.element(screen.getByRole('button', { name: 'Examples' })).toHaveFocus();
+});
+
+test('the focus of a page that is still loading goes to its title when that is there', async () => {
+  let arrive = () => {};
+  loadLater = async () => () => {
+    const [isLoading, load] = useState(true);
+    arrive = () => load(false);
+    return isLoading ? <p>Loading</p> : <h1>Arrived</h1>;
+  };
+  await open('/games');
+  router.go('/later');
+  await expect.element(screen.getByText('Loading')).toBeVisible();
+  arrive();
+  await expect.element(title('Arrived')).toHaveFocus();
 });
 
 test('the browser calls each page by its heading, also when it is shown again', async () => {
