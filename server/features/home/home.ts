@@ -131,11 +131,14 @@ async function classroomOf(world: World, learner: Learner): Promise<Json> {
   const { attended, taught } = schoolingOf(world, learner);
   return {
     teaching: taught.length,
-    student: attended && {
-      classId: attended.id,
-      className: attended.name,
-      pendingAssignments: countOpen(attended, learner),
-    },
+    student:
+      attended?.status === 'active'
+        ? {
+            classId: attended.id,
+            className: attended.name,
+            pendingAssignments: countOpen(attended, learner),
+          }
+        : null,
   };
 }
 

@@ -100,8 +100,9 @@ function overviewOf(world: World, learner: Learner): Json {
   };
 }
 
-/** Finished work about which the Sensei has said nothing yet. */
+/** Finished work about which the Sensei has said nothing yet, and still can. */
 const countUnseen = (world: World, classroom: Classroom): number => {
+  if (classroom.status !== 'active') return 0;
   const students = studentsOf(world, classroom);
   return classroom.tasks
     .flatMap(({ work }) => students.flatMap(({ id }) => work[id] ?? []))

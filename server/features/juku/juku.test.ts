@@ -309,6 +309,12 @@ test('in a class that has closed nobody writes any more', async () => {
     });
   }
   expect(await ask('student', inClass())).toMatchObject({ status: 200 });
+  // Nor does anything wait there that could not be done.
+  const overview = async (who: string) => (await ask(who, '/api/juku/overview')).data;
+  expect(await overview('student')).toMatchObject({ asStudent: { pendingAssignments: 0 } });
+  expect(await overview('owner')).toMatchObject({ asSensei: [{ openSubmissions: 0 }] });
+  const { data: home } = await ask('student', '/api/user/home');
+  expect(home).toMatchObject({ classroom: { student: null } });
 });
 
 test('only those whom an admin has approved open a class', async () => {

@@ -127,9 +127,11 @@ function stateOf(task: Task, student: Learner, reached: number): SubmissionState
 const openTasks = ({ tasks: all }: Classroom, student: Learner): readonly Task[] =>
   all.filter((task) => workOn(task, student).finishedAt === null);
 
-/** What a student has still to do; the word of the Sensei is enough. */
+/** What a student has still to do; the word of the Sensei is enough. A closed class asks for nothing. */
 export const countOpen = (classroom: Classroom, student: Learner): number =>
-  openTasks(classroom, student).filter((task) => !workOn(task, student).isMarkedDone).length;
+  classroom.status === 'active'
+    ? openTasks(classroom, student).filter((task) => !workOn(task, student).isMarkedDone).length
+    : 0;
 
 /** Done after each change, so that nobody has to hand anything in. */
 export async function finishTasksOf(context: RouteContext): Promise<void> {
