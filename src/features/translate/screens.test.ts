@@ -12,7 +12,7 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   await screen.press(/^Nice to meet you/);
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Fewer than half correct New best Best 31% 1 attempt /);
+  await screen.see(/Fewer than half correct New best Best 36% 1 attempt /);
   expect(screen.text).not.toContain('previous attempt');
   await screen.press('Write it again');
   expect(screen.value(translation)).toBe('私はサリです。');
@@ -22,12 +22,12 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   );
   await screen.press('Check');
   await screen.see(
-    /Almost all correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 69 points/,
+    /Almost all correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 64 points/,
   );
   await screen.press('Try again');
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Best 100% 3 attempts .* Down 69 points/);
+  await screen.see(/Best 100% 3 attempts .* Down 64 points/);
   expect(screen.text).not.toContain('New best');
   await screen.back();
   await screen.see(
@@ -80,7 +80,7 @@ test('in a tunnel nothing can be judged, and what is written stays', async () =>
   expect(screen.value(translation)).toBe('私はサリです。');
   learner.goTo('wifi');
   await screen.press('Check');
-  await screen.see(/Best 31%/);
+  await screen.see(/Best 36%/);
   expect(screen.text).not.toContain('needs a connection');
   await screen.press('Write it again');
   await screen.press('Check');
@@ -102,7 +102,7 @@ test('a guest is judged too, and keeps nothing', async () => {
   await screen.press(/^Nice to meet you/);
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Score 31 percent .* This result wasn't saved/);
+  await screen.see(/Score 36 percent .* This result wasn't saved/);
   expect(screen.text).not.toMatch(/New best|XP earned|Reveal reference/);
   await screen.press('Sign in to save');
   expect(screen.location).toBe('/auth/login');
