@@ -92,10 +92,11 @@ class LastPress {
     const { thing, meaning } = this.known;
     this.known = this.standingAt(this.place);
     if (thing !== this.known.thing || meaning !== this.known.meaning) this.since = now;
-    const rest = this.since + quickPress - performance.now();
-    if (rest > 0 && !this.known.thing?.matches(neverCovered)) {
-      this.cover = this.known.thing?.animate({ pointerEvents: ['none', 'none'] }, rest);
-    }
+    const isOver = this.since + quickPress <= performance.now();
+    if (isOver || !this.known.thing || this.known.thing.matches(neverCovered)) return;
+    const timing = { duration: quickPress, fill: 'backwards' } as const;
+    this.cover = this.known.thing.animate({ pointerEvents: ['none', 'none'] }, timing);
+    this.cover.startTime = this.since; // a busy page would begin, and end, too early
   }
 
   private standingAt({ clientX, clientY }: PointerEvent): Standing {
