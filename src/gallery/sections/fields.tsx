@@ -49,6 +49,7 @@ function LongerTexts() {
   const t = useText();
   const [words, setWords] = useState('');
   const [reading, setReading] = useState('');
+  const [message, writeMessage] = useState('');
   return (
     <>
       <Example
@@ -87,7 +88,10 @@ function LongerTexts() {
       <Example name="Composer" use="Messages, comments and announcements.">
         <Composer
           hint={t('Write to the team', 'Tulis ke tim')}
-          onSend={() => Promise.resolve(true)}
+          text={message}
+          busy={false}
+          onWrite={writeMessage}
+          onSend={() => writeMessage('')}
         />
       </Example>
       <Example name="RuledText" use="What a person wrote, or the place to write.">

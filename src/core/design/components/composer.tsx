@@ -1,77 +1,42 @@
-import { useState } from 'react';
-
 import { useText } from '../../text/language';
 import { sendIcon } from '../icons/catalogue';
+import { useRoomBelowNotices } from '../overlay/room-below-notices';
 import { IconButton } from './button';
-import { classes } from './classes';
 
 import styles from './composer.module.css';
 
-/** Writes a message. What was written stays until it is sent. */
-export function Composer({
-  hint,
-  label = hint,
-  busy = false,
-  onSend,
-}: {
-  hint: string;
-  /** What the field is called when it is read aloud. */
-  label?: string;
-  busy?: boolean;
-  /** Tells whether it arrived; else the text stays to be sent again. */
-  onSend: (text: string) => Promise<boolean>;
-}) {
-  const [text, write] = useState('');
-  const send = async () => {
-    // Meanwhile the learner may have written on.
-    if (await onSend(text.trim())) write((now) => (now === text ? '' : now));
-  };
-  return (
-    <ComposerField
-      hint={hint}
-      label={label}
-      busy={busy}
-      text={text}
-      onWrite={write}
-      onSend={() => void send()}
-    />
-  );
+interface ComposerProps {
+  readonly text: string;
+  /** Also what the field is called when it is read aloud. */
+  readonly hint: string;
+  /** What the button does, if not "Send". */
+  readonly action?: string;
+  readonly longest?: number;
+  readonly busy: boolean;
+  readonly disabled?: boolean;
+  readonly onWrite: (text: string) => void;
+  readonly onSend: () => void;
 }
 
-/** The same, for a text that is kept elsewhere. */
-export function ComposerField({
+/** Writes a message. The text is kept by who sends it, until it has arrived. */
+export function Composer({
   text,
   hint,
-  label = hint,
   action,
   longest,
   busy,
-  inBar = false,
   disabled = false,
   onWrite,
   onSend,
-}: {
-  text: string;
-  hint: string;
-  label?: string;
-  /** What the button does, if not "Send". */
-  action?: string;
-  longest?: number;
-  busy: boolean;
-  /** It fills a bar, and needs no edge of its own. */
-  inBar?: boolean;
-  disabled?: boolean;
-  onWrite: (text: string) => void;
-  onSend: () => void;
-}) {
+}: ComposerProps) {
   const t = useText();
   const isReady = text.trim() !== '' && !busy && !disabled;
   return (
-    <div className={classes(styles.composer, inBar && styles.inBar)}>
+    <div className={styles.composer}>
       <textarea
         rows={1}
         placeholder={hint}
-        aria-label={label}
+        aria-label={hint}
         value={text}
         maxLength={longest}
         disabled={disabled}
@@ -85,6 +50,16 @@ export function ComposerField({
           onTap={onSend}
         />
       </span>
+    </div>
+  );
+}
+
+/** The foot of a page that is a conversation. */
+export function ComposerBar(message: ComposerProps) {
+  useRoomBelowNotices(56);
+  return (
+    <div className={styles.bar}>
+      <Composer {...message} />
     </div>
   );
 }

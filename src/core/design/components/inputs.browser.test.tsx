@@ -10,25 +10,21 @@ import { SearchField } from './search-field';
 import { Segments } from './segments';
 import { Slider } from './slider';
 
-test('a message stays until it has arrived, and what was written meanwhile is kept', async () => {
-  const answers: ((arrived: boolean) => void)[] = [];
-  const onSend = () => new Promise<boolean>((resolve) => answers.push(resolve));
-  await render(<Composer hint="Write" onSend={onSend} />);
+test('a message can be sent once there is something in it', async () => {
+  const sent: string[] = [];
+  function Message() {
+    const [text, write] = useState('');
+    const send = () => sent.push(text);
+    return <Composer hint="Write" text={text} busy={false} onWrite={write} onSend={send} />;
+  }
+  await render(<Message />);
   const field = page.getByRole('textbox', { name: 'Write' });
   const send = page.getByRole('button', { name: 'Send' });
   await field.fill('  ');
   await expect.element(send).toBeDisabled();
   await field.fill('Hello');
   await send.click();
-  answers[0]?.(false);
-  await expect.element(field).toHaveValue('Hello');
-  await send.click();
-  await field.fill('Hello again');
-  answers[1]?.(true);
-  await expect.element(field).toHaveValue('Hello again');
-  await send.click();
-  answers[2]?.(true);
-  await expect.element(field).toHaveValue('');
+  expect(sent).toEqual(['Hello']);
 });
 
 test('segments are one group, in which the arrow keys choose', async () => {

@@ -1,11 +1,8 @@
-import { ComposerField } from '../../../core/design/components/composer';
+import { ComposerBar } from '../../../core/design/components/composer';
 import { useIsBusy } from '../../../core/design/overlay/command';
-import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { commentCommand, commentDraft, postComment, type TaskPlace } from './task-commands';
-
-import styles from './task.module.css';
 
 const longest = 1000;
 
@@ -14,19 +11,15 @@ export function CommentComposer({ place }: { place: TaskPlace }) {
   const t = useText();
   const scope = useScope();
   const [{ text }, draft] = useNotifier(commentDraft(place.assignmentId));
-  useRoomBelowNotices(56);
   return (
-    <div className={styles.bar}>
-      <ComposerField
-        inBar
-        text={text}
-        longest={longest}
-        hint={t('Write a comment...', 'Tulis komentar...')}
-        action={t('Send comment', 'Kirim komentar')}
-        busy={useIsBusy(commentCommand(place))}
-        onWrite={(written) => draft.write({ text: written })}
-        onSend={() => void postComment(scope, place)}
-      />
-    </div>
+    <ComposerBar
+      text={text}
+      longest={longest}
+      hint={t('Write a comment...', 'Tulis komentar...')}
+      action={t('Send comment', 'Kirim komentar')}
+      busy={useIsBusy(commentCommand(place))}
+      onWrite={(written) => draft.write({ text: written })}
+      onSend={() => void postComment(scope, place)}
+    />
   );
 }

@@ -1,5 +1,5 @@
 import { textDraft } from '../../../core/data/draft';
-import { ComposerField } from '../../../core/design/components/composer';
+import { Composer } from '../../../core/design/components/composer';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
@@ -34,7 +34,7 @@ export function AnnouncementComposer({
     void scope.control(classAnnouncementsProvider(classId)).refresh();
   };
   return (
-    <ComposerField
+    <Composer
       text={text}
       hint={t('Write to all your students...', 'Tulis untuk semua murid...')}
       longest={4000}

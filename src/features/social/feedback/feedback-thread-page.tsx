@@ -2,13 +2,12 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 
 import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
-import { ComposerField } from '../../../core/design/components/composer';
+import { ComposerBar } from '../../../core/design/components/composer';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { scheduleIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
-import { useRoomBelowNotices } from '../../../core/design/overlay/room-below-notices';
 import { to } from '../../../core/places';
 import { usePageShown } from '../../../core/router/context';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
@@ -38,7 +37,6 @@ function Conversation({ id }: { id: number }) {
   useKeptFresh(conversation); // the team may have answered
   useNewestInSight(history, id);
   useLowerEdge(history);
-  useRoomBelowNotices(56);
   return (
     <div className={styles.conversation}>
       <div ref={history} className={styles.history}>
@@ -120,17 +118,14 @@ function FeedbackReplyBar({ id }: { id: number }) {
   const scope = useScope();
   const [{ text }, draft] = useNotifier(feedbackDraft(String(id)));
   return (
-    <div className={styles.bar}>
-      <ComposerField
-        inBar
-        text={text}
-        longest={longest}
-        hint={t('Write a reply or add details', 'Tulis balasan atau info tambahan')}
-        action={t('Reply', 'Balas')}
-        busy={useIsBusy(sendingReply(id))}
-        onWrite={(written) => draft.write({ text: written })}
-        onSend={() => void sendReply(scope, id)}
-      />
-    </div>
+    <ComposerBar
+      text={text}
+      longest={longest}
+      hint={t('Write a reply or add details', 'Tulis balasan atau info tambahan')}
+      action={t('Reply', 'Balas')}
+      busy={useIsBusy(sendingReply(id))}
+      onWrite={(written) => draft.write({ text: written })}
+      onSend={() => void sendReply(scope, id)}
+    />
   );
 }
