@@ -12,6 +12,7 @@ import { issueToken } from './tokens';
 const settings = 'PATCH /api/user/settings';
 const reverse = 'POST /api/flashcard/reverse';
 const favourites = 'PUT /api/versus/mode-preferences';
+const wordId = 712105444; // the first in the collection
 const grammarPointId = allGrammarPoints.find(({ level }) => level === 'N5')?.id;
 
 // Two choices, the older one first, and where the one that holds is to be seen.
@@ -25,6 +26,14 @@ test.each<[string, Json, string, Json, string, string]>([
     { grammarPointId },
     '/api/grammar/browse?level=N5&pageSize=1',
     'collected',
+  ],
+  [
+    `DELETE /api/collection/${wordId}`,
+    { wordId },
+    'POST /api/collection',
+    { wordId },
+    '/api/collection?pageSize=1',
+    'suspendedAt',
   ],
   [
     favourites,

@@ -1,4 +1,5 @@
 import { newCard } from '../../shared/cards';
+import { isOvertaken } from '../../shared/choices';
 import { listed, statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { cardIdOf, collectWord } from '../../shared/kept-words';
@@ -30,22 +31,26 @@ export function collection(routes: Routes): void {
   routes.post(
     '/api/collection',
     signedIn(async (context, learner) => {
-      const { wordId, clientMutationId } = await bodyOf(context);
+      const [world, body] = [context.get('world'), await bodyOf(context)];
+      const { wordId, clientMutationId } = body;
       if (!Number.isInteger(wordId)) return refuse(context, 400, 'UNKNOWN_WORD');
-      const study = new Study(context.get('world'), learner);
+      const study = new Study(world, learner);
       const { answer } = study.once(textOf(clientMutationId), () =>
-        collectWord(study, Number(wordId)),
+        isOvertaken(world, learner, body, 'wordId')
+          ? { wordId, alreadyCollected: true }
+          : collectWord(study, Number(wordId)),
       );
       return ok(context, answer);
     }),
   );
   const change = (said: string, changed: (card: Json) => Json) =>
     signedIn(async (context, learner) => {
-      const { clientMutationId } = await bodyOf(context);
-      const study = new Study(context.get('world'), learner);
+      const [world, body] = [context.get('world'), await bodyOf(context)];
+      const study = new Study(world, learner);
       const wordId = Number(context.req.param('id'));
-      const { answer: isThere } = study.once(textOf(clientMutationId), () =>
-        changeCard(study, wordId, changed),
+      const { answer: isThere } = study.once(
+        textOf(body.clientMutationId),
+        () => isOvertaken(world, learner, body, 'wordId') || changeCard(study, wordId, changed),
       );
       return isThere
         ? ok(context, { wordId, [said]: true })

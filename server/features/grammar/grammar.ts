@@ -4,7 +4,7 @@ import { explained } from '../../content/grammar-terms';
 import { inKana, withoutReadings } from '../../content/text-tables';
 import { grammarCard } from '../../shared/card-books/grammar-cards';
 import { beforeAllNew, newCard } from '../../shared/cards';
-import { newestOf } from '../../shared/choices';
+import { isOvertaken } from '../../shared/choices';
 import { stageOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
@@ -42,8 +42,8 @@ const changing = (change: (point: GrammarPoint, study: Study) => void) =>
     const [world, body] = [context.get('world'), await bodyOf(context)];
     const point = allGrammarPoints.find(({ id }) => id === body.grammarPointId);
     if (!point) return refuse(context, 404, 'UNKNOWN_POINT');
-    const { grammarPointId } = newestOf(world, learner, body, `grammar ${point.id} `);
-    if (grammarPointId) change(point, new Desk(world, learner).study);
+    if (!isOvertaken(world, learner, body, 'grammarPointId'))
+      change(point, new Desk(world, learner).study);
     return ok(context, {});
   });
 

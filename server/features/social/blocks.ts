@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { blocksOf, endFriendship } from '../../shared/acquaintances';
+import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -23,9 +24,10 @@ export function blocks(routes: Routes): void {
   routes.post(
     '/api/users/blocks',
     signedIn(async (context, learner) => {
-      const world = context.get('world');
-      const person = world.learnerById(textOf((await bodyOf(context)).userId));
+      const [world, body] = [context.get('world'), await bodyOf(context)];
+      const person = world.learnerById(textOf(body.userId));
       if (!person || person === learner) return refuse(context, 404, 'NOT_FOUND');
+      if (isOvertaken(world, learner, body, 'userId')) return ok(context);
       const blocked = blocksOf(world, learner);
       if (!blocked.some(({ userId }) => userId === person.id)) {
         blocked.push({ id: randomUUID(), userId: person.id, createdAt: new Date().toISOString() });
@@ -36,8 +38,10 @@ export function blocks(routes: Routes): void {
   );
   routes.delete(
     '/api/users/blocks/:userId',
-    signedIn((context, learner) => {
-      const blocked = blocksOf(context.get('world'), learner);
+    signedIn(async (context, learner) => {
+      const world = context.get('world');
+      if (isOvertaken(world, learner, await bodyOf(context), 'userId')) return ok(context);
+      const blocked = blocksOf(world, learner);
       const place = blocked.findIndex(({ userId }) => userId === context.req.param('userId'));
       if (place >= 0) blocked.splice(place, 1);
       return ok(context);

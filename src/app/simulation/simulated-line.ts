@@ -63,8 +63,9 @@ export class SimulatedLine {
     return new Response(body, { status });
   }
 
-  /** By the server itself, or by whatever stands before it. */
+  /** Told by the server itself, or by whatever stands before it; or nobody has told anybody. */
   private maintenance(): Response {
+    if (this.dice.chance(0.3)) return reply(500, { ok: false, error: 'INTERNAL' });
     return this.dice.chance(0.5)
       ? reply(503, { ok: false, error: 'MAINTENANCE' })
       : new Response('<h1>Back soon</h1>', { status: 503 });

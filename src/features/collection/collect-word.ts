@@ -41,7 +41,7 @@ export async function collectWord(
   wordId: number,
   onKept?: () => void,
 ): Promise<Result<Arrival>> {
-  const request = { path: collectionPath, body: { wordId } };
+  const request = { path: collectionPath, body: { wordId }, isDated: true };
   const answer = await collect(ref, [wordId], request, ignoreData, onKept);
   return answer?.is === 'Err' ? answer : Ok(answer ? 'arrived' : 'waiting');
 }
@@ -50,7 +50,7 @@ export async function collectWord(
 export async function collect<T>(
   ref: Ref,
   wordIds: readonly number[],
-  request: Pick<Change, 'path' | 'body'>,
+  request: Pick<Change, 'path' | 'body' | 'isDated'>,
   read: DataReader<T>,
   onKept = () => {},
 ): Promise<Result<T> | null> {

@@ -78,6 +78,7 @@ export class CollectionRepository {
       path: `${collectionPath}/${wordId}`,
       method: 'DELETE',
       body: { wordId },
+      isDated: true,
     });
 
   private documentOf(filters: CollectionFilters, page: number): ServerDocument<CollectionPage> {

@@ -6,6 +6,7 @@ import { lessonStep } from './lesson-step';
 import { letter } from './letter';
 import { notice } from './notice';
 import { paper } from './paper';
+import { pausedCard } from './paused-card';
 import { quiz } from './quiz';
 import { readingAnswers } from './reading-answers';
 import { review } from './review';
@@ -18,6 +19,7 @@ import { writtenCharacter } from './written-character';
 export const allWork = {
   review,
   collectedWord,
+  pausedCard,
   writtenCharacter,
   lessonStep,
   quiz,

@@ -15,6 +15,6 @@ export const collectedWord: Work = {
   found: ({ studyOf }, learner) =>
     studyOf(learner)
       .rowsOf('wordCards')
-      .filter(({ id, data }) => data.source === 'collection' && parseInt(id, 10) < last)
+      .filter(({ id }) => parseInt(id, 10) >= first && parseInt(id, 10) < last)
       .map(({ id }) => id),
 };

@@ -122,7 +122,8 @@ export class Outbox {
 
   private entryOf(change: Change): NewOutboxEntry {
     const { userId, clock } = this.line;
-    const id = change.isChoice && { clientMutationId: this.choices.idFor(change.body ?? {}) };
+    const { isChoice, isDated, body = {} } = change;
+    const id = (isChoice || isDated) && { clientMutationId: this.choices.idFor(body) };
     return queuedChange({ ...change, ...id }, userId, clock.now());
   }
 

@@ -16,6 +16,8 @@ export interface Change {
   readonly method?: ChangeMethod;
   /** A newer one of the same kind takes its place as long as it waits. */
   readonly isChoice?: boolean;
+  /** It may undo another one: its id says when it was made, so that the last one holds. */
+  readonly isDated?: boolean;
   /** For one that may be sent a second time; else it gets one. */
   readonly clientMutationId?: string;
 }

@@ -31,7 +31,7 @@ export async function blockPerson(
     send: () =>
       ref
         .read(outboxProvider)
-        .deliver({ kind, path: blocksPath, body: { userId } }, () =>
+        .deliver({ kind, path: blocksPath, body: { userId }, isDated: true }, () =>
           ref.control(friendGraphRevisionProvider).bumpFriendGraph(),
         ),
     done: both(`${displayName} is blocked`, `${displayName} diblokir`),
@@ -52,7 +52,8 @@ export async function unblockPerson(ref: Scope, person: BlockedPerson): Promise<
   await runCommand(ref, unblockCommand(person), {
     send: async () => {
       const path = `${blocksPath}/${encodeURIComponent(userId)}`;
-      const answer = await ref.read(outboxProvider).deliver({ kind, path, method: 'DELETE' });
+      const change = { kind, path, method: 'DELETE', body: { userId }, isDated: true } as const;
+      const answer = await ref.read(outboxProvider).deliver(change);
       if (answer.is === 'Ok') {
         const isOther = (other: BlockedPerson) => other.id !== id;
         ref.control(blockedControllerProvider).update((people) => people.filter(isOther));
