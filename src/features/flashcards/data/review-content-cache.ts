@@ -2,13 +2,14 @@ import type { LibraryCache } from '../../../core/data/library-cache';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
-import { intOrNull } from '../../../core/records/json/values';
+import { intOrNull, isTrue } from '../../../core/records/json/values';
 import { type CardContent, cardContentJson, readCardContent } from '../kinds/card-content';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
 
 const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
 const newPerDayPath = 'flashcard:new-per-day';
+const reversePath = 'flashcard:reverse';
 const most = 800;
 /** The next answer of the server drives none of these out. */
 const safe = 600;
@@ -47,23 +48,30 @@ export class ReviewContentCache {
     return readSchedulerConfig(await this.read(schedulerPath));
   }
 
-  async writeSchedulerConfig(config: SchedulerConfig): Promise<void> {
-    const isKnown = isSame(await this.read(schedulerPath), config);
-    if (!isKnown) await this.kept.write(this.ownerId, schedulerPath, config);
-  }
+  writeSchedulerConfig = (config: SchedulerConfig): Promise<void> =>
+    this.write(schedulerPath, config);
 
   /** How many new cards a day brings; null when the server has never said. */
   async loadNewPerDay(): Promise<number | null> {
     return intOrNull(await this.read(newPerDayPath));
   }
 
-  async writeNewPerDay(count: number): Promise<void> {
-    const isKnown = (await this.loadNewPerDay()) === count;
-    if (!isKnown) await this.kept.write(this.ownerId, newPerDayPath, count);
+  writeNewPerDay = (count: number): Promise<void> => this.write(newPerDayPath, count);
+
+  /** Whether the reverse deck was on when it was last heard of. */
+  async loadReverseEnabled(): Promise<boolean> {
+    return isTrue(await this.read(reversePath));
   }
+
+  writeReverseEnabled = (isEnabled: boolean): Promise<void> => this.write(reversePath, isEnabled);
 
   private async read(path: string): Promise<unknown> {
     return (await this.kept.find(this.ownerId, path))?.data;
+  }
+
+  private async write(path: string, data: unknown): Promise<void> {
+    const isKnown = isSame(await this.read(path), data);
+    if (!isKnown) await this.kept.write(this.ownerId, path, data);
   }
 }
 

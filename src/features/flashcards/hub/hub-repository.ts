@@ -4,6 +4,7 @@ import type { CardCount } from '../../../core/data/stores/study-store';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { CardKind, cardKinds, type ReviewDeck } from '../../../core/models/card-kinds';
+import { Ok } from '../../../core/network/failure';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
@@ -52,16 +53,17 @@ export class HubRepository {
 
   /** Null when it did not answer. */
   private async askServer(now: Time): Promise<FlashcardHub | null> {
-    const { api } = this.line;
+    const { api, contents } = this.line;
     const readNewGrammar = (data: unknown) => intOrNull(mapOrEmpty(data).newRemaining);
     const [hub, newGrammar] = await Promise.all([
       api.getFresh('/api/flashcard/hub', (data) => readFlashcardHub(data, now)),
       api.getFresh('/api/grammar/summary', readNewGrammar),
     ]);
     if (hub.is === 'Err') return null;
-    const { newCardAllowance } = hub.value;
+    const { newCardAllowance, reverseEnabled } = hub.value;
+    await unlessStoreFails(contents.writeReverseEnabled(reverseEnabled));
     if (newCardAllowance) {
-      await unlessStoreFails(this.line.contents.writeNewPerDay(newCardAllowance.perDay));
+      await unlessStoreFails(contents.writeNewPerDay(newCardAllowance.perDay));
     }
     const remaining = newGrammar.is === 'Ok' ? newGrammar.value : null;
     const grammarAllowance =
@@ -75,9 +77,10 @@ export class HubRepository {
     const path = '/api/flashcard/reverse';
     const choice = { kind: 'flashcards.reverse', path, body: { enabled }, isChoice: true };
     const { soon } = await this.outbox.send(choice, read);
-    const answer = await soon;
-    if (!answer) return enabled;
-    return answer.is === 'Ok' ? answer.value : !enabled;
+    const answer = (await soon) ?? Ok(enabled);
+    const isEnabled = answer.is === 'Ok' ? answer.value : !enabled;
+    await unlessStoreFails(this.line.contents.writeReverseEnabled(isEnabled));
+    return isEnabled;
   }
 
   pendingReviewCount = (): Promise<number> =>
@@ -88,17 +91,19 @@ export class HubRepository {
   private async localHub(now: Time): Promise<FlashcardHub> {
     const { store, ownerId, contents } = this.line;
     const counts = await store.countCards(ownerId, now);
+    const reverseEnabled = await contents.loadReverseEnabled();
     const reviewsDue = counts
-      .filter(({ direction }) => direction !== 'en_to_jp') // nobody knows whether that deck is on
+      .filter(({ direction }) => reverseEnabled || direction !== 'en_to_jp')
       .reduce((sum, { due, newDue }) => sum + due - newDue, 0);
     const perDay = (await contents.loadNewPerDay()) ?? newPerDay.cards;
     const left = budgetBeside(reviewsDue, await this.countNewLeft(now, perDay));
-    const unseen = await todaysNewCards(this.line, left, false);
+    const unseen = await todaysNewCards(this.line, left, reverseEnabled);
     return new FlashcardHub({
       decks: new Map(decks.map((deck) => [deck, deckCounts(deck, counts, unseen)])),
       newCardAllowance: allowanceAt(now, perDay, left.cards),
       grammarAllowance: allowanceAt(now, newPerDay.grammar, left.grammar),
       nextDueAt: await store.findNextDue(ownerId, now),
+      reverseEnabled,
     });
   }
 

@@ -134,6 +134,21 @@ test('the reverse deck is switched once at a time, and shows what the server say
   expect(await learner.device.received('/api/flashcard/reverse')).toHaveLength(1);
 });
 
+test.each(['online', 'offline'])(
+  'the reverse deck stays on where no connection is (%s)',
+  async (place) => {
+    const { hubs } = learner;
+    if (place === 'offline') learner.goTo('none');
+    await hubs.toggleReverseDeck(true);
+    learner.goTo('none');
+    await hubs.loadReviewHub();
+    expect(learner.hub.hub.reverseEnabled).toBe(true);
+    await hubs.toggleReverseDeck(false);
+    await hubs.loadReviewHub();
+    expect(learner.hub.hub.reverseEnabled).toBe(false);
+  },
+);
+
 test('a store that cannot be read leaves what the server says', async () => {
   const broken = () => Promise.reject(new StorageError({ problem: 'damaged', text: '' }));
   Object.assign(learner.broken, { countCards: broken, countUnsettledReviews: broken });
