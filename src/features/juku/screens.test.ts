@@ -141,6 +141,11 @@ test('what others do meanwhile is there when one looks again', async () => {
   await sensei.container.read(jukuRepositoryProvider).postAssignmentComment(classId, task, answer);
   await screen.back();
   await screen.see('Yang pertama.');
+
+  // What only teachers see does not seem to be on its way to a student.
+  await screen.visit(`/juku/${classId}/students/${studentId}`);
+  await screen.see('Content locked');
+  expect(screen.text).not.toContain('Loading');
 });
 
 /** Rina in front of her class. */

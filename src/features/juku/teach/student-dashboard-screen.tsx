@@ -26,6 +26,7 @@ export function StudentDashboardScreen({
     dashboard,
     ({ failure }) => failure !== null && classroomErrorCodeOf(failure) === 'studentNotVisible',
   );
+  const hasFailed = useWatch(dashboard, ({ failure }) => failure !== null);
   const loading = t('Loading this student', 'Memuat data murid');
   return (
     <PullToRefresh onRefresh={refresh}>
@@ -35,7 +36,7 @@ export function StudentDashboardScreen({
           <StudentLockedView />
         ) : (
           <>
-            <PageHeader title={name ?? loading} />
+            <PageHeader title={name ?? (hasFailed ? t('Student', 'Murid') : loading)} />
             <ReadingView of={dashboard} skeleton={<LoadingStateView label={loading} />}>
               {(known) => <StudentDashboardView student={student} dashboard={known} />}
             </ReadingView>
