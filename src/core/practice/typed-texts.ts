@@ -58,9 +58,14 @@ export class TypedTexts {
   }
 }
 
+/** What is unfinished is nowhere else: it does not make room for what the server has. */
 const newest = (all: Typed) =>
   [...all]
-    .sort(([, a], [, b]) => (a.updatedAt ?? -Infinity) - (b.updatedAt ?? -Infinity))
+    .sort(
+      ([, a], [, b]) =>
+        Number(a.isUnfinished) - Number(b.isUnfinished) ||
+        (a.updatedAt ?? -Infinity) - (b.updatedAt ?? -Infinity),
+    )
     .slice(-most);
 
 export const typedTexts = family(

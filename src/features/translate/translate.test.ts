@@ -118,3 +118,13 @@ test('the last forty drafts are kept, and only for their learner', async () => {
   expect(drafts('b').read('text 1').text).toBe('');
   expect(drafts(null).read('text 1').text).toBe('');
 });
+
+test('a draft that nobody has checked does not make room for those that were', async () => {
+  const own = drafts('a');
+  own.write('unfinished', 'はい');
+  for (let index = 0; index < 41; index++) {
+    await learner.device.clock.pass(1);
+    own.save(`text ${index}`, new TypedText({ text: 'はい', lastText: 'はい', lastScore: 1 }));
+  }
+  expect([own.read('unfinished').text, own.read('text 1').text]).toEqual(['はい', '']);
+});
