@@ -189,6 +189,15 @@ test('a challenge whose answer is lost is there once', async () => {
   expect(screen.names('button').filter((name) => /Sentence Builder/.test(name))).toHaveLength(1);
 });
 
+test('a challenge that does not load can be left', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/play/challenge/x');
+  await screen.see('Try again');
+  await screen.press('Close');
+  expect(screen.location).toBe('/play/challenge');
+});
+
 test('a challenge that is answered in a tunnel counts behind it, and is not asked again', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/play/challenge');

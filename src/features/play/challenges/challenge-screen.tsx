@@ -8,7 +8,7 @@ import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useStillInFront } from '../../../core/router/page-in-front';
-import { useNotifier } from '../../../core/state/react';
+import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import {
   answeringChallenge,
@@ -24,25 +24,29 @@ import styles from './challenges.module.css';
 export function ChallengeScreen({ params: { id } }: { params: { readonly id: string } }) {
   const t = useText();
   const router = useRouter();
+  const challenge = challengeProvider(id);
+  const isThere = useWatch(challenge, ({ known }) => known !== null);
   const close = () => router.go(to('/play/challenge'));
-  return (
+  const content = (
     <ReadingView
-      of={challengeProvider(id)}
-      skeleton={
-        <SessionPage title={t('Challenge', 'Tantangan')} onClose={close}>
-          <LoadingStateView label={t('Loading...', 'Memuat...')} />
-        </SessionPage>
-      }
+      of={challenge}
+      skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
       note={null}
     >
-      {(challenge) =>
-        challenge.questions.length > 0 ? (
-          <ChallengeQuestions challenge={challenge} onClose={close} />
+      {(found) =>
+        found.questions.length > 0 ? (
+          <ChallengeQuestions challenge={found} onClose={close} />
         ) : (
           <NothingToAnswer onClose={close} />
         )
       }
     </ReadingView>
+  );
+  if (isThere) return content;
+  return (
+    <SessionPage title={t('Challenge', 'Tantangan')} onClose={close}>
+      {content}
+    </SessionPage>
   );
 }
 
