@@ -46,6 +46,8 @@ test('a card has two tries, and the pack ends with what it has brought', async (
   await screen.see(/4 of 5 cards claimed\. .* Today's new words .* Worth another look/);
   await screen.press('Back to daily claim');
   await screen.see(/Done for today .* 5 of 5 today/);
+  await screen.press('Review now');
+  expect(screen.location).toBe('/flashcard');
 });
 
 test('an answer that is given in a tunnel is judged behind it', async () => {

@@ -22,7 +22,9 @@ async function joinedClass(learner: TestLearner) {
 }
 
 test('a student sees what is done, asks about the rest, and leaves', async () => {
-  const screen = await joinedClass(await TestLearner.signedIn(dewi));
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await joinedClass(learner);
+  const classPage = screen.location;
   expect(screen.text).toMatch(/Kata untuk ke pasar .* Reached Dua bacaan pendek .* 2 to go/);
   const hasFlower = (task: RegExp) => screen.find('button', task).querySelector('svg') !== null;
   expect([hasFlower(/^Kata untuk/), hasFlower(/^Dua bacaan/)]).toEqual([true, false]);
@@ -49,6 +51,9 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
   await screen.press('Leave this class'); // and says so again when asked
   await screen.see('Have a class code?');
   expect(screen.text).not.toContain('Classes you teach');
+  learner.goTo('none');
+  await screen.visit(classPage); // nothing of it has stayed on the device
+  await screen.see("The class didn't load");
 });
 
 test('a report says whom or what it is about', async () => {

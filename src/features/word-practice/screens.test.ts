@@ -33,6 +33,16 @@ test('a ride that ends in a tunnel clears its station behind it', async () => {
   await screen.see(/24 Words 100% Best 1 Times cleared Ride again/);
 });
 
+test('a practice that was opened in a tunnel can begin behind it', async () => {
+  const learner = await TestLearner.signedIn(budi);
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/word-practice');
+  expect(screen.names('button')).not.toContain('Start practicing');
+  learner.goTo('wifi');
+  await screen.press('Start practicing');
+  await screen.see('1 of 15');
+});
+
 test('the words that were missed can be practised again, and collected', async () => {
   const learner = await TestLearner.signedIn(budi);
   const screen = await openScreen(learner, '/word-practice');
