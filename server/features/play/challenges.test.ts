@@ -52,3 +52,19 @@ test('nobody has more than five challenges waiting, and none is lost among those
   const listed = await ask<readonly Json[]>('/api/versus/challenges?pageSize=10', dewi);
   expect(listed.map((one) => one.id)).toContain(id);
 });
+
+test('nobody waits for the answers of somebody who has left', async () => {
+  const [dewi, budi] = [await signIn(seed.email), await signIn('budi@velunkora.test')];
+  const wanted = { mode: 'SPEED_QUIZ', jlptLevel: 'N5' };
+  const { id } = await ask('/api/versus/challenge', dewi, wanted);
+  const path = `/api/versus/challenge/${String(id)}`;
+  await ask(`${path}/submit`, dewi, { answers: [] });
+  await ask(`${path}/accept`, budi, {});
+  expect(await ask(path, dewi)).toMatchObject({ challengee: { displayName: 'Budi' } });
+  const headers = { authorization: `Bearer ${budi}` };
+  await server.request('/api/user/account', { method: 'DELETE', headers });
+  expect(await ask(path, dewi)).toMatchObject({ status: 'pending', challengee: null });
+  const all = await ask<readonly Json[]>('/api/versus/challenges?pageSize=100', dewi);
+  const running = all.filter(({ status }) => status !== 'completed');
+  expect(JSON.stringify(running)).not.toContain('Guest');
+});

@@ -3,6 +3,7 @@ import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
+import { quitChallenges } from '../../versus/challenges';
 import { forgetName } from '../../versus/forget-name';
 import { ownClasses } from '../juku/own-classes';
 
@@ -99,8 +100,10 @@ function ownData(routes: Routes): void {
   routes.delete(
     '/api/user/account',
     signedIn((context, learner) => {
-      forgetName(context.get('world'), learner);
-      context.get('world').remove(learner);
+      const world = context.get('world');
+      quitChallenges(world, learner.id);
+      forgetName(world, learner);
+      world.remove(learner);
       return ok(context);
     }),
   );
