@@ -1,3 +1,5 @@
+import type { ExpressionBuilder } from 'kysely';
+
 import { joinedChoiceId } from '../../account/choice-id';
 import { cardKindOfChange, cardKinds } from '../../models/card-kinds';
 import type { SyncScope } from '../../models/sync';
@@ -5,7 +7,7 @@ import { jsonOrNull } from '../../records/json/parse';
 import { mapOrEmpty, type JsonObject } from '../../records/json/values';
 import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
-import { anyOf, query } from '../tables/query';
+import { anyOf, query, type Tables } from '../tables/query';
 import { outboxEntries, type CardRow, type OutboxEntry } from '../tables/schema';
 import { findCard, settleLocalReview, upsertCards } from './card-store';
 import { forgetSyncCursor } from './cursor-store';
@@ -124,10 +126,22 @@ function forgetSettledReviews(db: Database, now: Time): void {
     .selectFrom('local_reviews')
     .select('id')
     .where('acknowledged_at', '<', isoText(now - answeredLife))
+    .where((review) => review.not(review.exists(youngCardOf(review))))
     .orderBy('id')
     .limit(mostForgotten);
   db.run(query.deleteFrom('local_reviews').where('id', 'in', old));
 }
+
+/** While a card is young, its first review tells on which day it was begun: see `countCardsStartedSince`. */
+const youngCardOf = (review: ExpressionBuilder<Tables, 'local_reviews'>) =>
+  review
+    .selectFrom('cards')
+    .select('cards.id')
+    .whereRef('cards.user_id', '=', 'local_reviews.user_id')
+    .whereRef('cards.kind', '=', 'local_reviews.card_kind')
+    .whereRef('cards.entity_key', '=', 'local_reviews.entity_key')
+    .where('cards.reps', '<=', 1)
+    .where('cards.lapses', '=', 0);
 
 const noteFailure = (
   db: Database,

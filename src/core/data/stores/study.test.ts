@@ -45,7 +45,8 @@ test('grading twice with one id writes one review, and settling finds it', () =>
 
 test('an answered review leaves the device after a day, one without an answer never does', () => {
   upsertCards(db, [card]);
-  for (const id of ['m1', 'm2', 'm3']) saveGradedCard(db, reviewOf(card, id), scheduleAfter(noon));
+  for (const id of ['m1', 'm2', 'm3'])
+    saveGradedCard(db, reviewOf(card, id), scheduleAfter(noon, 2));
   const answerTo = (clientMutationId: string, at: number) =>
     settleOutbox(db, [{ id: 0, clientMutationId, is: 'accepted', reason: null }], at);
   const left = () => localReviews.select(db).map((one) => one.clientMutationId);
@@ -134,4 +135,17 @@ test('cards count as started on the day of their first grade, also once they are
   ]);
   saveGradedCard(db, reviewOf(begunBefore, 'm1', noon - 1), scheduleAfter(noon));
   expect(countCardsStartedSince(db, 'u1', noon)).toBe(2);
+});
+
+test('a card that was begun days ago is not started today, although its reviews are old', () => {
+  const [begunBefore, begunToday] = [wordCard(1), wordCard(2)];
+  upsertCards(db, [begunBefore, begunToday]);
+  const grade = (one: typeof card, clientMutationId: string, at: number, reps: number) => {
+    saveGradedCard(db, reviewOf(one, clientMutationId, at), scheduleAfter(at, reps));
+    settleOutbox(db, [{ id: 0, clientMutationId, is: 'accepted', reason: null }], at);
+  };
+  grade(begunBefore, 'm1', noon - 3 * day, 0);
+  grade(begunToday, 'm2', noon, 0);
+  grade(begunBefore, 'm3', noon, 1);
+  expect(countCardsStartedSince(db, 'u1', noon)).toBe(1);
 });
