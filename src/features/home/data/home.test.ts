@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { TestLearner } from '../../../core/account/test-learner';
+import { syncStatus } from '../../../core/data/sync/providers';
+import { waitingIn } from '../../../core/data/sync/sync-status';
 import { ignoreData } from '../../../core/network/client';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { evaluateCelebrations } from './celebrations';
@@ -42,15 +44,18 @@ test('what was done yesterday does not count today', () => {
   expect(homeFlagsOf(later).goalComplete).toBe(false);
 });
 
-/** A learner whose home page has its figures. */
+/** A learner whose home page has its figures, and whose sign-in has told the server everything. */
 async function atHome(): Promise<TestLearner> {
   const learner = await TestLearner.begin();
   await learner.signIn();
   const { container } = learner;
   container.listen(homeControllerProvider, () => {});
   await learner.settle();
-  const isLoaded = () => container.read(homeControllerProvider).summary !== null;
-  await expect.poll(isLoaded, { timeout: 20_000 }).toBe(true);
+  const isAtRest = () => {
+    const { summary, refreshing } = container.read(homeControllerProvider);
+    return summary !== null && !refreshing && waitingIn(container.read(syncStatus)) === 0;
+  };
+  await expect.poll(isAtRest).toBe(true);
   return learner;
 }
 
