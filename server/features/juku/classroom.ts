@@ -46,6 +46,8 @@ export interface Announcement {
 interface Membership {
   readonly userId: string;
   readonly role: ClassMemberRole;
+  /** Of students; older files do not tell. */
+  readonly joinedAt?: string;
 }
 
 /** A class, kept with the learner who opened it. The newest task and announcement come first. */
@@ -131,9 +133,9 @@ export function schoolingOf(world: World, learner: Learner) {
   return { attended: isStudent ? own : null, requested: isStudent ? null : own, taught };
 }
 
-export function enroll(classroom: Classroom, { id }: Learner): void {
+export function enroll(classroom: Classroom, { id }: Learner, at = Date.now()): void {
   classroom.requests = classroom.requests.filter((userId) => userId !== id);
-  classroom.members.push({ userId: id, role: 'student' });
+  classroom.members.push({ userId: id, role: 'student', joinedAt: isoText(at) });
 }
 
 /** Also takes back a request. Their work stays, for the case that they return. */

@@ -56,7 +56,7 @@ async function begin(world: World): Promise<void> {
   for (const [name, cards, lessons, rest] of students) {
     const student = studentNamed(name, owner);
     world.state.learners.push(student);
-    enroll(classroom, student);
+    enroll(classroom, student, Date.now() - 30 * day);
     const study = new Study(world, student);
     const until = Date.now() - rest * day;
     studyBefore(study, until, cards);

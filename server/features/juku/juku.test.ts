@@ -116,16 +116,23 @@ describe('who may do what', () => {
   });
 });
 
-test('a student who learns nothing needs attention after a week, and not before', async () => {
-  const { data } = await ask('owner', '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' });
-  await ask('stranger', `/api/classroom/join/${String(data.code)}`, {});
-  const needsAttention = async () => {
-    const progress = await ask('owner', `/api/classroom/${String(data.id)}/roster-progress`);
-    return (progress.data.rows as Json[])[0]?.needsAttention;
+test('a newcomer needs attention after a week without learning, or a task missed since', async () => {
+  const needsAttention = async (who: string) => {
+    const { data } = await ask('owner', inClass('/roster-progress'));
+    const rows = data.rows as readonly { member: Json; needsAttention: boolean }[];
+    return rows.find(({ member }) => member.userId === people[who]?.id)?.needsAttention;
   };
-  expect(await needsAttention()).toBe(false);
-  vi.setSystemTime(Date.now() + 8 * day);
-  expect(await needsAttention()).toBe(true);
+  const dueAt = new Date(Date.now() + day).toISOString();
+  await ask('owner', inClass('/assignments'), { ...newTask, dueAt });
+  expect(await needsAttention('student')).toBe(false); // other tasks had ended before
+  vi.setSystemTime(Date.now() + 2 * day);
+  await ask('stranger', `/api/classroom/join/${classroom.code}`, {});
+  expect([await needsAttention('student'), await needsAttention('stranger')]).toEqual([
+    true,
+    false,
+  ]);
+  vi.setSystemTime(Date.now() + 6 * day);
+  expect(await needsAttention('stranger')).toBe(true);
 });
 
 test('a task finishes itself with what the student does, and says when it was late', async () => {

@@ -84,7 +84,8 @@ async function giveFeedback(
   return ok(context);
 }
 
-async function rowOf(world: World, { tasks }: Classroom, student: Learner): Promise<Json> {
+async function rowOf(world: World, classroom: Classroom, student: Learner): Promise<Json> {
+  const { tasks } = classroom;
   const reached = new Reached(world, student);
   const cells = await Promise.all(
     tasks.map(async (task) => ({
@@ -96,7 +97,7 @@ async function rowOf(world: World, { tasks }: Classroom, student: Learner): Prom
     member: memberOf(student, 'student'),
     srsDue: countDue(new Study(world, student)),
     cells,
-    needsAttention: needsAttention(world, tasks, student),
+    needsAttention: needsAttention(world, classroom, student),
   };
 }
 
@@ -107,14 +108,17 @@ function countDue(study: Study): number {
 }
 
 /** Who has not learned for a week, or missed the end of a task. */
-function needsAttention(world: World, tasks: Classroom['tasks'], student: Learner): boolean {
+function needsAttention(world: World, { tasks, members }: Classroom, student: Learner): boolean {
   const { dates } = new Progress(world, student);
   // Who has just begun has not stayed away.
   const lastDate = dates.length > 0 ? Math.max(...dates) : Date.parse(student.createdAt);
   const now = new Date().toISOString();
+  const { joinedAt = '' } = members.find(({ userId }) => userId === student.id) ?? {};
   const isMissed = (task: Classroom['tasks'][number]) => {
+    const { dueAt } = task;
     const { finishedAt, isMarkedDone } = workOn(task, student);
-    return task.dueAt !== null && task.dueAt <= now && finishedAt === null && !isMarkedDone;
+    const hasEnded = dueAt !== null && joinedAt < dueAt && dueAt <= now;
+    return hasEnded && finishedAt === null && !isMarkedDone;
   };
   return lastDate <= today() - 7 * day || tasks.some(isMissed);
 }
