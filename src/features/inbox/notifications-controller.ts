@@ -65,7 +65,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const [repository, count] = this.tools;
     const answer = await runCommand(ref, 'notifications', {
       show: () => this.showRead(ids),
-      send: () => repository.markAllNotificationsRead(),
+      send: () => repository.markAllNotificationsRead(() => void count.refresh()),
       later: sentLaterText,
     });
     if (!answer) return null;

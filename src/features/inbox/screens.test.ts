@@ -71,3 +71,15 @@ test('who was told nothing yet reads what will be there', async () => {
   await screen.press('All');
   await screen.see('No notifications yet');
 });
+
+test('what was read in a tunnel is not new again behind it', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/notifications');
+  learner.goTo('none');
+  await screen.press('Mark all read');
+  await screen.visit('/');
+  learner.goTo('wifi');
+  await screen.pass(1000);
+  const news = screen.names('button').filter((name) => name.startsWith('Notifications'));
+  expect(news).toEqual(['Notifications']);
+});

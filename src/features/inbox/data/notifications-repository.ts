@@ -85,10 +85,11 @@ class NotificationsRepository {
   }
 
   /** Gives how many; without a connection that is not known yet. What comes meanwhile is not among them. */
-  async markAllNotificationsRead(): Promise<Result<number | 'waiting'>> {
+  async markAllNotificationsRead(arrived: () => void): Promise<Result<number | 'waiting'>> {
     const until = isoText(this.api.serverNow() + 1000); // the server's clock is known to a second
     const change = { kind, path: allReadPath, body: { until } };
-    const { soon } = await this.outbox.send(change, readMarkedCount);
+    const { soon, answer } = await this.outbox.send(change, readMarkedCount);
+    void answer.then(arrived);
     return (await soon) ?? Ok('waiting');
   }
 
