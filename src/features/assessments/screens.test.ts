@@ -123,6 +123,19 @@ test('a paper with every kind of question is answered against the clock', async 
   expect(screen.location).toBe('/learn');
 });
 
+test('a paper that was handed in elsewhere can be opened again', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const path = '/api/learn/assessments/all';
+  const paper = { ok: true, data: { id: 'all', questions } };
+  await learner.device.tellServer('faults', { path, method: 'GET', status: 200, body: paper });
+  const screen = await openScreen(learner, '/learn/assessment/all');
+  while (screen.names('button').includes('Answer')) await screen.press('Answer');
+  await screen.press('Submit answers');
+  await screen.see('This paper was handed in already');
+  await screen.press('Open it again');
+  await screen.see('Assessment not found');
+});
+
 test('a paper whose time is over is opened anew', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const body = { ok: true, data: { id: 'all', perQuestionSeconds: 60, questions } };

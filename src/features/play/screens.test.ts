@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest';
 
+import { createServer } from '../../../server/app';
 import { openScreen } from '../../app/open-screen';
 import { accountIdOf } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
-import { dewi } from '../../core/account/test-device';
+import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { activeTourProvider } from '../../core/tours/active-tour';
 import { matchHistoryProvider } from './history/match-history-controller';
@@ -367,6 +368,22 @@ test.each([
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play');
   await screen.press(entry);
   expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
+});
+
+test('who answers a challenge before its sender has nothing left to do with it', async () => {
+  const server = createServer();
+  const sender = await TestLearner.signedIn(dewi, new TestDevice(server));
+  let screen = await openScreen(sender, '/play/challenge');
+  await screen.press('Send a challenge');
+  await screen.press('Vocab Showdown');
+  await screen.press('Open to anyone');
+  const learner = await TestLearner.signedIn(budi, new TestDevice(server));
+  screen = await openScreen(learner, '/play/challenge');
+  await screen.press(/Vocab Showdown/);
+  while (!screen.names('button').includes('Submit')) await screen.press('Next');
+  await screen.press('Submit');
+  await screen.see(/Dewi .* Vocab Showdown/);
+  expect(screen.names('button')).not.toContainEqual(expect.stringContaining('Vocab Showdown'));
 });
 
 test('the questions of a challenge can be left open and looked at again', async () => {
