@@ -2,7 +2,7 @@ import type { Database } from '../../core/data/database/database';
 import { memoryStore, storeOver } from '../../core/data/database/memory-store';
 import type { Store } from '../../core/data/database/operations';
 import type { Dice } from '../../core/data/database/test-dice';
-import { MemoryStorage } from '../../core/platform/prefs';
+import { MemoryStorage } from '../../core/platform/memory-storage';
 import { TestLines } from '../../core/platform/test-lines';
 import type { SimulatedLine } from './simulated-line';
 import type { SimulatedClock } from './simulated-time';

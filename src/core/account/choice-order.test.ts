@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { MemoryStorage, Prefs } from '../platform/prefs';
+import { MemoryStorage } from '../platform/memory-storage';
+import { Prefs } from '../platform/prefs';
 import { readChoiceId } from './choice-id';
 import { ChoiceOrder } from './choice-order';
 

@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { textDraft } from '../data/draft';
-import { MemoryStorage, ownPrefs, Prefs } from '../platform/prefs';
+import { MemoryStorage } from '../platform/memory-storage';
+import { ownPrefs, Prefs } from '../platform/prefs';
 import { typedTexts } from '../practice/typed-texts';
 import { accountIdOf } from './account';
 import { keepApart } from './keep-apart';

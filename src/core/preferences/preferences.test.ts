@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { MemoryStorage, Prefs, prefsProvider } from '../platform/prefs';
+import { MemoryStorage } from '../platform/memory-storage';
+import { Prefs, prefsProvider } from '../platform/prefs';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { allPreferences, preferences, syncedPreferences } from './definitions';

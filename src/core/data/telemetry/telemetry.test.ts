@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';
-import { MemoryStorage, Prefs } from '../../platform/prefs';
+import { MemoryStorage } from '../../platform/memory-storage';
+import { Prefs } from '../../platform/prefs';
 import { turnsOfOneWindow } from '../../platform/turns';
 import type { Database } from '../database/database';
 import { memoryStore } from '../database/memory-store';

@@ -26,7 +26,7 @@ export interface Phone {
   openSettings(): boolean;
   permissionToNotify(): string;
   askToNotify(): void;
-  /** A `PlannedReminder` as JSON; an empty text takes back the last. */
+  /** What `phone-push.ts` plans, as JSON; an empty text takes back the last. */
   planReminder(reminder: string): void;
   hasReviewWidget(): boolean;
   /** An empty text removes the key. */

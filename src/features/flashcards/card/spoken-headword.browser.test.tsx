@@ -3,7 +3,8 @@ import { render } from 'vitest-browser-react';
 
 import { PlayButton } from '../../../core/design/components/play-button';
 import { NoticeHost } from '../../../core/design/overlay/notices';
-import { MemoryStorage, Prefs, prefsProvider } from '../../../core/platform/prefs';
+import { MemoryStorage } from '../../../core/platform/memory-storage';
+import { Prefs, prefsProvider } from '../../../core/platform/prefs';
 import {
   speechSynthesizerProvider,
   type SpeechSynthesizer,

@@ -3,7 +3,8 @@ import { render } from 'vitest-browser-react';
 
 import { wordCard } from '../../../core/data/stores/test-cards';
 import type { CardRow } from '../../../core/data/tables/schema';
-import { MemoryStorage, Prefs, prefsProvider } from '../../../core/platform/prefs';
+import { MemoryStorage } from '../../../core/platform/memory-storage';
+import { Prefs, prefsProvider } from '../../../core/platform/prefs';
 import { speechSynthesizerProvider } from '../../../core/platform/speech-synthesizer';
 import { preferences } from '../../../core/preferences/definitions';
 import { RouterScope } from '../../../core/router/context';
