@@ -114,7 +114,9 @@ test('a teacher opens a class and lets a student in', async () => {
 test('a teacher of a class without a code is told of the other way in', async () => {
   const screen = await openScreen(await TestLearner.signedIn(rina), '/juku/new');
   await screen.fill('Class name', 'Kelas Pagi');
+  expect(screen.text).toContain('The class code is created for you.');
   await screen.press(/^Invite only/);
+  expect(screen.text).not.toContain('The class code');
   await screen.press('Create Juku');
   await screen.press('Overview');
   expect(screen.text).toContain('Students join this class by invite link.');

@@ -79,9 +79,11 @@ export function CreateJukuScreen() {
         <Button wide type="submit" busy={isBusy} disabled={!isComplete}>
           {isBusy ? t('Creating...', 'Membuat...') : t('Create Juku', 'Buat Juku')}
         </Button>
-        <p className={styles.footnote}>
-          {t('The class code is created for you.', 'Kode kelas dibuat otomatis.')}
-        </p>
+        {given.joinPolicy !== 'inviteOnly' && (
+          <p className={styles.footnote}>
+            {t('The class code is created for you.', 'Kode kelas dibuat otomatis.')}
+          </p>
+        )}
       </form>
     </PageFrame>
   );
