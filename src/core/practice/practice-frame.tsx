@@ -8,7 +8,6 @@ import type { PracticePhase } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
 import type { Time } from '../records/time';
 import { BackHandlerScope } from '../router/back-handlers';
-import { useScreenAwake } from '../senses/screen-awake';
 import { useText } from '../text/language';
 import { DeadlineCountdown } from './deadline-countdown';
 import { LiveRegion } from './live-region';
@@ -69,7 +68,6 @@ export function framedSession(session: PracticeSessionState): FramedSession {
 export function PracticeFrame(props: PracticeFrameProps) {
   const { phase, index = 0, total = 0, status = null, deadline, clock } = props;
   const t = useText();
-  useScreenAwake();
   const exitPracticeSession = useExit(props);
   const position = Math.min(index + 1, total);
   const isLoading = phase === 'loading';

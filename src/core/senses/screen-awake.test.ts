@@ -1,5 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
+import { openScreen } from '../../app/open-screen';
+import { dewi } from '../account/test-device';
+import { TestLearner } from '../account/test-learner';
 import { ScreenAwake } from './screen-awake';
 
 test('the screen stays on until the last one lets go, also after the browser let go', async () => {
@@ -27,4 +30,15 @@ test('a device that cannot keep it on goes on as it is', () => {
   });
   expect(() => awake.hold()).not.toThrow();
   expect(() => awake.release()).not.toThrow();
+});
+
+test('it stays on wherever something is asked, and not before', async () => {
+  const request = vi.fn(async () => ({ release: async () => {} }));
+  Object.defineProperty(navigator, 'wakeLock', { value: { request }, configurable: true });
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'wakeLock'));
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/challenge');
+  expect(request).not.toHaveBeenCalled();
+  await screen.press(/Open to anyone/);
+  await screen.see('Question 1 of 10');
+  expect(request).toHaveBeenCalled();
 });

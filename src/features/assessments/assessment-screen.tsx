@@ -12,7 +12,6 @@ import { usePassingTime } from '../../core/platform/passing-time';
 import { goToSignIn } from '../../core/practice/navigation';
 import { BackHandlerScope } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
-import { useScreenAwake } from '../../core/senses/screen-awake';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { AssessmentBottomBar, AssessmentResultBar } from './assessment-bars';
@@ -36,7 +35,6 @@ export function AssessmentScreen({ params: { id } }: { params: { readonly id: st
   const closeAssessment = useClose();
   const confirmLeaveAssessment = useConfirmLeave(state, closeAssessment);
   useEffect(() => void assessment.loadAssessment(), [assessment]);
-  useScreenAwake();
   const { phase, paper, window, index } = state;
   const count = assessmentQuestionCount(state);
   const isAsking = (phase === 'answering' || phase === 'submitting') && count > 0;

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { whenDrawn } from '../../platform/when-drawn';
+import { useScreenAwake } from '../../senses/screen-awake';
 import { useText } from '../../text/language';
 import { closeIcon } from '../icons/catalogue';
 import { IconButton } from './button';
@@ -10,8 +11,8 @@ import { ProgressBar } from './progress-bar';
 import styles from './session-page.module.css';
 
 /**
- * The frame of lessons, reviews and tests: nothing leads away but the way out, and what the learner
- * presses next stays under the thumb.
+ * The frame of lessons, reviews and tests: nothing leads away but the way out, what the learner
+ * presses next stays under the thumb, and the screen stays on.
  */
 export function SessionPage({
   title,
@@ -42,6 +43,7 @@ export function SessionPage({
   children: ReactNode;
 }) {
   const t = useText();
+  useScreenAwake();
   const page = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLElement>(null);
   const heading = useRef<HTMLHeadingElement>(null);

@@ -9,7 +9,6 @@ import type { HapticCue } from '../../../core/models/senses';
 import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { hapticsProvider } from '../../../core/senses/haptics';
-import { useScreenAwake } from '../../../core/senses/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { TourAnchor } from '../../../core/tours/tour-anchor';
@@ -77,7 +76,6 @@ export function ReviewStage({
   };
   const reveal = () => controller.revealCard();
   const undo = () => void controller.undoLastGrade();
-  useScreenAwake();
   useReviewKeys({ reveal, grade: gradeCurrentCard, undo });
 
   if (!item) return null;

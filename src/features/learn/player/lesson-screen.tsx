@@ -10,7 +10,6 @@ import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import type { At } from '../../../core/router/places';
-import { useScreenAwake } from '../../../core/senses/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
@@ -31,7 +30,6 @@ export function LessonScreen({ params }: At<'/learn/lesson/:slug'>) {
   const t = useText();
   const [state, lesson] = useNotifier(lessonControllerProvider(slug));
   const leaveLesson = useLeaveLesson(state);
-  useScreenAwake();
   const [count, number] = state?.lesson ? [lessonStepCount(state), state.current + 1] : [0, 1];
   const isPlaying = state?.lesson && !state.finished;
   const place = t(`${number} of ${count}`, `${number} dari ${count}`);

@@ -8,7 +8,6 @@ import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
-import { useScreenAwake } from '../../../core/senses/screen-awake';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { matchControllerProvider, type MatchController } from '../live/match-controller';
@@ -34,7 +33,6 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   const [state, match] = useNotifier(matchControllerProvider(params.matchId));
   const accountId = useWatch(sessionProvider, accountIdOf);
   const isCut = useWatch(versusLinkProvider) === 'reconnecting';
-  useScreenAwake();
   const { phase } = state;
   const isRunning = runs(state);
   const goBack = () => router.go(to('/play/versus'));
