@@ -46,6 +46,8 @@ test('the sheet at the end says that the new cards of the day are spent', async 
   }
   await screen.pass(5000); // a notice would be gone
   expect(screen.text).toContain("That was today's last new card.");
+  await screen.press('Review more');
+  await screen.see(/You're all caught up Next review in \d+ d/);
 });
 
 test('a cram takes the cards of one level, and says when it has none', async () => {

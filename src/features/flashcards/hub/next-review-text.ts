@@ -1,4 +1,5 @@
-import type { Duration } from '../../../core/records/time';
+import type { Duration, Time } from '../../../core/records/time';
+import { clockTime } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 
 /** When the next card will be due, in the unit that says it best. */
@@ -10,6 +11,16 @@ export function nextReviewText(wait: Duration): Both {
   if (hours < 24) return nextReview(`${hours} h`, `${hours} jam`);
   const days = Math.trunc(hours / 24);
   return nextReview(`${days} d`, `${days} hari`);
+}
+
+/** By the clock within a day; later a time alone would be taken for that of today. */
+export function nextCardText(dueAt: Time, now: Time): Both {
+  const wait = dueAt - now;
+  if (wait >= 24 * 3_600_000) return nextReviewText(wait);
+  return both(
+    `The next card is due at ${clockTime(dueAt, 'en')}.`,
+    `Kartu berikutnya jatuh tempo pukul ${clockTime(dueAt, 'id')}.`,
+  );
 }
 
 const nextReview = (en: string, id: string): Both =>

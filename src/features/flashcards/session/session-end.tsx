@@ -13,8 +13,10 @@ import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { useMediaQuery } from '../../../core/design/media-query';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import type { Time } from '../../../core/records/time';
-import { clockTime } from '../../../core/text/format';
-import { useText, useUiLocale } from '../../../core/text/language';
+import { useWatch } from '../../../core/state/react';
+import { useText } from '../../../core/text/language';
+import { reviewLineProvider } from '../data/review-line';
+import { nextCardText } from '../hub/next-review-text';
 import { lastNewCard } from './notice-copy';
 import { recalledPercent, type ReviewSessionState } from './review-session-state';
 import { wasLastNewCard } from './session-steps';
@@ -32,9 +34,8 @@ export function CaughtUpView({
   onBackToDecks: () => void;
 }) {
   const t = useText();
-  const locale = useUiLocale();
+  const { now } = useWatch(reviewLineProvider);
   const title = t("You're all caught up", 'Semua kartu sudah beres');
-  const next = nextDueAt === null ? null : clockTime(nextDueAt, locale);
   return (
     <div className={styles.end}>
       <EmptyStateView
@@ -50,12 +51,12 @@ export function CaughtUpView({
         watermark="完"
         title={title}
         body={
-          next === null
+          nextDueAt === null
             ? t(
                 'New cards arrive here each time you collect a word.',
                 'Kartu baru masuk ke sini setiap kali kamu menambah kata ke koleksi.',
               )
-            : t(`The next card is due at ${next}.`, `Kartu berikutnya jatuh tempo pukul ${next}.`)
+            : t(nextCardText(nextDueAt, now()))
         }
       />
       <div className={styles.actions}>
