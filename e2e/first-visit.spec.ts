@@ -35,6 +35,18 @@ test('cut off for a moment on the first visit, it still comes to stay', async ({
   await opensOffline(page);
 });
 
+test('cut off before the first page has come, it comes all the same', async ({ page }) => {
+  let cutAt = 0;
+  const isCut = (count: number) => {
+    if (count === 4) cutAt = Date.now();
+    return Date.now() - cutAt < 300;
+  };
+  const { address, stop } = await serve(process.env.BUILD_DIR ?? '', { isCut });
+  await page.goto(address);
+  await expect(page.getByRole('button', { name: 'Learn' })).toBeVisible();
+  stop();
+});
+
 test('who only looks gets the start, and who stays gets everything', async ({ page }) => {
   await page.clock.install();
   await page.goto('/');

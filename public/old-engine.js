@@ -24,3 +24,16 @@
     'max-width: 32em; margin: auto; padding: 64px 24px; font: 18px/1.6 sans-serif';
   place.textContent = texts[language];
 })();
+
+/* A browser asks for no part of the application twice: after a cut line the page would stay blank. */
+(function () {
+  var application = document.querySelector('script[type=module]');
+  application.addEventListener('error', function tryAgain() {
+    setTimeout(function () {
+      fetch(application.src).then(function (answer) {
+        if (answer.ok) location.reload();
+        else tryAgain();
+      }, tryAgain);
+    }, 2000);
+  });
+})();
