@@ -37,7 +37,7 @@ class LastPress {
 
   begin(press: PointerEvent): void {
     this.place = press;
-    this.look(-Infinity);
+    this.look(press.timeStamp, -Infinity);
     const isLate = press.timeStamp < this.since + quickPress;
     this.lateSince = isLate ? performance.now() : -Infinity;
     const { thing } = this.known;
@@ -87,16 +87,16 @@ class LastPress {
     });
   }
 
-  private look(now = performance.now()): void {
+  private look(now = performance.now(), changed = now): void {
     if (!this.place || this.isDown) return;
     const { thing, meaning } = this.known;
     this.known = this.standingAt(this.place);
-    if (thing !== this.known.thing || meaning !== this.known.meaning) this.since = now;
-    const isOver = this.since + quickPress <= performance.now();
-    if (isOver || !this.known.thing || this.known.thing.matches(neverCovered)) return;
-    const timing = { duration: quickPress, fill: 'backwards' } as const;
-    this.cover = this.known.thing.animate({ pointerEvents: ['none', 'none'] }, timing);
-    this.cover.startTime = this.since; // a busy page would begin, and end, too early
+    if (thing !== this.known.thing || meaning !== this.known.meaning) this.since = changed;
+    const end = this.since + quickPress;
+    if (end <= now || this.known.thing?.matches(neverCovered)) return;
+    // Animations go by the last picture, which is long past on a busy page.
+    const rest = Math.max(end - Number(document.timeline.currentTime), 1);
+    this.cover = this.known.thing?.animate({ pointerEvents: ['none', 'none'] }, rest);
   }
 
   private standingAt({ clientX, clientY }: PointerEvent): Standing {
