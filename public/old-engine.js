@@ -28,12 +28,14 @@
 /* A browser asks for no part of the application twice: after a cut line the page would stay blank. */
 (function () {
   var application = document.querySelector('script[type=module]');
+  /* Where loading anew has not helped, the fault may last: it must not cost all the data of a phone. */
+  var pause = performance.navigation.type === 1 ? 15000 : 2000;
   application.addEventListener('error', function tryAgain() {
     setTimeout(function () {
       fetch(application.src).then(function (answer) {
         if (answer.ok) location.reload();
         else tryAgain();
       }, tryAgain);
-    }, 2000);
+    }, pause);
   });
 })();

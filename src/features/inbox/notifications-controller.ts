@@ -61,11 +61,12 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   /** How many the server has marked; null when it has not. */
   async markAllRead(): Promise<number | null> {
     const { ref } = this;
-    const ids = this.state.items.filter(isUnread).map(({ id }) => id);
+    const { items } = this.state;
+    const ids = items.filter(isUnread).map(({ id }) => id);
     const [repository, count] = this.tools;
     const answer = await runCommand(ref, 'notifications', {
       show: () => this.showRead(ids),
-      send: () => repository.markAllNotificationsRead(() => void count.refresh()),
+      send: () => repository.markAllNotificationsRead(items, () => void count.refresh()),
       later: sentLaterText,
     });
     if (!answer) return null;

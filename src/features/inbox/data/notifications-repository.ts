@@ -84,9 +84,16 @@ class NotificationsRepository {
     return this.outbox.deliver({ kind, path: readPath, body: { ids } }, arrived);
   }
 
-  /** Gives how many; without a connection that is not known yet. What comes meanwhile is not among them. */
-  async markAllNotificationsRead(arrived: () => void): Promise<Result<number | 'waiting'>> {
-    const until = isoText(this.api.serverNow() + 1000); // the server's clock is known to a second
+  /**
+   * Gives how many; without a connection that is not known yet. What comes meanwhile is not among them,
+   * but all that was seen.
+   */
+  async markAllNotificationsRead(
+    seen: readonly InboxNotification[],
+    arrived: () => void,
+  ): Promise<Result<number | 'waiting'>> {
+    const now = this.api.serverNow() + 1000; // the server's clock is known to a second
+    const until = isoText(Math.max(now, ...seen.map(({ createdAt }) => createdAt)));
     const change = { kind, path: allReadPath, body: { until } };
     const { soon, answer } = await this.outbox.send(change, readMarkedCount);
     void answer.then(arrived);
