@@ -8,10 +8,11 @@ test('a new version waits until the page is put aside', async ({ page, server },
   const folder = testInfo.outputPath('dist');
   cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
   const { address, stop } = await serve(folder);
+  const mark = '<meta name="next">';
   await page.goto(`${address}/speak/practice`);
   await keptOnDevice(page);
 
-  publishAs(folder, 'version-2', (text) => text.replace('<title>', '<title>New '));
+  publishAs(folder, 'version-2', (text) => text.replace('<title>', `${mark}<title>`));
   const served = () => page.evaluate(async () => (await fetch('/')).text());
   await page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready;
@@ -21,7 +22,7 @@ test('a new version waits until the page is put aside', async ({ page, server },
   await page.reload(); // what loads now must not lose its files on the way
   await expect(seen(page).getByRole('heading').first()).toBeVisible();
   await page.waitForTimeout(500);
-  expect(await served()).toContain('<title>Velunkora');
+  expect(await served()).not.toContain(mark);
 
   await page.evaluate(async () => {
     const hasChanged = new Promise((done) =>
@@ -30,8 +31,9 @@ test('a new version waits until the page is put aside', async ({ page, server },
     dispatchEvent(new Event('pagehide'));
     await hasChanged;
   });
-  await expect.poll(served).toContain('<title>New Velunkora');
+  await expect.poll(served).toContain(mark);
 
+  const next = page.locator('meta[name=next]');
   const returnMuchLater = () =>
     page.evaluate(() => {
       const now = Date.now();
@@ -42,11 +44,11 @@ test('a new version waits until the page is put aside', async ({ page, server },
   await seen(page).click({ position: { x: 8, y: 8 } });
   await page.goBack();
   await page.getByRole('button', { name: 'Keep going' }).click();
-  await expect(page).toHaveTitle('Velunkora'); // nothing begins anew in the middle of a session
+  await expect(next).toHaveCount(0); // nothing begins anew in the middle of a session
 
   await server.set('config', { 'mobile.minSupportedVersion': '9.0.0' });
   await returnMuchLater();
-  await expect(page).toHaveTitle('New Velunkora');
+  await expect(next).toHaveCount(1);
   stop();
 });
 

@@ -47,5 +47,5 @@ test('the page runs only its own scripts, and talks only to its own server', asy
     return window.refused.toSorted();
   });
   expect(refused).toEqual(['connect-src', 'script-src-attr', 'script-src-elem']);
-  await expect(page).toHaveTitle('Velunkora');
+  await expect(page).toHaveTitle(/Velunkora/);
 });
