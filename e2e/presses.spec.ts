@@ -7,7 +7,7 @@ async function pressTwice(page: Page, button: Locator): Promise<void> {
   await button.click({ trial: true }); // waits until it is there and can be pressed
   const { x, y, width, height } = (await button.boundingBox())!;
   await page.mouse.click(x + width / 2, y + height / 2);
-  await page.waitForTimeout(200);
+  await page.waitForTimeout(100);
   await page.mouse.click(x + width / 2, y + height / 2);
 }
 
