@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite';
 
-/** Tells the page which engines are too old for what the build makes of the code: see old-engine.js. */
+/** Tells the page which engines are too old for what the build makes of the code: see blank-page.js. */
 export function oldEngines(): Plugin {
   let oldest = '';
   return {
@@ -11,7 +11,7 @@ export function oldEngines(): Plugin {
     transformIndexHtml() {
       // Before the application, which waits for it: so it must not come last.
       const when = { defer: true, fetchpriority: 'high' };
-      const attrs = { src: '/old-engine.js', ...when, 'data-oldest': oldest };
+      const attrs = { src: '/blank-page.js', ...when, 'data-oldest': oldest };
       return [{ tag: 'script', attrs, injectTo: 'head-prepend' }];
     },
   };

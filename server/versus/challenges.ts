@@ -115,7 +115,7 @@ export function accept(world: World, one: Challenge, { id, name }: Omit<Side, 's
 
 /** Who is gone answers no more: somebody else may, unless it was their own challenge. */
 export function quitChallenges(world: World, id: string): void {
-  const all = world.shared<{ list: readonly Challenge[] }>('challenges', () => ({ list: [] }));
+  const all = keptIn(world);
   const isDue = (side: Side | null) => side?.id === id && side.score === null;
   all.list = all.list.filter(({ challenger }) => !isDue(challenger));
   for (const one of all.list) if (isDue(one.challengee)) one.challengee = null;

@@ -1,3 +1,4 @@
+import { endsSession } from '../network/consequences';
 import { ApiFailure, err, Ok, type Result } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { inTime } from '../platform/in-time';
@@ -131,6 +132,12 @@ export class SessionController extends Notifier<Session> {
     else this.follow();
   }
 
+  /** For failures that say that the account cannot be used any more; all others change nothing. */
+  async handleAccountFailure(failure: ApiFailure): Promise<void> {
+    if (failure.is === 'banned' || failure.is === 'suspended') await this.blockAccount(failure);
+    else if (endsSession(failure)) await this.endSession();
+  }
+
   isSignedIn({ id }: Account): boolean {
     return this.ref.alive && accountIdOf(this.state) === id;
   }
@@ -170,7 +177,7 @@ export class SessionController extends Notifier<Session> {
     if (outcome.action === 'logout') return this.endSession();
     if (outcome.action === 'setUser') return this.applySignedInAccount(outcome, generation);
     const { failure } = outcome;
-    if (failure.is === 'banned' || failure.is === 'suspended') return this.blockAccount(failure);
+    if (endsSession(failure)) return this.handleAccountFailure(failure);
     if (this.state.is === 'resolving') this.state = Session.resolving({ failure });
   }
 

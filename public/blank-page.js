@@ -1,6 +1,6 @@
 /*
- * In an engine too old for the application, which would show nothing: what to do. Written so that such
- * engines can read it.
+ * What helps where the page would stay blank. Written so that engines too old for the application can read
+ * it: in one of them it says what to do.
  */
 (function () {
   var oldest = Number(document.currentScript.getAttribute('data-oldest'));
