@@ -24,6 +24,7 @@ export const bench: Bench = async (application) => {
       '% of a core',
     ],
     ['a minute of an idle home (at most 1)', await idle(application), '% of a core'],
+    ['the browser alone, which is in both', await idle(application, leave), '% of a core'],
   ];
 };
 
@@ -68,6 +69,10 @@ async function openCard(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Start cram' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Start cram' }).click();
   await page.getByRole('heading', { name: /^0 of / }).waitFor();
+}
+
+async function leave(page: Page): Promise<void> {
+  await page.goto('about:blank');
 }
 
 /** What all of the browser takes of a desktop's core in the first minute after the last touch. */

@@ -19,9 +19,7 @@ import { newRenderState } from './render-state';
 import { mascotSeed, type MascotRig } from './rig';
 import { stateInfo } from './state-info';
 
-/** Until then a breath moves no further than to the next dot of the screen. */
-const breathPause = 230;
-/** The same for a tail that swings as slowly as this. */
+/** Until then a tail that swings as slowly as this moves no further than to the next dot of the screen. */
 const swingPause = 60;
 const slowPeriod = 2000;
 
@@ -127,10 +125,10 @@ export class MascotActor {
     return this.hasSettled && this.effectiveLifeMode === 'off' && !this.loop;
   }
 
-  /** How long (ms) a picture may stand: each costs the battery as much, however little has moved. */
+  /** How long (ms) a picture may stand, because nobody could see that it has moved. */
   get pause(): number {
     if (!this.hasSettled) return 0;
-    if (!this.loop) return breathPause;
+    if (!this.loop) return this.life.pause;
     return this.loop.periodMs >= slowPeriod ? swingPause : 0;
   }
 

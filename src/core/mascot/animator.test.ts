@@ -38,7 +38,7 @@ async function mascot(character: MascotCharacter = 'karasu') {
 const frame = 1000 / 60;
 
 test.each([
-  ['karasu', 'breathes', 5],
+  ['karasu', 'breathes', 3],
   ['kitsune', 'swings its tail', 15],
 ] as const)('%s only %s: %i pictures a second, but all of what it expresses', async (...given) => {
   const [character, , most] = given;

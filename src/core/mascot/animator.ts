@@ -8,7 +8,7 @@ import { rigFor } from './rigs';
 
 /** After a pause it goes on where it was, and does not leap. */
 const longestFrame = 50;
-const longestBreath = 300;
+const longestBreath = 700;
 
 /**
  * One mascot and what it expresses. A screen keeps it, gives it to a `MascotView`, and lets it react

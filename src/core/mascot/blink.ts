@@ -32,6 +32,11 @@ export class MascotBlink {
     return this.phase === 'idle' && !this.next;
   }
 
+  /** How long (ms) its eyes stay as they are. */
+  get pause(): number {
+    return this.isShut ? Infinity : this.countdownMs;
+  }
+
   /** Takes effect when the eyes are next shut, which is soon. */
   change(look: Look): void {
     const { faces } = this.state;
@@ -67,9 +72,13 @@ export class MascotBlink {
     }
   }
 
+  private get isShut(): boolean {
+    return this.state.faces.eyes.startsWith('closed');
+  }
+
   private wait(dt: number): void {
     if (!this.next) {
-      if (this.state.faces.eyes.startsWith('closed')) return;
+      if (this.isShut) return;
       this.countdownMs -= dt;
       if (this.countdownMs > 0) return;
     }

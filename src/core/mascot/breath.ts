@@ -6,6 +6,11 @@ interface CyclePhase {
   readonly offsetMs: number;
 }
 
+/** How far wings and head go, in hundredths of the edge, and how far before anybody could see it. */
+const way = { breath: 0.9, sway: 1 };
+const visible = 0.33;
+const [shortestPause, longestPause] = [200, 600];
+
 /** Breathes, and sways its head a little. */
 export class MascotBreath {
   private readonly breath: CyclePhase;
@@ -29,6 +34,17 @@ export class MascotBreath {
     this.state.breathScaleY = 1 + 0.012 * breath;
     this.state.breathLift = 0.6 * breath;
     this.state.headSway = (2 * sway - 1) * 0.8;
+  }
+
+  /** How long (ms) a picture may stand: each costs the battery as much, however little has moved. */
+  pauseAt(time: number): number {
+    const moved = (cycle: CyclePhase, pause: number) =>
+      Math.abs(wave(cycle, time + pause) - wave(cycle, time));
+    const isSeen = (pause: number) =>
+      way.breath * moved(this.breath, pause) + way.sway * moved(this.sway, pause) > visible;
+    let pause = shortestPause;
+    while (pause < longestPause && !isSeen(pause)) pause += 25;
+    return pause;
   }
 
   stop(): void {

@@ -20,6 +20,11 @@ export class IdleLife {
     this.chance = new MascotRandom((seed ^ 0x5bd1e995) >>> 0);
   }
 
+  /** How long (ms) nobody could see that it lives. */
+  get pause(): number {
+    return Math.min(this.breath.pauseAt(this.age), this.blink.pause);
+  }
+
   step(dt: number, mode: LifeMode, isReduced: boolean): void {
     this.age += dt;
     if (mode === 'full') this.breath.at(this.age, isReduced);

@@ -49,7 +49,7 @@ export const layerMotion: Readonly<
 };
 
 /** What nobody sees any more, of a share that rests at 1 and of a distance or an angle that rests at 0. */
-const nearTo = (rest: number) => (rest === 1 ? 0.001 : 0.02);
+const nearTo = (rest: number) => (rest === 1 ? 0.002 : 0.1);
 /** The slowest spring goes no further than this share of its speed (in a second). */
 const reach = 0.1;
 /** Longer steps would let the stiffest springs blow up. */

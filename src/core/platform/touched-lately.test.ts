@@ -8,21 +8,21 @@ import { touchedLately } from './touched-lately';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('half a minute after the last touch nobody is there, until the next one', async () => {
+test('twenty seconds after the last touch nobody is there, until the next one', async () => {
   const page = new EventTarget();
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
   const clock = new HeldClock();
   const container = new Container([override(clockProvider, () => clock)]);
   const isTouched = () => container.read(touchedLately);
   expect(isTouched()).toBe(true);
-  await clock.pass(20_000);
+  await clock.pass(15_000);
   page.dispatchEvent(new Event('keydown'));
-  await clock.pass(29_000);
+  await clock.pass(19_000);
   expect(isTouched()).toBe(true);
   await clock.pass(1000);
   expect(isTouched()).toBe(false);
   page.dispatchEvent(new Event('pointermove'));
   expect(isTouched()).toBe(true);
-  await clock.pass(30_000);
+  await clock.pass(20_000);
   expect(isTouched()).toBe(false);
 });

@@ -3,10 +3,10 @@ import { provider } from '../state/provider';
 import { clockProvider } from './clock';
 
 /** Who reads touches nothing for a while; after this, nobody may be looking. */
-const patience: Duration = 30_000;
+const patience: Duration = 20_000;
 const touches = ['pointerdown', 'pointermove', 'wheel', 'keydown'];
 
-/** Whether somebody has touched the device or a key within half a minute. */
+/** Whether somebody has touched the device or a key in the last twenty seconds. */
 export const touchedLately = provider<boolean>('touchedLately', (ref) => {
   const clock = ref.watch(clockProvider);
   let last = clock.now();
