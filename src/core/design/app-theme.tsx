@@ -14,6 +14,7 @@ import {
 } from '../models/palettes';
 import type { ThemeChoice } from '../models/settings';
 import { performanceProfile } from '../platform/performance-profile';
+import { touchedWithin } from '../platform/touched-within';
 import { useWatch } from '../state/react';
 import { CopyDensityScope } from './density';
 import { useMediaQuery } from './media-query';
@@ -46,6 +47,7 @@ export function AppTheme({
     <MotionScope preference={appearance.motion}>
       <CopyDensityScope density={appearance.copyDensity}>
         <DocumentTheme tokens={tokens} />
+        <RestingOrnaments />
         <ThemeScope tokens={tokens} className="app">
           {children}
         </ThemeScope>
@@ -85,5 +87,17 @@ function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
     }
     colorSystemBars(tokens);
   }, [tokens, isReduced, backgrounds]);
+  return null;
+}
+
+/** How long (ms) an ornament goes on after the last touch: the browser draws each of its pictures. */
+const patience = 8000;
+
+/** What swells, floats or runs for ever holds still in the style sheets while the document says so. */
+function RestingOrnaments() {
+  const isTouched = useWatch(touchedWithin(patience));
+  useLayoutEffect(() => {
+    document.documentElement.toggleAttribute('data-resting', !isTouched);
+  }, [isTouched]);
   return null;
 }

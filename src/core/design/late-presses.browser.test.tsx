@@ -1,5 +1,5 @@
 import './base.css';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
@@ -122,4 +122,30 @@ test('a late press leaves the focus where it is', async () => {
     await pressAgain();
   });
   expect(document.activeElement).toBe(field);
+});
+
+function Clock() {
+  const [time, setTime] = useState(0);
+  useEffect(() => {
+    const timer = setInterval(() => setTime((last) => last + 1), 50);
+    return () => clearInterval(timer);
+  }, []);
+  return <p role="timer">{time}</p>;
+}
+
+test('a clock that runs does not keep the page busy after a press', async () => {
+  await render(
+    <>
+      <Steps names={['Check', 'Next']} />
+      <Clock />
+    </>,
+  );
+  const time = () => Number(page.getByRole('timer').element().textContent);
+  await press('Check');
+  const start = time();
+  await expect.poll(time).toBeGreaterThan(start + 12); // what the press began is over
+  const frames = vi.spyOn(window, 'requestAnimationFrame');
+  await expect.poll(time).toBeGreaterThan(start + 18);
+  expect(frames).not.toHaveBeenCalled();
+  frames.mockRestore();
 });

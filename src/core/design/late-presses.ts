@@ -87,7 +87,7 @@ class LastPress {
     });
   }
 
-  private look(now = performance.now(), changed = now): void {
+  look(now = performance.now(), changed = now): void {
     if (!this.place || this.isDown) return;
     const { thing, meaning } = this.known;
     this.known = this.standingAt(this.place);
@@ -124,7 +124,11 @@ export function ignoreLatePresses(): void {
   addEventListener('click', (press) => press.detail > 0 && last.judge(press), true);
   addEventListener('pointerup', (press) => last.end(press), true);
   addEventListener('pointercancel', () => last.forget(), true); // the finger scrolls
-  new MutationObserver(() => last.follow()).observe(document.body, {
+  // A word that changes is in its place at once: a clock must not keep the page busy.
+  const areWords = ({ type }: MutationRecord) => type === 'characterData';
+  new MutationObserver((changes) =>
+    changes.every(areWords) ? last.look() : last.follow(),
+  ).observe(document.body, {
     subtree: true,
     childList: true,
     characterData: true,

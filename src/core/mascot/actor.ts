@@ -122,14 +122,14 @@ export class MascotActor {
 
   /** Whether further steps would change nothing. */
   get sleeps(): boolean {
-    return this.hasSettled && this.effectiveLifeMode === 'off' && !this.loop;
+    const neverEnds = this.loop !== null || this.fx.hasLiveParticles;
+    return this.hasSettled && this.effectiveLifeMode === 'off' && !neverEnds;
   }
 
   /** How long (ms) a picture may stand, because nobody could see that it has moved. */
   get pause(): number {
     if (!this.hasSettled) return 0;
-    if (!this.loop) return this.life.pause;
-    return this.loop.periodMs >= slowPeriod ? swingPause : 0;
+    return Math.min(this.loopPause, this.fx.pause, this.life.pause);
   }
 
   /** Whether nothing is on its way to an end: it may stand still at any time. */
@@ -138,7 +138,7 @@ export class MascotActor {
       this.body.rests &&
       this.holdMs <= 0 &&
       !this.interlude.pose &&
-      !this.fx.hasLiveParticles &&
+      this.fx.rests &&
       this.fades.rests &&
       this.passages.rests &&
       this.life.blink.rests
@@ -152,6 +152,11 @@ export class MascotActor {
   private get effectiveLifeMode(): LifeMode {
     const modes = [this.grant, this.target.life ?? 'full'];
     return LifeMode.members.findLast((mode) => modes.includes(mode)) ?? 'off';
+  }
+
+  private get loopPause(): number {
+    if (!this.loop) return Infinity;
+    return this.loop.periodMs >= slowPeriod ? swingPause : 0;
   }
 
   private get loop(): IdleLoop | null {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { deviceClass, type DeviceClass } from '../platform/device-class';
-import { touchedLately } from '../platform/touched-lately';
+import { touchedWithin } from '../platform/touched-within';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { mascotAnimationBudgetProvider, type LifeMode } from './animation-budget';
@@ -9,7 +9,7 @@ import { mascotAnimationBudgetProvider, type LifeMode } from './animation-budget
 function screenOf(device: DeviceClass, count: number) {
   const container = new Container([
     override(deviceClass, () => device),
-    override(touchedLately, () => true),
+    override(touchedWithin, () => true),
   ]);
   const budget = container.read(mascotAnimationBudgetProvider);
   const grants: LifeMode[] = [];

@@ -1,5 +1,5 @@
 import { performanceProfile, type PerformanceProfile } from '../platform/performance-profile';
-import { touchedLately } from '../platform/touched-lately';
+import { touchedWithin } from '../platform/touched-within';
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
 import { provider } from '../state/provider';
@@ -7,6 +7,9 @@ import { provider } from '../state/provider';
 /** How lively a mascot is, by its pose and by what the device can bear. */
 export const LifeMode = enumeration('LifeMode', ['full', 'blinkOnly', 'off']);
 export type LifeMode = OneOf<typeof LifeMode>;
+
+/** How long (ms) a mascot lives on after the last touch. */
+const patience = 20_000;
 
 type Slots = Pick<PerformanceProfile, 'mascotFullSlots' | 'mascotBlinkSlots'>;
 
@@ -55,6 +58,6 @@ export class MascotAnimationBudget {
 export const mascotAnimationBudgetProvider = provider('mascotAnimationBudget', (ref) => {
   const budget = new MascotAnimationBudget(ref.read(performanceProfile));
   ref.listen(performanceProfile, (profile) => budget.configure(profile));
-  ref.listen(touchedLately, (isTouched) => budget.changeWatched(isTouched));
+  ref.listen(touchedWithin(patience), (isTouched) => budget.changeWatched(isTouched));
   return budget;
 });

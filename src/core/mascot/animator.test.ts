@@ -51,6 +51,20 @@ test.each([
   expect(drawnIn(500)).toBe(30);
 });
 
+test.each(['ambientSleep', 'sysError'] as const)(
+  'what never ends around a mascot in %s stands still when nobody is looking',
+  async (state) => {
+    const { animator, budget, drawnIn } = await mascot();
+    replayMascotState(animator, state);
+    drawnIn(5000);
+    expect(animator.renderState.drawnCount).toBeGreaterThan(0);
+    expect(drawnIn(1000)).toBeGreaterThan(4);
+    budget.changeWatched(false);
+    drawnIn(5000);
+    expect(drawnIn(10_000)).toBe(0);
+  },
+);
+
 test('stands still when nobody is looking, but never in the middle of what it expresses', async () => {
   const { animator, budget, drawnIn } = await mascot();
   drawnIn(1000);

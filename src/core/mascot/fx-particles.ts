@@ -8,6 +8,8 @@ export type FxPalette = Readonly<Record<MascotFxTint, string>>;
 
 const mostInLoop = 4;
 const mostAtAll = 36;
+/** Until then a letter of sleep or a puff of steam drifts no further than to the next dot of the screen. */
+const driftPause = 150;
 
 /** Sparks, hearts and sweat around a mascot. */
 export class FxParticleSystem {
@@ -38,9 +40,19 @@ export class FxParticleSystem {
   }
 
   get hasLiveParticles(): boolean {
-    return this.particles.some(
-      ({ looping, delayMs, lifeMs }) => looping || this.elapsedMs < delayMs + lifeMs,
-    );
+    return this.particles.some((particle) => particle.looping || this.isFlying(particle));
+  }
+
+  /** Whether nothing flies but what never ends. */
+  get rests(): boolean {
+    return !this.particles.some((particle) => !particle.looping && this.isFlying(particle));
+  }
+
+  /** How long (ms) a picture of what never ends may stand. */
+  get pause(): number {
+    const loops = this.particles.filter(({ looping }) => looping);
+    if (loops.length === 0) return Infinity;
+    return loops.some(({ orbitRadius }) => orbitRadius > 0) ? 0 : driftPause;
   }
 
   step(dt: number): void {
@@ -56,6 +68,10 @@ export class FxParticleSystem {
       fly(drawn, particle, (age % particle.lifeMs) / particle.lifeMs);
     }
     this.state.drawnCount = count;
+  }
+
+  private isFlying({ delayMs, lifeMs }: FxParticle): boolean {
+    return this.elapsedMs < delayMs + lifeMs;
   }
 }
 

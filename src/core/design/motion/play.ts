@@ -3,8 +3,6 @@ import { eachFrame } from './frames';
 
 interface Run {
   readonly duration: Duration;
-  /** Starts anew at its end, until it is stopped. */
-  readonly repeats?: boolean;
   /** Gets the share of the time that has passed, from 0 to 1. */
   readonly draw: (progress: number) => void;
   /** Not called when it is stopped on its way. */
@@ -12,11 +10,11 @@ interface Run {
 }
 
 /** Runs an animation once. Returns the way to stop it. */
-export function play({ duration, repeats = false, draw, done }: Run): () => void {
+export function play({ duration, draw, done }: Run): () => void {
   return eachFrame((elapsed) => {
-    const progress = elapsed / duration;
-    draw(repeats ? progress % 1 : Math.min(1, progress));
-    if (repeats || progress < 1) return true;
+    const progress = Math.min(1, elapsed / duration);
+    draw(progress);
+    if (progress < 1) return true;
     done?.();
     return false;
   });

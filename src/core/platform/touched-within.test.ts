@@ -4,16 +4,16 @@ import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { clockProvider } from './clock';
 import { HeldClock } from './held-clock';
-import { touchedLately } from './touched-lately';
+import { touchedWithin } from './touched-within';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('twenty seconds after the last touch nobody is there, until the next one', async () => {
+test('some time after the last touch nobody is there, until the next one', async () => {
   const page = new EventTarget();
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
   const clock = new HeldClock();
   const container = new Container([override(clockProvider, () => clock)]);
-  const isTouched = () => container.read(touchedLately);
+  const isTouched = () => container.read(touchedWithin(20_000));
   expect(isTouched()).toBe(true);
   await clock.pass(15_000);
   page.dispatchEvent(new Event('keydown'));
