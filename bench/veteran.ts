@@ -24,7 +24,12 @@ export const bench: Bench = async (application) => {
       '% of a core',
     ],
     ['a minute of an idle home (at most 1)', await idle(application), '% of a core'],
-    ['the browser alone, which is in both', await idle(application, leave), '% of a core'],
+    [
+      'a minute of an idle learning path (at most 1)',
+      await idle(application, openPath),
+      '% of a core',
+    ],
+    ['the browser alone, which is in all of them', await idle(application, leave), '% of a core'],
   ];
 };
 
@@ -69,6 +74,11 @@ async function openCard(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Start cram' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Start cram' }).click();
   await page.getByRole('heading', { name: /^0 of / }).waitFor();
+}
+
+async function openPath(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Learn', exact: true }).click();
+  await page.getByText('You are here').waitFor();
 }
 
 async function leave(page: Page): Promise<void> {
