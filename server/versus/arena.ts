@@ -80,8 +80,16 @@ export class Arena {
     });
   }
 
-  /** What a player's device says. Nothing of it is taken for true, and no fault ends the others' matches. */
-  receive(player: Player, event: string, payload: Json): void {
+  /**
+   * What a player's device says. Nothing of it is taken for true, and no fault ends the others' matches.
+   * A refusal is for that device alone: the player's others have asked for nothing.
+   */
+  receive(
+    player: Player,
+    event: string,
+    payload: Json,
+    refuse = (refusal: Json) => this.settings.tell(player, 'versus:error', refusal),
+  ): void {
     try {
       if (!this.pace.allows(player.key)) throw new Refusal('rateLimited');
       this.answers.get(event)?.(player, readJson(JSON.stringify(payload)));
@@ -89,8 +97,7 @@ export class Arena {
       const isMeant = error instanceof Refusal;
       if (!isMeant) console.error(error);
       const { code, text } = isMeant ? error : new Refusal('internal');
-      const refusal = { code: VersusErrorCode.wire[code], event, ...(text && { message: text }) };
-      this.settings.tell(player, 'versus:error', refusal);
+      refuse({ code: VersusErrorCode.wire[code], event, ...(text && { message: text }) });
     }
   }
 

@@ -85,7 +85,9 @@ function serve(io: Server, socket: Socket, { of, player }: Connected, arena: Are
   const { atPlay } = of.world;
   if (player.userId) atPlay.add(player.userId);
   socket.onAny((event: string, payload: unknown) =>
-    arena.receive(player, event, mapOrEmpty(payload)),
+    arena.receive(player, event, mapOrEmpty(payload), (refusal) =>
+      socket.emit('versus:error', refusal),
+    ),
   );
   socket.on('disconnect', () => {
     const isGone = !io.of('/').adapter.rooms.get(room)?.size;

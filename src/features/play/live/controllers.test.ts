@@ -160,6 +160,24 @@ test('what was refused because of a match is over with it', async () => {
   expect(container.read(queueControllerProvider).lastError).toBeNull();
 });
 
+test('a match that is given up on one device ends on the other, and stands in the way no more', async () => {
+  const { clock, sent, container, hear } = device();
+  const match = matchControllerProvider('m');
+  container.listen(queueControllerProvider, nothing);
+  container.listen(match, nothing);
+  await clock.pass(0);
+  hear('versus:joined', { players: [{ userId: 'dewi' }] });
+  hear('versus:error', { code: 'ALREADY_IN_MATCH', event: 'versus:join' });
+  hear('versus:status:result', { status: 'in_match', matchId: 'm' });
+  expect(container.read(queueControllerProvider).lastError).not.toBeNull();
+  sent.length = 0;
+  hear('versus:status:result', { status: 'idle' });
+  expect(container.read(queueControllerProvider).lastError).toBeNull();
+  expect(sent).toEqual(['versus:sync']);
+  hear('versus:error', { code: 'NOT_IN_MATCH', event: 'versus:sync' });
+  expect(container.read(match).phase).toBe('result');
+});
+
 test('each match calls the learner once, though the server tells of it twice', async () => {
   const { clock, container, hear } = device();
   container.listen(queueControllerProvider, nothing);

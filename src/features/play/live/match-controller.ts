@@ -20,6 +20,7 @@ export class MatchController extends Notifier<MatchState, string> {
   private forfeit!: Forfeit;
   private resend!: Delayed;
   private hasToldBot = false;
+  private isGivenUp = false;
 
   build(): MatchState {
     const { ref, key: matchId } = this;
@@ -27,6 +28,7 @@ export class MatchController extends Notifier<MatchState, string> {
     this.client = ref.watch(versusSocketProvider);
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
     this.hasToldBot = false;
+    this.isGivenUp = false;
     ref.onDispose(
       this.client.listen({
         packet: (packet) => this.onMatchPacket(packet),
@@ -45,6 +47,7 @@ export class MatchController extends Notifier<MatchState, string> {
 
   /** Also leaves a waiting room. The server says what follows. */
   forfeitMatch(): void {
+    this.isGivenUp = true;
     this.forfeit.give(this.key);
   }
 
@@ -79,6 +82,9 @@ export class MatchController extends Notifier<MatchState, string> {
         this.client.emitVersusEvent('versus:rejoin', { matchId: this.key });
       return;
     }
+    // Given up on the learner's other device, perhaps.
+    const isElsewhere = event === 'versus:status:result' && json.matchId !== this.key;
+    if (isElsewhere && !this.isGivenUp) this.resyncMatch();
     if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
     const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
     if (next === this.state) return;

@@ -231,9 +231,11 @@ export class QueueController extends Notifier<QueueState> {
     this.isJoining = false;
     const hasLostPlace = activity === 'idle' && this.state.activity === 'inQueue';
     if (hasLostPlace && this.search?.()) return {};
+    const isFree = activity === 'idle' && this.state.lastError?.code === 'alreadyInMatch';
     return {
       activity,
       matchId: textOrNull(matchId) ?? this.state.matchId,
+      ...(isFree && { lastError: null }),
       ...(isCalled && { isCalled, lastError: null }),
     };
   }
