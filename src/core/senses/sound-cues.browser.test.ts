@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 
+import { HeldClock } from '../platform/held-clock';
 import { SoundCues } from './sound-cues';
 
 test('cues wait for the first touch, follow each other, and can be switched off', async () => {
@@ -19,4 +20,19 @@ test('cues wait for the first touch, follow each other, and can be switched off'
   volume = 0;
   await userEvent.click(button);
   expect(times()).toHaveLength(2);
+});
+
+test('the loudspeaker rests when nothing was heard for a while, and is on for the next cue', async () => {
+  const start = vi.spyOn(AudioBufferSourceNode.prototype, 'start');
+  const clock = new HeldClock();
+  const sounds = new SoundCues(() => 1, clock);
+  const button = document.body.appendChild(document.createElement('button'));
+  button.onclick = () => sounds.playCues(['correct']);
+  const state = () => (start.mock.contexts.at(-1) as AudioBufferSourceNode).context.state;
+  const stateLater = () => clock.pass(5000).then(state);
+  await userEvent.click(button);
+  await expect.poll(stateLater).toBe('suspended');
+  await userEvent.click(button);
+  await expect.poll(state).toBe('running');
+  await expect.poll(stateLater).toBe('suspended');
 });
