@@ -1,9 +1,9 @@
 import { useCallback, useDeferredValue } from 'react';
 
+import { apiClientProvider } from '../../core/account/api';
 import { PagedListView } from '../../core/data/status/paged-list-view';
 import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { notificationsIcon } from '../../core/design/icons/catalogue';
-import { clockProvider } from '../../core/platform/clock';
 import { useRouter } from '../../core/router/context';
 import { useNotifier, useScope, useWatch } from '../../core/state/react';
 import { both, useText } from '../../core/text/language';
@@ -57,7 +57,7 @@ function Tiles() {
   );
   const throwAway = useCallback((id: string) => notifications.deleteWithUndo(id), [notifications]);
   if (visible.length === 0) return !hasMore && <NothingHere unreadOnly={unreadOnly} />;
-  const now = scope.read(clockProvider).now();
+  const now = scope.read(apiClientProvider).serverNow();
   return (
     <ul className={styles.list}>
       {visible.map((notification) => (

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { dewi } from '../../core/account/test-device';
@@ -156,7 +156,12 @@ test('a request that the server refuses stays, and one nobody answered can only 
   await learner.device.refuseNext('/api/friends');
   await screen.press('Accept', { beside: 'Bagas Pratama' });
   await screen.see(/Waiting for you \(2\) .* That didn't go through/);
-  await screen.pass(10 * 60 * 60_000);
+  const tenHours = 10 * 60 * 60_000;
+  learner.device.clock.set(Date.now() + tenHours); // wrong, and the server knows better
+  screen = await openScreen(learner, '/friends');
+  await screen.see(/Bagas Pratama \dh left/);
+  vi.useFakeTimers({ now: Date.now() + tenHours, toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
   screen = await openScreen(learner, '/friends');
   await screen.see(/Bagas Pratama Seven days passed with no answer Dismiss/);
   await screen.press('Dismiss');

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
+import { apiClientProvider } from '../../../core/account/api';
 import { Card } from '../../../core/design/components/card';
 import { to } from '../../../core/places';
-import { clockProvider } from '../../../core/platform/clock';
 import { useRouter } from '../../../core/router/context';
 import { useScope } from '../../../core/state/react';
 import { shortDate } from '../../../core/text/format';
@@ -32,7 +32,7 @@ export const ClassTaskCard = memo(function ClassTaskCard({
   task: Assignment;
 }) {
   const router = useRouter();
-  const isOverdue = isAssignmentOverdue(task, useScope().read(clockProvider).now());
+  const isOverdue = isAssignmentOverdue(task, useScope().read(apiClientProvider).serverNow());
   const { mySubmission } = task;
   const isDone = mySubmission !== null && isSubmissionDone(mySubmission);
   return (

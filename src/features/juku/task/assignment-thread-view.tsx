@@ -1,3 +1,4 @@
+import { apiClientProvider } from '../../../core/account/api';
 import { LabelChip } from '../../../core/design/components/badges';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { PersonAvatar } from '../../../core/design/components/person-row';
@@ -5,7 +6,6 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { calendarMonthIcon, forumIcon, targetIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
-import { clockProvider } from '../../../core/platform/clock';
 import { useScope } from '../../../core/state/react';
 import { clockTime, monthDay, shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
@@ -61,7 +61,7 @@ export function AssignmentThreadView({
 function AssignmentFacts({ assignment }: { assignment: Assignment }) {
   const t = useText();
   const locale = useUiLocale();
-  const isOverdue = isAssignmentOverdue(assignment, useScope().read(clockProvider).now());
+  const isOverdue = isAssignmentOverdue(assignment, useScope().read(apiClientProvider).serverNow());
   const target = assignmentTargetText(assignment, locale);
   const level = parseJlptLevel(assignment.targetLevel);
   const date = assignment.dueAt !== null && shortDate(assignment.dueAt, locale);

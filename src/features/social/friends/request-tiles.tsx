@@ -1,7 +1,7 @@
+import { apiClientProvider } from '../../../core/account/api';
 import { Button } from '../../../core/design/components/button';
 import { PersonActionChip, PersonRow } from '../../../core/design/components/person-row';
 import { useAsk } from '../../../core/design/overlay/ask';
-import { clockProvider } from '../../../core/platform/clock';
 import { useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { FriendRequest } from '../person';
@@ -71,4 +71,5 @@ export function OutgoingRequestTile({ request }: { request: FriendRequest }) {
   );
 }
 
-const useRemaining = ({ expiresAt }: FriendRequest) => expiresAt - useWatch(clockProvider).now();
+const useRemaining = ({ expiresAt }: FriendRequest) =>
+  expiresAt - useWatch(apiClientProvider).serverNow();
