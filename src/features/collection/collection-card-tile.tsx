@@ -1,5 +1,6 @@
 import { memo } from 'react';
 
+import { useServerNow } from '../../core/account/server-now';
 import { ActionMenu } from '../../core/design/components/action-menu';
 import { LabelChip } from '../../core/design/components/badges';
 import { Card } from '../../core/design/components/card';
@@ -19,9 +20,7 @@ import {
 import { Icon } from '../../core/design/icons/icon';
 import { useIsBusy } from '../../core/design/overlay/command';
 import { dictionaryWordHeadword, headwordReading } from '../../core/models/word-summary';
-import { clockProvider } from '../../core/platform/clock';
 import type { Time } from '../../core/records/time';
-import { useScope } from '../../core/state/react';
 import { formatDueIn } from '../../core/text/due-in';
 import { splitGlosses } from '../../core/text/glosses';
 import { useText } from '../../core/text/language';
@@ -44,7 +43,7 @@ export const CollectionCardTile = memo(function CollectionCardTile({
   onAction,
 }: CollectionCardTileProps) {
   const t = useText();
-  const now = useScope().read(clockProvider).now();
+  const now = useServerNow();
   const headword = dictionaryWordHeadword(card);
   const headlines = card.meanings
     .map(({ glossTexts }) => splitGlosses(glossTexts).headline)

@@ -1,11 +1,11 @@
 import { useCallback, useDeferredValue } from 'react';
 
-import { apiClientProvider } from '../../core/account/api';
+import { useServerNow } from '../../core/account/server-now';
 import { PagedListView } from '../../core/data/status/paged-list-view';
 import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { notificationsIcon } from '../../core/design/icons/catalogue';
 import { useRouter } from '../../core/router/context';
-import { useNotifier, useScope, useWatch } from '../../core/state/react';
+import { useNotifier, useWatch } from '../../core/state/react';
 import { both, useText } from '../../core/text/language';
 import type { InboxNotification } from './data/inbox-notification';
 import { NotificationTile } from './notification-tile';
@@ -40,7 +40,7 @@ export function NotificationList() {
 
 function Tiles() {
   const t = useText();
-  const scope = useScope();
+  const now = useServerNow();
   const router = useRouter();
   const [{ query: unreadOnly, hasMore }, notifications] = useNotifier(
     notificationsControllerProvider,
@@ -57,7 +57,6 @@ function Tiles() {
   );
   const throwAway = useCallback((id: string) => notifications.deleteWithUndo(id), [notifications]);
   if (visible.length === 0) return !hasMore && <NothingHere unreadOnly={unreadOnly} />;
-  const now = scope.read(apiClientProvider).serverNow();
   return (
     <ul className={styles.list}>
       {visible.map((notification) => (

@@ -1,10 +1,9 @@
 import { memo } from 'react';
 
-import { apiClientProvider } from '../../../core/account/api';
+import { useServerNow } from '../../../core/account/server-now';
 import { Card } from '../../../core/design/components/card';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useScope } from '../../../core/state/react';
 import { shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import {
@@ -32,7 +31,7 @@ export const ClassTaskCard = memo(function ClassTaskCard({
   task: Assignment;
 }) {
   const router = useRouter();
-  const isOverdue = isAssignmentOverdue(task, useScope().read(apiClientProvider).serverNow());
+  const isOverdue = isAssignmentOverdue(task, useServerNow());
   const { mySubmission } = task;
   const isDone = mySubmission !== null && isSubmissionDone(mySubmission);
   return (

@@ -1,4 +1,4 @@
-import { apiClientProvider } from '../../../core/account/api';
+import { useServerNow } from '../../../core/account/server-now';
 import { LabelChip } from '../../../core/design/components/badges';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { PersonAvatar } from '../../../core/design/components/person-row';
@@ -6,7 +6,6 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { calendarMonthIcon, forumIcon, targetIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
-import { useScope } from '../../../core/state/react';
 import { clockTime, monthDay, shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import {
@@ -61,7 +60,7 @@ export function AssignmentThreadView({
 function AssignmentFacts({ assignment }: { assignment: Assignment }) {
   const t = useText();
   const locale = useUiLocale();
-  const isOverdue = isAssignmentOverdue(assignment, useScope().read(apiClientProvider).serverNow());
+  const isOverdue = isAssignmentOverdue(assignment, useServerNow());
   const target = assignmentTargetText(assignment, locale);
   const level = parseJlptLevel(assignment.targetLevel);
   const date = assignment.dueAt !== null && shortDate(assignment.dueAt, locale);

@@ -1,8 +1,8 @@
 import type { Account } from '../../../core/account/account';
+import { useServerNow } from '../../../core/account/server-now';
 import { sessionProvider } from '../../../core/account/session';
 import { FoundingMemberBadge } from '../../../core/design/components/founding-member-badge';
 import { Note } from '../../../core/design/components/note';
-import { clockProvider } from '../../../core/platform/clock';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { EntryRow } from '../rows/entry-row';
@@ -34,7 +34,7 @@ export function ProfileRow({ entry }: RowProps) {
 
 export function UsernameRow({ entry }: RowProps) {
   const t = useText();
-  const now = useWatch(clockProvider).now();
+  const now = useServerNow();
   const openUsernameEditor = useUsernameEditor();
   const account = useAccount();
   const note = account && usernameNote(account, now);

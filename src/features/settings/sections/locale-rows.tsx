@@ -1,8 +1,8 @@
 import { localeControllerProvider } from '../../../core/account/locale';
+import { useServerNow } from '../../../core/account/server-now';
 import { Note } from '../../../core/design/components/note';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import type { UiLocale } from '../../../core/models/account';
-import { clockProvider } from '../../../core/platform/clock';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
@@ -15,7 +15,7 @@ import { regionLabels, regionNote } from './account-facts';
 
 export function RegionRow({ entry }: RowProps) {
   const t = useText();
-  const now = useWatch(clockProvider).now();
+  const now = useServerNow();
   const info = useAccountInfo(({ region }) => region);
   if (!info) return <EntryRow entry={entry} control={<MissingValue />} />;
   const { region } = info;

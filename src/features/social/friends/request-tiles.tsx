@@ -1,8 +1,8 @@
-import { apiClientProvider } from '../../../core/account/api';
+import { useServerNow } from '../../../core/account/server-now';
 import { Button } from '../../../core/design/components/button';
 import { PersonActionChip, PersonRow } from '../../../core/design/components/person-row';
 import { useAsk } from '../../../core/design/overlay/ask';
-import { useScope, useWatch } from '../../../core/state/react';
+import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { FriendRequest } from '../person';
 import {
@@ -71,5 +71,4 @@ export function OutgoingRequestTile({ request }: { request: FriendRequest }) {
   );
 }
 
-const useRemaining = ({ expiresAt }: FriendRequest) =>
-  expiresAt - useWatch(apiClientProvider).serverNow();
+const useRemaining = ({ expiresAt }: FriendRequest) => expiresAt - useServerNow();
