@@ -1,8 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
-import { dewi } from '../../core/account/test-device';
+import { accountIdOf } from '../../core/account/account';
+import { sessionProvider } from '../../core/account/session';
+import { dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { sendFriendRequest } from './search/befriending';
 
 test('a learner answers who asks, and asks others', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/friends');
@@ -21,6 +24,20 @@ test('a learner answers who asks, and asks others', async () => {
   await screen.see('Pending');
   await screen.back();
   await screen.see(/Waiting on a reply Rosarina H\./);
+});
+
+test('who has just asked stands on the list, also where it was open before', async () => {
+  const learner = await TestLearner.signedIn();
+  const id = accountIdOf(learner.container.read(sessionProvider)) ?? '';
+  const screen = await openScreen(learner, '/friends');
+  await screen.see('No friends yet');
+  const other = await TestLearner.signedIn(dewi, new TestDevice(learner.device.server));
+  await sendFriendRequest(other.container, { id, displayName: 'Budi' });
+  await screen.visit('/notifications');
+  await screen.press(/Dewi wants to be your friend/);
+  expect(screen.location).toBe('/friends');
+  await screen.press('Accept');
+  await screen.see('You and Dewi are friends now');
 });
 
 test('from the list to a friend, who is blocked there and unblocked in the settings', async () => {

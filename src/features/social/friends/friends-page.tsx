@@ -1,5 +1,5 @@
 import { ForLearners } from '../../../core/account/for-learners';
-import { useRefresh } from '../../../core/data/status/reading-view';
+import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { FloatingButton } from '../../../core/design/components/floating-button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -27,7 +27,9 @@ export function FriendsPage() {
 function Friends() {
   const t = useText();
   const overlays = useOverlays();
-  const refresh = useRefresh(incomingRequests, outgoingRequests, friendsControllerProvider);
+  const lists = [incomingRequests, outgoingRequests, friendsControllerProvider] as const;
+  const refresh = useRefresh(...lists);
+  useKeptFresh(...lists);
   const label = t('Find people', 'Cari orang');
   const findPeople = () => overlays.sheet(label, () => <FindPeopleSheet />, { aboveBar: true });
   return (

@@ -1,4 +1,4 @@
-import { ReadingView } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
@@ -15,6 +15,7 @@ export function PublicProfilePage({
   params: { readonly username: string };
 }) {
   const t = useText();
+  useKeptFresh(profileProvider(username));
   const unavailable = <Unavailable username={username} />;
   return (
     <PageFrame>
