@@ -29,7 +29,8 @@ export class Overview {
 
   /** Where the learner was last; else where there is something left. */
   get continue(): Json | null {
-    const last = places.find(({ lesson }) => this.standing?.isLast(lesson))?.track;
+    const lastLesson = this.standing?.lastLesson;
+    const last = places.find(({ lesson }) => lesson.id === lastLesson)?.track;
     const open = this.paths.filter(({ active }) => active !== undefined);
     const path = open.find(({ track }) => track === last) ?? open[0];
     if (!path) return null;

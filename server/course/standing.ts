@@ -46,10 +46,11 @@ export class Standing {
     return { isDone: false, currentStep, completedSteps: known, masteredViaTestOut };
   }
 
-  isLast = ({ id }: Lesson): boolean => {
+  /** The id of the lesson in which they did something last. */
+  get lastLesson(): string | undefined {
     const rows = this.study.rowsOf('lessonProgress');
-    return rows.toSorted((a, b) => b.version - a.version)[0]?.id === id;
-  };
+    return rows.toSorted((a, b) => b.version - a.version)[0]?.id;
+  }
 
   /** The exam of the foundation is open from the start, and stands for all that comes before it. */
   isSkipped(track: Track, unit: Unit): boolean {

@@ -35,14 +35,11 @@ export function todaysCards(
 }
 
 /** The cards that were seen today for the first time. */
-function countStarted(study: Study, now: Time): NewBudget {
-  const firstSeen = new Map<string, string>();
-  for (const { scope, cardId, occurredAt, mode } of study.reviews) {
-    const card = `${scope}:${cardId}`;
-    if (mode !== 'cram' && !firstSeen.has(card)) firstSeen.set(card, occurredAt);
-  }
+function countStarted({ reviews }: Study, now: Time): NewBudget {
   const today = isoText(utcDayWindow(now).start);
-  const started = [...firstSeen].flatMap(([card, time]) => (time >= today ? [card] : []));
-  const grammar = started.filter((card) => card.startsWith(cardKinds.grammar.scope)).length;
+  const started = reviews.filter(
+    ({ occurredAt, before }) => occurredAt >= today && before?.state === 'new',
+  );
+  const grammar = started.filter(({ scope }) => scope === cardKinds.grammar.scope).length;
   return { cards: started.length - grammar, grammar };
 }

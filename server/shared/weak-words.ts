@@ -1,4 +1,4 @@
-import { isoText, parseTime, type Time } from '../../src/core/records/time';
+import { isoText, type Time } from '../../src/core/records/time';
 import { dictionary, type DictionaryWord } from '../content/dictionary';
 import type { Study } from './study';
 import type { Learner, World } from './world';
@@ -31,14 +31,16 @@ export class WordAnswers {
   /** Those whose last answer within a month was wrong, here or on a flashcard; the newest first. */
   async weakWords(): Promise<readonly DictionaryWord[]> {
     const { byId } = await dictionary();
+    const monthAgo = isoText(Date.now() - month);
     const last = new Map(Object.entries(this.stored));
     for (const { scope, cardId, grade, occurredAt: at } of this.study.reviews) {
+      if (at <= monthAgo || scope !== 'wordCards') continue;
       const [wordId = '', direction] = cardId.split(':');
-      if (scope !== 'wordCards' || direction !== 'jp_to_en') continue;
+      if (direction !== 'jp_to_en') continue;
       if ((last.get(wordId)?.at ?? '') < at) last.set(wordId, { at, correct: grade !== 'again' });
     }
     return Array.from(last)
-      .filter(([, { at, correct }]) => !correct && Date.now() - (parseTime(at) ?? 0) < month)
+      .filter(([, { at, correct }]) => !correct && at > monthAgo)
       .sort(([, a], [, b]) => b.at.localeCompare(a.at))
       .flatMap(([id]) => byId.get(Number(id)) ?? []);
   }
