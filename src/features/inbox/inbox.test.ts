@@ -115,6 +115,17 @@ test.each([false, true])(
   },
 );
 
+test('what comes while the inbox is open shows there by itself', async () => {
+  const device = new TestDevice();
+  await tell(device, 1);
+  const one = await openInbox(device);
+  await device.clock.pass(60_000);
+  expect(one.shown).toHaveLength(1);
+  await tell(device, 2);
+  await device.clock.pass(60_000);
+  expect([one.shown.length, one.unread]).toEqual([3, 3]);
+});
+
 test('what is thrown away comes back in time, or when the server does not let it go', async () => {
   const device = new TestDevice();
   await tell(device, 2);

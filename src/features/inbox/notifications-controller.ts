@@ -34,6 +34,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
 
   build = () => {
     this.ref.watch(pendingDeletes, () => null);
+    this.ref.listen(unreadCountProvider, (count, before) => count > before && this.showNews());
     return this.begin(false);
   };
 
@@ -136,6 +137,12 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   /** A list that cannot be brought up to date says so, and does not pass for news. */
   protected override fail(failure: ApiFailure): void {
     this.publish({ items: [], total: null, hasMore: false, isLoading: false, failure });
+  }
+
+  /** Something new has come. Who has read on to older ones keeps their place. */
+  private showNews(): void {
+    const { isLoading, items } = this.state;
+    if (!isLoading && items.length <= this.pageSize) void this.refresh();
   }
 
   private asOfNow(items: readonly InboxNotification[]): readonly InboxNotification[] {
