@@ -9,21 +9,26 @@ export function standingsFor(
   reader: Learner | undefined,
   isAmongFriends = false,
 ): readonly Json[] {
-  return world.state.learners
+  const placed = world.state.learners
     .filter((learner) => !isAmongFriends || isOfCircle(world, reader, learner))
     .filter(({ block, settings }) => !block && settings.leaderboardVisible !== false)
     .map((learner) => ({ learner, career: careerOf(world, learner) }))
     .filter(({ career }) => isPlaced(career))
-    .toSorted((a, b) => b.career.mmr - a.career.mmr)
-    .map(({ learner, career }, index) => ({
+    .toSorted((a, b) => b.career.mmr - a.career.mmr);
+  let rank = 0;
+  return placed.map(({ learner, career }, index) => {
+    // Who is as good as the one above shares their place.
+    if (career.mmr !== placed[index - 1]?.career.mmr) rank = index + 1;
+    return {
       displayName: learner.displayName,
       username: learner.username,
       overallMmr: career.mmr,
-      rank: index + 1,
+      rank,
       tierId: tierOf(career),
       isMe: learner === reader,
       isUnranked: false,
-    }));
+    };
+  });
 }
 
 const isOfCircle = (world: World, reader: Learner | undefined, learner: Learner): boolean =>

@@ -59,6 +59,15 @@ test('whoever is placed stands on the ladder, unless they hide', async () => {
   expect(await ask(`${history}&mode=KANA_BLITZ`, undefined, dewi)).toMatchObject({ total: 3 });
 });
 
+test('learners who are as good as each other share a place', async () => {
+  const ratings = { [seed.email]: 1230, 'budi@velunkora.test': 1230, 'rina@velunkora.test': 1100 };
+  for (const [email, mmr] of Object.entries(ratings)) {
+    await ask('/test/learner', { email, settings: {}, parts: { versus: { ...career, mmr } } });
+  }
+  const { data } = await ask<{ data: Json }>('/api/versus/leaderboard/mmr');
+  expect(data.entries).toMatchObject([{ rank: 1 }, { rank: 1 }, { rank: 3 }]);
+});
+
 test('whoever is alone in the line for a quick match meets a bot within five seconds', () => {
   let alarms: { readonly delay: number; readonly run: () => void }[] = [];
   const clock: Clock = {

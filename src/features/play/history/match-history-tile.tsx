@@ -1,3 +1,5 @@
+import { Fragment } from 'react';
+
 import { ListRow } from '../../../core/design/components/card';
 import {
   arrowDownwardIcon,
@@ -35,9 +37,12 @@ export function MatchHistoryTile({ match, accountId }: { match: MatchSummary; ac
           {match.mode && <span className={styles.mode}>{t(versusModeLabel(match.mode))}</span>}
         </>
       }
-      caption={match.players
-        .map(({ displayName, score }) => `${displayName} ${score}`)
-        .join(' \u00a0')}
+      caption={match.players.map(({ displayName, score }, place) => (
+        <Fragment key={place}>
+          {place > 0 && ' \u00a0'}
+          <bdi>{displayName}</bdi> {score}
+        </Fragment>
+      ))}
     />
   );
 }

@@ -1,3 +1,5 @@
+import { Fragment } from 'react';
+
 import { List, ListRow } from '../../../core/design/components/card';
 import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
 import {
@@ -88,9 +90,11 @@ export function RecentMatches({ matches }: { matches: readonly MatchSummary[] })
               title={
                 <span className={styles.players}>
                   {players.map(({ displayName, userId }, place) => (
-                    <span key={place} data-won={winnerId !== null && userId === winnerId}>
-                      {displayName}{' '}
-                    </span>
+                    <Fragment key={place}>
+                      <bdi data-won={winnerId !== null && userId === winnerId}>
+                        {displayName}
+                      </bdi>{' '}
+                    </Fragment>
                   ))}
                 </span>
               }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ReadingView, useKeptFresh } from '../../../core/data/status/reading-view';
+import { ReadingView } from '../../../core/data/status/reading-view';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { Segments } from '../../../core/design/components/segments';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
@@ -20,7 +20,6 @@ import styles from './leaderboard.module.css';
 export function LeaderboardScreen() {
   const t = useText();
   const [scope, setScope] = useState<LeaderboardScope>('global');
-  useKeptFresh(leaderboardProvider(scope));
   return (
     <PageFrame>
       <PageHeader
