@@ -174,7 +174,7 @@ test.each([
     ],
     ways: [
       ['Reviews due', '/learn/grammar'],
-      ['No lesson in progress', '/learn'],
+      ['No lesson in progress .* Open learning path$', '/learn'],
     ],
   },
   {

@@ -17,7 +17,7 @@ export function ExternalLink({ href, children }: { href: string; children: strin
           <Icon
             of={openInNewIcon}
             size={14}
-            label={t('opens in the browser', 'terbuka di browser')}
+            label={t('Opens in your browser', 'Dibuka di browser')}
           />
         </span>
       </span>

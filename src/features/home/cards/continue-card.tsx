@@ -34,6 +34,7 @@ export function HomeContinueSlot({ learn }: { learn: HomeLearn | null }) {
         'The learning path shows which lesson opens next.',
         'Jalur belajar menunjukkan pelajaran yang terbuka berikutnya.',
       )}
+      leadsTo={t('Open learning path', 'Buka jalur belajar')}
       onTap={openPath}
     />
   );

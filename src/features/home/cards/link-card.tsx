@@ -13,6 +13,7 @@ export const HomeLinkCard = ({
   caption,
   tone = 'accent',
   look,
+  leadsTo,
   onTap,
 }: {
   icon: IconSource;
@@ -20,6 +21,8 @@ export const HomeLinkCard = ({
   caption?: ReactNode;
   tone?: 'accent' | 'spark' | 'muted';
   look?: 'quiet';
+  /** Read out at the end, where title and caption do not say what a press does. */
+  leadsTo?: string;
   onTap: () => void;
 }) => (
   <Card {...(look && { look })} onTap={onTap}>
@@ -32,7 +35,7 @@ export const HomeLinkCard = ({
         {caption && <span className={styles.caption}>{caption}</span>}
       </span>
       <span className={styles.muted}>
-        <Icon of={chevronRightIcon} size={20} />
+        <Icon of={chevronRightIcon} size={20} label={leadsTo} />
       </span>
     </span>
   </Card>
