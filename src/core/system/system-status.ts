@@ -127,7 +127,8 @@ class SystemStatusController extends RecordController<SystemStatusState> {
     const tick = () => {
       if (!ref.alive) return;
       wait(ref.read(connectionProvider).reachesServer);
-      void this.poll();
+      // Nobody sees it meanwhile.
+      if (document.visibilityState === 'visible') void this.poll();
     };
     ref.onDispose(() => cancel());
     ref.listen(connectionProvider, wait, ({ reachesServer }) => reachesServer);

@@ -98,13 +98,17 @@ test('a first read that failed is tried again sooner, and a later one keeps the 
   ]);
 });
 
-test('the status is asked for in the interval that the server sets, and on each return', async () => {
+test('the status is asked for in the interval that the server sets while somebody looks, and on each return', async () => {
   server.replies.set('/api/system/client-config', { [interval]: 20_000 });
   container.listen(systemStatusControllerProvider, () => {});
   await clock.pass(0);
   expect(server.take('status')).toBe(2); // with the usual interval, and again with the server's
   await clock.pass(59_000);
   expect(server.take('status')).toBe(2);
+  Object.assign(document, { visibilityState: 'hidden' });
+  await clock.pass(600_000);
+  expect(server.take('status')).toBe(0);
+  Object.assign(document, { visibilityState: 'visible' });
   comeBack();
   expect(server.take('status')).toBe(1);
 });
