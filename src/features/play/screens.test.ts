@@ -14,21 +14,21 @@ const line = vi.hoisted(() => {
   const sent: string[] = [];
   /** By event, what was sent with it last. */
   const last: { [event: string]: unknown } = {};
-  return { sent, last, hear: (_event: string, _payload: object): void => {} };
+  return { sent, last, isOpen: false, hear: (_event: string, _payload: object): void => {} };
 });
 vi.mock('socket.io-client', () => ({
   io: () => ({
     connected: true,
     io: { on: () => {}, off: () => {} },
     on: (event: string, run: () => void) => event === 'connect' && queueMicrotask(run),
-    onAny: (told: typeof line.hear) => (line.hear = told),
+    onAny: (told: typeof line.hear) => Object.assign(line, { hear: told, isOpen: true }),
     emit: (event: string, payload: unknown) => {
       line.sent.push(event);
       line.last[event] = payload;
     },
     off: () => {},
     offAny: () => {},
-    disconnect: () => {},
+    disconnect: () => (line.isOpen = false),
   }),
 }));
 
@@ -434,6 +434,24 @@ test('a code leads into the room of a friend', async () => {
   await screen.fill('Type the 6-character invite code', ' ABC234 ');
   await screen.press('Join');
   expect(line.last['versus:join']).toEqual({ inviteCode: 'ABC234' });
+});
+
+test('the line ends some time after its page, but for who still waits for an opponent', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  line.hear('versus:queue:waiting', { position: 1 });
+  await screen.visit('/');
+  await screen.pass(600_000);
+  expect(line.isOpen).toBe(true);
+  line.hear('versus:queue:timeout', {});
+  await screen.pass(50_000);
+  expect(line.isOpen).toBe(true);
+  await screen.pass(50_000);
+  expect(line.isOpen).toBe(false);
+  await screen.visit('/play/versus');
+  expect(line.isOpen).toBe(true);
+  line.sent.length = 0;
+  await screen.press(/^Quick Match/);
+  expect(line.sent).toContain('versus:queue:join');
 });
 
 test('three modes can be pinned, and one given up for another', async () => {

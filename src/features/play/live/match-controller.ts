@@ -37,6 +37,7 @@ export class MatchController extends Notifier<MatchState, string> {
       }),
     );
     if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.resyncMatch()));
+    ref.onDispose(this.client.hold());
     queueMicrotask(() => this.begin());
     return newMatch(matchId);
   }
@@ -66,7 +67,7 @@ export class MatchController extends Notifier<MatchState, string> {
   private begin(): void {
     if (!this.ref.alive) return;
     for (const packet of this.client.begunRoom(this.key)) this.onMatchPacket(packet);
-    if (!this.resyncMatch()) void this.client.connectVersusSocket();
+    this.resyncMatch();
   }
 
   /** Asks where the match stands: after a cut line, a sleep or a reload. */

@@ -40,6 +40,9 @@ interface VersusSocketSettings {
 const firstPause = 1000;
 const longestPause = 60_000;
 
+/** How long (ms) the line stays when nobody needs it any more: many come back soon. */
+const stay = 60_000;
+
 /** The one live connection. It knows nothing of matches. */
 export class VersusSocketClient {
   link: VersusLink = 'disconnected';
@@ -48,6 +51,8 @@ export class VersusSocketClient {
   private isClosed = false;
   private pause = firstPause;
   private stopRetry = () => {};
+  private holds = 0;
+  private stopLeaving = () => {};
   private room: readonly VersusPacket[] = [];
   private readonly listeners = new Set<VersusListener>();
 
@@ -59,6 +64,20 @@ export class VersusSocketClient {
     this.isOpening = true;
     await this.settings.ready;
     if (!this.isClosed) this.socket = this.watched(this.settings.open());
+  }
+
+  /**
+   * Connects until all who hold the line have let go: one that is open all day keeps a phone's radio awake.
+   * Returns the way to let go.
+   */
+  hold(): () => void {
+    this.holds++;
+    this.stopLeaving();
+    void this.connectVersusSocket();
+    return () => {
+      this.holds--;
+      if (this.holds === 0) this.stopLeaving = this.settings.clock.after(stay, () => this.leave());
+    };
   }
 
   /** False when it could not be sent. Nothing waits for a connection: whoever asks repeats what matters. */
@@ -93,13 +112,25 @@ export class VersusSocketClient {
 
   disconnectVersusSocket(): void {
     this.isClosed = true;
+    this.stopLeaving();
+    this.close();
+    this.publish('disconnected');
+  }
+
+  /** Nobody is told: the line was not cut. */
+  private leave(): void {
+    this.close();
+    this.link = 'disconnected';
+    this.isOpening = false;
+  }
+
+  private close(): void {
     this.stopRetry();
     this.socket?.offAny();
     this.socket?.off();
     this.socket?.io.off();
     this.socket?.disconnect();
     this.socket = null;
-    this.publish('disconnected');
   }
 
   private watched(socket: Socket): Socket {

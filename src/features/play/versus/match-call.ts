@@ -5,6 +5,7 @@ import type { Router } from '../../../core/router/router';
 import type { Ref } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { queueControllerProvider, type QueueState } from '../live/queue-controller';
+import { versusSocketProvider } from '../live/versus-socket';
 
 /**
  * Calls the learner to the match that was found. Who looks at something else by then is told on any page,
@@ -59,8 +60,13 @@ export const playMatch = both('Play your match now', 'Mulai pertandinganmu');
 
 export const matchCallProvider = provider('matchCallProvider', (ref) => {
   const call = new MatchCall(ref);
+  const line = ref.watch(versusSocketProvider);
+  let letGo = () => {};
   // Held from here, the search goes on without its page.
   ref.listen(queueControllerProvider, () => call.call());
+  const isBusy = ({ activity }: QueueState) => activity !== 'idle';
+  const hold = (busy: boolean) => (busy ? (letGo = line.hold()) : letGo());
+  ref.listen(queueControllerProvider, hold, isBusy);
   const hasEnded = ({ timedOut }: QueueState) => timedOut;
   ref.listen(queueControllerProvider, (isOver) => isOver && call.tellSearchEnded(), hasEnded);
   ref.onDispose(() => call.hideNotice());

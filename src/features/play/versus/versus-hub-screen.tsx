@@ -4,11 +4,12 @@ import { StaysInSight } from '../../../core/design/components/in-sight';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
-import { useRouter } from '../../../core/router/context';
+import { usePageShown, useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { queueControllerProvider } from '../live/queue-controller';
+import { versusSocketProvider } from '../live/versus-socket';
 import { matchCallProvider } from './match-call';
 import { MatchStartPanel } from './match-start-panel';
 import { ModePicker, VersusLevelPicker } from './mode-picker';
@@ -26,6 +27,9 @@ export function VersusHubScreen() {
   const [level, setLevel] = useState<JlptLevel>('n5');
   const call = useWatch(matchCallProvider);
   const router = useRouter();
+  const line = useWatch(versusSocketProvider);
+  const isShown = usePageShown();
+  useEffect(() => (isShown ? line.hold() : undefined), [line, isShown]);
   useWhenShown(() => {
     queue.forgetMatch();
     call.answerFrom(router);
