@@ -1,5 +1,3 @@
-import { randomUUID } from 'node:crypto';
-
 import type { UiLocale } from '../../../src/core/models/account';
 import { answerHash, type AnswerToken } from '../../../src/core/text/answer-hash';
 import { normalizeClozeAnswer } from '../../../src/core/text/typed-answer';
@@ -56,13 +54,13 @@ function clozeContent({ sentence, answers, wrong, en, id }: Cloze): Json {
     reading: inKana(sentence),
     en,
     id,
-    answerToken: tokenOf(withoutReadings(shown)),
-    acceptTokens: Array.from(accepted, tokenOf),
+    answerToken: tokenOf(sentence, withoutReadings(shown)),
+    acceptTokens: Array.from(accepted, (answer) => tokenOf(sentence, answer)),
   };
 }
 
-/** Lets a device check an answer without being told it. */
-function tokenOf(answer: string): AnswerToken {
-  const nonce = randomUUID();
+/** Lets a device check an answer without being told it. The same each time: devices write what is new. */
+function tokenOf(sentence: string, answer: string): AnswerToken {
+  const nonce = String(stableId(sentence));
   return { nonce, token: answerHash(nonce, answer) };
 }

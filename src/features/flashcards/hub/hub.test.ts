@@ -33,7 +33,7 @@ test('what has arrived before is not written again', async () => {
   const run = vi.spyOn(learner.db, 'run');
   const written = async () => {
     run.mockClear();
-    await server.refreshStudyContent('words', 'getFresh');
+    for (const deck of decks) await server.refreshStudyContent(deck, 'getFresh');
     const paths = run.mock.calls.flatMap(([, values = []]) => values);
     return ['flashcard:content', 'flashcard:scheduler'].filter((path) => paths.includes(path));
   };
