@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { afterEach, describe, expect, test } from 'vitest';
 
 import {
   clockTime,
@@ -6,6 +6,7 @@ import {
   formatDecimal,
   formatPercent,
   longDayLabel,
+  monthDay,
   shortDayLabel,
 } from './format';
 
@@ -23,11 +24,25 @@ test.each([
   [formatPercent(87.4, 'en'), '87%'],
 ])('%s', (text, expected) => expect(text).toBe(expected));
 
-test('a calendar date is the same day wherever the device is', () => {
+describe('on the way', () => {
   const { TZ } = process.env;
-  process.env.TZ = 'America/New_York';
-  expect(new Date(date).getDate()).toBe(6);
-  expect(shortDayLabel(date, 'en')).toBe('Mar\u00a07');
-  if (TZ === undefined) delete process.env.TZ;
-  else process.env.TZ = TZ;
+  afterEach(() => {
+    if (TZ === undefined) delete process.env.TZ;
+    else process.env.TZ = TZ;
+  });
+
+  test('a calendar date is the same day wherever the device is', () => {
+    process.env.TZ = 'America/New_York';
+    expect(new Date(date).getDate()).toBe(6);
+    expect(shortDayLabel(date, 'en')).toBe('Mar\u00a07');
+  });
+
+  test('a time is that of the place where the device has arrived', () => {
+    const timesIn = (zone: string) => {
+      process.env.TZ = zone;
+      return [clockTime(date, 'id'), monthDay(date - 32_400_000, 'id')];
+    };
+    expect(timesIn('Asia/Jakarta')).toEqual(['07.00', '6\u00a0Mar']);
+    expect(timesIn('Asia/Tokyo')).toEqual(['09.00', '7\u00a0Mar']);
+  });
 });

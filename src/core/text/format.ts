@@ -7,7 +7,8 @@ const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Making a formatter is slow, using it is not. No date goes over the end of a line. */
 function dateText(time: Time, locale: UiLocale, options: Intl.DateTimeFormatOptions): string {
-  const key = locale + JSON.stringify(options);
+  // A formatter keeps the zone in which it was made, and its learner may have travelled since.
+  const key = locale + new Date(time).getTimezoneOffset() + JSON.stringify(options);
   const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(tags[locale], options);
   formatters.set(key, formatter);
   return formatter.format(time).replaceAll(/\s/g, '\u00a0');
