@@ -12,6 +12,18 @@ test('who hears the page is told where a press leads before how much waits there
   expect(buttons).toMatch(/Continue where you left off N5 \d+% Resume;/);
 });
 
+test('who comes back in the morning is not wished the good night of the evening before', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const { clock } = learner.device;
+  const at = (hour: number) => clock.set(new Date(clock.now()).setHours(hour, 0));
+  at(23);
+  const screen = await openScreen(learner, '/');
+  await screen.see('おやすみ');
+  at(24 + 7);
+  document.dispatchEvent(new Event('visibilitychange')); // back to the application
+  await screen.see('おはよう');
+});
+
 test('a first day of study is one day', async () => {
   const screen = await openScreen(await TestLearner.signedIn(budi), '/discovery');
   await screen.fill(/^e\.g\./, 'taberu');

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { clockProvider } from '../../../core/platform/clock';
+import { onResume } from '../../../core/platform/lifecycle';
 import { useWatch } from '../../../core/state/react';
 import { greetingAt, type TimeOfDayGreeting } from './time-of-day';
 
@@ -11,13 +12,18 @@ export function useGreeting(): TimeOfDayGreeting {
   const clock = useWatch(clockProvider);
   const [hour, setHour] = useState(() => new Date(clock.now()).getHours());
   useEffect(() => {
+    const look = () => setHour(new Date(clock.now()).getHours());
     const wait = () =>
       clock.after(recheck, () => {
-        setHour(new Date(clock.now()).getHours());
+        look();
         stop = wait();
       });
     let stop = wait();
-    return () => stop();
+    const stopListening = onResume(look); // a phone that sleeps through the night runs no timers
+    return () => {
+      stop();
+      stopListening();
+    };
   }, [clock]);
   return greetingAt(hour);
 }
