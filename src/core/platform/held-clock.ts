@@ -4,7 +4,8 @@ import type { Duration, Time } from '../records/time';
 import type { Clock } from './clock';
 
 interface Alarm {
-  readonly at: Time;
+  /** By the time that has passed: no timer minds what the clock is set to. */
+  readonly at: Duration;
   readonly run: () => void;
 }
 
@@ -12,35 +13,36 @@ interface Alarm {
 export class HeldClock implements Clock {
   private alarms: Alarm[] = [];
   private readonly others = new Set<Promise<unknown>>();
+  private passed: Duration = 0;
 
-  constructor(private time: Time = Date.UTC(2026, 0, 15, 8)) {}
+  constructor(private start: Time = Date.UTC(2026, 0, 15, 8)) {}
 
   now(): Time {
-    return this.time;
+    return this.start + this.passed;
   }
 
   after(delay: Duration, run: () => void): () => void {
-    const alarm = { at: this.time + Math.max(0, delay), run };
+    const alarm = { at: this.passed + Math.max(0, delay), run };
     this.alarms.push(alarm);
     return () => this.remove(alarm);
   }
 
   /** Moves on and runs what falls due, in order; promises get their turn after each. */
   async pass(time: Duration): Promise<void> {
-    const end = this.time + time;
+    const end = this.passed + time;
     await this.settle();
     for (let next = this.due(end); next; next = this.due(end)) {
-      this.time = Math.max(this.time, next.at);
+      this.passed = Math.max(this.passed, next.at);
       this.remove(next);
       next.run();
       await this.settle();
     }
-    this.time = end;
+    this.passed = end;
   }
 
   /** Sets the device's clock without running anything, as a learner or a time server would. */
   set(time: Time): void {
-    this.time = time;
+    this.start = time - this.passed;
   }
 
   /** Time stands still until this has ended: what others do at their own pace, such as a server. */
@@ -49,7 +51,7 @@ export class HeldClock implements Clock {
     return work.finally(() => this.others.delete(work));
   }
 
-  private due(end: Time): Alarm | undefined {
+  private due(end: Duration): Alarm | undefined {
     return this.alarms.filter(({ at }) => at <= end).sort((a, b) => a.at - b.at)[0];
   }
 

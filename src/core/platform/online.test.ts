@@ -58,3 +58,13 @@ test('what alone fails each time, while all else is answered, is not asked for w
   await clock.pass(15_000);
   expect(tries).toBe(2);
 });
+
+test('a clock that was set back keeps nobody waiting for the time that it had told', async () => {
+  await exchange(false);
+  await exchange(true);
+  clock.set(0);
+  await exchange(false);
+  await exchange(true);
+  await clock.pass(15_000);
+  expect(tries).toBe(2);
+});

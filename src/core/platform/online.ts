@@ -33,7 +33,8 @@ class ConnectionController extends Notifier<Connection> {
     if (reachesServer === this.state.reachesServer) return;
     this.state = { ...this.state, reachesServer };
     this.stopWaiting();
-    const left = Math.max(0, this.beganAt + pause - this.clock.now());
+    const passed = Math.max(0, this.clock.now() - this.beganAt); // the clock may have been set back
+    const left = Math.max(0, pause - passed);
     if (reachesServer) this.stopWaiting = this.clock.after(left, () => this.begin());
   }
 

@@ -17,6 +17,7 @@ export const touchedWithin = family<Duration, boolean>(
     const wait = (time: Duration) => {
       isWaiting = true;
       cancel = clock.after(time, () => {
+        last = Math.min(last, clock.now()); // it may have been set back
         const left = last + patience - clock.now();
         if (left > 0) return wait(left);
         isWaiting = false;

@@ -32,7 +32,8 @@ export class ClientConfigStore {
 
   read(): Promise<ClientConfigSnapshot> {
     const interval = this.current.source === 'network' ? refreshInterval : retryInterval;
-    const isDue = this.clock.now() - this.lastAttempt >= interval;
+    const age = Math.abs(this.clock.now() - this.lastAttempt); // the clock may have been set back
+    const isDue = age >= interval;
     if (!isDue) return Promise.resolve(this.current);
     this.running ??= this.fetch().finally(() => (this.running = null));
     return this.running;

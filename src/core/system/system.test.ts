@@ -73,6 +73,10 @@ test('the configuration is read at the start and, when it has aged, on each retu
   comeBack();
   comeBack();
   expect(server.take('client-config')).toBe(1);
+  await clock.pass(0);
+  clock.set(0); // it was wrong
+  comeBack();
+  expect(server.take('client-config')).toBe(1);
 });
 
 test('a first read that failed is tried again sooner, and a later one keeps the values', async () => {
