@@ -35,6 +35,13 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   );
 });
 
+test('an answer in romaji can still be read after it was checked', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/translate/nice-to-meet-you');
+  await screen.fill(translation, 'Watashi wa Indonesia-jin desu. Namae wa Sari desu.');
+  await screen.press('Check');
+  await screen.see('Watashi wa Indonesia-jin desu. Namae wa Sari desu.');
+});
+
 test('the reference is shown once the learner has agreed to its price', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/translate/nice-to-meet-you');
   await screen.fill(translation, '私');

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { Fragment, type ReactNode } from 'react';
 
 import { Pill } from '../../../core/design/components/badges';
 import { SurfaceCard, Card } from '../../../core/design/components/card';
@@ -80,7 +80,10 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
         {userParagraphs.map(({ tokens }, index) => (
           <p key={index}>
             {tokens.map((token, place) => (
-              <AnswerTokenView key={place} token={token} />
+              <Fragment key={place}>
+                {isApart(tokens[place - 1], token) && ' '}
+                <AnswerTokenView token={token} />
+              </Fragment>
             ))}
           </p>
         ))}
@@ -89,6 +92,10 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
     </SurfaceCard>
   );
 }
+
+/** The words come without the blanks between them, which romaji cannot be read without. */
+const isApart = (before: TranslationAnswerToken | undefined, { text }: TranslationAnswerToken) =>
+  /[\p{Script=Latin}.,!?]$/u.test(before?.text ?? '') && /^\p{Script=Latin}/u.test(text);
 
 const comparedWordCount = (paragraphs: TranslationCheckResult['userParagraphs']): number =>
   paragraphs.flatMap(({ tokens }) => tokens.filter((one) => !one.isPunctuation)).length;
