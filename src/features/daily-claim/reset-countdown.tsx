@@ -4,12 +4,10 @@ import { scheduleIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { usePassingTime } from '../../core/platform/passing-time';
 import type { Duration, Time } from '../../core/records/time';
+import { grace } from '../../core/records/utc-day';
 import { both, useText, type Both } from '../../core/text/language';
 
 import styles from './daily-claim.module.css';
-
-/** The clocks differ a little: asked too early, the server would still tell of the old day. */
-const grace = 5000;
 
 /** The time until the next pack. Once it has come, the day is read again. */
 export function ResetCountdown({

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { isoText } from '../../core/records/time';
 
 test('a kana card asks for its sound, tells it, and makes way for the next', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/kana');
@@ -108,6 +109,21 @@ test('a session that was left has counted what was answered, and nothing more', 
   await screen.press('End session');
   await screen.press('Leave');
   await screen.see('Vocabulary 31 due');
+});
+
+test('who waits for the next card sees when it has come', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  const nextDueAt = isoText(learner.device.clock.now() + 180_000);
+  const decks = Object.fromEntries(['words', 'kana', 'grammar'].map((deck) => [deck, { due: 0 }]));
+  const body = { ok: true, data: { decks, queue: { nextDueAt } } };
+  await learner.device.tellServer('faults', { path: '/api/flashcard/hub', status: 200, body });
+  await screen.pull();
+  await screen.see('Next review in 2 min');
+  await screen.pass(60_000);
+  await screen.see('Next review in 1 min');
+  await screen.pass(120_000);
+  await screen.see('Vocabulary 32 due');
 });
 
 test('the words of a level can be looked through', async () => {

@@ -4,6 +4,8 @@ import { RollingNumber } from '../../../core/design/components/numbers';
 import { fiberNewIcon, scheduleIcon, updateIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
+import { usePassingTime } from '../../../core/platform/passing-time';
+import type { Time } from '../../../core/records/time';
 import { useWatch } from '../../../core/state/react';
 import { clockTime } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
@@ -28,7 +30,6 @@ export function DueSummaryCard({
   onStart: (request: ReviewLaunchRequest) => void;
 }) {
   const t = useText();
-  const { now } = useWatch(reviewLineProvider);
   const { due } = deckCountsOf(hub, deck);
   const { nextDueAt } = hub;
   return (
@@ -45,9 +46,7 @@ export function DueSummaryCard({
         </p>
       </div>
       <NewCardsLines hub={hub} />
-      {nextDueAt !== null && due === 0 && (
-        <InfoLine icon={updateIcon} text={t(nextReviewText(nextDueAt - now()))} />
-      )}
+      {nextDueAt !== null && due === 0 && <NextReviewLine at={nextDueAt} />}
       <div className={styles.start}>
         <Button wide disabled={due === 0} onTap={() => onStart(scheduledLaunchFor(hub, deck))}>
           {t('Review all decks', 'Mulai review semua dek')}
@@ -55,6 +54,13 @@ export function DueSummaryCard({
       </div>
     </Card>
   );
+}
+
+function NextReviewLine({ at }: { at: Time }) {
+  const t = useText();
+  const { now } = useWatch(reviewLineProvider);
+  const time = usePassingTime(now, at);
+  return <InfoLine icon={updateIcon} text={t(nextReviewText(at - time))} />;
 }
 
 function NewCardsLines({ hub }: { hub: FlashcardHub }) {

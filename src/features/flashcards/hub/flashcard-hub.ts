@@ -83,3 +83,9 @@ export function totalDueCount({ decks, reverseEnabled }: FlashcardHub): number {
   const counted = [...decks].filter(([deck]) => deck !== 'reverse' || reverseEnabled);
   return counted.reduce((sum, [, { due }]) => sum + due, 0);
 }
+
+/** When more can be studied than now: with the next day, or with the next card where none is left. */
+export function nextNewsOf(hub: FlashcardHub): Time {
+  const nextDueAt = totalDueCount(hub) === 0 ? hub.nextDueAt : null;
+  return Math.min(nextDueAt ?? Infinity, hub.newCardAllowance?.resetsAt ?? Infinity);
+}

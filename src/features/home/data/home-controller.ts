@@ -13,7 +13,7 @@ import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import { flag, initial, int, list, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { utcDayWindow } from '../../../core/records/utc-day';
+import { grace, utcDayWindow } from '../../../core/records/utc-day';
 import { controller, RecordController } from '../../../core/state/notifier';
 import {
   evaluateCelebrations,
@@ -39,9 +39,6 @@ export class HomeState extends record('HomeState', {
 }) {}
 
 const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figures.' });
-
-/** The clocks differ a little: asked too early, the server would still tell of the old day. */
-const grace = 5000;
 
 /** The learner's day. It begins with what this device has seen last. */
 export class HomeController extends RecordController<HomeState> {
