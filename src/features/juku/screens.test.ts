@@ -3,8 +3,10 @@ import { expect, test } from 'vitest';
 import { createServer } from '../../../server/app';
 import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
+import { apiClientProvider } from '../../core/account/api';
 import { budi, dewi, rina, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { ignoreData } from '../../core/network/client';
 import { jukuRepositoryProvider } from './data/juku-repository';
 import { saveStudentFeedback } from './teach/student-feedback';
 
@@ -153,6 +155,21 @@ test('what others do meanwhile is there when one looks again', async () => {
   await screen.visit(`/juku/${classId}/students/${studentId}`);
   await screen.see('Content locked');
   expect(screen.text).not.toContain('Loading');
+});
+
+test('a question stays when the account that asked it is gone', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const student = await TestLearner.signedIn(budi, new TestDevice(server));
+  let screen = await joinedClass(student);
+  await screen.press(/^Dua bacaan pendek/);
+  const taskPage = screen.location;
+  await screen.fill('Write a comment...', 'Yang mana?');
+  await screen.press('Send comment');
+  await screen.see(/Budi .* Yang mana\?/);
+  await student.container.read(apiClientProvider).deleteJson('/api/user/account', ignoreData);
+  screen = await openScreen(sensei, taskPage);
+  await screen.see(/Deleted account .* Yang mana\?/);
 });
 
 /** Rina in front of her class. */

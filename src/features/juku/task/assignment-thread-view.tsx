@@ -93,11 +93,13 @@ const AssignmentInfoChip = ({
 );
 
 function AssignmentCommentTile({
-  comment: { displayName, createdAt, body },
+  comment: { displayName: name, createdAt, body },
 }: {
   comment: AssignmentComment;
 }) {
+  const t = useText();
   const locale = useUiLocale();
+  const displayName = name || t('Deleted account', 'Akun terhapus'); // what they wrote stays
   return (
     <article className={styles.comment}>
       <PersonAvatar person={{ displayName, avatarUrl: null }} size={40} />
