@@ -51,6 +51,13 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
   });
 }
 
+/** What is no longer so, and was not read yet, need not be told. */
+export function takeBack(world: World, learner: Learner, title: Both): void {
+  const known = inboxOf(world, learner);
+  const place = known.findIndex((one) => isUnread(one) && one.title.en === title.en);
+  if (place >= 0) known.splice(place, 1);
+}
+
 /** The same as a push message: its texts in the learner's language, for the notification of a device. */
 export const pushMessageOf = ({ kind, title, body, link }: Notice, locale: UiLocale): Json => ({
   title: title[locale],

@@ -19,6 +19,7 @@ import {
   studentsOf,
   type Classroom,
 } from './classroom';
+import { takeBackRequest } from './news';
 import { countOpen } from './tasks';
 
 const week = 7 * 86_400_000;
@@ -70,6 +71,7 @@ export function classes(routes: Routes): void {
         return refuseFor(context, 'notAMember');
       }
       if (role === 'owner') return refuseFor(context, 'lastOwner');
+      if (!role) takeBackRequest(world, classroom, learner);
       release(classroom, learner);
       return ok(context);
     }),

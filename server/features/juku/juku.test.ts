@@ -270,7 +270,10 @@ describe('joining', () => {
       code: 'ALREADY_ENROLLED',
       meta: { currentClassId: data.id, currentClassName: 'Kelas Pagi' },
     });
+    const told = async () => (await ask('owner', '/api/notifications')).data;
+    expect(await told()).toMatchObject([{ title: { en: 'stranger wants to join Kelas Pagi' } }]);
     await ask('stranger', `/api/classroom/${String(data.id)}/leave`, {});
+    expect(await told()).toEqual([]);
     expect(await join('stranger')).toMatchObject({ data: { status: 'ACTIVE' } });
   });
 

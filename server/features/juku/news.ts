@@ -1,6 +1,6 @@
 import { to } from '../../../src/core/places';
 import { both, type Both } from '../../../src/core/text/language';
-import { notify } from '../../shared/notices';
+import { notify, takeBack } from '../../shared/notices';
 import type { Learner, World } from '../../shared/world';
 import { membersOf, studentsOf, type Classroom, type Task } from './classroom';
 
@@ -37,15 +37,19 @@ export const tellAll = (world: World, classroom: Classroom, text: string): void 
   tell(world, studentsOf(world, classroom), pageOf(classroom), same(classroom.name), same(text));
 
 export const tellOfRequest = (world: World, classroom: Classroom, asking: Learner): void =>
-  tell(
-    world,
-    membersOf(world, classroom).flatMap(({ person, role }) => (role === 'student' ? [] : [person])),
-    pageOf(classroom),
-    both(
-      `${asking.displayName} wants to join ${classroom.name}`,
-      `${asking.displayName} ingin masuk ${classroom.name}`,
-    ),
-  );
+  tell(world, staffOf(world, classroom), pageOf(classroom), askedBy(asking, classroom));
+
+export function takeBackRequest(world: World, classroom: Classroom, asking: Learner): void {
+  for (const person of staffOf(world, classroom)) {
+    takeBack(world, person, askedBy(asking, classroom));
+  }
+}
+
+const staffOf = (world: World, classroom: Classroom): readonly Learner[] =>
+  membersOf(world, classroom).flatMap(({ person, role }) => (role === 'student' ? [] : [person]));
+
+const askedBy = ({ displayName }: Learner, { name }: Classroom): Both =>
+  both(`${displayName} wants to join ${name}`, `${displayName} ingin masuk ${name}`);
 
 export const tellApproved = (world: World, classroom: Classroom, person: Learner): void =>
   tell(

@@ -1,5 +1,5 @@
 import { to } from '../../../src/core/places';
-import { both } from '../../../src/core/text/language';
+import { both, type Both } from '../../../src/core/text/language';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import {
   areApart,
@@ -13,7 +13,7 @@ import {
   requestsOf,
 } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
-import { notify } from '../../shared/notices';
+import { notify, takeBack } from '../../shared/notices';
 import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -67,6 +67,8 @@ export function friendRequests(routes: Routes): void {
       const sent = requestsOf(world, learner);
       const place = sent.findIndex((one) => one.id === id);
       const [withdrawn] = place < 0 ? [] : sent.splice(place, 1);
+      const receiver = withdrawn && world.learnerById(withdrawn.receiverId);
+      if (receiver) takeBack(world, receiver, askedBy(learner));
       return withdrawn !== undefined && !isExpired(withdrawn);
     }),
   );
@@ -96,14 +98,12 @@ function request(context: RouteContext, learner: Learner, receiverId: string): R
   }
   if (!mayAsk(world, learner, receiver)) return refuse(context, 403, 'FORBIDDEN');
   askFriendship(world, learner, receiver);
-  const name = learner.displayName;
-  notify(world, receiver, {
-    kind: 'social',
-    title: both(`${name} wants to be your friend`, `${name} ingin berteman denganmu`),
-    link: to('/friends'),
-  });
+  notify(world, receiver, { kind: 'social', title: askedBy(learner), link: to('/friends') });
   return ok(context, { autoAccepted: false });
 }
+
+const askedBy = ({ displayName: name }: Learner): Both =>
+  both(`${name} wants to be your friend`, `${name} ingin berteman denganmu`);
 
 function acceptedBy(world: World, learner: Learner, sender: Learner): void {
   befriend(world, learner, sender);

@@ -70,6 +70,17 @@ test.each([
   expect(await listOf(permata)).toHaveLength(friends);
 });
 
+test('nobody is told of a request that was taken back, however often', async () => {
+  for (let time = 0; time < 3; time++) {
+    await request(budi, permata);
+    const [{ id } = { id: 0 }] = await listOf(budi, '/api/friends/requests/sent');
+    await ask(budi, `/api/friends/request/${id}`, {}, 'DELETE');
+  }
+  expect(await listOf(permata, '/api/notifications')).toEqual([]);
+  await request(budi, permata);
+  expect(await listOf(permata, '/api/notifications')).toHaveLength(1);
+});
+
 test('after seven days nobody can accept, and an answer puts the request away', async () => {
   await request(budi, permata);
   const [{ id } = { id: 0 }] = await listOf(permata, '/api/friends/requests');
