@@ -32,13 +32,20 @@ test('a device that cannot keep it on goes on as it is', () => {
   expect(() => awake.release()).not.toThrow();
 });
 
-test('it stays on wherever something is asked, and not before', async () => {
-  const request = vi.fn(async () => ({ release: async () => {} }));
+test('it stays on wherever something is asked, not before, and not for who has fallen asleep', async () => {
+  const release = vi.fn(async () => {});
+  const request = vi.fn(async () => ({ release }));
   Object.defineProperty(navigator, 'wakeLock', { value: { request }, configurable: true });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'wakeLock'));
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/challenge');
   expect(request).not.toHaveBeenCalled();
   await screen.press(/Open to anyone/);
   await screen.see('Question 1 of 10');
-  expect(request).toHaveBeenCalled();
+  expect(request).toHaveBeenCalledOnce();
+  await screen.pass(9 * 60_000);
+  expect(release).not.toHaveBeenCalled();
+  await screen.pass(2 * 60_000);
+  expect(release).toHaveBeenCalledOnce();
+  await screen.key('a');
+  expect(request).toHaveBeenCalledTimes(2);
 });

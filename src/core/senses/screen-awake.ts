@@ -2,8 +2,10 @@ import { useEffect } from 'react';
 
 import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
+import { touchedWithin } from '../platform/touched-within';
 import { preferences } from '../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
+import type { Duration } from '../records/time';
 import { usePageShown } from '../router/context';
 import { provider } from '../state/provider';
 import { useWatch } from '../state/react';
@@ -56,13 +58,17 @@ const screenAwakeProvider = provider('screenAwake', (ref) => {
   return awake;
 });
 
+/** Nobody thinks about an answer for so long: they have fallen asleep, or put the phone down. */
+const longestThought: Duration = 10 * 60_000;
+
 /** Keeps the screen on as long as the page is shown: who thinks about an answer touches nothing. */
 export function useScreenAwake(): void {
   const awake = useWatch(screenAwakeProvider);
   const isShown = usePageShown();
+  const isUsed = useWatch(touchedWithin(longestThought));
   useEffect(() => {
-    if (!isShown) return;
+    if (!isShown || !isUsed) return;
     awake.hold();
     return () => awake.release();
-  }, [awake, isShown]);
+  }, [awake, isShown, isUsed]);
 }
