@@ -63,3 +63,38 @@ test('the page of a book is read column by column, from right to left', async ({
   }
   await browser.close();
 });
+
+test('the camera is on only while somebody looks through it', async ({
+  playwright,
+  launchOptions,
+}) => {
+  const args = ['--use-fake-device-for-media-stream'];
+  const browser = await playwright.chromium.launch({ ...launchOptions, args });
+  const context = await browser.newContext({ permissions: ['camera'] });
+  const page = await context.newPage();
+  const video = seen(page).locator('video');
+  /** The stream that is seen now ends with what is done. */
+  const endsWith = async (act: () => Promise<unknown>) => {
+    const stream = await video.evaluateHandle((one) => (one as HTMLVideoElement).srcObject);
+    const isOn = () => stream.evaluate((one) => (one as MediaStream).active);
+    expect(await isOn()).toBe(true);
+    await act();
+    await expect.poll(isOn).toBe(false);
+  };
+  const comeToBe = (state: DocumentVisibilityState) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+
+  await page.goto('/ocr');
+  await seen(page).getByRole('button', { name: 'Download text reader' }).click();
+  await endsWith(() => comeToBe('hidden'));
+  await comeToBe('visible');
+  await endsWith(() => page.getByRole('button', { name: 'Learn' }).click());
+  await page.getByRole('button', { name: 'Home' }).click();
+  await endsWith(() => seen(page).getByRole('button', { name: 'Freeze the frame' }).click());
+  await seen(page).getByRole('button', { name: 'Back to the camera' }).click();
+  await expect(video).toBeVisible();
+  await browser.close();
+});

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppBar } from '../../../core/design/components/app-bar';
 import { PageFrame } from '../../../core/design/components/page-frame';
 import { to } from '../../../core/places';
-import { onResume } from '../../../core/platform/lifecycle';
+import { onPause, onResume } from '../../../core/platform/lifecycle';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -40,7 +40,7 @@ export function CameraLookupScreen() {
   );
 }
 
-/** Other pages can cover this one and leave it open. */
+/** Other pages and other applications can cover this one and leave it open. */
 function useCameraWhileShown(): void {
   const isShown = usePageShown();
   const [, ocr] = useNotifier(ocrController);
@@ -53,9 +53,9 @@ function useCameraWhileShown(): void {
   useEffect(() => {
     if (!isShown) return;
     show();
-    const stop = onResume(show);
+    const stops = [onResume(show), onPause(leave)];
     return () => {
-      stop();
+      for (const stop of stops) stop();
       leave();
     };
   }, [isShown]);

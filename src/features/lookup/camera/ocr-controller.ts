@@ -100,6 +100,7 @@ export class OcrController extends RecordController<OcrState> {
     this.change({ selection: new OcrSelection(), stage: 'analysing' });
     const frame = await camera.freeze();
     if (!ref.alive) return;
+    camera.dispose(); // the picture may be looked at for long
     if (!frame || frame.isFrameEmpty) return this.show('cameraFailed');
     const page = await reader.recognize(frame);
     if (!ref.alive) return;
@@ -129,7 +130,8 @@ export class OcrController extends RecordController<OcrState> {
   /** Also from the system's settings, where the learner may have allowed it. */
   async returnToCamera(): Promise<void> {
     const { stage } = this.state;
-    if (stage === 'live' || stage === 'cameraFailed') await this.startCamera();
+    if (stage === 'checking') await this.initialize();
+    else if (stage === 'live' || stage === 'cameraFailed') await this.startCamera();
     else if (Object.values(stageOfRefusal).includes(stage)) {
       await this.apply(this.camera.permissionStatus());
     }
@@ -159,6 +161,7 @@ export class OcrController extends RecordController<OcrState> {
 
   private async startCamera(): Promise<void> {
     const { ref, camera } = this;
+    this.show('checking'); // each start has a video of its own: the page has to draw it anew
     const isRunning = await camera.start();
     if (ref.alive) this.show(isRunning ? 'live' : 'cameraFailed');
   }
