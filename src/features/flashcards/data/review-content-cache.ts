@@ -11,13 +11,14 @@ const schedulerPath = 'flashcard:scheduler';
 const newPerDayPath = 'flashcard:new-per-day';
 const reversePath = 'flashcard:reverse';
 const most = 800;
-/** The next answer of the server drives none of these out. */
-const safe = 600;
 
 export type CardContents = ReadonlyMap<string, CardContent>;
 
 /** What cards show and how they return, for a time without a connection. */
 export class ReviewContentCache {
+  /** The names of the cards that have arrived in this run, also of those that were there already. */
+  private readonly latest = new Set<string>();
+
   constructor(
     private readonly kept: LibraryCache,
     private readonly ownerId: string,
@@ -32,14 +33,18 @@ export class ReviewContentCache {
     return new Map(contents.map((content) => [cardEntityKey(content), content]));
   }
 
-  /** Adds to what is there; beyond the limit, the oldest go. */
+  /** Adds to what is there; beyond the limit, those go that have arrived longest ago. */
   async storeCardContents(arrived: readonly CardContent[]): Promise<void> {
     if (arrived.length === 0) return;
     await this.takeTurn(contentPath, async () => {
-      const contents = new Map(await this.loadCardContentMap());
-      if (areKept(contents, arrived)) return;
-      for (const content of arrived) contents.delete(cardEntityKey(content));
-      const kept = [...contents.values(), ...arrived].slice(-most);
+      const contents = await this.loadCardContentMap();
+      const news = new Map(arrived.map((content) => [cardEntityKey(content), content]));
+      for (const name of news.keys()) {
+        this.latest.delete(name);
+        this.latest.add(name);
+      }
+      if (areKept(contents, news)) return;
+      const kept = this.latestLast(new Map([...contents, ...news])).slice(-most);
       await this.kept.write(this.ownerId, contentPath, kept.map(cardContentJson));
     });
   }
@@ -65,6 +70,12 @@ export class ReviewContentCache {
 
   writeReverseEnabled = (isEnabled: boolean): Promise<void> => this.write(reversePath, isEnabled);
 
+  private latestLast(contents: CardContents): readonly CardContent[] {
+    const places = new Map(Array.from(this.latest, (name, place) => [name, place]));
+    const placeOf = (name: string) => places.get(name) ?? -1;
+    return [...contents].sort(([a], [b]) => placeOf(a) - placeOf(b)).map(([, content]) => content);
+  }
+
   private async read(path: string): Promise<unknown> {
     return (await this.kept.find(this.ownerId, path))?.data;
   }
@@ -75,13 +86,10 @@ export class ReviewContentCache {
   }
 }
 
-/** As they arrived, and for some time to come. */
-function areKept(contents: CardContents, arrived: readonly CardContent[]): boolean {
-  const newest = new Map(Array.from(contents).slice(-safe));
-  return arrived.every((content) => {
-    const known = newest.get(cardEntityKey(content));
+const areKept = (contents: CardContents, arrived: CardContents): boolean =>
+  Array.from(arrived).every(([name, content]) => {
+    const known = contents.get(name);
     return known && isSame(cardContentJson(known), cardContentJson(content));
   });
-}
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

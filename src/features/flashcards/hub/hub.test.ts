@@ -3,10 +3,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { budi } from '../../../core/account/test-device';
 import { StorageError } from '../../../core/data/database/storage-error';
+import { libraryCache } from '../../../core/data/library-cache';
 import { cards, syncCursors } from '../../../core/data/tables/schema';
 import { ContentRepository } from '../data/content-repository';
 import { decks } from '../data/review-decks';
 import { reviewLineProvider } from '../data/review-line';
+import { KanaCardContent } from '../kinds/kana-card';
 import { CardLearner } from '../test-learner';
 import { readFlashcardHub } from './flashcard-hub';
 
@@ -40,6 +42,25 @@ test('what has arrived before is not written again', async () => {
   expect(await written()).toEqual([]);
   learner.container.control(localeControllerProvider).setUiLocale('id');
   expect(await written()).toEqual(['flashcard:content']);
+});
+
+test('four full decks are not written again, and what comes no more makes way for new cards', async () => {
+  const { contents } = learner.container.read(reviewLineProvider);
+  const cardOf = (kana: string) =>
+    new KanaCardContent({ kana, romaji: 'a', alternateRomaji: [], script: 'hiragana' });
+  const arrive = async (decks: string) => {
+    for (const deck of decks) {
+      const cards = Array.from({ length: 200 }, (_, place) => cardOf(deck + place));
+      await contents.storeCardContents(cards);
+    }
+  };
+  await arrive('あいうえ');
+  const write = vi.spyOn(learner.container.read(libraryCache), 'write');
+  await arrive('あいうえあ');
+  expect(write).not.toHaveBeenCalled();
+  await arrive('お');
+  const kept = Array.from(await contents.loadCardContentMap(), ([name]) => name);
+  expect([...new Set(kept.map(([deck]) => deck))]).toEqual(['う', 'え', 'あ', 'お']);
 });
 
 test('without a connection too, only the new cards of today are due, and those of grammar', async () => {
