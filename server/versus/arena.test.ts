@@ -223,6 +223,36 @@ test('a room is not held up by who leaves it, nor closed before the last to come
   expect(last('versus:start', budi)).toBeUndefined();
 });
 
+test.each([
+  ['nobody wins where both stay away', 60, null],
+  ['who comes back in time wins', 28, 'dewi'],
+])('of two who lose the line together, %s', (_, away, winnerId) => {
+  const { arena, last, pass } = newArena();
+  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
+  pass(6 * second);
+  arena.lose(budi);
+  pass(5 * second);
+  arena.lose(dewi);
+  pass(away * second);
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:sync', { matchId });
+  const match = { winnerId, isDraw: winnerId === null };
+  expect([last('versus:end'), last('versus:end', budi)]).toMatchObject([{ match }, { match }]);
+});
+
+test('who gives up has lost, also to a rival who is away', () => {
+  const evening = newArena();
+  startRanked(evening);
+  const { arena, last, pass } = evening;
+  pass(6 * second);
+  arena.lose(budi);
+  arena.receive(dewi, 'versus:forfeit', {});
+  expect(last('versus:end')).toMatchObject({ match: { winnerId: 'budi' } });
+});
+
 test('who comes back to a match that is over disturbs nobody in the next one', () => {
   const { arena, last, all, pass } = newArena();
   const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };

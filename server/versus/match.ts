@@ -107,17 +107,19 @@ export class Match implements Table {
   }
 
   /** Leaving the waiting room costs nothing here; leaving a running match loses it. */
-  leave(seat: Seat): void {
+  leave(seat: Seat, isLost = false): void {
     seat.stopWaiting();
     if (this.stage === 'over' || seat.hasLeft) return;
     if (this.stage === 'waiting') {
       this.leaveRoom(seat);
       return;
     }
-    const remaining = this.seats.filter((one) => one !== seat && !one.hasLeft);
     seat.hasLeft = true;
-    if (remaining.length < 2) {
-      this.finish(remaining[0] ?? null);
+    const [rival = null, another] = this.seats.filter(({ hasLeft }) => !hasLeft);
+    // Who is away as well has to come back to win: the same cut line may have taken both.
+    const isNobodyThere = isLost && rival?.isConnected === false;
+    if (!another && !isNobodyThere) {
+      this.finish(rival);
       this.tellResult(seat);
       return;
     }
@@ -131,7 +133,7 @@ export class Match implements Table {
     seat.isConnected = false;
     this.tellAll('versus:opponent:disconnected', { userId: seat.player.userId });
     seat.stopWaiting();
-    seat.stopWaiting = this.clock.after(patience, () => this.leave(seat));
+    seat.stopWaiting = this.clock.after(patience, () => this.leave(seat, true));
   }
 
   /** Gives a player their place back, or the result that they have missed. */
@@ -144,6 +146,10 @@ export class Match implements Table {
     }
     if (!seat.isConnected) {
       seat.isConnected = true;
+      if (this.stage !== 'waiting' && this.seats.every((one) => one === seat || one.hasLeft)) {
+        this.finish(seat);
+        return;
+      }
       for (const one of this.seats) if (one !== seat) this.tell(one, 'versus:joined', this.room);
     }
     const round = this.stage === 'playing' ? this.round : null;
