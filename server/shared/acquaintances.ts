@@ -48,7 +48,7 @@ export const areFriends = (world: World, one: Learner, other: Learner): boolean 
   friendshipsOf(world, one).some(({ userId }) => userId === other.id);
 
 export const haveCommonFriend = (world: World, one: Learner, other: Learner): boolean => {
-  const known = new Set(friendshipsOf(world, one).map(({ userId }) => userId));
+  const known = new Set(friendsOf(world, one).map(({ person }) => person.id));
   return friendshipsOf(world, other).some(({ userId }) => known.has(userId));
 };
 

@@ -7,6 +7,7 @@ import { Worlds } from '../../worlds';
 
 const budi = 'budi@velunkora.test';
 const permata = 'permata.n4@velunkora.test';
+const rina = 'rina@velunkora.test';
 
 let server: Routes;
 const tokens: { [email: string]: string } = {};
@@ -32,7 +33,7 @@ beforeEach(() => {
   const worlds = new Worlds();
   const { world } = worlds.named('');
   server = createServer(worlds);
-  for (const email of [permata, budi]) {
+  for (const email of [permata, budi, rina]) {
     const learner = world.learnerByEmail(email);
     if (!learner) throw new Error(`${email} is there from the start.`);
     tokens[email] = issueToken(world, learner);
@@ -116,6 +117,19 @@ test.each([
 ])('who lets %s ask', async (friendRequestPolicy, status) => {
   await set(permata, { settings: { friendRequestPolicy } });
   expect(await request(budi, permata)).toMatchObject({ status });
+});
+
+test('friends of friends may ask, until the friend between them is gone', async () => {
+  await set(permata, { settings: { friendRequestPolicy: 'friends_of_friends' } });
+  for (const other of [budi, permata]) {
+    await request(other, rina);
+    await request(rina, other);
+  }
+  expect(await request(budi, permata)).toMatchObject({ status: 200 });
+  const [{ id } = { id: 0 }] = await listOf(budi, '/api/friends/requests/sent');
+  await ask(budi, `/api/friends/request/${id}`, {}, 'DELETE');
+  await ask(rina, '/api/user/account', undefined, 'DELETE');
+  expect(await request(budi, permata)).toMatchObject({ status: 403 });
 });
 
 test('a profile for friends opens to friends alone', async () => {
