@@ -8,14 +8,18 @@ const comeBack = (page: Page) =>
 
 test('closes for maintenance over a live page, and opens again', async ({ page, server }) => {
   const message = { en: 'New roof tiles', id: 'Genteng baru' };
+  const hour = 3_600_000;
+  const estimatedEnd = new Date(Date.now() + hour).toISOString();
+  await page.clock.install({ time: Date.now() + 24 * hour }); // the device's clock is wrong
   await page.goto('/dictionary');
   await page.getByRole('button', { name: 'More' }).click();
   const sheet = page.getByRole('dialog', { name: 'All sections' });
   await expect(sheet).toBeVisible();
 
-  await server.set('status', { maintenance: { enabled: true, message } });
+  await server.set('status', { maintenance: { enabled: true, message, estimatedEnd } });
   await comeBack(page);
   await expect(page.getByText('New roof tiles')).toBeVisible();
+  await expect(page.getByText('Expected back around')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   await server.set('status', {});

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
+import { useServerNow } from '../../core/account/server-now';
 import { Button } from '../../core/design/components/button';
 import { constructionIcon } from '../../core/design/icons/catalogue';
 import type { UiLocale } from '../../core/models/account';
-import { clockProvider } from '../../core/platform/clock';
 import type { Time } from '../../core/records/time';
-import { useNotifier, useWatch } from '../../core/state/react';
+import { useNotifier } from '../../core/state/react';
 import {
   systemStatusControllerProvider,
   type SystemMaintenance,
@@ -19,7 +19,7 @@ export function MaintenanceScreen({ maintenance }: { maintenance: SystemMaintena
   const locale = useUiLocale();
   // Every poll draws the screen anew, so that it notices when the expected end has passed.
   const [, status] = useNotifier(systemStatusControllerProvider);
-  const now = useWatch(clockProvider).now();
+  const now = useServerNow();
   const [isChecking, setChecking] = useState(false);
   const check = async () => {
     setChecking(true);
