@@ -23,7 +23,7 @@ export function appointmentOf(world: World, player: Player, matchId: string): Ap
 /** Whoever wins the match goes on in its tournament. */
 export function reportMatch(world: World, { match, winner }: MatchOutcome): void {
   if (match.terms.matchType !== 'tournament') return;
-  const [seat] = match.seats.filter(({ isBot }) => !isBot);
+  const [seat] = match.seats;
   const pairing = seat && pairingUnder(world, seat.player.key, match.terms.id)?.pairing;
   if (!pairing?.outcome) return;
   const scoreOf = (id = '') => match.seats.find(({ player }) => player.key === id)?.score ?? 0;

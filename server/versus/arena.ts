@@ -255,13 +255,14 @@ export class Arena {
 
   /** Opens an arranged match when its first player comes, and gives each of them their seat. */
   private keepAppointment(player: Player, id: string): void {
-    const opened = this.matches.get(id);
-    if (opened?.seatToResume(player)) return;
+    const known = this.matches.get(id);
+    if (known?.seatToResume(player)) return;
     const appointment = this.settings.appointmentOf?.(player, id);
     if (!appointment) return;
     if (this.matchOf(player)) throw new Refusal('alreadyInMatch');
     const { jlptLevel, bot } = appointment;
     const terms = { matchType: 'tournament', jlptLevel, modes: ['speedQuiz'] } as const;
+    const opened = known?.stage === 'over' ? null : known; // a room may have closed on nobody
     const match = opened ?? this.open(terms, null, id);
     if (!opened && bot) match.sit(bot, true);
     this.seat(player, match);
@@ -292,7 +293,10 @@ export class Arena {
   private close(outcome: MatchOutcome): void {
     const { match } = outcome;
     for (const [key, one] of this.playing) if (one === match) this.playing.delete(key);
-    this.settings.clock.after(memory, () => this.matches.delete(match.terms.id));
+    const { id } = match.terms;
+    this.settings.clock.after(memory, () => {
+      if (this.matches.get(id) === match) this.matches.delete(id);
+    });
     this.settings.ended?.(outcome);
   }
 }

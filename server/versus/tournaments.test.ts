@@ -12,6 +12,7 @@ import {
   statusOf,
   tournamentsIn,
   withdraw,
+  type Entrant,
   type Pairing,
 } from './tournaments';
 
@@ -78,14 +79,13 @@ test('only who has to play a match of a tournament finds it', () => {
   expect(appointmentOf(world, { ...player, key: 'budi', userId: 'budi' }, matchId)).toBeNull();
 });
 
-/** The final between two learners, who come to it by `come`. */
-function playFinal() {
+/** The final between Dewi and a rival, who come to it by `come`. */
+function playFinal(rival: Entrant = { id: 'budi', name: 'Budi', isBot: false }) {
   const world = new World(null);
   const [open] = tournamentsIn(world, Date.now());
   if (!open) throw new Error('No tournament is open.');
-  const entrants = [dewi, { id: 'budi', name: 'Budi', isBot: false }] as const;
   const outcome = { winnerId: dewi.id, scores: [] };
-  const pairing: Pairing = { players: [...entrants], outcome, endsAt: Infinity, isOver: false };
+  const pairing: Pairing = { players: [dewi, rival], outcome, endsAt: Infinity, isOver: false };
   open.rounds = [[pairing]];
   const clock = new QuickClock();
   const told = new Map<string, unknown>();
@@ -101,8 +101,30 @@ function playFinal() {
     arena.receive(player, 'versus:sync', { matchId });
     return () => arena.receive(player, 'versus:ready', {});
   };
-  return { world, pairing, clock, told, come };
+  const leave = (id: string) =>
+    arena.receive({ key: id, userId: id, displayName: id, locale: 'id' }, 'versus:forfeit', {});
+  return { world, pairing, clock, told, come, leave };
 }
+
+test('who has left the waiting room finds another one when it has closed', () => {
+  const { clock, told, come, leave } = playFinal();
+  come('dewi');
+  leave('dewi');
+  clock.runUntil(() => clock.now() >= 10 * 60 * second);
+  const beReady = [come('dewi'), come('budi')];
+  beReady.forEach((ready) => ready());
+  clock.runUntil(() => told.has('versus:end'));
+  expect(told.get('versus:end')).toMatchObject({ match: { players: [{}, {}], isDraw: true } });
+});
+
+test('a bot goes on when the learner has left the waiting room', () => {
+  const { pairing, clock, come, leave } = playFinal({ id: 'bot', name: 'Raka', isBot: true });
+  come('dewi');
+  leave('dewi');
+  clock.runUntil(() => clock.now() >= 10 * 60 * second);
+  expect(pairing.outcome?.winnerId).toBe('bot');
+  expect(pairing.endsAt).toBeLessThanOrEqual(Date.now());
+});
 
 test.each([
   ['of two learners the one who was ready goes on, whoever came last', ['dewi', 'budi'], 'dewi'],
