@@ -1,5 +1,6 @@
 import { appLog } from '../platform/log';
 import { prefsProvider, type Prefs } from '../platform/prefs';
+import { keepAgreedChoices, readAgreedChoices } from '../preferences/agreed-choices';
 import { preferencesProvider, type PreferencesState } from '../preferences/preferences';
 import { reconcilePreferences } from '../preferences/reconcile';
 import type { JsonObject } from '../records/json/values';
@@ -83,8 +84,10 @@ export class SignInAdoption {
     if (mergedTours.size > 0) keepCompletedTours(this.own, mergedTours);
     const preferences = this.ref.control(preferencesProvider);
     const settings = { ...Object.fromEntries(this.account.settings), ...this.waiting };
-    const { adoptions, patch } = reconcilePreferences(settings, preferences.state, before);
+    const agreed = readAgreedChoices(this.own);
+    const { adoptions, patch } = reconcilePreferences(settings, preferences.state, before, agreed);
     preferences.adopt(adoptions);
+    keepAgreedChoices(this.own, settings);
     this.patch = patch;
   }
 
@@ -112,6 +115,7 @@ export class SignInAdoption {
   private async tellSettings(): Promise<void> {
     if (Object.keys(this.patch).length === 0 || !this.isSignedIn) return;
     await this.queue.patchAccountSettings(this.patch);
+    if (this.isSignedIn) keepAgreedChoices(this.own, this.patch);
   }
 
   private async adoptLessons(): Promise<void> {

@@ -3,6 +3,7 @@ import type { JsonObject } from '../records/json/values';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
 import { useWatch } from '../state/react';
+import { forgetAgreedChoices } from './agreed-choices';
 import { allPreferences, syncedPreferences } from './definitions';
 import {
   accountPatchFor,
@@ -46,6 +47,7 @@ export class PreferencesController extends Notifier<PreferencesState> {
   /** The next learner on this device begins with the defaults. */
   forgetSyncedPreferences(): void {
     for (const of of syncedPreferences) this.store(of, of.defaultValue);
+    forgetAgreedChoices(this.ref.read(ownPrefs));
   }
 
   private store<T>(of: Preference<T>, value: T): void {

@@ -51,11 +51,15 @@ export function decidePreference<T>(
   return { action: 'keepDevice', value: device, push };
 }
 
-/** What is chosen while the account is being asked goes its own way: only what is as it was `before` counts. */
+/**
+ * What is chosen while the account is being asked goes its own way: only what is as it was `before` counts.
+ * What was `agreed` is no choice of this device any more: another one may have changed it since.
+ */
 export function reconcilePreferences(
   accountSettings: JsonObject,
   deviceTexts: ReadonlyMap<string, string>,
   before = deviceTexts,
+  agreed: ReadonlyMap<string, unknown> = new Map(),
 ): PreferenceReconciliation {
   const adoptions: PrefAdoption[] = [];
   const patch: { [key: string]: unknown } = {};
@@ -63,8 +67,10 @@ export function reconcilePreferences(
     const raw = accountSettings[definition.accountKey];
     const deviceRaw = deviceTexts.get(definition.name) ?? null;
     if (deviceRaw !== (before.get(definition.name) ?? null)) continue;
-    const { action, value, push } = decidePreference(deviceRaw, raw, definition);
-    if (action === 'adoptAccount') adoptions.push({ definition, value });
+    const isAgreed = deviceRaw !== null && deviceRaw === agreed.get(definition.name);
+    const { action, value, push } = decidePreference(isAgreed ? null : deviceRaw, raw, definition);
+    const isTakenBack = isAgreed && raw === null;
+    if (action === 'adoptAccount' || isTakenBack) adoptions.push({ definition, value });
     if (push) patch[definition.accountKey] = accountValueOf(definition, value);
   }
   return { adoptions, patch };

@@ -3,15 +3,17 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { seed } from '../../../server/shared/learners';
 import { localeControllerProvider } from '../account/locale';
 import { sessionProvider } from '../account/session';
-import { budi } from '../account/test-device';
+import { budi, TestDevice } from '../account/test-device';
 import { TestLearner } from '../account/test-learner';
+import { CustomPalette } from '../models/palettes';
+import type { ThemeChoice } from '../models/settings';
 import { preferences } from '../preferences/definitions';
 import type { Preference } from '../preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { settingsBootstrapControllerProvider } from './account-settings';
 import { settingsSyncControllerProvider } from './settings-sync';
 
-const { theme, sfxVolume, dataSaver } = preferences;
+const { theme, customPalette, sfxVolume, dataSaver } = preferences;
 const path = '/api/user/settings';
 
 let learner: TestLearner;
@@ -225,4 +227,27 @@ test('without a connection the settings are there after a restart, as they were 
   await becomes('saved');
   await restartOffline();
   expect([onAccount('searchable'), onAccount('timezone')]).toEqual([false, 'Asia/Jakarta']);
+});
+
+test('what is changed back on one device stays so when another one starts that had the choice', async () => {
+  const other = await TestLearner.signedIn(seed.email, new TestDevice(learner.device.server));
+  const choose = async (...[one, palette]: [ThemeChoice, CustomPalette | null]) => {
+    sync().writeSyncedPreference(one, theme);
+    sync().writeSyncedPreference(palette, customPalette);
+    await rest();
+    await becomes('saved');
+    await other.open();
+    await vi.waitFor(() => {
+      const there = other.container.read(preferencesProvider);
+      expect(preferenceValueOf(there, theme)).toBe(one);
+      expect(preferenceValueOf(there, customPalette)).toEqual(palette);
+    });
+  };
+  const palette = { baseHue: 10, accentHue: 20, sparkHue: 30, intensity: 1 };
+  await choose('dark', new CustomPalette(palette));
+  await choose('system', null);
+  expect(await sent()).toEqual([
+    { theme: 'dark', customPalette: palette },
+    { theme: 'system', customPalette: null },
+  ]);
 });

@@ -10,6 +10,8 @@ import type { UiLocale } from '../models/account';
 import { ignoreData } from '../network/client';
 import { ApiFailure } from '../network/failure';
 import { delayed } from '../platform/delayed';
+import { ownPrefs } from '../platform/prefs';
+import { keepAgreedChoices } from '../preferences/agreed-choices';
 import type { Preference } from '../preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { mapOrEmpty, type JsonObject } from '../records/json/values';
@@ -110,6 +112,7 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
       send: (patch) => outbox.send(settingsChange(patch), ignoreData),
       saved: (patch) => {
         this.merge(patch);
+        keepAgreedChoices(ref.read(ownPrefs), patch);
         const follow = (told: unknown) => withSettings(told, patch);
         void ref.read(storedReads).amend(settingsBootstrapPath, follow);
       },

@@ -1,0 +1,22 @@
+import type { Prefs } from '../platform/prefs';
+import type { JsonObject } from '../records/json/values';
+import { syncedPreferences } from './definitions';
+import { decodePreferenceRaw, encodePrefValue } from './preference';
+
+const key = 'velunkora_agreed_choices';
+
+/** The texts of what this device and the account had in common last, by the names of the preferences. */
+export const readAgreedChoices = (prefs: Prefs): ReadonlyMap<string, unknown> =>
+  new Map(Object.entries(prefs.readJson(key) ?? {}));
+
+/** `told`: what the account has said or taken, by its own names. */
+export function keepAgreedChoices(prefs: Prefs, told: JsonObject): void {
+  const agreed = syncedPreferences.flatMap((of) => {
+    const value = decodePreferenceRaw(of, told[of.accountKey]);
+    return value === null ? [] : [[of.name, encodePrefValue(of, value)] as const];
+  });
+  if (agreed.length === 0) return;
+  prefs.writeJson(key, { ...prefs.readJson(key), ...Object.fromEntries(agreed) });
+}
+
+export const forgetAgreedChoices = (prefs: Prefs): void => prefs.remove(key);
