@@ -113,6 +113,23 @@ test('a teacher opens a class and lets a student in', async () => {
   expect(screen.text).toContain('Budi 0 / 0 done');
 });
 
+test('who has taken back a request, and was not told, can press again', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const written = { name: 'Kelas Pagi', description: '', joinPolicy: 'codeApproval' } as const;
+  const juku = sensei.container.read(jukuRepositoryProvider);
+  const made = await juku.createClass({ written, id: 'class' });
+  const code = made.is === 'Ok' ? made.value?.code : undefined;
+  const student = await TestLearner.signedIn(budi, new TestDevice(server));
+  const screen = await openScreen(student, `/juku/join/${code}`);
+  await screen.press('Request to join');
+  student.device.loseNextAnswer();
+  await screen.press('Cancel request');
+  await screen.see('Try again');
+  await screen.press('Cancel request');
+  await screen.gone('Request sent to Kelas Pagi');
+});
+
 test('a teacher of a class without a code is told of the other way in', async () => {
   const screen = await openScreen(await TestLearner.signedIn(rina), '/juku/new');
   await screen.fill('Class name', 'Kelas Pagi');
@@ -200,6 +217,34 @@ test('a task is what its teacher has chosen', async () => {
   await screen.see(/Di pasar 25 words mastered Due \w+ 9, \d+ 0 \/ 12 done/);
   await screen.press('Create task');
   expect(screen.value('Title')).toBe('');
+});
+
+test('a task that arrives after its sheet was closed is on the list', async () => {
+  const learner = await TestLearner.signedIn(rina);
+  const screen = await openScreen(learner, '/juku');
+  await screen.press(/^Kelas N5 Malam/);
+  await screen.press('Create task');
+  await screen.fill('Title', 'Di pasar');
+  const answer = learner.device.holdAnswers();
+  await screen.press('Create task');
+  await screen.press('Close');
+  answer();
+  await screen.see(/Di pasar 10 words mastered/);
+});
+
+test('a student who was removed meanwhile is not shown any more', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const screen = await openScreen(sensei, '/juku');
+  await screen.press(/^Kelas N5 Malam/);
+  await screen.press('Overview');
+  await screen.press('Agnes');
+  const [, , classId = '', , studentId = ''] = screen.location.split('/');
+  await screen.visit('/about');
+  const other = await TestLearner.signedIn(rina, new TestDevice(server));
+  await other.container.read(jukuRepositoryProvider).removeClassMember(classId, studentId);
+  await screen.back();
+  await screen.see("This student's progress isn't open to you");
 });
 
 test('a teacher writes to all, helps one, and removes them', async () => {

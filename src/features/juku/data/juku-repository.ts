@@ -4,12 +4,13 @@ import type { Sealed } from '../../../core/data/draft';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { JsonBody } from '../../../core/network/engine';
 import type { DataReader } from '../../../core/network/envelope';
-import type { Result } from '../../../core/network/failure';
+import { Ok, type Result } from '../../../core/network/failure';
 import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
 import { readAssignmentComment } from './assignment';
 import { classPath } from './class-path';
 import { readClassAnnouncement, readClassroom } from './classroom';
 import { ClassJoinPolicy, readJoinResult } from './joining';
+import { classroomErrorCodeOf } from './refusal';
 
 export interface NewClass {
   readonly name: string;
@@ -60,8 +61,12 @@ export class JukuRepository {
     return this.api.postJson(`${classPath()}/`, readClassroom, body, terms);
   }
 
-  /** Also takes back a request to join. */
-  leaveClass = (classId: string) => this.post([classId, 'leave'], ignoreData);
+  /** Also takes back a request to join. Who is outside already has what they want. */
+  async leaveClass(classId: string): Promise<Result<null>> {
+    const answer = await this.post([classId, 'leave'], ignoreData);
+    const isOutside = answer.is === 'Err' && classroomErrorCodeOf(answer.failure) === 'notAMember';
+    return isOutside ? Ok(null) : answer;
+  }
 
   /** Measures what the learner has reached; true when that has just finished the task. */
   evaluateAssignment = (classId: string, assignmentId: string) =>

@@ -9,6 +9,7 @@ import { clockProvider } from '../../../core/platform/clock';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { jukuRepositoryProvider } from '../data/juku-repository';
+import { classAssignmentsProvider } from '../data/readings';
 import { targetKinds } from '../data/target-kinds';
 import { DueDateRow } from './due-date-row';
 import { buildAssignmentBody, taskDraft, withoutPastDate, type NewTask } from './new-task';
@@ -19,8 +20,8 @@ import styles from './teach.module.css';
 
 const command = (classId: string) => `juku:task:${classId}`;
 
-/** A Sensei gives the class something to do. Closes with true when it is there. */
-export function CreateTaskSheet({ classId, close }: { classId: string; close: Close<boolean> }) {
+/** A Sensei gives the class something to do. Closes when it is there. */
+export function CreateTaskSheet({ classId, close }: { classId: string; close: Close<void> }) {
   const t = useText();
   const [kept, draft] = useNotifier(taskDraft(classId));
   const task = withoutPastDate(kept, useScope().read(clockProvider).now());
@@ -31,7 +32,7 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
   return (
     <SheetContent
       title={t('Create task', 'Buat tugas')}
-      onClose={() => close(false)}
+      onClose={() => close()}
       footer={
         <>
           <Preview task={task} />
@@ -75,7 +76,7 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
   );
 }
 
-function useSending(classId: string, close: Close<boolean>): (task: NewTask) => Promise<void> {
+function useSending(classId: string, close: Close<void>): (task: NewTask) => Promise<void> {
   const scope = useScope();
   return async (task) => {
     const sent = scope.control(taskDraft(classId)).seal();
@@ -87,7 +88,9 @@ function useSending(classId: string, close: Close<boolean>): (task: NewTask) => 
     });
     if (answer?.is !== 'Ok') return;
     scope.control(taskDraft(classId)).clear(sent);
-    close(true);
+    // Here, as the sheet may have been closed while the task was on its way.
+    void scope.control(classAssignmentsProvider(classId)).refresh();
+    close();
   };
 }
 

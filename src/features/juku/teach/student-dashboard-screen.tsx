@@ -1,4 +1,4 @@
-import { ReadingView, useRefresh } from '../../../core/data/status/reading-view';
+import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
@@ -21,6 +21,7 @@ export function StudentDashboardScreen({
   const student = { classId, studentId };
   const dashboard = studentDashboardProvider(student);
   const refresh = useRefresh(dashboard);
+  useKeptFresh(dashboard); // the student learns on
   const name = useWatch(dashboard, ({ known }) => known?.value.member.displayName);
   const isLocked = useWatch(
     dashboard,
