@@ -5,6 +5,7 @@ import { accountIdOf } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { feedbackRepositoryProvider } from './feedback/feedback-repository';
 import { sendFriendRequest } from './search/befriending';
 
 test('a learner answers who asks, and asks others', async () => {
@@ -254,6 +255,18 @@ test('what was begun in a message stays until it is sent, and the day has its li
     await screen.press('Send');
     await screen.back();
   }
+  await screen.press('Send feedback');
+  await screen.see("Today's limit is used up");
+});
+
+test('how much may still be written is asked again when the learner comes back', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/feedback');
+  await screen.visit('/about');
+  const written = { category: 'bug', text: 'No sound', anonymous: false } as const;
+  const fromElsewhere = learner.container.read(feedbackRepositoryProvider);
+  for (const id of ['1', '2', '3']) await fromElsewhere.submitFeedback({ written, id }, {});
+  await screen.back();
   await screen.press('Send feedback');
   await screen.see("Today's limit is used up");
 });

@@ -1,5 +1,5 @@
 import { PagedListView } from '../../../core/data/status/paged-list-view';
-import { useRefresh } from '../../../core/data/status/reading-view';
+import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { List } from '../../../core/design/components/card';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
@@ -28,6 +28,7 @@ export function FeedbackInboxPage() {
 function LearnersFeedback() {
   const t = useText();
   const refresh = useRefresh(feedbackListProvider, feedbackAllowance);
+  useKeptFresh(feedbackAllowance); // a new day may have begun
   return (
     <>
       <PullToRefresh onRefresh={refresh}>
