@@ -2,12 +2,12 @@ import type { Json } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
 import { careerOf } from './career';
 import { challengesIn, type Side } from './challenges';
-import { tournamentsIn, type Entrant } from './tournaments';
+import { freeBotName, statusOf, tournamentsIn, type Entrant } from './tournaments';
 
 /** What others have played stays, without the name of somebody who has left. */
 export function forgetName(world: World, { id }: Learner): void {
   const nameless = (player: Json) =>
-    player.userId === id ? { ...player, displayName: 'Guest' } : player;
+    player.userId === id ? { ...player, displayName: '' } : player;
   for (const learner of world.state.learners) {
     if (!learner.parts.versus) continue;
     const career = careerOf(world, learner);
@@ -16,17 +16,21 @@ export function forgetName(world: World, { id }: Learner): void {
       players: (match.players as readonly Json[]).map(nameless),
     }));
   }
-  const unnamed = <T extends Side | Entrant>(one: T): T =>
-    one.id === id ? { ...one, name: 'Guest' } : one;
+  const unnamed = (one: Side): Side => (one.id === id ? { ...one, name: '' } : one);
   const now = Date.now();
   for (const one of challengesIn(world, now)) {
     one.challenger = unnamed(one.challenger);
     one.challengee &&= unnamed(one.challengee);
   }
   for (const one of tournamentsIn(world, now)) {
-    one.entrants = one.entrants.map(unnamed);
+    // Nobody waits for who is gone: a bot plays on for them.
+    const isBot = statusOf(one) !== 'completed';
+    const name = isBot ? freeBotName(one) : '';
+    const replaced = (entrant: Entrant): Entrant =>
+      entrant.id === id ? { id, name, isBot } : entrant;
+    one.entrants = one.entrants.map(replaced);
     for (const { players } of one.rounds.flat()) {
-      for (const [side, player] of players.entries()) players[side] = player && unnamed(player);
+      for (const [side, player] of players.entries()) players[side] = player && replaced(player);
     }
   }
 }

@@ -5,6 +5,7 @@ import { inboxOf } from '../shared/notices';
 import { World } from '../shared/world';
 import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';
+import { forgetName } from './forget-name';
 import { QuickClock } from './quick-clock';
 import {
   pairingOf,
@@ -65,6 +66,20 @@ test('whoever has to play is told once for each match, with the way there', () =
   Object.assign(first ?? {}, { outcome: { winnerId: dewi.id, scores: [] }, endsAt: now });
   for (let time = 0; time < 4; time++) tournamentsIn(world, (now += 20 * second));
   expect(told()).toHaveLength(2);
+});
+
+test('a bot plays on for who has deleted their account', () => {
+  const world = new World(null);
+  const now = Date.now();
+  const [open] = tournamentsIn(world, now);
+  if (!open) throw new Error('No tournament is open.');
+  const budi = { id: 'budi', name: 'Budi', isBot: false };
+  open.rounds = [[{ players: [dewi, budi], outcome: null, endsAt: now, isOver: false }]];
+  forgetName(world, { ...seededLearners()[0]!, id: dewi.id });
+  expect(open.rounds[0]?.[0]?.players).toEqual([
+    { id: dewi.id, name: expect.stringMatching(/^(?!Dewi)./), isBot: true },
+    budi,
+  ]);
 });
 
 test('only who has to play a match of a tournament finds it', () => {

@@ -90,6 +90,9 @@ export function withdraw(one: Tournament, id: string): boolean {
 export const isIn = ({ entrants }: Tournament, id: string): boolean =>
   entrants.some((entrant) => entrant.id === id);
 
+export const freeBotName = ({ entrants }: Tournament): string =>
+  botNames.find((name) => entrants.every((entrant) => entrant.name !== name)) ?? '';
+
 /** The pairing that a learner has to play now, with the id of its match. */
 export function pairingOf(one: Tournament, playerId: string) {
   for (const [at, round] of one.rounds.entries()) {

@@ -66,5 +66,5 @@ test('nobody waits for the answers of somebody who has left', async () => {
   expect(await ask(path, dewi)).toMatchObject({ status: 'pending', challengee: null });
   const all = await ask<readonly Json[]>('/api/versus/challenges?pageSize=100', dewi);
   const running = all.filter(({ status }) => status !== 'completed');
-  expect(JSON.stringify(running)).not.toContain('Guest');
+  expect(JSON.stringify(running)).not.toContain('Deleted account');
 });

@@ -20,6 +20,7 @@ import {
   type Side,
 } from '../../versus/challenges';
 import { liveModes } from '../../versus/rules';
+import { shownName } from './person-name';
 
 /** So many may wait for somebody who takes them up. */
 const mostOpen = 5;
@@ -123,6 +124,7 @@ function shownTo(context: RouteContext, { id }: Learner, one: Challenge) {
   const isDue = own !== null && own.score === null && !isExpired(one, Date.now());
   const scoreOf = (side: Side | null) => (isDone || side === own ? (side?.score ?? null) : null);
   const locale: UiLocale = localeOf(context);
+  const personOf = (side: Side) => ({ id: side.id, displayName: shownName(context, side.name) });
   return {
     id: one.id,
     status: statusFor(one, isDue),
@@ -143,8 +145,6 @@ function statusFor(one: Challenge, isDue: boolean): string {
   if (isExpired(one, Date.now())) return 'expired';
   return isDue && one.challengee ? 'accepted' : 'pending';
 }
-
-const personOf = ({ id, name }: Side) => ({ id, displayName: name });
 
 function winnerOf(one: Side, other: Side | null): string | null {
   const [first, second] = [one.score ?? 0, other?.score ?? 0];

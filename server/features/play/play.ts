@@ -2,7 +2,7 @@ import { VersusMode } from '../../../src/features/play/versus/modes';
 import { friendsOf } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
@@ -19,6 +19,7 @@ import {
 } from '../../versus/career';
 import { liveModes } from '../../versus/rules';
 import { standingsFor } from '../../versus/standings';
+import { shownName } from './person-name';
 import { activeTournamentsOf } from './tournaments';
 
 /** What has come of a learner's matches. The matches themselves are live: see versus/. */
@@ -70,7 +71,8 @@ export function play(routes: Routes): void {
       const found = mode ? matches.filter((match) => match.mode === mode) : matches;
       const size = Number(pageSize) || 10;
       const start = (Math.max(1, Number(page) || 1) - 1) * size;
-      return ok(context, found.slice(start, start + size), { total: found.length });
+      const shown = found.slice(start, start + size).map((match) => matchFor(context, match));
+      return ok(context, shown, { total: found.length });
     }),
   );
 }
@@ -95,10 +97,18 @@ function dashboardOf(context: RouteContext) {
     authenticated: true,
     rankedUnlocked: isRankedOpen(career),
     topRating: career.rankedPlayed > 0 ? ratingOf(career) : null,
-    recentMatches: career.matches.slice(0, 5),
+    recentMatches: career.matches.slice(0, 5).map((match) => matchFor(context, match)),
     dailyQuota: { xpEarned: xpTodayOf(career) },
   };
 }
+
+const matchFor = (context: RouteContext, match: Json): Json => ({
+  ...match,
+  players: ((match.players ?? []) as readonly Json[]).map((player) => ({
+    ...player,
+    displayName: shownName(context, textOf(player.displayName)),
+  })),
+});
 
 const friendsAtPlay = (world: World, learner: Learner) =>
   friendsOf(world, learner).map(({ person }) => {

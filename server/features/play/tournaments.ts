@@ -15,6 +15,7 @@ import {
   type Pairing,
   type Tournament,
 } from '../../versus/tournaments';
+import { shownName } from './person-name';
 
 export function tournaments(routes: Routes): void {
   routes.get('/api/versus/tournaments', (context) => {
@@ -32,7 +33,7 @@ export function tournaments(routes: Routes): void {
     if (!found) return refuse(context, 404, 'NOT_FOUND');
     const rounds = found.rounds.map((round, at) => ({
       roundNumber: at + 1,
-      matchups: round.map(matchupOf),
+      matchups: round.map((pairing) => matchupOf(context, pairing)),
     }));
     return ok(context, { ...summaryOf(found, learnerOf(context)), rounds });
   });
@@ -81,14 +82,15 @@ const summaryOf = (one: Tournament, learner: Learner | undefined) => ({
   isRegistered: learner !== undefined && isIn(one, learner.id),
 });
 
-function matchupOf({ players: [first, second], outcome, isOver }: Pairing) {
+function matchupOf(context: RouteContext, { players, outcome, isOver }: Pairing) {
+  const [first, second] = players;
   const [firstScore = null, secondScore = null] = (isOver && outcome?.scores) || [];
   return {
     player1Id: first?.id ?? null,
-    player1Name: first?.name ?? null,
+    player1Name: first ? shownName(context, first.name) : null,
     player1Score: firstScore,
     player2Id: second?.id ?? null,
-    player2Name: second?.name ?? null,
+    player2Name: second ? shownName(context, second.name) : null,
     player2Score: secondScore,
     winnerId: (isOver && outcome?.winnerId) || null,
     bye: false,

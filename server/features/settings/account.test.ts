@@ -6,6 +6,8 @@ import { textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { careerOf } from '../../versus/career';
+import { accept, answer, send } from '../../versus/challenges';
+import { tournamentsIn } from '../../versus/tournaments';
 import { Worlds } from '../../worlds';
 
 let server: Routes;
@@ -22,8 +24,8 @@ async function ask(method: string, path: string, body?: object) {
   return { status: reply.status, data };
 }
 
-const signIn = async () =>
-  textOf((await ask('POST', '/auth/login', seed)).data?.token) || 'no such learner';
+const signIn = async (email = seed.email) =>
+  textOf((await ask('POST', '/auth/login', { ...seed, email })).data?.token) || 'no such learner';
 const settings = async () => (await ask('GET', '/api/settings/bootstrap')).data.settings as Json;
 const cards = async (since = '0') =>
   (await ask('GET', `/api/sync/pull?scopes=wordCards&since=${since}`)).data as {
@@ -110,21 +112,39 @@ test('who begins anew keeps people, classes and rank', async () => {
   expect(learner.parts).not.toHaveProperty('progress');
 });
 
-test('the matches of others keep no name of a deleted account', async () => {
+test('who has played with somebody reads later that their account is gone', async () => {
   const [dewi, budi] = [seed.email, 'budi@velunkora.test'].map(world.learnerByEmail);
   if (!dewi || !budi) throw new Error('no learners');
-  const players = [dewi, budi].map(({ id, displayName }) => ({
-    userId: id,
-    displayName,
-    score: 3,
-  }));
+  const pair = [dewi, budi].map(({ id, displayName: name }) => ({ id, name, isBot: false }));
+  const players = pair.map(({ id, name }) => ({ userId: id, displayName: name, score: 3 }));
   careerOf(world, budi).matches = [{ mode: 'QUIZ', players }];
+  const now = Date.now();
+  const challenge = send(world, { mode: 'speedQuiz', level: 'n5', now, from: pair[0]! });
+  accept(world, challenge, pair[1]!);
+  for (const { id } of pair) answer(world, challenge, { id, answers: [] });
+  const [cup] = tournamentsIn(world, now);
+  const outcome = { winnerId: budi.id, scores: [1, 2] };
+  cup!.rounds = [[{ players: pair, outcome, endsAt: now, isOver: true }]];
+
   await ask('DELETE', '/api/user/account');
-  const [match] = careerOf(world, budi).matches;
-  expect(match?.players).toMatchObject([
-    { displayName: 'Guest', score: 3 },
-    { displayName: 'Budi' },
-  ]);
+  token = await signIn(budi.email);
+  for (const path of [
+    '/api/play/dashboard',
+    '/api/versus/history',
+    `/api/versus/challenge/${challenge.id}`,
+    `/api/versus/tournament/${cup!.id}`,
+  ]) {
+    for (const [locale, name] of [
+      ['en', 'Deleted account'],
+      ['id', 'Akun terhapus'],
+    ] as const) {
+      const headers = { authorization: `Bearer ${token}`, 'x-ui-locale': locale };
+      const text = await (await server.request(path, { headers })).text();
+      expect(text, path).toContain(`"${name}"`);
+      expect(text, path).toContain('"Budi"');
+      expect(text, path).not.toContain('"Dewi"');
+    }
+  }
 });
 
 test('a deleted account is gone, with its token', async () => {
