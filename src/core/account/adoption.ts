@@ -1,8 +1,7 @@
 import { appLog } from '../platform/log';
 import { prefsProvider, type Prefs } from '../platform/prefs';
-import { keepAgreedChoices, readAgreedChoices } from '../preferences/agreed-choices';
+import { keepAgreedChoices } from '../preferences/agreed-choices';
 import { preferencesProvider, type PreferencesState } from '../preferences/preferences';
-import { reconcilePreferences } from '../preferences/reconcile';
 import type { JsonObject } from '../records/json/values';
 import { isoText, type Time } from '../records/time';
 import { mustOverride } from '../state/missing-override';
@@ -82,13 +81,8 @@ export class SignInAdoption {
   settleIn(before?: PreferencesState): void {
     const { mergedTours } = this.plan;
     if (mergedTours.size > 0) keepCompletedTours(this.own, mergedTours);
-    const preferences = this.ref.control(preferencesProvider);
     const settings = { ...Object.fromEntries(this.account.settings), ...this.waiting };
-    const agreed = readAgreedChoices(this.own);
-    const { adoptions, patch } = reconcilePreferences(settings, preferences.state, before, agreed);
-    preferences.adopt(adoptions);
-    keepAgreedChoices(this.own, settings);
-    this.patch = patch;
+    this.patch = this.ref.control(preferencesProvider).reconcileWith(settings, before);
   }
 
   async afterSignIn(): Promise<void> {

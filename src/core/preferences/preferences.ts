@@ -3,7 +3,7 @@ import type { JsonObject } from '../records/json/values';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
 import { useWatch } from '../state/react';
-import { forgetAgreedChoices } from './agreed-choices';
+import { forgetAgreedChoices, keepAgreedChoices, readAgreedChoices } from './agreed-choices';
 import { allPreferences, syncedPreferences } from './definitions';
 import {
   accountPatchFor,
@@ -12,7 +12,7 @@ import {
   isPrefDefault,
   type Preference,
 } from './preference';
-import type { PrefAdoption } from './reconcile';
+import { reconcilePreferences } from './reconcile';
 
 /** The stored texts by the names of their preferences. What has none is at its default. */
 export type PreferencesState = ReadonlyMap<string, string>;
@@ -39,9 +39,14 @@ export class PreferencesController extends Notifier<PreferencesState> {
     return accountPatchFor(of, value);
   }
 
-  /** Takes over what the account knows and this device does not. */
-  adopt(adoptions: readonly PrefAdoption[]): void {
+  /** Takes over what the account knows and this device does not. Gives what the account has to be told. */
+  reconcileWith(account: JsonObject, before?: PreferencesState): JsonObject {
+    const own = this.ref.read(ownPrefs);
+    const agreed = readAgreedChoices(own);
+    const { adoptions, patch } = reconcilePreferences(account, this.state, before, agreed);
     for (const { definition, value } of adoptions) this.store(definition, value);
+    keepAgreedChoices(own, account);
+    return patch;
   }
 
   /** The next learner on this device begins with the defaults. */

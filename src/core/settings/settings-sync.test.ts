@@ -246,8 +246,18 @@ test('what is changed back on one device stays so when another one starts that h
   const palette = { baseHue: 10, accentHue: 20, sparkHue: 30, intensity: 1 };
   await choose('dark', new CustomPalette(palette));
   await choose('system', null);
+  // One that stays open follows as soon as it reads the settings again.
+  other.container.control(settingsSyncControllerProvider);
+  sync().writeSyncedPreference('light', theme);
+  await rest();
+  await becomes('saved');
+  await other.container.control(settingsBootstrapControllerProvider).refresh();
+  await vi.waitFor(() =>
+    expect(preferenceValueOf(other.container.read(preferencesProvider), theme)).toBe('light'),
+  );
   expect(await sent()).toEqual([
     { theme: 'dark', customPalette: palette },
     { theme: 'system', customPalette: null },
+    { theme: 'light' },
   ]);
 });

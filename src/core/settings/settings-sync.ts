@@ -137,8 +137,19 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
   /** What was chosen in an earlier run, and has not reached the account, holds all the same. */
   private async showWaiting(userId: string): Promise<void> {
     const { ref } = this;
-    const waiting = await waitingSettings(ref.read(appDatabaseProvider), userId).catch(() => ({}));
-    if (ref.alive) mergeAccountSettings(ref.control(settingsBootstrapControllerProvider), waiting);
+    const waiting = await waitingSettings(ref.read(appDatabaseProvider), userId).catch(() => null);
+    if (!ref.alive || !waiting) return;
+    mergeAccountSettings(ref.control(settingsBootstrapControllerProvider), waiting);
+    this.followOtherDevices();
+  }
+
+  /** Only by news, and not while a choice of this device is on its way. */
+  private followOtherDevices(): void {
+    const { known, stale, isLoading } = this.ref.read(settingsBootstrapControllerProvider);
+    const isOnItsWay = ['saving', 'unreachable'].includes(this.state.saveState);
+    const settings = known?.value.settings;
+    if (!settings || stale || isLoading || isOnItsWay) return;
+    this.ref.control(preferencesProvider).reconcileWith(Object.fromEntries(settings));
   }
 }
 
