@@ -9,6 +9,7 @@ import { RuledText } from './ruled-text';
 import { SearchField } from './search-field';
 import { Segments } from './segments';
 import { Slider } from './slider';
+import { TextArea } from './text-area';
 
 test('a message can be sent once there is something in it', async () => {
   const sent: string[] = [];
@@ -70,4 +71,14 @@ test('a tap on the last of the ruled lines begins to write', async () => {
   );
   const paper = container.firstElementChild?.getBoundingClientRect() ?? new DOMRect();
   expect(document.elementFromPoint(paper.left + 20, paper.bottom - 8)?.tagName).toBe('TEXTAREA');
+});
+
+test('a long link does not widen the form in which it is written', async () => {
+  const text = `https://velunkora.test/${'a'.repeat(300)}`;
+  const { container } = await render(
+    <div style={{ display: 'grid', width: 300 }}>
+      <TextArea label="Message" value={text} onChange={() => {}} />
+    </div>,
+  );
+  expect(container.firstElementChild?.scrollWidth).toBe(300);
 });
