@@ -184,6 +184,23 @@ test('who is ready for a stranger waits a minute for them at most, and is free t
   expect(last('versus:queue:waiting')).toMatchObject({ position: 1 });
 });
 
+test('a room stays while its only player sends the code to a friend, and begins when both are there', () => {
+  const { arena, last, pass } = newArena();
+  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(dewi, 'versus:ready', {});
+  arena.lose(dewi); // her phone lets the application sleep behind the other one
+  pass(3 * 60 * second);
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.receive(budi, 'versus:ready', {});
+  pass(60 * second);
+  expect(last('versus:countdown', budi)).toBeUndefined();
+  arena.receive(dewi, 'versus:sync', { matchId });
+  pass(5 * second);
+  expect([last('versus:start'), last('versus:start', budi)]).not.toContain(undefined);
+});
+
 test('who has shut somebody out meets others, by chance and by a code', () => {
   const sari = player('sari');
   const { arena, last, pass } = newArena({

@@ -133,6 +133,10 @@ export class Match implements Table {
     seat.isConnected = false;
     this.tellAll('versus:opponent:disconnected', { userId: seat.player.userId });
     seat.stopWaiting();
+    // Phones put the application to sleep while its learner sends the code to a friend in another one.
+    const isInviting =
+      this.stage === 'waiting' && this.terms.inviteCode !== null && this.seats.length === 1;
+    if (isInviting) return;
     seat.stopWaiting = this.clock.after(patience, () => this.leave(seat, true));
   }
 
@@ -162,6 +166,7 @@ export class Match implements Table {
     this.tell(seat, 'versus:joined', this.room);
     const result = round?.resultFor(seat);
     if (result) this.tell(seat, 'versus:answer:result', result);
+    if (this.stage === 'waiting') this.beginIfReady();
   }
 
   cancel(reason: string): void {
@@ -217,7 +222,8 @@ export class Match implements Table {
   }
 
   private beginIfReady(): void {
-    if (this.seats.length > 1 && this.seats.every(({ isReady }) => isReady)) this.countDown(3);
+    const areThere = this.seats.every(({ isReady, isConnected }) => isReady && isConnected);
+    if (this.seats.length > 1 && areThere) this.countDown(3);
   }
 
   private countDown(seconds: number): void {
