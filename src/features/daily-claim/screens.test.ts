@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { dewi } from '../../core/account/test-device';
@@ -12,10 +12,13 @@ let learner: TestLearner;
 let screen: Awaited<ReturnType<typeof openScreen>>;
 
 beforeEach(async () => {
+  // The server's clock. No day ends meanwhile.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) });
   learner = await TestLearner.signedIn(dewi);
   screen = await openScreen(learner, '/daily-claim');
   await screen.press("Open today's pack");
 });
+afterEach(() => void vi.useRealTimers());
 
 /** Presses a choice that is right or wrong, and was not pressed before. */
 async function answer(isRight: boolean) {
@@ -60,8 +63,6 @@ test('an answer that is given in a tunnel is judged behind it', async () => {
 });
 
 test('the next day brings a pack to who has left the page open', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] }); // the server's clock
-  onTestFinished(() => void vi.useRealTimers());
   await screen.back();
   await screen.see(/Carry on 0 of 5 today Resets in \d/);
   vi.setSystemTime(Date.now() + day);
