@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest';
 
+import { seededLearners } from '../shared/learners';
 import type { Json } from '../shared/reply';
+import { World } from '../shared/world';
 import { Arena, type ArenaSettings } from './arena';
+import { recordMatch } from './career';
 import { QuickClock } from './quick-clock';
 import type { LiveMode } from './rules';
 import type { Player } from './seat';
@@ -258,6 +261,21 @@ test.each([
   for (const one of [dewi, budi]) arena.receive(one, 'versus:sync', { matchId });
   const match = { winnerId, isDraw: winnerId === null };
   expect([last('versus:end'), last('versus:end', budi)]).toMatchObject([{ match }, { match }]);
+});
+
+test('who comes back after a ranked match learns what it did to their rating', () => {
+  const world = new World(null);
+  const evening = newArena({
+    ended: (outcome) => void (outcome.match.ratings = recordMatch(world, outcome)),
+  });
+  world.state.learners.push({ ...seededLearners()[0]!, id: 'dewi' });
+  startRanked(evening);
+  const { arena, last, pass } = evening;
+  pass(6 * second);
+  arena.lose(dewi);
+  pass(40 * second);
+  arena.receive(dewi, 'versus:sync', { matchId: last('versus:created')?.matchId });
+  expect(last('versus:mmr:result')).toMatchObject({ players: [{ userId: 'dewi', delta: -32 }] });
 });
 
 test('who gives up has lost, also to a rival who is away', () => {

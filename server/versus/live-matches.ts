@@ -58,6 +58,7 @@ function newArena(io: Server, of: NamedWorld): Arena {
     tell: (player, event, payload) => void io.to(roomOf(of, player)).emit(event, payload),
     ended: (outcome) => {
       const changes = recordMatch(world, outcome);
+      outcome.match.ratings = changes; // also for who comes back later
       reportMatch(world, outcome);
       for (const { player } of outcome.match.seats) {
         if (changes) io.to(roomOf(of, player)).emit('versus:mmr:result', changes);

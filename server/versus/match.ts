@@ -48,6 +48,8 @@ export class Match implements Table {
   mode: LiveMode;
   /** Once it has been played. */
   summary: (Json & { readonly mode: string }) | null = null;
+  /** What it has done to the ratings of its players, once that is known. */
+  ratings: Json | null = null;
   private round: Round | null = null;
   private rounds = 0;
   private last: readonly [event: string, payload: Json] | null = null;
@@ -210,6 +212,7 @@ export class Match implements Table {
   /** Also for those who have given up, or were away for too long. */
   private tellResult(seat: Seat): void {
     if (this.last) this.around.tell(seat.player, ...this.last);
+    if (this.ratings) this.around.tell(seat.player, 'versus:mmr:result', this.ratings);
   }
 
   private leaveRoom(seat: Seat): void {
