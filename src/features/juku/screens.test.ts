@@ -58,6 +58,19 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
   await screen.see("The class didn't load");
 });
 
+test('a class that was left is off the list, also while the server fails', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await joinedClass(learner);
+  await screen.press('Back');
+  await screen.press(/^Kelas N5 Malam/);
+  await screen.press('More for this class');
+  await screen.press('Leave this class');
+  await learner.device.tellServer('faults', { path: '/api/juku', status: 500, times: 99 });
+  await screen.press('Leave this class');
+  await screen.see('Have a class code?');
+  expect(screen.text).not.toContain('Kelas N5 Malam');
+});
+
 test('a report says whom or what it is about', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await joinedClass(learner);

@@ -10,7 +10,7 @@ import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { classPath } from '../data/class-path';
 import { isClassStaff, type Classroom } from '../data/classroom';
-import { jukuRepositoryProvider } from '../data/juku-repository';
+import { leaveClass } from '../data/leaving';
 import { useClassReport } from '../report/use-class-report';
 
 /** What can be done about the class as a whole. Its owner cannot leave it. */
@@ -61,7 +61,7 @@ function useLeaving({ id, name }: Classroom): () => Promise<void> {
     });
     if (!isSure) return;
     const answer = await runCommand(scope, `juku:leave:${id}`, {
-      send: () => scope.read(jukuRepositoryProvider).leaveClass(id),
+      send: () => leaveClass(scope, id),
       failed: tryAgainText,
     });
     if (answer?.is !== 'Ok') return;

@@ -5,7 +5,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { useScope } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
-import { jukuRepositoryProvider } from '../data/juku-repository';
+import { leaveClass } from '../data/leaving';
 import type { PendingClassRequest } from '../data/overview';
 import { jukuEntryProvider } from '../data/readings';
 
@@ -25,7 +25,7 @@ export function PendingRequestCard({
   const command = `juku:request:${classroomId}`;
   const cancel = async () => {
     const answer = await runCommand(scope, command, {
-      send: () => scope.read(jukuRepositoryProvider).leaveClass(classroomId),
+      send: () => leaveClass(scope, classroomId),
       done: both(`Request to ${name} cancelled`, `Permintaan ke ${name} dibatalkan`),
       failed: both(
         'The request is still open. Try again.',
