@@ -56,6 +56,10 @@ export async function collectedWords(study: Study): Promise<readonly DictionaryW
 export const meaningOf = ({ senses: [sense], taught }: DictionaryWord, locale: UiLocale): string =>
   (sense?.glosses[locale] ?? []).slice(0, taught ? 3 : 2).join(', ');
 
+/** Words that we do not teach have only English meanings: any other language would tell the wrong choices. */
+export const choiceLocale = ({ taught }: DictionaryWord, locale: UiLocale): UiLocale =>
+  taught ? locale : 'en';
+
 /** A word among others of its level and kind. None of them is written, read or translated alike. */
 export async function drillChoices(
   word: DictionaryWord,

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import { createServer } from '../../app';
+import { dictionary } from '../../content/dictionary';
 
 const server = createServer();
 
@@ -38,6 +39,16 @@ test.each([
   const { challenges } = await discover(input, null, locale);
   expect(challenges.map(({ expression }) => expression)).toEqual([word]);
   expect(challenges[0]?.choices.map(({ text }) => text)).toContain(meaning);
+});
+
+test('no language tells which meaning is right', async () => {
+  const { words } = await dictionary();
+  const senses = new Map(words.flatMap((word) => word.senses.map((one) => [one.id, one])));
+  const { challenges } = await discover('外す', null, 'id');
+  for (const { senseId, text } of challenges.flatMap(({ choices }) => choices)) {
+    expect(senses.get(senseId)?.glosses.en.join(', ')).toContain(text);
+  }
+  expect.hasAssertions();
 });
 
 test('a rare word that is written like one of ours is not asked, nor what is crude', async () => {

@@ -1,7 +1,13 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import type { DictionaryWord, Sense } from '../../content/dictionary';
 import { shuffled } from '../../shared/cards';
-import { drillChoices, isAlike, isEveryday, meaningOf } from '../../shared/drill-words';
+import {
+  choiceLocale,
+  drillChoices,
+  isAlike,
+  isEveryday,
+  meaningOf,
+} from '../../shared/drill-words';
 
 /** More of them are shades that only a dictionary tells apart. */
 const mostMeanings = 4;
@@ -38,7 +44,7 @@ async function questionAbout(
   const wrong = choices.filter((other) => other !== word && !isAlike(word, other));
   const offered = [{ ...word, senses: [sense] }, ...wrong.slice(0, count - 1)].map((one) => ({
     senseId: one.senses[0]?.id ?? one.id,
-    text: meaningOf(one, locale),
+    text: meaningOf(one, choiceLocale(word, locale)),
   }));
   return { correctSenseId: sense.id, choices: shuffled(offered) };
 }

@@ -7,7 +7,7 @@ import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import type { DictionaryWord } from '../../content/dictionary';
 import { romajiOf } from '../../content/romaji';
-import { drillChoices, meaningOf } from '../../shared/drill-words';
+import { choiceLocale, drillChoices, meaningOf } from '../../shared/drill-words';
 import { choiceToken } from '../../shared/questions';
 import { textOf, type Json } from '../../shared/reply';
 
@@ -63,7 +63,7 @@ async function choiceQuestion(
     meaning: {
       prompt: word.writing,
       promptKana: word.kana,
-      choices: choices.map((one) => meaningOf(one, locale)),
+      choices: choices.map((one) => meaningOf(one, choiceLocale(word, locale))),
     },
     word: { prompt: meaningOf(word, locale), ...written },
     listening: { prompt: word.writing, audioText: word.kana.replace('～', ''), ...written },
