@@ -202,6 +202,22 @@ test('a question stays when the account that asked it is gone', async () => {
   await screen.see(/Deleted account .* Yang mana\?/);
 });
 
+test('an announcement stays when the teacher who wrote it is gone', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await joinedClass(learner);
+  const left = { id: 'a', body: 'Besok libur.', authorName: '', createdAt: '2026-01-05T09:00:00Z' };
+  const path = `/api/classroom/${screen.location.split('/')[2]}/announcements`;
+  await learner.device.tellServer('faults', {
+    path,
+    status: 200,
+    times: 9,
+    body: { ok: true, data: [left] },
+  });
+  await screen.press('Announcements');
+  await screen.pull();
+  await screen.see(/Besok libur\. .*Deleted account/);
+});
+
 /** Rina in front of her class. */
 async function teaching() {
   const screen = await openScreen(await TestLearner.signedIn(rina), '/juku');

@@ -22,6 +22,7 @@ export function AnnouncementCard({
 }) {
   const t = useText();
   const locale = useUiLocale();
+  const displayName = authorName || t('Deleted account', 'Akun terhapus');
   return (
     <Card paper={pinned} edge={pinned ? 'accent' : undefined}>
       <div className={styles.announcement}>
@@ -39,8 +40,8 @@ export function AnnouncementCard({
           <MixedText text={body} />
         </p>
         <p className={styles.author}>
-          <PersonAvatar person={{ displayName: authorName, avatarUrl: null }} size={24} />
-          {authorName}
+          <PersonAvatar person={{ displayName, avatarUrl: null }} size={24} />
+          {displayName}
         </p>
       </div>
     </Card>
