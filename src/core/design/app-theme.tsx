@@ -91,7 +91,7 @@ function DocumentTheme({ tokens }: { tokens: ThemeTokens }) {
 }
 
 /** How long (ms) an ornament goes on after the last touch: the browser draws each of its pictures. */
-const patience = 8000;
+const patience = 5000;
 
 /** What swells, floats or runs for ever holds still in the style sheets while the document says so. */
 function RestingOrnaments() {
