@@ -12,11 +12,15 @@ export interface Card {
 }
 
 /** Those of a deck, the longest due first. */
-export function cardsOf(study: Study, deck: ReviewDeck = 'all'): readonly Card[] {
+export const cardsOf = (study: Study, deck: ReviewDeck = 'all'): readonly Card[] =>
+  cardsToCount(study, deck).toSorted((a, b) => (dueOf(a) < dueOf(b) ? -1 : 1));
+
+/** The same in no order, which takes a while with thousands. */
+export function cardsToCount(study: Study, deck: ReviewDeck = 'all'): readonly Card[] {
   const cards = CardKind.members.flatMap((kind) =>
     study.rowsOf(cardKinds[kind].scope).map(({ id, data }): Card => ({ kind, id, data })),
   );
-  return cards.filter((card) => isIn(deck, card)).sort((a, b) => (dueOf(a) < dueOf(b) ? -1 : 1));
+  return cards.filter((card) => isIn(deck, card));
 }
 
 export const isIn = (deck: ReviewDeck, { kind, data }: Card): boolean =>

@@ -6,7 +6,7 @@ import {
 } from '../../../src/core/records/day-zone';
 import { isoText, parseTime, type Time } from '../../../src/core/records/time';
 import { byOwnDeck } from '../../../src/features/flashcards/data/review-decks';
-import { cardsOf, dueOf, type Card } from '../../shared/cards';
+import { cardsToCount, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { localeOf, numberOf, ok, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -40,7 +40,7 @@ const studyOf = (context: RouteContext, learner: Learner) =>
 
 function statisticsOf(study: Study, zone: DayZone, days: number) {
   const now = Date.now();
-  const cards = cardsOf(study);
+  const cards = cardsToCount(study);
   const dateOf = datesIn(zone);
   const since = isoText(now - days * day);
   const [all, d30, d7] = retentionsSince(study, [0, now - 30 * day, now - 7 * day]);
@@ -111,8 +111,8 @@ function retentionsSince({ reviews }: Study, times: readonly Time[]): readonly (
 
 function tally(texts: readonly string[]): ReadonlyMap<string, number> {
   const counts = new Map<string, number>();
-  for (const text of texts.toSorted()) counts.set(text, (counts.get(text) ?? 0) + 1);
-  return counts;
+  for (const text of texts) counts.set(text, (counts.get(text) ?? 0) + 1);
+  return new Map(Array.from(counts).sort(([a], [b]) => (a < b ? -1 : 1)));
 }
 
 const buckets = [
