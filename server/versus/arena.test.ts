@@ -39,6 +39,17 @@ function startRanked({ arena }: ReturnType<typeof newArena>): void {
   for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
 }
 
+/** Dewi invites Budi, and the first question is asked. */
+function startInvited({ arena, last, pass }: ReturnType<typeof newArena>) {
+  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
+  pass(6 * second);
+  return { terms, matchId };
+}
+
 test('after a restart of the server nobody waits for a match that is gone', async () => {
   const before = newArena();
   startRanked(before);
@@ -247,13 +258,9 @@ test.each([
   ['nobody wins where both stay away', 60, null],
   ['who comes back in time wins', 28, 'dewi'],
 ])('of two who lose the line together, %s', (_, away, winnerId) => {
-  const { arena, last, pass } = newArena();
-  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode, matchId } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
-  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
-  pass(6 * second);
+  const evening = newArena();
+  const { matchId } = startInvited(evening);
+  const { arena, last, pass } = evening;
   arena.lose(budi);
   pass(5 * second);
   arena.lose(dewi);
@@ -289,13 +296,9 @@ test('who gives up has lost, also to a rival who is away', () => {
 });
 
 test('who comes back to a match that is over disturbs nobody in the next one', () => {
-  const { arena, last, all, pass } = newArena();
-  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode, matchId } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
-  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
-  pass(6 * second);
+  const evening = newArena();
+  const { terms, matchId } = startInvited(evening);
+  const { arena, last, all, pass } = evening;
   arena.lose(budi);
   pass(40 * second);
   expect(last('versus:end')).toMatchObject({ match: { winnerId: 'dewi' } });

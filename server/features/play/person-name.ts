@@ -1,7 +1,6 @@
+import { deletedAccount } from '../../../src/core/text/deleted-account';
 import { localeOf } from '../../shared/reply';
 import type { RouteContext } from '../../shared/routes';
-
-const deletedAccount = { en: 'Deleted account', id: 'Akun terhapus' };
 
 /** What somebody has played with others stays when their account is gone, without the name. */
 export const shownName = (context: RouteContext, name: string): string =>

@@ -5,6 +5,7 @@ import { MixedText } from '../../../core/design/components/mixed-text';
 import { PersonAvatar } from '../../../core/design/components/person-row';
 import { keepIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { deletedAccount } from '../../../core/text/deleted-account';
 import { shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { ClassAnnouncement } from '../data/classroom';
@@ -22,7 +23,7 @@ export function AnnouncementCard({
 }) {
   const t = useText();
   const locale = useUiLocale();
-  const displayName = authorName || t('Deleted account', 'Akun terhapus');
+  const displayName = authorName || t(deletedAccount);
   return (
     <Card paper={pinned} edge={pinned ? 'accent' : undefined}>
       <div className={styles.announcement}>

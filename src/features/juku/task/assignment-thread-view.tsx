@@ -6,6 +6,7 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { calendarMonthIcon, forumIcon, targetIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
+import { deletedAccount } from '../../../core/text/deleted-account';
 import { clockTime, monthDay, shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import {
@@ -99,7 +100,7 @@ function AssignmentCommentTile({
 }) {
   const t = useText();
   const locale = useUiLocale();
-  const displayName = name || t('Deleted account', 'Akun terhapus'); // what they wrote stays
+  const displayName = name || t(deletedAccount);
   return (
     <article className={styles.comment}>
       <PersonAvatar person={{ displayName, avatarUrl: null }} size={40} />
