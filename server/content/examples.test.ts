@@ -12,6 +12,8 @@ test.each([
   ['学校[がっこう]へ行[い]ってみます。', true],
   ['学校[がっこう]へ行[おこな]ってみます。', false],
   ['彼[かれ]に金[きん]を貸[か]しました。', false],
+  ['市場[いちば]が大[おお]きいです。', false],
+  ['先生[せんせい]に𠮟[しか]られました。', false],
 ])('the readings of %s are sure: %s', async (text, isSure) => {
   expect(await areReadingsSure(text)).toBe(isSure);
 });

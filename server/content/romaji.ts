@@ -1,13 +1,13 @@
 import { katakanaToHiragana } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
+import { borrowedSounds } from '../../src/core/text/romaji';
 
 /** What the kana chart leaves out, or writes otherwise than it sounds. */
-const heard =
-  'ぢ ji づ zu を o ' +
-  'ふぁ fa ふぃ fi ふぇ fe ふぉ fo てぃ ti でぃ di うぃ wi うぇ we しぇ she ちぇ che じぇ je';
+const heard = 'ぢ ji づ zu を o てぃ ti でぃ di';
 
 const romajiByKana = new Map([
   ...kanaTable().map(({ kana, romaji }) => [kana, romaji] as const),
+  ...Object.entries(borrowedSounds),
   ...Array.from(
     heard.matchAll(/(\S+) (\S+)/g),
     ([, kana = '', romaji = '']) => [kana, romaji] as const,

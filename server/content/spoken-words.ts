@@ -11,6 +11,8 @@ export interface SpokenWord {
   /** In kana, as it is heard: わ for the particle は. */
   readonly sound: string;
   readonly isPunctuation: boolean;
+  /** Its first part, which tells the kind of word. */
+  readonly token: Token;
 }
 
 /** What learners see of a word. Quotation marks have no place between words in romaji. */
@@ -71,7 +73,7 @@ function wordOf(token: Token, readings: ReadonlyMap<number, string>, at: number)
     ? places.map((place, index) => readings.get(place) ?? text[index]).join('')
     : katakanaToHiragana(token.reading || text);
   const isPunctuation = partOfSpeech === '記号' || !/[\p{L}\p{N}]/u.test(text);
-  return { text, kana, sound: soundOf(token, kana), isPunctuation };
+  return { text, kana, sound: soundOf(token, kana), isPunctuation, token };
 }
 
 const particles: { readonly [written: string]: string } = { は: 'わ', へ: 'え', を: 'お' };
@@ -82,6 +84,7 @@ function soundOf({ surface, partOfSpeech }: Token, kana: string): string {
 }
 
 const joined = (a: SpokenWord, b: SpokenWord): SpokenWord => ({
+  ...a,
   text: a.text + b.text,
   kana: a.kana + b.kana,
   sound: a.sound + b.sound,

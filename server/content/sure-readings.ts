@@ -2,7 +2,7 @@ import { containsKanji, katakanaToHiragana } from '../../src/core/text/kana';
 import { alignReading } from '../../src/core/text/ruby';
 import { piecesOf, withoutReadings, type AnnotatedText } from './text-tables';
 import { wordsByName } from './token-words';
-import { tokensOf, type Token } from './tokenizer';
+import { anyTokensOf, type Token } from './tokenizer';
 
 /**
  * The package has guessed the readings of its sentences, and errs: 間[ま] where it is あいだ. Sure is one whose
@@ -10,7 +10,7 @@ import { tokensOf, type Token } from './tokenizer';
  */
 export async function areReadingsSure(text: AnnotatedText): Promise<boolean> {
   if (mistaken.test(text)) return false;
-  const tokens = tokensOf(withoutReadings(text)).filter(({ surface }) => containsKanji(surface));
+  const tokens = anyTokensOf(withoutReadings(text)).filter(({ surface }) => containsKanji(surface));
   const sure = (await Promise.all(tokens.map(sureReadingsOf))).flat();
   return (
     !sure.includes(null) &&
@@ -20,8 +20,9 @@ export async function areReadingsSure(text: AnnotatedText): Promise<boolean> {
   );
 }
 
-/** Verbs that look alike in this form: 行って is hardly ever おこなって. */
-const mistaken = /行\[おこな\]っ|降\[お\]り|通\[とお\]っ/;
+/** What looks alike, but is hardly ever read so: 行って as おこなって, or 市場 as いちば. */
+const mistaken =
+  /行\[おこな\]っ|降\[お\]り|通\[とお\]っ|市場\[いちば\]|辛\[から\]|開\[ひら\]いた口/;
 
 /** As in 食[た] for 食べました. Null where a word may be read in several ways. */
 async function sureReadingsOf(token: Token): Promise<readonly (string | null)[]> {

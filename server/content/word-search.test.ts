@@ -27,6 +27,8 @@ test.each([
   ['ra-men', '拉麺'],
   ['ko-hi-', 'コーヒー'],
   ['koohii', 'コーヒー'],
+  ['paatii', 'パーティー'],
+  ['fooku', 'フォーク'],
   ['shinbun', '新聞'],
   ['sinbun', '新聞'],
   ['shimbun', '新聞'],

@@ -1,11 +1,11 @@
 import { composeSoundMarks, foldJapaneseWidth } from '../../src/core/text/japanese-width';
-import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
+import { asTyped, plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { romajiOf } from '../content/romaji';
 
 /** How a text sounds, in the one romaji for all: tōkyō, toukyou and とうきょう are the same, and shimbun is shinbun. */
 export function soundsOf(text: string): string {
   const kana = romajiToKana(plainRomaji(foldJapaneseWidth(text)), { complete: true });
-  return romajiOf(composeSoundMarks(kana)).replaceAll("'", '');
+  return romajiOf(asTyped(composeSoundMarks(kana))).replaceAll("'", '');
 }
 
 /** The letters of sounds, to be compared by `isSameSound`. */

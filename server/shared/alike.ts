@@ -53,6 +53,8 @@ const interchangeable = [
   '決して 全然 ちっとも',
   'この間 最近 このごろ',
   '大勢 いっぱい',
+  '別に それほど',
+  '贈り物 お土産',
 ].map((group) => group.split(' '));
 
 export const sharesMeaning = (a: Word['meanings'], b: Word['meanings']): boolean =>

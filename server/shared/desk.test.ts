@@ -69,6 +69,18 @@ test('after a lesson come its cards, then the words that can be read now, and on
   expect(next.slice(firstUnknown).filter((name) => /^[あいうえお]+$/.test(name))).toEqual([]);
 });
 
+test('the letters of all lessons come before their words, those of the oldest lesson first', () => {
+  const lessons = tracks[0]?.units[0]?.lessons.slice(0, 3) ?? [];
+  for (const lesson of lessons) {
+    const { study } = open();
+    for (const step of lesson.steps.keys()) recordStep(study, lesson, step, Date.now());
+  }
+  const names = newCards().map(nameOf);
+  expect(names.slice(0, 15).join('')).toBe('あいうえおかきくけこさしすせそ');
+  const ofEachLesson = ['いえ', 'えき', 'あさ'];
+  expect(names.filter((name) => ofEachLesson.includes(name))).toEqual(ofEachLesson);
+});
+
 test('the collection has as many words due as a review would bring', async () => {
   learner.settings = { learningGoal: 'casual' };
   const { study } = open();

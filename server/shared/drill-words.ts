@@ -10,6 +10,7 @@ import {
 } from '../content/dictionary';
 import { isCrude } from '../content/jisho';
 import { readingOf, tokensOf } from '../content/tokenizer';
+import { allWords } from '../content/words';
 import { sharesMeaning } from './alike';
 import { isPaused, shuffled } from './cards';
 import { wordChoices, type Choices } from './questions';
@@ -18,14 +19,17 @@ import { isCollected, type Study } from './study';
 /** Fewer make no session. */
 export const fewestWords = 5;
 
-/** What each level has to practise: our own list, and above it what the dictionary has for everybody. */
+/**
+ * What each level has to practise: our own list, as it is taught, and above it what the dictionary has for
+ * everybody.
+ */
 export const wordsByLevel = once(async () => {
-  const { words } = await dictionary();
+  const { words, byId } = await dictionary();
+  const taught = allWords.flatMap(({ id }) => byId.get(id) ?? []);
   const byLevel = (level: Level) =>
-    words.filter(
-      (word) =>
-        word.level === level && (word.taught || (!['N5', 'N4'].includes(level) && isForAll(word))),
-    );
+    ['N5', 'N4'].includes(level)
+      ? taught.filter((word) => word.level === level)
+      : words.filter((word) => word.level === level && isForAll(word));
   return new Map(levels.map((level) => [level, byLevel(level)]));
 });
 

@@ -64,20 +64,45 @@ function removeAllBut(study: Study, ready: readonly Card[], wanted: readonly Car
   return others.length > 0;
 }
 
-/** Makes cards of what a lesson teaches, before all other new ones. */
+/**
+ * Makes cards of what a lesson teaches, before all other new ones: first the letters of all lessons, then
+ * their words, those of the oldest lesson first.
+ */
 export function supplyTaughtCards(study: Study, cards: readonly CardName[], now: Time): void {
   const next = cards.filter(({ kind, id }) => {
     const known = study.find(cardKinds[kind].scope, id)?.data;
-    return !known || known.state === 'new';
+    return !known || (known.state === 'new' && known.source !== 'lesson');
   });
   const words = next.filter(({ kind, id }) => {
     const known = study.find('wordCards', id)?.data;
     return kind === 'word' && !(known && isCollected(known));
   });
-  const begin = beforeAllNew(study, now) - next.length;
-  addCards(study, next, 'lesson', (index) => begin + index);
+  const letters = next.filter(({ kind }) => kind === 'kana');
+  const others = next.filter(({ kind }) => kind !== 'kana');
+  addTaught(study, 'kana', letters, now);
+  addTaught(study, 'all', others, now);
   noteTaught(study, cards);
   study.progress.report({ wordsCollected: words.length }, now);
+}
+
+/** Between letters and words there is room for the letters of later lessons. */
+const roomForLetters = 5000;
+
+/** They come behind those of the deck that lie where a lesson has put them. */
+function addTaught(
+  study: Study,
+  deck: 'kana' | 'all',
+  cards: readonly CardName[],
+  now: Time,
+): void {
+  const last = cardsOf(study, deck).findLast(
+    // What the learner begins anew has another date.
+    ({ data }) => data.state === 'new' && data.source === 'lesson' && data.due === data.collectedAt,
+  );
+  const room = deck === 'all' && last?.kind === 'kana' ? roomForLetters : 1;
+  const place = last && parseTime(dueOf(last));
+  const begin = place ? place + room : beforeAllNew(study, now) - cards.length;
+  addCards(study, cards, 'lesson', (index) => begin + index);
 }
 
 /** Also of what the learner had met before: the words that can be read now depend on it. */

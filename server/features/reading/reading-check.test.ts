@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { romajiOf } from '../../content/romaji';
 import { spokenWords } from '../../content/spoken-words';
 import { passages } from '../../course/passages';
 import { asReadBy } from '../../shared/own-readings';
@@ -35,10 +36,10 @@ test('shimbun is as good as shinbun', () => {
 });
 
 test.each(passages.map(({ title, paragraphs }) => [title, paragraphs] as const))(
-  'whoever types all words of %s as they are heard is right',
+  'whoever types all words of %s as they are shown in romaji is right',
   (_, paragraphs) => {
     const all = paragraphs.flatMap(wordsOf);
-    const heard = hearWords(all, all.map(({ sound }) => sound).join(' '));
+    const heard = hearWords(all, all.map(({ sound }) => romajiOf(sound)).join(' '));
     expect(heard.filter(({ isRight }) => !isRight)).toEqual([]);
   },
 );

@@ -16,7 +16,7 @@ test.each([
   ['sari', 'インドネシア人です。名前はサリです。', 1, 1, 0.75],
   ['sari', 'わたしはいんどねしあじんです。なまえはさりです。', 1, 1, 0],
   ['sari', '名前はサリです。私はインドネシア人です。', 1, 0.22, 1],
-  ['sari', '私の名前はサリです。', 0.79, 0.56, 0.75],
+  ['sari', '私の名前はサリです。', 0.64, 0.47, 0.75],
   ['sari', '犬がいます。', 0, 0.22, 0],
   ['sari', '。', 0, 0, 0],
   ['umbrella', 'これは私の傘じゃありません。', 1, 1, 1],
@@ -35,10 +35,28 @@ test.each([
   }).toEqual({ score, phoneticScore, kanjiCoverage });
 });
 
-test('each word counts as often as the reference has it', () => {
-  const { paragraphs } = compareTranslation(['犬[いぬ]と猫[ねこ]'], '猫と猫と鳥。');
-  const marked = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
-  expect(marked).toEqual(['猫', 'と', '(猫)', '(と)', '(鳥)', '(。)']);
+const children = '駅[えき]の前[まえ]に子供[こども]がいます。';
+const drinks = '毎朝[まいあさ]、お茶[ちゃ]を飲[の]みます。コーヒーは飲[の]みません。';
+const sister = '姉[あね]は東京[とうきょう]に住[す]んでいます。';
+const camera = '直[なお]すより、新[あたら]しいカメラを買[か]うほうが安[やす]いそうです。';
+
+test.each([
+  ['犬[いぬ]と猫[ねこ]', '猫と(猫)(と)(鳥)。'],
+  [children, '子供が駅の前にいます。'],
+  [children, '(前)(の)(駅)(に)子供がいます。'],
+  [drinks, 'コーヒーは飲みません。お茶を毎朝飲みます。'],
+  [drinks, '毎朝、飲みます(お茶)(を)。コーヒーは飲みません。'],
+  [drinks, '毎朝、(コーヒー)(を)飲みます。(お茶)(は)飲みません。'],
+  [sister, '私の姉は東京に住んでいます。'],
+  [sister, '(姉)私は東京に住んでいます。'],
+  [camera, '新しいカメラを買うほうが、直すより安いそうです。'],
+  [camera, '新しいカメラを(買う)(より)、(直す)ほうが安いそうです。'],
+])('for %s, the words in brackets are wrong: %s', (reference, marked) => {
+  const { paragraphs } = compareTranslation([reference], marked.replace(/[()]/g, ''));
+  const words = paragraphs
+    .flat()
+    .map(({ text, correct, isPunctuation }) => (correct || isPunctuation ? text : `(${text})`));
+  expect(words.join('')).toBe(marked);
 });
 
 test.each(translations.map(({ japanese }) => [inKana(japanese), japanese]))(

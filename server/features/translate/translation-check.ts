@@ -5,6 +5,7 @@ import { tokensOf, type Token } from '../../content/tokenizer';
 import type { Translation } from '../../course/translations';
 import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
 import { asReadBy } from '../../shared/own-readings';
+import { lettersIn, soundIn, wordsInPlace } from './word-order';
 
 interface ComparedWord {
   readonly text: string;
@@ -25,8 +26,8 @@ export interface Comparison {
 const longest = 1000;
 
 /**
- * Compares a translation with a good one. Words count wherever they stand, in kanji as in kana, and long
- * ones count more than particles.
+ * Compares a translation with a good one. Phrases count wherever they stand, in kanji as in kana, and long
+ * words count more than particles.
  */
 export function compareTranslation(
   reference: readonly AnnotatedText[],
@@ -36,14 +37,16 @@ export function compareTranslation(
     .slice(0, longest)
     .replace(/[\u3000０-９]/g, (wide) => wide.normalize('NFKC'));
   const model = asSaidBy(answer, reference.join('\n'));
-  const wanted = spokenWords(model).filter(isSpoken);
+  const modelWords = spokenWords(model);
+  const wanted = modelWords.filter(isSpoken);
   const paragraphs = answer
     .split(/\n+/)
     .filter((one) => one.trim() !== '')
     .map((one) => wordsLike(wanted, withReadingsOf(model, one)));
   const given = paragraphs.flat().filter(isSpoken);
-  const used = wordsUsed(given, wanted);
-  const [counted, needed] = [withoutSelf(given, wanted), withoutSelf(wanted, given)];
+  const used = wordsUsed(paragraphs.flat(), modelWords);
+  const counted = withoutSelf('no', withoutSelf('wa', given, wanted), wanted);
+  const needed = withoutSelf('wa', wanted, given);
   const matched = lengthOf(counted.filter((word) => used.has(word)));
   const all = lengthOf(counted) + lengthOf(needed);
   return {
@@ -53,7 +56,7 @@ export function compareTranslation(
     paragraphs: paragraphs.map((words) =>
       words.map((word) => ({
         text: word.text,
-        correct: used.has(word),
+        correct: used.has(word) || (isSpoken(word) && !counted.includes(word)),
         isPunctuation: word.isPunctuation,
       })),
     ),
@@ -134,31 +137,25 @@ function kanjiNumber(number: string): string {
   return `${tens > 1 ? digit(tens) : ''}${tens > 0 ? '十' : ''}${digit(ones)}`;
 }
 
-const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
 const writtenIn = ({ kana }: SpokenWord) => lettersOf(soundsOf(kana));
-const soundIn = (word: SpokenWord) => lettersIn(word).join('');
 const lengthOf = (words: readonly SpokenWord[]) => words.flatMap(lettersIn).length;
 
-/** Those that the reference has too, each as often as there. */
+/** Those that the reference has too, each in its phrase. */
 function wordsUsed(
   given: readonly SpokenWord[],
   wanted: readonly SpokenWord[],
 ): ReadonlySet<SpokenWord> {
-  const left = wanted.map(soundIn);
-  const used = new Set<SpokenWord>();
-  for (const word of given) {
-    const place = left.indexOf(soundIn(word));
-    if (place >= 0) {
-      left.splice(place, 1);
-      used.add(word);
-    }
-  }
+  const used = new Set(wordsInPlace(given, wanted));
   // Without kanji, words are cut in other places, and は may pass for a part of one: there the letters
-  // decide, as they are written.
-  const runs = sharedRuns(align(given.flatMap(writtenIn), wanted.flatMap(writtenIn)));
+  // decide, as they are written. A word that the reference has elsewhere needs those beside it, too.
+  const [mine, theirs] = [given.filter(isSpoken), wanted.filter(isSpoken)];
+  const known = new Set(theirs.map(soundIn));
+  const runs = sharedRuns(align(mine.flatMap(writtenIn), theirs.flatMap(writtenIn)));
   let next = 0;
-  for (const word of given) {
-    const own = runs.slice(next, (next += writtenIn(word).length));
+  for (const word of mine) {
+    const [first, beside] = [next, known.has(soundIn(word)) ? 1 : 0];
+    next += writtenIn(word).length;
+    const own = runs.slice(Math.max(first - beside, 0), next + beside);
     if (own.every((run) => run === own[0] && run.length >= shortestRun)) used.add(word);
   }
   return used;
@@ -178,8 +175,12 @@ function sharedRuns(aligned: readonly (Aligned | null)[]): readonly (readonly Al
   });
 }
 
-/** "I" is mostly left out in Japanese, so it counts only where both say it. */
+/**
+ * "I" is mostly left out in Japanese, so it counts only where both say it. "My" may be added, but not left
+ * out.
+ */
 function withoutSelf(
+  particle: 'wa' | 'no',
   words: readonly SpokenWord[],
   others: readonly SpokenWord[],
 ): readonly SpokenWord[] {
@@ -187,7 +188,7 @@ function withoutSelf(
     all
       .slice(at, at + 2)
       .map(soundIn)
-      .join(' ') === 'watashi wa';
+      .join(' ') === `watashi ${particle}`;
   if (others.some((_, at) => isSelf(others, at))) return words;
   return words.filter((_, at) => !isSelf(words, at) && !isSelf(words, at - 1));
 }

@@ -5,6 +5,7 @@ import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import { createServer } from '../../app';
 import type { Level } from '../../content/dictionary';
+import { allWords } from '../../content/words';
 import { wordsByLevel } from '../../shared/drill-words';
 import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
@@ -33,6 +34,7 @@ async function signIn() {
 
 interface Shown {
   readonly qid: string;
+  readonly wordId: number;
   readonly nonce: string;
   readonly answerToken: string;
   readonly choices: readonly string[];
@@ -90,6 +92,7 @@ test.each([
   ['N5', '明日', 'みょうにち', 'めいにち'],
   ['N5', '入る', 'はいる', 'いる'],
   ['N5', '一日', 'いちにち', 'ついたち'],
+  ['N5', '金曜日', 'kinyoubi', 'kinyou'],
   ['N4', '開く', 'あく', 'ひろく'],
   ['N3', '平和', 'へいわ', 'ひらわ'],
 ])('by itself, %s %s may be typed as %s, and not as %s', async (level, writing, right, wrong) => {
@@ -123,6 +126,13 @@ test('a session is paid once, and a repeat hears the same', async () => {
   const wordIds = collectible.map(({ wordId }) => wordId);
   const { data } = await ask('/api/word-practice/collect', { wordIds });
   expect(data).toEqual({ collected: wordIds.length, requested: wordIds.length });
+});
+
+test('the first station asks what is taught first', async () => {
+  await signIn();
+  const { questions } = await rideTo('jy-01');
+  const first = allWords.slice(0, 30).map(({ id }) => id);
+  expect(first).toEqual(expect.arrayContaining(questions.map(({ wordId }) => wordId)));
 });
 
 test('a cleared station opens its neighbours on the ring, and its best ride stays', async () => {

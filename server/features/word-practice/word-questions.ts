@@ -35,7 +35,10 @@ export async function wordQuestion(
 
 /** Devices compare normal forms, so that is what they get the hashes of. */
 function readingQuestion(word: DictionaryWord, locale: UiLocale) {
-  const accepted = word.readings.map(normalizeAnswer);
+  // Few put an apostrophe into kinyoubi.
+  const accepted = word.readings
+    .flatMap((kana) => [kana, romajiOf(kana).replaceAll("'", '')])
+    .map(normalizeAnswer);
   const nonce = randomUUID();
   return {
     shown: {

@@ -5,6 +5,23 @@ import { once } from './once';
 const smallKana =
   'a ぁ, i ぃ, u ぅ, e ぇ, o ぉ, ya ゃ, yu ゅ, yo ょ, tsu っ, tu っ, wa ゎ, ka ゕ, ke ゖ';
 
+/** What only borrowed words have, as it is shown and typed. */
+export const borrowedSounds = {
+  ふぁ: 'fa',
+  ふぃ: 'fi',
+  ふぇ: 'fe',
+  ふぉ: 'fo',
+  うぃ: 'wi',
+  うぇ: 'we',
+  しぇ: 'she',
+  ちぇ: 'che',
+  じぇ: 'je',
+};
+
+/** ティ and ディ are shown as ti and di, which are ち and ぢ for whoever types them. */
+export const asTyped = (kana: string): string =>
+  kana.replace(/[てテ][ぃィ]/g, 'ち').replace(/[でデ][ぃィ]/g, 'ぢ');
+
 /** Without n, which depends on what follows it. */
 const kanaByRomaji = once(() => {
   const hiragana = kanaTable().filter(({ script, kana }) => script === 'hiragana' && kana !== 'ん');
@@ -19,6 +36,7 @@ const kanaByRomaji = once(() => {
     ),
     ...hiragana.map(({ kana, romaji }) => [romaji, kana] as const),
     ...small,
+    ...Object.entries(borrowedSounds).map(([kana, romaji]) => [romaji, kana] as const),
   ]);
 });
 

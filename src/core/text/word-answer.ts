@@ -1,7 +1,7 @@
 import { composeSoundMarks, foldJapaneseWidth } from './japanese-width';
 import { katakanaToHiragana } from './kana';
 import { once } from './once';
-import { plainRomaji, romajiToKana } from './romaji';
+import { asTyped, plainRomaji, romajiToKana } from './romaji';
 
 const punctuation = /[\s.,!?;:"()_/\\[\]{}~・、。「」『』…]+/g;
 
@@ -13,8 +13,9 @@ export function normalizeAnswer(text: string): string {
   const kana = romajiToKana(plainRomaji(foldJapaneseWidth(text)), { complete: true });
   // Behind romaji a mark has its kana only now.
   const bare = composeSoundMarks(kana).replace(punctuation, '').replace(/んん+/g, 'ん');
-  const long = expandLongVowels(katakanaToHiragana(bare));
-  return foldLongVowelSpellings(long.replaceAll('ぢ', 'じ').replaceAll('づ', 'ず'));
+  const long = expandLongVowels(katakanaToHiragana(asTyped(bare)));
+  const plain = long.replaceAll('ぢ', 'じ').replaceAll('づ', 'ず').replaceAll('を', 'お');
+  return foldLongVowelSpellings(plain);
 }
 
 const vowelRows = {

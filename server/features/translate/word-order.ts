@@ -1,0 +1,78 @@
+import type { SpokenWord } from '../../content/spoken-words';
+import { lettersOf, soundsOf } from '../../shared/alignment';
+
+export const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
+export const soundIn = (word: SpokenWord) => lettersIn(word).join('');
+
+/** A word by its sound, with those around it in its sentence. */
+interface PlacedWord {
+  readonly word: SpokenWord;
+  readonly sound: string;
+  readonly before: string;
+  readonly after: readonly string[];
+  /** Whether the words beside it belong to its phrase. */
+  readonly joins: { readonly before: boolean; readonly after: boolean };
+}
+
+/**
+ * The words that the reference has too, each as often as there. Phrases may change places, but the words in
+ * them may not, and what ends a sentence comes after all the rest of it.
+ */
+export function wordsInPlace(
+  given: readonly SpokenWord[],
+  wanted: readonly SpokenWord[],
+): ReadonlySet<SpokenWord> {
+  const [mine, left] = [inSentences(given), new Set(inSentences(wanted))];
+  const said = new Set(mine.map(({ sound }) => sound));
+  // Any sentence has its edges, and may have a 私.
+  const known = new Set(['', 'watashi', ...wanted.map(soundIn)]);
+  // What only one of them has there stands for another word, or was left out: that is no matter of order.
+  const isLike = (own = '', other = '') => own === other || !said.has(other) || !known.has(own);
+  const isInPlace = (own: PlacedWord, { sound, before, after, joins }: PlacedWord) => {
+    const end = after.at(-1) ?? '';
+    return (
+      own.sound === sound &&
+      (!joins.before || isLike(own.before, before)) &&
+      (!joins.after || isLike(own.after[0], after[0])) &&
+      (!said.has(end) || own.after.includes(end))
+    );
+  };
+  const used = new Set<SpokenWord>();
+  for (const own of mine) {
+    const place = Array.from(left).find((other) => isInPlace(own, other));
+    if (place) {
+      left.delete(place);
+      used.add(own.word);
+    }
+  }
+  return used;
+}
+
+function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
+  const sentences: SpokenWord[][] = [[]];
+  for (const word of words) {
+    if (!word.isPunctuation) sentences.at(-1)?.push(word);
+    else if (/[。.！!？?]/.test(word.text)) sentences.push([]);
+  }
+  return sentences.flatMap((sentence) => {
+    const sounds = sentence.map(soundIn);
+    return sentence.map((word, at) => ({
+      word,
+      sound: sounds[at] ?? '',
+      before: sounds[at - 1] ?? '',
+      after: sounds.slice(at + 1),
+      joins: {
+        before: isPhrase(sentence[at - 1], word),
+        after: isPhrase(word, sentence[at + 1]),
+      },
+    }));
+  });
+}
+
+/** A particle or です belongs to the word before it, and what describes a thing to the next. */
+const isPhrase = (first?: SpokenWord, next?: SpokenWord): boolean =>
+  !!first &&
+  !!next &&
+  (['助詞', '助動詞'].includes(next.token.partOfSpeech) ||
+    ['連体詞', '形容詞', '動詞'].includes(first.token.partOfSpeech) ||
+    ['の', 'な'].includes(first.text));
