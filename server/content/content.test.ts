@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { normalizeClozeAnswer } from '../../src/core/text/typed-answer';
+import { everydayWords } from './everyday-words';
 import { allGrammarPoints } from './grammar';
 import { explained } from './grammar-terms';
 import { inKana, withoutReadings } from './text-tables';
@@ -13,6 +14,13 @@ test('there is enough for a month, and every item has an id of its own', () => {
   expect(allGrammarPoints.length).toBeGreaterThan(40);
   expect(new Set(allWords.map(({ id }) => id)).size).toBe(allWords.length);
   expect(new Set(allGrammarPoints.map(({ id }) => id)).size).toBe(allGrammarPoints.length);
+});
+
+test('no word that is only there to be looked up is taught as well, or there twice', () => {
+  const listed = everydayWords.flatMap(({ writing, otherWritings }) => [writing, ...otherWritings]);
+  const taught = new Set(allWords.map(({ writing, kana }) => `${writing}|${kana}`));
+  const doubles = everydayWords.filter(({ writing, kana }) => taught.has(`${writing}|${kana}`));
+  expect([...doubles, ...listed.filter((name, at) => listed.indexOf(name) < at)]).toEqual([]);
 });
 
 test('every example can be read without knowing kanji, and holds its word', () => {

@@ -1,6 +1,7 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { containsKanji, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
+import { everydayWords, otherWritingsOf, type EverydayWord } from './everyday-words';
 import { isCrude, listedKanji, listedWords, type ListedKanji, type ListedWord } from './jisho';
 import { stableId } from './text-tables';
 import { wordClassIn } from './word-classes';
@@ -23,6 +24,8 @@ export interface DictionaryWord {
   readonly kana: string;
   /** All that are right where the word stands alone, its kana first. */
   readonly readings: readonly string[];
+  /** How others write it: 美味しい for おいしい. */
+  readonly otherWritings: readonly string[];
   readonly level: Level;
   readonly isCommon: boolean;
   readonly senses: readonly Sense[];
@@ -33,7 +36,7 @@ export interface DictionaryWord {
 }
 
 /**
- * Every word and kanji that there is to look up: our own list, in two languages, and all of the package
+ * Every word and kanji that there is to look up: our own lists, in two languages, and all of the package
  * in English. The words that a learner most likely means come first.
  */
 export const dictionary = once(async () => {
@@ -45,29 +48,52 @@ export const dictionary = once(async () => {
     const one = listedWord(word, kanji, readings);
     byId.set(one.id, one);
   }
+  for (const word of everydayWords) byId.set(word.id, everydayWord(word));
   for (const word of allWords) byId.set(word.id, taughtWord(word, byId.get(word.id)));
-  const doubles = new Set(allWords.flatMap(otherNamesOf));
-  const shown = [...byId.values()].filter(({ id, taught }) => taught || !doubles.has(id));
+  const doubles = new Set(Array.from(byId.values()).filter(isOurs).flatMap(otherNamesOf));
+  const shown = [...byId.values()].filter((word) => isOurs(word) || !doubles.has(word.id));
   const all = shown.sort((a, b) => placeOf(a) - placeOf(b) || a.writing.length - b.writing.length);
   return { words: all, byId, kanji };
 });
 
-/** The package has a word once for each of its readings. */
-const otherNamesOf = ({ writing, readings }: Word) =>
-  readings.slice(1).map((kana) => stableId(writing, kana));
+/** From our own lists, and not from the package. */
+export const isOurs = ({ taught, entry }: DictionaryWord): boolean =>
+  taught !== null || entry === '';
+
+/** The package has a word once for each of its readings and writings. */
+const otherNamesOf = ({ writing, kana, readings, otherWritings }: DictionaryWord) => [
+  ...readings.slice(1).map((other) => stableId(writing, other)),
+  ...otherWritings.map((other) => stableId(other, katakanaToHiragana(kana))),
+];
 
 const placeOf = ({ level, isCommon, taught }: DictionaryWord): number =>
   levels.indexOf(level) + (isCommon ? 0 : levels.length) - (taught ? 1 : 0);
 
 /** The first meaning is ours; those after it are the package's. */
 function taughtWord(word: Word, listed: DictionaryWord | undefined): DictionaryWord {
-  const { id, writing, kana, readings, level, meanings, wordClass } = word;
-  const { en, id: indonesian } = wordClasses[wordClass];
-  const sense = { id, glosses: meanings, classes: { en: [en], id: [indonesian] } };
+  const { id, writing, kana, readings, level, meanings } = word;
   const others = listed?.senses.slice(1) ?? [];
-  const senses = [sense, ...others.filter(({ glosses }) => !sharesOne(glosses.en, meanings.en))];
+  const senses = [
+    senseOf(word),
+    ...others.filter(({ glosses }) => !sharesOne(glosses.en, meanings.en)),
+  ];
   const entry = listed?.entry ?? '';
-  return { id, writing, kana, readings, level, isCommon: true, senses, entry, taught: word };
+  const otherWritings = otherWritingsOf(writing);
+  const own = { id, writing, kana, readings, otherWritings, level };
+  return { ...own, isCommon: true, senses, entry, taught: word };
+}
+
+const everydayWord = ({ wordClass, meanings, ...word }: EverydayWord): DictionaryWord => ({
+  ...word,
+  isCommon: true,
+  senses: [senseOf({ id: word.id, wordClass, meanings })],
+  entry: '',
+  taught: null,
+});
+
+function senseOf({ id, meanings, wordClass }: Pick<Word, 'id' | 'meanings' | 'wordClass'>): Sense {
+  const { en, id: indonesian } = wordClasses[wordClass];
+  return { id, glosses: meanings, classes: { en: [en], id: [indonesian] } };
 }
 
 const sharesOne = (some: readonly string[], others: readonly string[]) =>
@@ -98,6 +124,7 @@ function listedWord(
     writing,
     kana,
     readings: [...new Set([kana, ...(readings.get(nameOf(word)) ?? [])])],
+    otherWritings: [],
     level: levelIn(level) ?? estimatedLevel(writing, frequency, kanji),
     isCommon: /^(Very c|C)ommon/.test(frequency ?? ''),
     senses: sensesOf(id, meaning),

@@ -2,15 +2,14 @@ import { setTimeout as pause } from 'node:timers/promises';
 
 import { dictionary } from './dictionary';
 import { examplesOf } from './examples';
-import { wordOfToken } from './token-words';
-import { tokensOf } from './tokenizer';
+import { textWords } from './text-words';
 import { searchWords } from './word-search';
 
 const steps: readonly (() => unknown)[] = [
   dictionary,
   () => searchWords('a'),
   async () => Promise.all((await searchWords('平和')).slice(0, 1).map(examplesOf)),
-  () => Promise.all(tokensOf('猫').map(wordOfToken)),
+  () => textWords('猫'),
 ];
 
 /** Loads what takes seconds before anybody looks something up. Requests are answered between the steps. */

@@ -50,7 +50,7 @@ export function spokenWords(text: AnnotatedText): readonly SpokenWord[] {
 }
 
 /** Of characters with a reading in brackets. The first of them has it, the others have nothing. */
-function readingsByPlace(text: AnnotatedText): ReadonlyMap<number, string> {
+export function readingsByPlace(text: AnnotatedText): ReadonlyMap<number, string> {
   const readings = new Map<number, string>();
   let at = 0;
   for (const piece of piecesOf(text)) {

@@ -1,17 +1,17 @@
-import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
+import { containsKanji, isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
-import { dictionary, type DictionaryWord } from './dictionary';
-import type { Token } from './tokenizer';
+import { dictionary, isOurs, type DictionaryWord } from './dictionary';
+import { anyTokensOf, type Token } from './tokenizer';
 
 /** What holds a sentence together is no word to look up. */
-const isGrammar = ({ partOfSpeech }: Token) =>
+export const isGrammar = ({ partOfSpeech }: Token) =>
   ['助詞', '助動詞', '記号', 'フィラー'].includes(partOfSpeech);
 
 /** By writing, and by reading for what is written in kana; the likeliest word of each first. */
 export const wordsByName = once(async () => {
   const byName = new Map<string, DictionaryWord[]>();
   for (const word of (await dictionary()).words) {
-    for (const name of new Set([word.writing, word.kana])) {
+    for (const name of new Set([word.writing, ...word.otherWritings, word.kana])) {
       const known = byName.get(name);
       if (known) known.push(word);
       else byName.set(name, [word]);
@@ -24,21 +24,56 @@ export const wordsByName = once(async () => {
 export async function wordOfToken(token: Token): Promise<DictionaryWord | null> {
   if (isGrammar(token)) return null;
   const { baseForm: name, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
-  const reading = katakanaToHiragana(token.reading);
   const words = await wordsByName();
-  const written = writtenWord(words.get(name), name, reading);
-  // Our list has them as ～さん. Never by sound alone: さん after a name is not 三, nor お before a word 小.
-  if (kind === '接尾')
-    return writtenWord(words.get(`～${name}`), `～${name}`, `～${reading}`) ?? written;
-  if (partOfSpeech === '接頭詞') return written;
-  return written ?? (isKanaOnly(name) ? (words.get(name)?.[0] ?? null) : null);
+  const written = (one: string) => writtenWord(words.get(one), one, token);
+  // Our list has them as ～さん and ～にくい. Never by sound alone: さん after a name is not 三, nor にくい 憎い.
+  if (kind === '接尾') return written(`～${name}`) ?? written(name);
+  if (kind === '非自立') {
+    // In 食べている nobody is there, and in 書いてみる nobody looks.
+    const isEnding = !containsKanji(name) && (partOfSpeech === '動詞' || name.length === 1);
+    return isEnding ? null : (written(name) ?? written(`～${name}`));
+  }
+  if (partOfSpeech === '接頭詞') return written(name);
+  const named = (one: string) =>
+    written(one) ?? (isKanaOnly(one) && one.length > 1 ? words.get(one)?.[0] : null);
+  return named(name) ?? named(plainForm(token)) ?? null;
 }
 
+/** お寺 is 寺, お待ち comes from 待つ, 読める from 読む, and 四月 is one of ～月. */
+function plainForm({ baseForm, partOfSpeech }: Token): string {
+  const name = baseForm.replace(/^[おご御]/, '').replace(/^[一二三四五六七八九十]+(?=月$)/, '～');
+  if (partOfSpeech === '動詞') {
+    return name.replace(/([えけげせてねべめれ])る$/, (_, kana: string) => beforeIt(kana));
+  }
+  const [verb] = name === baseForm ? [] : anyTokensOf(`${name}ます`);
+  return verb?.partOfSpeech === '動詞' ? verb.baseForm : name;
+}
+const beforeIt = (kana: string) => 'うくぐすつぬぶむる'.charAt('えけげせてねべめれ'.indexOf(kana));
+
+/** Of words that are written alike, first our own, and of these the one that is read so. */
 function writtenWord(
   words: readonly DictionaryWord[] = [],
   name: string,
-  reading: string,
+  token: Token,
 ): DictionaryWord | null {
   const written = words.filter(({ writing }) => writing === name);
-  return written.find(({ kana }) => kana === reading) ?? written[0] ?? null;
+  const others = words.filter(({ otherWritings }) => otherWritings.includes(name));
+  const ours = [...written.filter(isOurs), ...others];
+  const likely = ours.length > 0 ? ours : written;
+  return likely.find((word) => isReadSo(word, token)) ?? likely[0] ?? null;
+}
+
+const isReadSo = (word: DictionaryWord, token: Token): boolean =>
+  readingsIn(word, token).includes(katakanaToHiragana(token.reading));
+
+/** How a word may be read as it stands in a text: where it is inflected, only its last kana changes. */
+export function readingsIn(
+  { readings }: DictionaryWord,
+  { surface, baseForm }: Token,
+): readonly string[] {
+  const kana = readings.map((one) => one.replace('～', ''));
+  const stem = baseForm.slice(0, -1);
+  if (surface === baseForm) return kana;
+  if (!surface.startsWith(stem) || baseForm === '来る') return [];
+  return kana.map((one) => one.slice(0, -1) + surface.slice(stem.length));
 }

@@ -3,13 +3,12 @@ import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
-import { dictionary, type DictionaryWord, type Level } from './dictionary';
-import { wordOfToken } from './token-words';
-import { anyTokensOf } from './tokenizer';
+import { dictionary, isOurs, type DictionaryWord, type Level } from './dictionary';
+import { textWords, type TextWord } from './text-words';
 
 interface Indexed {
   readonly word: DictionaryWord;
-  readonly writing: string;
+  readonly writings: readonly string[];
   readonly sounds: readonly string[];
   readonly shortSound: string;
   /** What the word means first, in each language on a line of its own. */
@@ -24,7 +23,7 @@ function indexed(word: DictionaryWord): Indexed {
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
   return {
     word,
-    writing: katakanaToHiragana(word.writing.replace('～', '')),
+    writings: [word.writing.replace('～', ''), ...word.otherWritings].map(katakanaToHiragana),
     sounds,
     shortSound: shortened(sounds[0] ?? '').replace(/^(こんにち|こんばん)は$/, '$1わ'),
     headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
@@ -67,27 +66,41 @@ export async function searchWords(
   text: string,
   level?: Level | null,
 ): Promise<readonly DictionaryWord[]> {
-  const matchOf = matcher(foldJapaneseWidth(text).replaceAll('~', '').trim().toLowerCase());
+  const typed = foldJapaneseWidth(text).replaceAll('~', '').trim();
+  const matchOf = matcher(typed.toLowerCase());
   const found: DictionaryWord[][] = [];
   for (const one of await index()) {
     if (level && one.word.level !== level) continue;
     const match = matchOf(one);
-    if (match !== null) (found[match] ??= []).push(one.word);
+    if (match === null) continue;
+    // タイ is the country, and から the particle, before what only sounds like them.
+    const isWrittenSo = isOurs(one.word) && one.word.writing.replace('～', '') === typed;
+    (found[isWrittenSo ? 0 : match + 1] ??= []).push(one.word);
   }
   return found.length > 0 ? found.flat() : wordsWithin(text, level);
 }
 
-/** For what is no entry itself: 食べました, or a few words in a row. */
+/** For what is no entry itself: 食べました, or a few words in a row. In romaji only a form of one word. */
 async function wordsWithin(
   text: string,
   level: Level | null | undefined,
 ): Promise<readonly DictionaryWord[]> {
-  if (!japanese.test(text)) return [];
-  const words = await Promise.all(anyTokensOf(text.toWellFormed()).map(wordOfToken));
-  return [...new Set(words)].flatMap((word) =>
-    word && (!level || word.level === level) ? [word] : [],
-  );
+  const isLatin = !japanese.test(text);
+  const kana = isLatin ? kanaOf(text.toLowerCase()) : text;
+  if (isLatin && !isKanaOnly(kana)) return [];
+  const parts = await textWords(kana.toWellFormed());
+  const words = new Set(parts.flatMap(({ word }) => word ?? []));
+  if (isLatin && !(isForm(parts) && words.size === 1)) return [];
+  return Array.from(words).filter((word) => !level || word.level === level);
 }
+
+/** Of a verb or an adjective, with its endings. Any Indonesian word might be cut into some Japanese ones. */
+const isForm = ([first, ...endings]: readonly TextWord[]): boolean =>
+  ['動詞', '形容詞'].includes(first?.partOfSpeech ?? '') &&
+  endings.every(({ partOfSpeech }) => ['助詞', '助動詞'].includes(partOfSpeech));
+
+const kanaOf = (text: string): string =>
+  romajiToKana(plainRomaji(text.replace(/\s/g, '')), { complete: true });
 
 const japanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
@@ -97,7 +110,7 @@ type Matcher = (word: Indexed) => number | null;
 function matcher(text: string): Matcher {
   if (text === '') return () => null;
   const isLatin = !japanese.test(text);
-  const kana = romajiToKana(plainRomaji(text.replace(/\s/g, '')), { complete: true });
+  const kana = kanaOf(text);
   const bySound = isKanaOnly(kana) ? soundMatcher(normalizeAnswer(kana), isLatin) : () => null;
   const byText = isLatin ? meaningMatcher(bare(text)) : writingMatcher(katakanaToHiragana(text));
   return (word) => {
@@ -117,11 +130,10 @@ function soundMatcher(sound: string, isLatin: boolean): Matcher {
 
 const writingMatcher =
   (text: string): Matcher =>
-  ({ writing }) => {
-    const at = writing.indexOf(text);
-    if (at < 0) return null;
-    if (writing.length === text.length) return 0;
-    return at === 0 ? 2 : 3;
+  ({ writings }) => {
+    if (writings.includes(text)) return 0;
+    if (writings.some((writing) => writing.startsWith(text))) return 2;
+    return writings.some((writing) => writing.includes(text)) ? 3 : null;
   };
 
 function meaningMatcher(text: string): Matcher {

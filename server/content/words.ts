@@ -39,8 +39,11 @@ export const wordClasses = {
   suf: { en: 'suffix', id: 'akhiran' },
   conj: { en: 'conjunction', id: 'kata sambung' },
   exp: { en: 'expression', id: 'ungkapan' },
+  prt: { en: 'particle', id: 'partikel' },
 } as const;
 type WordClass = keyof typeof wordClasses;
+
+export const isWordClass = (name: string): name is WordClass => name in wordClasses;
 
 /** Each theme is a file. They stand in the order in which they are taught. */
 export const words = wordsOf('N5', [
@@ -96,7 +99,7 @@ function wordOf(columns: readonly string[], level: Word['level']): Word {
     exampleEn = '',
     exampleId = '',
   ] = columns;
-  if (columns.length !== 8 || !(wordClass in wordClasses))
+  if (columns.length !== 8 || !isWordClass(wordClass))
     throw new Error(`Not a word: ${columns.join(' | ')}`);
   const readings = read.split('/');
   const [kana = ''] = readings;
@@ -106,7 +109,7 @@ function wordOf(columns: readonly string[], level: Word['level']): Word {
     writing,
     kana,
     readings,
-    wordClass: wordClass as WordClass,
+    wordClass,
     meanings: { en: listed(en), id: listed(id) },
     example: { japanese, en: exampleEn, id: exampleId },
   };

@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 
 import { containsKanji, katakanaToHiragana } from '../../../src/core/text/kana';
 import { grammarPointsOfN4 } from '../../content/grammar';
-import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
+import { inKana, piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
+import { textWords } from '../../content/text-words';
 import { tokensOf } from '../../content/tokenizer';
 import { allWords, wordsOfN4 } from '../../content/words';
+import { sentencesOf } from '../level-texts';
 import { tracks } from '../outline';
-import { sentencesOf } from './level-texts';
 import { grammarOfN4 } from './n4-grammar-uses';
 import { Taught } from './taught';
 
@@ -30,6 +31,20 @@ test('every kanji has a reading above it, and the right one', () => {
       (pair) => !taught.has(pair) && !readOtherwise.has(pair),
     ),
   );
+  expect(misread).toEqual([]);
+});
+
+/** Right in two ways, or only clear from what stands around it. */
+const openToBoth = /昨夜|家へ来ませんか|が十あります|一日家|山を下り|郵便局の方|はく物/;
+
+test('where a text comes without readings, it is read in the same way', async () => {
+  const misread: string[] = [];
+  for (const text of [...sentencesOf('N5'), ...sentencesOf('N4')]) {
+    const words = await textWords(withoutReadings(text));
+    const read = words.map(({ reading }) => reading).join('');
+    const isSame = read === katakanaToHiragana(inKana(text)).replace(/\s/g, '');
+    if (!isSame && !openToBoth.test(withoutReadings(text))) misread.push(text);
+  }
   expect(misread).toEqual([]);
 });
 

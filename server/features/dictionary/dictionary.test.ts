@@ -72,15 +72,32 @@ test('a kanji comes with the words that use it', async () => {
   expect((await server.request('/api/dictionary/kanji/x')).status).toBe(404);
 });
 
-test('what belongs to another word is not taken for one that sounds alike', async () => {
-  const text = '山田さんとお店で三つ';
+test.each([
+  ['山田さんとお店で三つ', '山田[やまだ] ～さん 店[おみせ] 三つ[みっつ]'],
+  ['七時に一人で行った方がいい', '～時[しちじ] 一人[ひとり] 行く[いっ] ほう[ほう] いい'],
+  ['ー人で何でも食べている', '一人[ひとり] 何でも[なんでも] 食べる[たべ]'],
+  ['読みやすいようだ', '読む[よみ] ～やすい'],
+  ['4月1日、1日三回', '～月[しがつ] 一日[ついたち] 一日[いちにち] ～回[さんかい]'],
+  [
+    '十月二十四日に六個で八百円',
+    '～月[じゅうがつ] ～日[にじゅうよっか] ～個[ろっこ] ～円[はっぴゃくえん]',
+  ],
+  ['雨が降りそう', '雨[あめ] 降る[ふり] そう'],
+  ['駅から八分お待ちの方へ', '駅[えき] ～分[はっぷん] 待つ[おまち] 方[かた]'],
+  // The last of these words is read so in a sentence of ours, and otherwise elsewhere.
+  ['明日、家へ来ませんか。家へ', '明日[あした] 家[うち] 来る[き] 家[いえ]'],
+])('in %s the words are %s', async (text, expected) => {
   const { tokens } = await ask<{ tokens: readonly Json[] }>(
     '/api/dictionary/analyze',
     {},
     { text },
   );
-  const found = tokens.map(({ word }) => (word as Json | null)?.expression);
-  expect(found).toEqual([undefined, '～さん', undefined, undefined, '店', undefined, '三つ']);
+  const words = tokens.flatMap(({ text: written, reading, word }) => {
+    const name = (word as Json | null)?.expression ?? written;
+    const isKanji = /\p{Script=Han}/u.test(String(written));
+    return word || isKanji ? [isKanji ? `${String(name)}[${String(reading)}]` : name] : [];
+  });
+  expect(words.join(' ')).toBe(expected);
 });
 
 test('a text is broken into words, inflected ones too', async () => {
@@ -99,7 +116,11 @@ test('a text is broken into words, inflected ones too', async () => {
     ['を', undefined],
     ['食べ', '食べる'],
   ]);
-  const long = await ask('/api/dictionary/analyze', {}, { text: '猫'.repeat(5000) });
+  const long = await ask(
+    '/api/dictionary/analyze',
+    {},
+    { text: `${'9'.repeat(999)}円${'猫'.repeat(5000)}` },
+  );
   expect(long).toMatchObject({ truncated: true, analyzedLength: 2000 });
   const foreign = await ask('/api/dictionary/analyze', {}, { text: 'selamat pagi' });
   expect(foreign).toMatchObject({ hasJapanese: false, tokens: [] });

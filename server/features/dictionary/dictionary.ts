@@ -62,7 +62,10 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
   const { locale } = reader;
   return {
     ...summaryOf(word, reader),
-    altKanji: others.filter(({ kana }) => kana === word.kana).map(({ writing }) => writing),
+    altKanji: [
+      ...word.otherWritings,
+      ...others.filter(({ kana }) => kana === word.kana).map(({ writing }) => writing),
+    ],
     altKana: word.readings.slice(1),
     kanjiChars: chars,
     tags: [],

@@ -1,9 +1,8 @@
-import { katakanaToHiragana } from '../../../src/core/text/kana';
-import { wordOfToken } from '../../content/token-words';
-import { anyTokensOf, type Token } from '../../content/tokenizer';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { textWords } from '../../content/text-words';
+import { withOwnReadings } from '../../course/own-readings';
+import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { readerOf, summaryOf, type Reader } from '../../shared/word-summaries';
+import { readerOf, summaryOf } from '../../shared/word-summaries';
 
 /** Of a longer text, only the beginning is looked at. */
 const mostLetters = 2000;
@@ -16,10 +15,14 @@ export function lookup(routes: Routes): void {
     const letters = Array.from(text);
     const analyzed = letters.slice(0, mostLetters);
     const hasJapanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
-    const tokens = hasJapanese ? anyTokensOf(analyzed.join('')) : [];
+    const shown = analyzed.join('').replace(misreadOne, '一');
+    const words = hasJapanese ? await textWords(withOwnReadings(shown)) : [];
     const reader = readerOf(context);
     return ok(context, {
-      tokens: await Promise.all(tokens.map((token) => tokenWithWord(token, reader))),
+      tokens: words.map(({ word, ...token }) => ({
+        ...token,
+        word: word && summaryOf(word, reader),
+      })),
       hasJapanese,
       truncated: letters.length > mostLetters,
       analyzedLength: analyzed.length,
@@ -27,14 +30,5 @@ export function lookup(routes: Routes): void {
   });
 }
 
-async function tokenWithWord(token: Token, reader: Reader): Promise<Json> {
-  const { surface, baseForm, reading, partOfSpeech } = token;
-  const word = await wordOfToken(token);
-  return {
-    text: surface,
-    reading: katakanaToHiragana(reading),
-    baseForm,
-    partOfSpeech,
-    word: word ? summaryOf(word, reader) : null,
-  };
-}
+/** Cameras take 一人 for ー人. A long vowel stands after kana only. */
+const misreadOne = /(?<![ぁ-ゖァ-ヺー])ー(?=[\p{Script=Han}つ])/gu;

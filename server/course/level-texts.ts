@@ -1,8 +1,8 @@
-import { allGrammarPoints } from '../../content/grammar';
-import { listed, rowsOf, type AnnotatedText } from '../../content/text-tables';
-import { allWords, type Word } from '../../content/words';
-import { passages } from '../passages';
-import { translations, translationsOfN4 } from '../translations';
+import { allGrammarPoints } from '../content/grammar';
+import { listed, rowsOf, type AnnotatedText } from '../content/text-tables';
+import { allWords, type Word } from '../content/words';
+import { passages } from './passages';
+import { translations, translationsOfN4 } from './translations';
 
 /** All Japanese sentences of a level that stand outside of the lessons. */
 export const sentencesOf = (level: Word['level']): readonly AnnotatedText[] => [

@@ -1,0 +1,100 @@
+import { katakanaToHiragana } from '../../src/core/text/kana';
+
+const digits = '〇一二三四五六七八九';
+const units = [
+  ['億', 100_000_000, 'おく'],
+  ['万', 10_000, 'まん'],
+  ['千', 1000, 'せん'],
+  ['百', 100, 'ひゃく'],
+  ['十', 10, 'じゅう'],
+] as const;
+const ones = ['', 'いち', 'に', 'さん', 'よん', 'ご', 'ろく', 'なな', 'はち', 'きゅう'];
+
+export const isNumber = (text: string): boolean =>
+  /^[\d０-９〇一二三四五六七八九十百千万億]+$/.test(text);
+
+/** Reads 千八百, 1,800 and 2億. */
+function numberIn(text: string): number {
+  const plain = text.normalize('NFKC').replaceAll(',', '');
+  const written = Array.from(plain, (one) => (digits.includes(one) ? digits.indexOf(one) : one));
+  let [all, part, last] = [0, 0, 0];
+  for (const [found] of written.join('').matchAll(/\d+|\D/g)) {
+    const [, unit = 0] = units.find(([name]) => name === found) ?? [];
+    if (unit === 0) last = Number(found);
+    else if (unit < 10_000) [part, last] = [part + (last || 1) * unit, 0];
+    else [all, part, last] = [all + (part + last || 1) * unit, 0, 0];
+  }
+  return all + part + last;
+}
+
+function kanaOf(number: number): string {
+  const [, unit, name] = units.find(([, size]) => size <= number) ?? [];
+  if (!unit) return ones[number] ?? '';
+  const count = Math.floor(number / unit);
+  const begin = count === 1 && unit < 10_000 ? name : together(kanaOf(count), name);
+  return begin + kanaOf(number % unit);
+}
+
+/** いち and ほん are いっぽん, さん and ほん さんぼん. What was borrowed stays as it is: いちキロ. */
+function together(number: string, counter: string): string {
+  const sound = katakanaToHiragana(counter);
+  if (!/^[かきくけこさしすせそたちつてとはひふへほぱぴぷぺぽ]/.test(sound)) return number + counter;
+  const isBorrowed = sound !== counter;
+  const short = isBorrowed
+    ? /じゅう$/
+    : /^[さ-と]/.test(sound)
+      ? /[いは]ち$|じゅう$/
+      : /[いは]ち$|じゅう$|[ろゃ]く$/;
+  const begin = number.replace(short, (end) => `${end.slice(0, -1)}っ`);
+  const isHard = begin.endsWith('っ') || /ん(ふん|はく)$/.test(begin + counter);
+  if (isHard) return begin + counter.replace(/^[はひふへほ]/, (one) => moved(one, 2));
+  const isSoft = /([さなせま]ん)$/.test(begin) && /^([はひふへほ]|せん|けん|そく)/.test(counter);
+  return begin + (isSoft ? moved(counter.charAt(0), 1) + counter.slice(1) : counter);
+}
+
+/** か and が are neighbours, as are は, ば and ぱ. */
+const moved = (kana: string, by: number): string => String.fromCharCode(kana.charCodeAt(0) + by);
+
+const days = 'ついたち ふつか みっか よっか いつか むいか なのか ようか ここのか とおか'.split(' ');
+
+/** What is counted in a way of its own. */
+const special: { readonly [count: string]: string } = {
+  ...Object.fromEntries(days.map((day, at) => [`${at + 1}日`, day])),
+  '14日': 'じゅうよっか',
+  '20日': 'はつか',
+  '24日': 'にじゅうよっか',
+  '1人': 'ひとり',
+  '2人': 'ふたり',
+  '20歳': 'はたち',
+  '0時': 'れいじ',
+  何色: 'なにいろ',
+  何語: 'なにご',
+  '1箱': 'ひとはこ',
+  '2箱': 'ふたはこ',
+  '1皿': 'ひとさら',
+  '2皿': 'ふたさら',
+};
+
+/** 四, 七 and 九 have older names, which some counters keep: 七時, 四月. */
+const older: { readonly [counter: string]: readonly [four: string, seven: string, nine: string] } =
+  {
+    時: ['よ', 'しち', 'く'],
+    月: ['し', 'しち', 'く'],
+    日: ['よん', 'しち', 'く'],
+    年: ['よ', 'なな', 'きゅう'],
+    人: ['よ', 'なな', 'きゅう'],
+  };
+
+/** How a number is read with what it counts: 三百人, 7時, 二十日. */
+export function readingOfCount(number: string, counter: string, kana: string): string {
+  if (number === '何') return special[number + counter] ?? together('なん', kana);
+  const value = numberIn(number);
+  if (value > 1e12) return number + kana;
+  const [, kept = ''] = /^([時年]|[月日人]$)/.exec(counter) ?? [];
+  const end = older[kept]?.[[4, 7, 9].indexOf(value % 10)];
+  const begin = kanaOf(value) || 'ゼロ';
+  return (
+    special[`${value}${counter}`] ??
+    (end ? begin.replace(/(よん|なな|きゅう)$/, end) + kana : together(begin, kana))
+  );
+}

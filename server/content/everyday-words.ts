@@ -1,0 +1,43 @@
+import { isKanaOnly } from '../../src/core/text/kana';
+import { columnsOf, linesOf, listed, partsOf, rowsOf, stableId } from './text-tables';
+import { isWordClass, type Word } from './words';
+
+const otherWritings = new Map(
+  rowsOf('other-writings.txt').map(([writing = '', others]) => [writing, listed(others)]),
+);
+
+/** How others write a word that we teach: 美味しい for おいしい. */
+export const otherWritingsOf = (writing: string): readonly string[] =>
+  otherWritings.get(writing) ?? [];
+
+/** To be looked up, but not taught. */
+export interface EverydayWord extends Omit<Word, 'example'> {
+  readonly otherWritings: readonly string[];
+}
+
+/**
+ * What the package lacks, which has no word in kana alone: particles, borrowed words, places. In the file a line
+ * "# level | word class" stands above its words: writing/other names | English | Indonesian. The first name in
+ * kana is how the word is read.
+ */
+export const everydayWords: readonly EverydayWord[] = partsOf(
+  linesOf(new URL('everyday-words.txt', import.meta.url)),
+  (line) => line.startsWith('# '),
+).flatMap(([head, ...lines]) => lines.map((line) => wordOf(columnsOf(line), head)));
+
+function wordOf([names = '', en, id]: readonly string[], head: string): EverydayWord {
+  const [level, wordClass = ''] = columnsOf(head.slice(2));
+  const [writing = '', ...others] = names.split('/');
+  const kana = [writing, ...others].find((name) => isKanaOnly(name.replace('～', '')));
+  if (!kana || !id || !isWordClass(wordClass)) throw new Error(`Not a word: ${names}`);
+  return {
+    id: stableId(writing, kana),
+    level: level === 'N5' ? 'N5' : 'N4',
+    writing,
+    kana,
+    readings: [kana],
+    otherWritings: others.filter((other) => other !== kana),
+    wordClass,
+    meanings: { en: listed(en, '[,;]'), id: listed(id, '[,;]') },
+  };
+}
