@@ -308,3 +308,21 @@ test('who comes back to a match that is over disturbs nobody in the next one', (
   expect(last('versus:end', budi)).toEqual(last('versus:end'));
   expect(all('versus:joined')).toHaveLength(heard);
 });
+
+test('who sends the code to a second friend finds a place again', () => {
+  const { arena, last, pass } = newArena();
+  arena.receive(dewi, 'versus:create', {
+    mode: 'KANA_BLITZ',
+    matchType: 'custom',
+    jlptLevel: 'N5',
+  });
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.lose(dewi);
+  pass(40 * second);
+  arena.receive(dewi, 'versus:sync', { matchId });
+  expect(last('versus:rejoined')).toMatchObject({ status: 'LOBBY', inviteCode });
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
+  pass(5 * second);
+  expect([last('versus:start'), last('versus:start', budi)]).not.toContain(undefined);
+});

@@ -247,6 +247,9 @@ export class Arena {
       this.settings.tell(player, 'versus:cancelled', { reason: 'server_shutdown' });
       return;
     }
+    // Who was away for too long finds a free place again: nobody else has been told the id of the room.
+    const isStillOpen = match?.terms.inviteCode && match.stage === 'waiting' && !match.isFull;
+    if (isStillOpen && player.userId && !match.seatToResume(player)) this.seat(player, match);
     const seat = match?.seatToResume(player);
     if (!match || !seat) throw new Refusal('notInMatch');
     if (match.stage !== 'over') this.playing.set(player.key, match);

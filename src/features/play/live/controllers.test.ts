@@ -218,3 +218,17 @@ test.each(['versus:end', 'versus:cancelled'])(
     expect(container.read(queueControllerProvider)).toMatchObject(idle);
   },
 );
+
+test('a code sent before the first connection is there leads into the room', async () => {
+  const { clock, sent, container, hear } = device();
+  container.listen(queueControllerProvider, nothing);
+  container.control(queueControllerProvider).joinByInviteCode('ABC123');
+  await clock.pass(0);
+  expect(sent).toContain('versus:join');
+  hear('versus:status:result', { status: 'idle' }); // asked before the code was sent
+  hear('versus:joined', { players: [] });
+  hear('versus:status:result', { status: 'in_match', matchId: 'm' });
+  const { isCalled, matchId, asked } = container.read(queueControllerProvider);
+  expect({ isCalled, matchId, asked }).toEqual({ isCalled: true, matchId: 'm', asked: null });
+  expect(sent.filter((event) => event === 'versus:status:check')).toHaveLength(2);
+});

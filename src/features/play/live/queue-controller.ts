@@ -228,7 +228,7 @@ export class QueueController extends Notifier<QueueState> {
   private statusOf({ status, matchId }: JsonObject): Partial<QueueState> {
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.isJoining && activity === 'inMatch';
-    this.isJoining = false;
+    if (isCalled) this.isJoining = false;
     const hasLostPlace = activity === 'idle' && this.state.activity === 'inQueue';
     if (hasLostPlace && this.search?.()) return {};
     const isFree = activity === 'idle' && this.state.lastError?.code === 'alreadyInMatch';
