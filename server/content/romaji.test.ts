@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { romajiOf } from './romaji';
+import { romajiOf } from '../../src/core/text/romaji-of';
 import { words } from './words';
 
 test.each([

@@ -1,5 +1,5 @@
 import { containsKanji, katakanaToHiragana } from '../../src/core/text/kana';
-import { romajiOf } from './romaji';
+import { romajiOf } from '../../src/core/text/romaji-of';
 import { piecesOf, withoutReadings, type AnnotatedText } from './text-tables';
 import { tokensOf, type Token } from './tokenizer';
 

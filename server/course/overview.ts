@@ -85,9 +85,9 @@ export class Overview {
 
   private activeNode({ active, track }: Path): Json | null {
     if (!active) return null;
-    const { type, ref, lesson } = active;
+    const { type, ref, title, lesson } = active;
     const lessonStep = lesson ? (this.standing?.at(track, lesson)?.currentStep ?? 0) : null;
-    return { type, ref, lessonStep };
+    return { type, ref, title: title[this.locale], lessonStep };
   }
 
   private unit(unit: Unit, order: number, path: Path): Json {

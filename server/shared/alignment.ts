@@ -1,6 +1,6 @@
 import { composeSoundMarks, foldJapaneseWidth } from '../../src/core/text/japanese-width';
 import { asTyped, plainRomaji, romajiToKana } from '../../src/core/text/romaji';
-import { romajiOf } from '../content/romaji';
+import { romajiOf } from '../../src/core/text/romaji-of';
 
 /** How a text sounds, in the one romaji for all: tōkyō, toukyou and とうきょう are the same, and shimbun is shinbun. */
 export function soundsOf(text: string): string {

@@ -1,6 +1,6 @@
 import type { UiLocale } from '../../src/core/models/account';
+import { romajiOf } from '../../src/core/text/romaji-of';
 import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
-import { romajiOf } from '../content/romaji';
 import type { Card } from './cards';
 import type { Desk } from './desk';
 import { textOf, type Json } from './reply';

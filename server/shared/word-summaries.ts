@@ -1,7 +1,7 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { isKanaOnly } from '../../src/core/text/kana';
+import { romajiOf } from '../../src/core/text/romaji-of';
 import type { DictionaryWord } from '../content/dictionary';
-import { romajiOf } from '../content/romaji';
 import type { Json } from './reply';
 import { localeOf } from './reply';
 import type { RouteContext } from './routes';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { romajiOf } from '../../../src/core/text/romaji-of';
 import { createServer } from '../../app';
-import { romajiOf } from '../../content/romaji';
 import { subjects } from '../../course/assessments';
 import { questionsAbout, type PaperQuestion } from '../../course/papers';
 import { seed, signedIn } from '../../shared/learners';

@@ -4,11 +4,11 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { isoText, type Time } from '../../../src/core/records/time';
 import { utcDayWindow } from '../../../src/core/records/utc-day';
 import { answerHash } from '../../../src/core/text/answer-hash';
+import { romajiOf } from '../../../src/core/text/romaji-of';
 import type {
   CardRarity,
   CardStatus,
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
-import { romajiOf } from '../../content/romaji';
 import { allWords, type Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';
 import { hasWord, keepWord, reviewWord } from '../../shared/kept-words';

@@ -1,9 +1,9 @@
 import { intOrNull } from '../../../src/core/records/json/values';
+import { romajiOf } from '../../../src/core/text/romaji-of';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import { DiscoveryDifficulty } from '../../../src/features/discovery/data/difficulty';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { isCrude } from '../../content/jisho';
-import { romajiOf } from '../../content/romaji';
 import { searchWords } from '../../content/word-search';
 import { allWords } from '../../content/words';
 import { isWaiting, keepWord, reviewWord } from '../../shared/kept-words';

@@ -57,7 +57,12 @@ async function newCards(scope: string): Promise<readonly string[]> {
 test('newcomers begin with kana; each lesson opens the next', async () => {
   const { track, units, activeNode } = await path('N1');
   expect(track).toMatchObject({ level: 'N5', kind: 'foundation', progressPct: 0 });
-  expect(activeNode).toEqual({ type: 'lesson', ref: 'five-vowels', lessonStep: 0 });
+  expect(activeNode).toEqual({
+    type: 'lesson',
+    ref: 'five-vowels',
+    title: 'Five vowels',
+    lessonStep: 0,
+  });
   const [first, second] = units[0]?.lessons ?? [];
   expect(first?.state).toEqual({ status: 'active' });
   const lockDetails = { blockedByTitle: 'Five vowels' };

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { romajiOf } from '../../content/romaji';
+import { romajiOf } from '../../../src/core/text/romaji-of';
 import { spokenWords } from '../../content/spoken-words';
 import { passages } from '../../course/passages';
 import { asReadBy } from '../../shared/own-readings';

@@ -1,6 +1,6 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import { romajiOf } from '../../../src/core/text/romaji-of';
 import { dictionary } from '../../content/dictionary';
-import { romajiOf } from '../../content/romaji';
 import { allWords, wordClasses, type Word } from '../../content/words';
 import type { Json } from '../reply';
 import { cardNamed, type CardBook } from './card-book';

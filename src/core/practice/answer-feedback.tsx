@@ -1,21 +1,14 @@
-import { AnswerScoreBar } from '../design/components/answer-score-bar';
 import { classes } from '../design/components/classes';
 import { both, useText, type Both } from '../text/language';
 
 import styles from './choice-question.module.css';
 
-interface AnswerResult {
-  readonly correct: boolean;
-  /** The share of the question's point that the answer earned, from 0 to 1. */
-  readonly credit: number;
-}
-
 /** What became of an answer, and why. */
 export function AnswerFeedbackView({
-  result: { correct, credit },
+  correct,
   reveal: { category, explanation },
 }: {
-  result: AnswerResult;
+  correct: boolean;
   reveal: { readonly category: Both | null; readonly explanation: Both | null };
 }) {
   const t = useText();
@@ -24,7 +17,6 @@ export function AnswerFeedbackView({
       <p className={classes(styles.verdict, correct ? styles.correct : styles.wrong)}>
         {correct ? t('Correct', 'Benar') : t('Incorrect', 'Salah')}
       </p>
-      <AnswerScoreBar fraction={credit} full={correct} family="chosen" />
       {category && (
         <FeedbackNote
           text={both(`The rest all share ${category.en}`, `Sisanya sama-sama ${category.id}`)}

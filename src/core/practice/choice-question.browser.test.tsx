@@ -31,7 +31,7 @@ test('an answer is explained in the language of the interface', async () => {
   await render(
     <LanguageScope locale="id">
       <AnswerFeedbackView
-        result={{ correct: false, credit: 0 }}
+        correct={false}
         reveal={{ category: null, explanation: both('She says so.', 'Dia bilang begitu.') }}
       />
     </LanguageScope>,

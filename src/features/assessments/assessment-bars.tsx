@@ -1,4 +1,5 @@
 import { Button } from '../../core/design/components/button';
+import { refreshIcon } from '../../core/design/icons/catalogue';
 import { both, useText, type Both } from '../../core/text/language';
 import type { AssessmentController } from './assessment-controller';
 import {
@@ -58,12 +59,12 @@ export function AssessmentResultBar({
 }) {
   const t = useText();
   return (
-    <div className={styles.results}>
-      <Button wide onTap={onClose}>
+    <div className={styles.bar}>
+      <Button look={onRetry ? 'line' : 'fill'} onTap={onClose}>
         {t('Continue', 'Lanjut')}
       </Button>
       {onRetry && (
-        <Button wide look="plain" onTap={onRetry}>
+        <Button icon={refreshIcon} onTap={onRetry}>
           {t('Retry', 'Ulangi')}
         </Button>
       )}

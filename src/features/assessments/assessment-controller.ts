@@ -127,10 +127,12 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     return (reply: Result<AssessmentOutcome> | null): void => {
       if (!ref.alive || load !== this.loads) return;
       if (!reply) return this.change({ isWaiting: true });
-      const paper = this.state.paper ?? this.repository.findUnseenPaper(this.key);
+      const { paper, answers } = this.state.paper
+        ? this.state
+        : this.repository.findUnseenAttempt(this.key);
       this.repository.forgetAttempt(this.key);
       if (reply.is === 'Err') this.failAttempt(reply.failure);
-      else this.change({ isWaiting: false, phase: 'done', paper, outcome: reply.value });
+      else this.change({ isWaiting: false, phase: 'done', paper, answers, outcome: reply.value });
     };
   }
 

@@ -3,35 +3,32 @@ import { AnimatedSeal } from '../../core/design/components/seal';
 import { StatTile } from '../../core/design/components/stat-tile';
 import { StudySheet } from '../../core/design/components/study-sheet';
 import { GuidedOnly } from '../../core/design/density';
-import {
-  lockOpenIcon,
-  replayIcon,
-  speedIcon,
-  verifiedIcon,
-} from '../../core/design/icons/catalogue';
+import { lockOpenIcon, speedIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { useText } from '../../core/text/language';
 import { AnswerReviewCard } from './answer-review-card';
 import { hasPartialCredit, totalCredit } from './credit';
 import type { AssessmentOutcome, AttemptResult } from './data/assessment-outcome';
-import type { AssessmentPaper } from './data/assessment-paper';
+import type { AssessmentAnswers, AssessmentPaper } from './data/assessment-paper';
 
 import styles from './assessment.module.css';
 
 /** How an attempt went, what it has opened, and each answer again. */
 export function AssessmentResultView({
   paper,
+  answers,
   outcome,
 }: {
   /** Null when the result has come late, to a device that had no room to keep it. */
   paper: AssessmentPaper | null;
+  answers: AssessmentAnswers;
   outcome: AssessmentOutcome;
 }) {
   const { result, newlyUnlocked } = outcome;
   const t = useText();
   return (
     <div className={styles.results}>
-      <ResultSheet result={result} />
+      <ResultSheet result={result} passingScore={paper?.passingScore} />
       <AssessmentResultStats outcome={outcome} />
       <TimingLine timing={result.timing} />
       {newlyUnlocked.length > 0 && (
@@ -53,6 +50,7 @@ export function AssessmentResultView({
               key={item.questionId}
               number={at + 1}
               item={item}
+              answer={answers.get(item.questionId) ?? null}
               question={paper?.questions.find(({ id }) => id === item.questionId) ?? null}
             />
           ))}
@@ -62,7 +60,13 @@ export function AssessmentResultView({
   );
 }
 
-function ResultSheet({ result }: { result: AttemptResult }) {
+function ResultSheet({
+  result,
+  passingScore,
+}: {
+  result: AttemptResult;
+  passingScore: number | undefined;
+}) {
   const { passed, correctCount, gradableCount } = result;
   const t = useText();
   const score = result.score ?? 0;
@@ -78,11 +82,12 @@ function ResultSheet({ result }: { result: AttemptResult }) {
         correct={correctCount}
         total={gradableCount}
         label={t(`Score ${score} percent`, `Skor ${score} persen`)}
-      />
-      <p className={passed ? styles.passed : styles.failed}>
-        <Icon of={passed ? verifiedIcon : replayIcon} size={20} />
-        {passed ? t('Passed', 'Lulus') : t('Not passed yet', 'Belum lulus')}
-      </p>
+        mark={passingScore}
+      >
+        <h2 className={styles.result}>
+          {passed ? t('Passed', 'Lulus') : t('Not passed yet', 'Belum lulus')}
+        </h2>
+      </ScoreDial>
       {hasPartialCredit(result) && (
         <GuidedOnly>
           <p className={styles.text}>

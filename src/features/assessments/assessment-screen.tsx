@@ -85,7 +85,7 @@ function AssessmentBody({
 }) {
   const t = useText();
   const router = useRouter();
-  const { phase, paper, window, outcome, failure, isWaiting } = state;
+  const { phase, paper, answers, window, outcome, failure, isWaiting } = state;
   const load = () => void assessment.loadAssessment();
   const isGone = !failure || saysGone(failure);
   switch (phase) {
@@ -114,7 +114,7 @@ function AssessmentBody({
         />
       );
     case 'done':
-      return outcome && <AssessmentResultView paper={paper} outcome={outcome} />;
+      return outcome && <AssessmentResultView {...{ paper, answers, outcome }} />;
     case 'expired':
       return <AssessmentExpiredView onReopen={load} />;
   }

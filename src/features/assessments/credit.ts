@@ -1,4 +1,5 @@
 import type { AnswerReveal, AttemptResult, QuestionBreakdown } from './data/assessment-outcome';
+import type { AssessmentAnswer } from './data/assessment-paper';
 import type { AssessmentQuestion } from './data/assessment-question';
 
 /** From 0 to 1. */
@@ -21,6 +22,15 @@ export function correctAnswerText(
   if (modelAnswer) return modelAnswer;
   if (acceptedAnswers.length > 0) return acceptedAnswers.join(', ');
   return (question?.is === 'choice' && question.choices[correctIndex ?? -1]) || null;
+}
+
+/** What was chosen or typed, in words. */
+export function answerText(
+  answer: AssessmentAnswer | null,
+  question: AssessmentQuestion | null,
+): string | null {
+  if (typeof answer !== 'number') return answer || null;
+  return (question?.is === 'choice' && question.choices[answer]) || null;
 }
 
 /** What a question is called in a list. */

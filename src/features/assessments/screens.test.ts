@@ -19,7 +19,9 @@ test('a checkpoint that was not passed shows each right answer, and can be taken
   await screen.press('Show model answer');
   expect(screen.text).toMatch(/[ぁ-ん]/);
   await screen.press('Submit answers');
-  await screen.see(/Not passed yet Review answers .* The correct answer is .* Ungraded practice/);
+  await screen.see(
+    /Not passed yet .* 70% to pass Review answers .* Wrong You answered .* Right answer .* Ungraded practice/,
+  );
   await screen.press('Retry');
   await screen.see('Question 1/10');
 });
@@ -113,10 +115,10 @@ test('a paper with every kind of question is answered against the clock', async 
   });
   await screen.press('Submit answers');
   await screen.see(
-    /Score 80 percent 1 of 2 correct Passed The percentage .* 12 XP earned 4-day streak .* Average 5s per question, 1\/6 .* Unlocked Unit 2/,
+    /Score 80 percent Passed 1 of 2 correct 70% to pass The percentage .* 12 XP earned 4-day streak .* Average 5s per question, 1\/6 .* Unlocked Unit 2/,
   );
   await screen.see(
-    /What is it\? 1 of 2 parts right Partly right The correct answer is dog It barks\. ＿＿です (?!Partly|The correct).*Ini anjing\. Ungraded practice/,
+    /What is it\? Partly right: 1 of 2 parts Wrong You answered いぬ Right answer dog It barks\. Right ＿＿です 犬 .*Ini anjing\. Ungraded practice/,
   );
   expect(screen.names('button')).not.toContain('Retry');
   await screen.press('Continue');

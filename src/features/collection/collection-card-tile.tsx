@@ -10,9 +10,9 @@ import { ProgressBar } from '../../core/design/components/progress-bar';
 import { AnimatedSeal } from '../../core/design/components/seal';
 import { SrsFlagBadge, SrsStageBadge } from '../../core/design/components/study-badges';
 import {
-  deleteIcon,
   inventory2Icon,
   notificationsActiveIcon,
+  pauseCircleIcon,
   playArrowIcon,
   restartAltIcon,
   scheduleIcon,
@@ -85,8 +85,7 @@ function CardActionsMenu({ card, onAction }: Pick<CollectionCardTileProps, 'card
   const isBusy = useIsBusy(cardCommand(card.wordId));
   const pause = {
     label: t('Pause card', 'Jeda kartu'),
-    icon: deleteIcon,
-    dangerous: true,
+    icon: pauseCircleIcon,
     onTap: () => void onAction('remove', card),
   };
   const resume = {

@@ -48,9 +48,9 @@ test('the sheet at the end says that the new cards of the day are spent', async 
     await screen.press(/^Easy/);
   }
   await screen.pass(5000); // a notice would be gone
-  expect(screen.text).toContain("That was today's last new card.");
+  expect(screen.text).toMatch(/あ.*い.*today's last new card\. Back to decks Review more/);
   await screen.press('Review more');
-  await screen.see(/You're all caught up Next review in \d+ d/);
+  await screen.see(/You're all caught up New cards come back at/);
 });
 
 test('a cram takes the cards of one level, and says when it has none', async () => {
@@ -147,7 +147,9 @@ test('sentences are filled in and graded, and summed up at the end', async () =>
   await screen.press(/^Good/);
   await screen.press('Show answer');
   await screen.press(/^Hard/);
-  await screen.see(/^Session complete Your schedule is updated\. 3 Reviewed 100% Recalled/);
+  await screen.see(
+    /^Session complete Your schedule is updated\. にをです 3 Reviewed 100% Recalled/,
+  );
   await screen.press('Statistics');
   expect(screen.location).toBe('/flashcard/stats');
   await screen.press('Back to flashcards');

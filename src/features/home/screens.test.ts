@@ -9,7 +9,7 @@ test('who hears the page is told where a press leads before how much waits there
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/');
   const buttons = screen.names('button').join('; ');
   expect(buttons).toMatch(/Flashcard Review ?, \d+ due;/);
-  expect(buttons).toMatch(/Continue where you left off N5 \d+% Resume;/);
+  expect(buttons).toMatch(/Continue where you left off There's a bank N5 \d+% Resume;/);
 });
 
 test('who comes back in the morning is not wished the good night of the evening before', async () => {

@@ -141,7 +141,7 @@ test('each thing that can be heard says what stands there', async () => {
   const screen = await openScreen(learner, everyKind);
   await screen.press('Play い');
   await screen.press('Play audio for うえ');
-  await screen.press('あお'); // to be said aloud
+  await screen.press('Play あお'); // to be said aloud
   await screen.press('Play');
   await screen.press('ブディ');
   await screen.press('Play sentence', { beside: 'わたしはブディです。' });

@@ -1,7 +1,7 @@
-import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
 import { Card } from '../../core/design/components/card';
 import { Note } from '../../core/design/components/note';
 import { cloudOffIcon, hourglassDisabledIcon } from '../../core/design/icons/catalogue';
+import { AnswersCompared } from '../../core/practice/answers-compared';
 import { LateResultNotice } from '../../core/practice/late-result-notice';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
 import { isTimeUp } from '../../core/practice/session-figures';
@@ -107,27 +107,15 @@ function QuizReviewBlock({
 }
 
 function MissedCard({ question, answer, revealed }: MissedQuestion) {
-  const t = useText();
-  const given = answerText(question, answer);
-  const right = choiceText(question, revealed);
   return (
     <Card>
       <div className={styles.missed}>
         <p className={styles.caption}>{question.instruction}</p>
         {isChoiceQuestion(question) && <QuizMistakePrompt question={question} />}
-        <div className={styles.answers}>
-          {given && (
-            <AnswerOptionTile state="wrong">
-              <span className={styles.given}>{t('You answered', 'Jawabanmu')}</span>
-              <span lang="ja">{given}</span>
-            </AnswerOptionTile>
-          )}
-          {right && (
-            <AnswerOptionTile state="missed">
-              <span lang="ja">{right}</span>
-            </AnswerOptionTile>
-          )}
-        </div>
+        <AnswersCompared
+          given={answerText(question, answer)}
+          right={choiceText(question, revealed)}
+        />
       </div>
     </Card>
   );

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { AnswerScoreBar } from '../../core/design/components/answer-score-bar';
 import { Button } from '../../core/design/components/button';
 import { CountdownPill } from '../../core/design/components/countdown-pill';
 import { CountUpNumber, PercentText, RollingNumber } from '../../core/design/components/numbers';
@@ -44,22 +43,12 @@ export function Numbers() {
         <ScoreRing percent={value} label={`${value}%`} size="medium" />
         <ScoreRing percent={92} label="92%" size="medium" />
         <ScoreRing percent={58} label="58%" size="medium" />
-        <ScoreDial score={2.5} correct={2} total={4} label="63%" />
+        <ScoreDial score={2.5} correct={2} total={4} label="63%" mark={70} />
         <ScoreDial score={0} correct={0} total={0} label="" />
       </Example>
       <Example name="CountdownPill" use="What is left of a timed test; red in its last minute." row>
         <CountdownPill window={{ startedAt: 0, attemptTimeWithGrace: 725_000 }} now={0} />
         <CountdownPill window={{ startedAt: 0, attemptTimeWithGrace: 59_000 }} now={0} />
-      </Example>
-      <Example name="AnswerScoreBar" use="What one answer earned.">
-        <AnswerScoreBar fraction={1} full family="chosen" />
-        <AnswerScoreBar fraction={0.5} full={false} family="chosen" />
-        <AnswerScoreBar
-          fraction={0}
-          full={false}
-          family="typed"
-          label={t('0 of 3 parts right', '0 dari 3 bagian benar')}
-        />
       </Example>
     </>
   );

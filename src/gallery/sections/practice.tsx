@@ -104,12 +104,7 @@ function Comprehension() {
         reveal={{ correctIndex: 1 }}
         onChoose={choose}
       />
-      {chosen && (
-        <AnswerFeedbackView
-          result={{ correct, credit: correct ? 1 : 0 }}
-          reveal={{ category: null, explanation }}
-        />
-      )}
+      {chosen && <AnswerFeedbackView correct={correct} reveal={{ category: null, explanation }} />}
     </Example>
   );
 }

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, type ReactNode } from 'react';
 
 import type { ScoreBand } from '../../models/design';
 import { useText } from '../../text/language';
@@ -24,12 +24,15 @@ export function ScoreRing({
   label,
   size = 'large',
   band,
+  mark,
 }: {
   percent: number;
   /** What is read aloud in place of the ring. */
   label: string;
   size?: ScoreDialSize;
   band?: ScoreBand;
+  /** The percentage that had to be reached. */
+  mark?: number | undefined;
 }) {
   const value = Math.min(Math.max(percent, 0), 100);
   const arc = useRef<SVGCircleElement>(null);
@@ -50,6 +53,15 @@ export function ScoreRing({
       <svg viewBox={`0 0 ${side} ${side}`} aria-hidden="true">
         <circle {...circle} className={styles.track} />
         <circle ref={arc} {...circle} className={styles.arc} pathLength={1} />
+        {mark !== undefined && (
+          <circle
+            {...circle}
+            className={styles.goal}
+            pathLength={100}
+            strokeDasharray="1 100"
+            strokeDashoffset={0.5 - mark}
+          />
+        )}
       </svg>
       {/* The ring does not grow with the device's text size, so its number cannot either. */}
       <span aria-hidden="true">
@@ -59,20 +71,24 @@ export function ScoreRing({
   );
 }
 
-/** The result of a test: its ring, and how many answers were right. */
+/** The result of a test: its ring, and beside it what came of it and how many answers were right. */
 export function ScoreDial({
   score,
   correct,
   total,
   label,
-  size = 'large',
+  mark,
+  children,
 }: {
   /** Points earned; a half right answer earns a part. */
   score: number;
   correct: number;
   total: number;
   label: string;
-  size?: ScoreDialSize;
+  /** The percentage that had to be reached. */
+  mark?: number | undefined;
+  /** Such as whether it is passed. */
+  children?: ReactNode;
 }) {
   const t = useText();
   const percent = percentOfScoreTotal(total, score);
@@ -81,9 +97,13 @@ export function ScoreDial({
       {percent === null ? (
         <ScoreDialPlaceholder />
       ) : (
-        <ScoreRing percent={percent} label={label} size={size} />
+        <ScoreRing percent={percent} label={label} mark={mark} />
       )}
-      <p>{t(`${correct} of ${total} correct`, `${correct} dari ${total} benar`)}</p>
+      <div>
+        {children}
+        <p>{t(`${correct} of ${total} correct`, `${correct} dari ${total} benar`)}</p>
+        {mark !== undefined && <p>{t(`${mark}% to pass`, `Lulus mulai ${mark}%`)}</p>}
+      </div>
     </div>
   );
 }

@@ -10,6 +10,7 @@ import { mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
 import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
 import {
+  readAnswers,
   readAssessmentPaper,
   type AssessmentAnswers,
   type AssessmentPaper,
@@ -91,10 +92,17 @@ export class AssessmentRepository {
     return attempt !== null;
   }
 
-  /** What was asked in an attempt whose result nobody has seen. */
-  findUnseenPaper(key: string): AssessmentPaper | null {
-    const paper = this.unseen.findPaper(attemptAt(key));
-    return paper && readAssessmentPaper(paper);
+  /** What was asked and answered in an attempt whose result nobody has seen. */
+  findUnseenAttempt(key: string): {
+    readonly paper: AssessmentPaper | null;
+    readonly answers: AssessmentAnswers;
+  } {
+    const path = attemptAt(key);
+    const paper = this.unseen.findPaper(path);
+    return {
+      paper: paper && readAssessmentPaper(paper),
+      answers: readAnswers(this.unseen.find(path)?.body.answers),
+    };
   }
 
   /** The learner has been told how it went. */

@@ -7,13 +7,12 @@ import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { usePassingTime } from '../../../core/platform/passing-time';
 import type { Time } from '../../../core/records/time';
 import { useWatch } from '../../../core/state/react';
-import { clockTime } from '../../../core/text/format';
-import { useText, useUiLocale } from '../../../core/text/language';
+import { useText } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
 import { mostBesideNew } from '../scheduler/new-budget';
 import type { ReviewLaunchRequest } from '../types';
 import { totalDueCount, type FlashcardHub } from './flashcard-hub';
-import { nextReviewText } from './next-review-text';
+import { newCardsText, nextReviewText } from './next-review-text';
 import { deckCountsOf, scheduledLaunchFor } from './review-launch';
 
 import styles from './review-hub.module.css';
@@ -66,17 +65,15 @@ function NextReviewLine({ at }: { at: Time }) {
 function NewCardsLines({ hub }: { hub: FlashcardHub }) {
   const { newCardAllowance } = hub;
   const t = useText();
-  const locale = useUiLocale();
   if (!newCardAllowance) return null;
   const { remainingToday: count, resetsAt } = newCardAllowance;
-  const back = clockTime(resetsAt, locale);
   const wait =
     totalDueCount(hub) > mostBesideNew
       ? t(
           `New cards come back when ${mostBesideNew} are left`,
           `Kartu baru muncul lagi saat tersisa ${mostBesideNew}`,
         )
-      : t(`New cards come back at ${back}`, `Kartu baru muncul lagi pukul ${back}`);
+      : t(newCardsText(resetsAt));
   return (
     <>
       <InfoLine

@@ -13,6 +13,24 @@ export function nextReviewText(wait: Duration): Both {
   return nextReview(`${days} d`, `${days} hari`);
 }
 
+/** What comes next where nothing is left: a card that is due again, or the new ones of another day. */
+export function nextNewsText({
+  nextDueAt,
+  nextNewAt,
+  now,
+}: {
+  nextDueAt: Time | null;
+  nextNewAt: Time | null;
+  now: Time;
+}): Both {
+  if (nextNewAt !== null && nextNewAt < (nextDueAt ?? Infinity)) return newCardsText(nextNewAt);
+  if (nextDueAt !== null) return nextCardText(nextDueAt, now);
+  return both(
+    'New cards arrive here each time you collect a word.',
+    'Kartu baru masuk ke sini setiap kali kamu menambah kata ke koleksi.',
+  );
+}
+
 /** By the clock within a day; later a time alone would be taken for that of today. */
 export function nextCardText(dueAt: Time, now: Time): Both {
   const wait = dueAt - now;
@@ -22,6 +40,12 @@ export function nextCardText(dueAt: Time, now: Time): Both {
     `Kartu berikutnya jatuh tempo pukul ${clockTime(dueAt, 'id')}.`,
   );
 }
+
+export const newCardsText = (at: Time): Both =>
+  both(
+    `New cards come back at ${clockTime(at, 'en')}`,
+    `Kartu baru muncul lagi pukul ${clockTime(at, 'id')}`,
+  );
 
 const nextReview = (en: string, id: string): Both =>
   both(`Next review in ${en}`, `Review berikutnya dalam ${id}`);

@@ -5,6 +5,7 @@ import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { inTime } from '../../../core/platform/in-time';
 import type { Time } from '../../../core/records/time';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
 import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
@@ -29,6 +30,8 @@ export interface LoadedSessionQueue extends LocalQueue {
   readonly isFromCache: boolean;
   /** When there will be something to show; null when there is now. */
   readonly nextDueAt: Time | null;
+  /** When the next new cards come, if some are left for another day. */
+  readonly nextNewAt: Time | null;
 }
 
 /** More than a session takes, so that there is something to choose from. */
@@ -55,10 +58,18 @@ export class QueueRepository {
         : await this.buildWithNews(this.server.fetchNews(deck), leadCardKey, () =>
             this.buildLocalSessionQueue(deck, newBudget, reverseEnabled),
           );
-    if (queue.items.length > 0) return { ...queue, nextDueAt: null };
+    if (queue.items.length > 0) return { ...queue, nextDueAt: null, nextNewAt: null };
     const { store, ownerId, now } = this.line;
     const filter = scheduledFilter(deck, reverseEnabled);
-    return { ...queue, nextDueAt: await store.findNextDue(ownerId, now(), filter) };
+    const unseen =
+      mode === 'scheduled'
+        ? await store.selectDueCards(ownerId, now(), 1, { ...filter, isNew: true })
+        : [];
+    return {
+      ...queue,
+      nextDueAt: await store.findNextDue(ownerId, now(), filter),
+      nextNewAt: unseen.length > 0 ? utcDayWindow(now()).end : null,
+    };
   }
 
   async buildLocalSessionQueue(
@@ -91,7 +102,7 @@ export class QueueRepository {
     asking: Promise<News | null>,
     leadCardKey: string | null,
     build: (news: News | null) => Promise<LocalQueue>,
-  ): Promise<Omit<LoadedSessionQueue, 'nextDueAt'>> {
+  ): Promise<Omit<LoadedSessionQueue, 'nextDueAt' | 'nextNewAt'>> {
     const early = await inTime(this.line.clock, asking);
     const queue = await build(early);
     const canBegin = leadCardKey

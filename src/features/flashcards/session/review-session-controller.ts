@@ -135,6 +135,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   async finishSession(): Promise<void> {
     const isCurrent = this.currentSession();
     this.change({ isRevealed: false, isFinished: true });
+    await this.lookForMore(isCurrent);
     await unlessStoreFails(this.reviews.syncNowIfAvailable());
     await this.refreshQueuedCount(isCurrent);
   }
@@ -197,6 +198,18 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     const looking = this.queues.buildLocalSessionQueue(deck, steps.newBudgetOf(this.state));
     const found = await unlessStoreFails(looking);
     if (found && isCurrent()) this.state = steps.queueGrown(this.state, found.items);
+  }
+
+  /** What was forgotten early in a long session is due again at its end. */
+  private async lookForMore(isCurrent: IsCurrent): Promise<void> {
+    const { deck, mode } = this.state;
+    const looking = this.queues.buildLocalSessionQueue(
+      deck,
+      steps.newBudgetOf(this.state),
+      this.request?.reverseEnabled,
+    );
+    const hasMore = mode === 'cram' || !!(await unlessStoreFails(looking))?.items.length;
+    if (isCurrent()) this.change({ hasMore });
   }
 
   private async refreshQueuedCount(isCurrent: IsCurrent): Promise<void> {

@@ -75,6 +75,7 @@ export function ReviewSessionScreen({
       ) : (
         <CaughtUpView
           nextDueAt={state.nextDueAt}
+          nextNewAt={state.nextNewAt}
           onStartCram={state.mode === 'cram' ? null : () => void startCram()}
           onBackToDecks={onExit}
         />

@@ -70,6 +70,8 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   /** When the day of the allowances began. */
   windowStartedAt: optional(time),
   reviewed: initial(int, 0),
+  /** What was graded, in its order. */
+  graded: initial(list(anything<StudyCard>()), []),
   recalled: initial(int, 0),
   masteredCount: initial(int, 0),
   leechCount: initial(int, 0),
@@ -82,6 +84,10 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   mirrorIsEmpty: initial(flag, false),
   /** When there will be something to review again; null while there is. */
   nextDueAt: optional(time),
+  /** When the next new cards come, if some are left for another day. */
+  nextNewAt: optional(time),
+  /** After its last card: some are due again, or another draw can be taken. */
+  hasMore: initial(flag, false),
   swipeToGrade: initial(flag, false),
   notice: optional(SessionNotice),
   /** Why the cards could not be read. */

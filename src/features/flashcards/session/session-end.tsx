@@ -3,6 +3,7 @@ import { AnimatedSeal } from '../../../core/design/components/seal';
 import { StatTile } from '../../../core/design/components/stat-tile';
 import { EmptyStateIcon, EmptyStateView } from '../../../core/design/components/states';
 import { StudySheet } from '../../../core/design/components/study-sheet';
+import { WordScroll } from '../../../core/design/components/word-scroll';
 import {
   checkCircleIcon,
   priorityHighIcon,
@@ -16,9 +17,10 @@ import type { Time } from '../../../core/records/time';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
-import { nextCardText } from '../hub/next-review-text';
+import { nextNewsText } from '../hub/next-review-text';
 import { lastNewCard } from './notice-copy';
 import { recalledPercent, type ReviewSessionState } from './review-session-state';
+import { reviewedWords } from './reviewed-words';
 import { wasLastNewCard } from './session-steps';
 
 import styles from './session.module.css';
@@ -26,10 +28,12 @@ import styles from './session.module.css';
 /** Nothing is left to review. */
 export function CaughtUpView({
   nextDueAt,
+  nextNewAt,
   onStartCram,
   onBackToDecks,
 }: {
   nextDueAt: Time | null;
+  nextNewAt: Time | null;
   onStartCram: (() => void) | null;
   onBackToDecks: () => void;
 }) {
@@ -50,14 +54,7 @@ export function CaughtUpView({
         }
         watermark="完"
         title={title}
-        body={
-          nextDueAt === null
-            ? t(
-                'New cards arrive here each time you collect a word.',
-                'Kartu baru masuk ke sini setiap kali kamu menambah kata ke koleksi.',
-              )
-            : t(nextCardText(nextDueAt, now()))
-        }
+        body={t(nextNewsText({ nextDueAt, nextNewAt, now: now() }))}
       />
       <div className={styles.actions}>
         {onStartCram && (
@@ -73,7 +70,7 @@ export function CaughtUpView({
   );
 }
 
-/** What a session has brought. */
+/** What a session has brought: its words, written out, and how many of them were remembered. */
 export function SessionCompleteView({
   state,
   onReviewMore,
@@ -86,17 +83,16 @@ export function SessionCompleteView({
   onStatistics: () => void;
 }) {
   const t = useText();
-  const { mode, reviewed } = state;
-  const recalled = recalledPercent(state);
+  const { mode, hasMore } = state;
   const isCram = mode === 'cram';
-  // In em: it asks for more room where the text is larger.
-  const size = useMediaQuery('(min-width: 23.75em)') ? 'large' : 'medium';
   const title = isCram
     ? t('Cram session complete', 'Sesi bebas selesai')
     : t('Session complete', 'Sesi selesai');
   const schedule = isCram
     ? t("Your schedule hasn't changed.", 'Jadwal review-mu tidak berubah.')
     : t('Your schedule is updated.', 'Jadwal review-mu sudah diperbarui.');
+  const reviewMore = t('Review more', 'Lanjut mengulang');
+  const backToDecks = t('Back to decks', 'Kembali ke dek');
   return (
     <div className={styles.complete}>
       <StudySheet
@@ -107,40 +103,50 @@ export function SessionCompleteView({
             <p>{schedule}</p>
           </>
         }
-        foot={<SessionNews state={state} />}
+        foot={
+          <div className={styles.brought}>
+            <SessionFigures state={state} />
+            <SessionNews state={state} />
+          </div>
+        }
       >
-        <div className={styles.figures}>
-          <StatTile
-            align="center"
-            size={size}
-            countUp
-            label={t('Reviewed', 'Diulang')}
-            value={reviewed}
-          />
-          {recalled !== null && (
-            <StatTile
-              align="center"
-              size={size}
-              countUp
-              tone="ok"
-              label={t('Recalled', 'Teringat')}
-              value={recalled}
-              percent
-            />
-          )}
-        </div>
+        <WordScroll words={reviewedWords(state)} />
       </StudySheet>
       <div className={styles.actions}>
-        <Button wide onTap={onReviewMore}>
-          {t('Review more', 'Lanjut mengulang')}
+        <Button wide onTap={hasMore ? onReviewMore : onBackToDecks}>
+          {hasMore ? reviewMore : backToDecks}
         </Button>
-        <Button look="line" wide onTap={onBackToDecks}>
-          {t('Back to decks', 'Kembali ke dek')}
-        </Button>
-        <Button look="plain" wide onTap={onStatistics}>
-          {t('Statistics', 'Statistik')}
-        </Button>
+        <div className={styles.others}>
+          <Button look="plain" onTap={hasMore ? onBackToDecks : onReviewMore}>
+            {hasMore ? backToDecks : reviewMore}
+          </Button>
+          <Button look="plain" onTap={onStatistics}>
+            {t('Statistics', 'Statistik')}
+          </Button>
+        </div>
       </div>
+    </div>
+  );
+}
+
+/** Signed as a scroll is, at its lower left. */
+function SessionFigures({ state }: { state: ReviewSessionState }) {
+  const t = useText();
+  const recalled = recalledPercent(state);
+  // In em: it asks for more room where the text is larger.
+  const size = useMediaQuery('(min-width: 20em)') ? 'medium' : 'small';
+  const tile = { align: 'center', size, countUp: true } as const;
+  return (
+    <div className={styles.figures}>
+      {state.masteredCount > 0 ? (
+        <AnimatedSeal glyph="極" size="large" tone="spark" />
+      ) : (
+        <AnimatedSeal glyph="済" size="large" />
+      )}
+      <StatTile {...tile} label={t('Reviewed', 'Diulang')} value={state.reviewed} />
+      {recalled !== null && (
+        <StatTile {...tile} tone="ok" label={t('Recalled', 'Teringat')} value={recalled} percent />
+      )}
     </div>
   );
 }
@@ -153,35 +159,25 @@ function SessionNews({ state }: { state: ReviewSessionState }) {
   const cards = leechCount === 1 ? 'card' : 'cards';
   return (
     <div className={styles.news}>
-      <div>
-        {masteredCount > 0 && (
-          <SummaryNoticeRow
-            icon={workspacePremiumIcon}
-            tone="spark"
-            text={t(
-              `${masteredCount} ${words} mastered this session`,
-              `${masteredCount} kata dikuasai pada sesi ini`,
-            )}
-          />
-        )}
-        {leechCount > 0 && (
-          <SummaryNoticeRow
-            icon={priorityHighIcon}
-            tone="warn"
-            text={t(
-              `${leechCount} ${cards} marked difficult`,
-              `${leechCount} kartu ditandai sulit`,
-            )}
-          />
-        )}
-        {wasLastNewCard(state) && (
-          <SummaryNoticeRow icon={styleIcon} tone="info" text={t(lastNewCard)} />
-        )}
-      </div>
       {masteredCount > 0 && (
-        <span className={styles.stamp}>
-          <AnimatedSeal glyph="極" size="large" tone="spark" />
-        </span>
+        <SummaryNoticeRow
+          icon={workspacePremiumIcon}
+          tone="spark"
+          text={t(
+            `${masteredCount} ${words} mastered this session`,
+            `${masteredCount} kata dikuasai pada sesi ini`,
+          )}
+        />
+      )}
+      {leechCount > 0 && (
+        <SummaryNoticeRow
+          icon={priorityHighIcon}
+          tone="warn"
+          text={t(`${leechCount} ${cards} marked difficult`, `${leechCount} kartu ditandai sulit`)}
+        />
+      )}
+      {wasLastNewCard(state) && (
+        <SummaryNoticeRow icon={styleIcon} tone="info" text={t(lastNewCard)} />
       )}
     </div>
   );

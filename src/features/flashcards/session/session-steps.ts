@@ -76,6 +76,7 @@ export function cardGraded(
     streak,
     bestStreak: Math.max(state.bestStreak, streak),
     reviewed: state.reviewed + 1,
+    graded: [...state.graded, ...state.queue.slice(state.index, state.index + 1)],
     recalled: state.recalled + (isRecalled ? 1 : 0),
   });
 }
@@ -95,7 +96,7 @@ const cardShown = (
 /** The device could not keep the grade: its card is back with the answer, as if it had not been given. */
 export const gradeLost = (
   state: ReviewSessionState,
-  { index, next, isFinished, streak, bestStreak, reviewed, recalled }: ReviewSessionState,
+  { index, next, isFinished, streak, bestStreak, reviewed, graded, recalled }: ReviewSessionState,
 ): ReviewSessionState =>
   cardShown(state, {
     index,
@@ -105,6 +106,7 @@ export const gradeLost = (
     streak,
     bestStreak,
     reviewed,
+    graded,
     recalled,
   });
 
@@ -182,6 +184,7 @@ export const gradeTakenBack = (
     isFinished: false,
     lastGraded: null,
     reviewed: state.reviewed - 1,
+    graded: state.graded.filter((item) => studyKeyOf(item) !== previousRow.entityKey),
     recalled: state.recalled - (grade === 'again' ? 0 : 1),
     streak: 0,
   });
@@ -197,8 +200,8 @@ export function undoAnswered(
 ): ReviewSessionState {
   const isUndone = outcome === 'withdrawnLocally' || outcome === 'revertedOnServer';
   if (isUndone) return state.copy({ notice: SessionNotice.undone() });
-  const { index, isFinished, lastGraded, reviewed, recalled, streak } = before;
-  const stands = cardShown(state, { index, isFinished, reviewed, recalled, streak });
+  const { index, isFinished, lastGraded, reviewed, graded, recalled, streak } = before;
+  const stands = cardShown(state, { index, isFinished, reviewed, graded, recalled, streak });
   if (outcome === 'expired') return undoCameTooLate(stands);
   return stands.copy({ lastGraded, notice: SessionNotice.undoUnavailable() });
 }

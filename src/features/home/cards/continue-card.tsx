@@ -1,4 +1,5 @@
 import { Card } from '../../../core/design/components/card';
+import { MixedText } from '../../../core/design/components/mixed-text';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { playArrowIcon, routeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
@@ -11,7 +12,7 @@ import { HomeLinkCard } from './link-card';
 
 import styles from './continue-card.module.css';
 
-/** Back to where the learner was. */
+/** The lesson that comes next, a press away. */
 export function HomeContinueSlot({ learn }: { learn: HomeLearn | null }) {
   const t = useText();
   const router = useRouter();
@@ -59,8 +60,11 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
       <span className={styles.lead}>
         {t('Continue where you left off', 'Lanjutkan dari terakhir kali')}
       </span>
-      <span className={styles.title}>{trackTitle}</span>
+      <span className={styles.title}>
+        <MixedText text={activeNode.title || trackTitle} />
+      </span>
       <span className={styles.progress}>
+        {activeNode.title && <span>{trackTitle}</span>}
         <ProgressBar value={trackProgressPct / 100} />
         <span>{trackProgressPct}%</span>
       </span>

@@ -67,6 +67,8 @@ export class HomeActiveNode extends record('HomeActiveNode', {
   type: NodeKind,
   /** The slug of a lesson. */
   ref: text,
+  /** Empty where the server does not tell. */
+  title: text,
   lessonStep: optional(int),
 }) {}
 
@@ -185,6 +187,7 @@ const readContinue = droppingReader(HomeLearnContinue, {
     droppingReader(HomeActiveNode, {
       type: or(NodeKind.fromWire, 'unknown'),
       ref: needed(stringOrNull),
+      title: textOrEmpty,
       lessonStep: readJsonInt,
     }),
   ),

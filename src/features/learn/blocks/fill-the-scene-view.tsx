@@ -1,15 +1,24 @@
+import { useState } from 'react';
+
 import { CardHeader } from '../../../core/design/components/card-header';
 import { useText } from '../../../core/text/language';
 import { hasBlank } from './fill-the-scene';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { GapBubble, SpokenBubble } from './scene-bubble';
+import { useWhenDone } from './when-done';
 
 import styles from './scene.module.css';
 
 /** A scene in which the learner's lines have gaps. */
-export function FillTheSceneView({ block, context }: LessonBlockViewProps<'ComicBubbleFillBlock'>) {
+export function FillTheSceneView({
+  block,
+  blockIndex,
+  context,
+}: LessonBlockViewProps<'ComicBubbleFillBlock'>) {
   const t = useText();
   const { panels, prompt, readings } = block;
+  const [filled, countFilled] = useState(0);
+  useWhenDone(filled >= panels.filter(hasBlank).length, () => context.onGatePassed(blockIndex));
   return (
     <section className={styles.scene}>
       <div>
@@ -19,7 +28,12 @@ export function FillTheSceneView({ block, context }: LessonBlockViewProps<'Comic
       <div className={styles.bubbles}>
         {panels.map((panel, index) =>
           hasBlank(panel) ? (
-            <GapBubble key={index} panel={panel} context={context} />
+            <GapBubble
+              key={index}
+              panel={panel}
+              context={context}
+              onFilled={() => countFilled((count) => count + 1)}
+            />
           ) : (
             <SpokenBubble key={index} panel={panel} context={context} readings={readings} />
           ),

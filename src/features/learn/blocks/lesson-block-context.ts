@@ -29,8 +29,8 @@ export interface LessonBlockContext {
   readonly playCue: (cue: SfxName) => void;
   readonly online: boolean;
   /**
-   * Lets the learner go on from the step that holds the block at this index. `mustBePassed` says which
-   * blocks keep them there until then.
+   * The exercise at this index is done: the way on becomes the main button of its step. `mustBePassed` says
+   * which ones keep the learner there until then.
    */
   readonly onGatePassed: (blockIndex: number) => void;
 }

@@ -12,13 +12,19 @@ import { AnswerFeedback } from './answer-feedback';
 import { Exercise } from './exercise';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { recordingNotice } from './recording-notice';
+import { useWhenDone } from './when-done';
 
 import styles from './exercise.module.css';
 
 /** A line to hear, and what it could have been. It is written out once something is picked. */
-export function ListeningPickView({ block, context }: LessonBlockViewProps<'ListeningPickBlock'>) {
+export function ListeningPickView({
+  block,
+  blockIndex,
+  context,
+}: LessonBlockViewProps<'ListeningPickBlock'>) {
   const t = useText();
   const [picked, pick] = useState<number | null>(null);
+  useWhenDone(picked !== null, () => context.onGatePassed(blockIndex));
   /** A new one stops the one before, which then ends as well. */
   const [plays, countPlays] = useState(0);
   const { ttsScript, audioSrc, choices, correctIndex, readings } = block;

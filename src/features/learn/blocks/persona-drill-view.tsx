@@ -6,15 +6,21 @@ import type { LessonBlockViewProps } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { PersonaAnswer } from './persona-answer';
 import { SpeakButton } from './speak-button';
+import { useWhenDone } from './when-done';
 
 import styles from './persona-drill.module.css';
 
 /** Somebody says something, and the learner answers, by a pick or in writing. */
-export function PersonaDrillView({ block, context }: LessonBlockViewProps<'PersonaDrillBlock'>) {
+export function PersonaDrillView({
+  block,
+  blockIndex,
+  context,
+}: LessonBlockViewProps<'PersonaDrillBlock'>) {
   const t = useText();
   const run = useExerciseRun<string>();
   const { prompts, patternHint, readings } = block;
   const count = prompts.length;
+  useWhenDone(run.index >= count, () => context.onGatePassed(blockIndex));
   if (count === 0) return null;
   const title = t('Question and answer', 'Latihan tanya jawab');
   const prompt = prompts[run.index];

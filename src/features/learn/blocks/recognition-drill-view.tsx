@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 
 import { Button } from '../../../core/design/components/button';
@@ -22,6 +22,7 @@ import {
   DrillProgress,
   RecognitionDrillResult,
 } from './recognition-drill-parts';
+import { useWhenDone } from './when-done';
 
 import styles from './recognition-drill.module.css';
 
@@ -39,7 +40,7 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
   const accuracy = drillAccuracy(run.rightCount, questions.length);
   // A drill without kana has nothing to ask, and must not hold anybody.
   const isPassed = pool.length === 0 || (isDone && accuracy >= block.passAccuracy);
-  useWhenPassed(isPassed, () => context.onGatePassed(blockIndex));
+  useWhenDone(isPassed, () => context.onGatePassed(blockIndex));
   if (pool.length === 0) return null;
 
   const startRecognitionDrill = () => {
@@ -82,11 +83,4 @@ export function RecognitionDrillView(props: LessonBlockViewProps<'KanaDrillBlock
       </StudySheet>
     </div>
   );
-}
-
-function useWhenPassed(isPassed: boolean, onPassed: () => void): void {
-  const pass = useEffectEvent(onPassed);
-  useEffect(() => {
-    if (isPassed) pass();
-  }, [isPassed]);
 }

@@ -1,46 +1,76 @@
+import { useState } from 'react';
+
+import { Card } from '../../../core/design/components/card';
 import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
-import { micIcon } from '../../../core/design/icons/catalogue';
+import { PracticeSquares } from '../../../core/design/components/practice-squares';
+import { micIcon, volumeUpIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
+import { romajiOf } from '../../../core/text/romaji-of';
+import type { LessonBlockOf } from '../data/lesson-block';
 import type { LessonBlockViewProps } from './lesson-block-context';
-import { LessonJapaneseText } from './lesson-japanese-text';
-import { LessonNoticeCard } from './lesson-notice-card';
 
-import styles from './script-blocks.module.css';
+import styles from './say-aloud.module.css';
 
-/** Words to repeat. Nobody judges how. */
+type SpokenWord = LessonBlockOf<'SpeakingBlock'>['items'][number];
+
+/** Words to repeat, one at a time. Nobody judges how. A press plays one and makes it the large one. */
 export function SayAloudCard({ block, context }: LessonBlockViewProps<'SpeakingBlock'>) {
   const t = useText();
   const { items } = block;
-  if (items.length === 0) return null;
+  const [chosen = items[0], choose] = useState<SpokenWord>();
+  if (!chosen) return null;
   const title = block.caption ?? t('Say it aloud', 'Ucapkan dengan lantang');
+  const tap = (item: SpokenWord) => ({
+    label: t(`Play ${wordOf(item)}`, `Putar pelafalan ${wordOf(item)}`),
+    onTap: () => {
+      choose(item);
+      void context.audio.speakLessonText(item.referenceKana || item.display);
+    },
+  });
   return (
     <div className={styles.aloud}>
-      <LessonNoticeCard
-        icon={micIcon}
-        title={title}
-        body={t(
+      <Card paper {...tap(chosen)}>
+        <span className={styles.sheet}>
+          <span className={styles.title}>{title}</span>
+          <LargeWord key={wordOf(chosen)} item={chosen} />
+        </span>
+      </Card>
+      <div className={styles.words}>
+        <ChoiceTiles label={title}>
+          {items.map((item, index) => (
+            <ChoiceTile key={index} selected={item === chosen} {...tap(item)}>
+              <span lang="ja">{wordOf(item)}</span>
+            </ChoiceTile>
+          ))}
+        </ChoiceTiles>
+      </div>
+      <p className={styles.hint}>
+        <Icon of={micIcon} size={16} />
+        {t(
           "The app doesn't score pronunciation inside lessons yet. Tap a word to hear it, then carry on.",
           'Aplikasi belum menilai pengucapan di dalam pelajaran. Ketuk kata untuk mendengarnya, lalu lanjutkan.',
         )}
-      >
-        <div className={styles.spokenWords}>
-          <ChoiceTiles label={title}>
-            {items.map(({ display, referenceKana }, index) => (
-              <ChoiceTile
-                key={index}
-                onTap={() => void context.audio.speakLessonText(referenceKana || display)}
-              >
-                <LessonJapaneseText
-                  text={display || referenceKana}
-                  reading={referenceKana}
-                  slot="isolated"
-                  context={context}
-                />
-              </ChoiceTile>
-            ))}
-          </ChoiceTiles>
-        </div>
-      </LessonNoticeCard>
+      </p>
     </div>
+  );
+}
+
+const wordOf = ({ display, referenceKana }: SpokenWord): string => display || referenceKana;
+
+/** Below it stands its sound: in kana for kanji, else in romaji. */
+function LargeWord({ item }: { item: SpokenWord }) {
+  const [word, kana] = [wordOf(item), item.referenceKana];
+  const isKanji = kana !== '' && kana !== word;
+  return (
+    <>
+      <span className={styles.squares}>
+        <PracticeSquares text={word} size={100} side={136} />
+      </span>
+      <span className={styles.sound}>
+        <Icon of={volumeUpIcon} size={20} />
+        <span lang={isKanji ? 'ja' : 'ja-Latn'}>{isKanji ? kana : romajiOf(word)}</span>
+      </span>
+    </>
   );
 }

@@ -15,6 +15,7 @@ import type { LessonBlockContext } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { SmallButton } from './small-button';
 import { SpeakButton } from './speak-button';
+import { useWhenDone } from './when-done';
 
 import styles from './scene.module.css';
 
@@ -67,11 +68,12 @@ type BubbleStatus = 'empty' | 'ok' | 'wrong' | 'shown';
 const edges = { empty: undefined, ok: 'ok', wrong: 'danger', shown: undefined } as const;
 
 /** What the learner says, once the gap is filled. */
-export function GapBubble({ panel, context }: BubbleProps) {
+export function GapBubble({ panel, context, onFilled }: BubbleProps & { onFilled: () => void }) {
   const t = useText();
   const [typed, type] = useState('');
   const [status, setStatus] = useState<BubbleStatus>('empty');
   const isSolved = status === 'ok' || status === 'shown';
+  useWhenDone(isSolved, onFilled);
   const bubble = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (isSolved && bubble.current) gapAfter(bubble.current)?.focus();

@@ -7,14 +7,20 @@ import { useExerciseRun } from './exercise-run';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { SpeakButton } from './speak-button';
+import { useWhenDone } from './when-done';
 
 import styles from './exercise.module.css';
 
 /** Statements, one after the other: is it so? */
-export function TrueFalseView({ block, context }: LessonBlockViewProps<'TrueFalseBlock'>) {
+export function TrueFalseView({
+  block,
+  blockIndex,
+  context,
+}: LessonBlockViewProps<'TrueFalseBlock'>) {
   const t = useText();
   const run = useExerciseRun<boolean>();
   const { statements, readings } = block;
+  useWhenDone(run.index >= statements.length, () => context.onGatePassed(blockIndex));
   if (statements.length === 0) return null;
   const heading = {
     title: t('True or false?', 'Benar atau salah?'),

@@ -8,7 +8,7 @@ import { StepSquares } from '../../../core/design/components/step-squares';
 import { closeIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { SnapSheet } from '../../../core/design/overlay/snap-sheet';
-import { ThemeScope, useTheme } from '../../../core/design/theme/theme-scope';
+import { AppPage, useTheme } from '../../../core/design/theme/theme-scope';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -24,7 +24,7 @@ type PreviewAction = 'start';
 /** Shows what a node holds; the learner may begin it from there. */
 export function useOpenPathNode(): (node: PathNode) => void {
   const router = useRouter();
-  const tokens = useTheme();
+  const { containerStyle, preset } = useTheme();
   const closeLast = useRef(() => {});
   return useCallback(
     (node) => {
@@ -32,9 +32,9 @@ export function useOpenPathNode(): (node: PathNode) => void {
       const answer = router.present<PreviewAction>((close) => {
         closeLast.current = close;
         return (
-          <ThemeScope tokens={tokens} className={styles.scope ?? ''}>
+          <AppPage containerStyle={containerStyle} palette={preset} className={styles.scope ?? ''}>
             <NodePreviewSheet node={node} close={close} />
-          </ThemeScope>
+          </AppPage>
         );
       }, 'sheet');
       void answer.then((action) => {
@@ -42,7 +42,7 @@ export function useOpenPathNode(): (node: PathNode) => void {
         if (action === 'start') router.go(placeOfNode(node));
       });
     },
-    [router, tokens],
+    [router, containerStyle, preset],
   );
 }
 

@@ -1,12 +1,13 @@
 import { Button } from '../../../core/design/components/button';
 import { MixedText } from '../../../core/design/components/mixed-text';
+import { AnimatedSeal } from '../../../core/design/components/seal';
 import { StudySheet } from '../../../core/design/components/study-sheet';
+import { WordScroll } from '../../../core/design/components/word-scroll';
 import { goToSignIn } from '../../../core/practice/navigation';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import type { LessonDetail, LessonLink } from '../data/lesson-detail';
 import { learnedIn } from './learned';
-import { LearnedScroll } from './learned-scroll';
 import { popOrGoToLearn } from './leave-lesson';
 import { LessonMascotCue } from './lesson-mascot-cue';
 
@@ -37,7 +38,7 @@ export function LessonFinishedView({
         }
         foot={isGuest && <GuestSteps />}
       >
-        <LearnedScroll words={learnedIn(lesson)} />
+        <WordScroll words={learnedIn(lesson)} stamp={<AnimatedSeal glyph="済" size="large" />} />
       </StudySheet>
     </div>
   );

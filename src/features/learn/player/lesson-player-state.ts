@@ -15,7 +15,7 @@ export class LessonPlayerState extends record('LessonPlayerState', {
   current: initial(int, 0),
   furthest: initial(int, 0),
   completed: initial(set(int), new Set()),
-  /** The blocks that had to be finished and are, by their place in the lesson. */
+  /** The exercises that are done, by their place in the lesson. */
   satisfiedGates: initial(set(int), new Set()),
   /** Where the learner took the lesson up again, until they move on. */
   resumedFrom: optional(int),
@@ -55,9 +55,15 @@ export function hasUnsatisfiedGate(state: LessonPlayerState): boolean {
   );
 }
 
-const answered: ReadonlySet<LessonBlockName> = new Set<LessonBlockName>([
+/** Whether the learner would pass over an exercise by going on. */
+export const hasOpenExercise = (state: LessonPlayerState): boolean =>
+  state.current >= state.furthest &&
+  (currentLessonStep(state)?.blocks ?? []).some(
+    ({ block, blockIndex }) => exercises.has(block.is) && !state.satisfiedGates.has(blockIndex),
+  );
+
+const exercises: ReadonlySet<LessonBlockName> = new Set<LessonBlockName>([
   'KanaDrillBlock',
-  'SelfIntroBuilderBlock',
   'TrueFalseBlock',
   'ListeningPickBlock',
   'ComicBubbleFillBlock',
@@ -68,4 +74,6 @@ const answered: ReadonlySet<LessonBlockName> = new Set<LessonBlockName>([
 export const lessonNeedsLeaveConfirm = (state: LessonPlayerState): boolean =>
   !state.finished &&
   !state.completed.has(state.current) &&
-  (currentLessonStep(state)?.blocks ?? []).some(({ block }) => answered.has(block.is));
+  (currentLessonStep(state)?.blocks ?? []).some(
+    ({ block }) => exercises.has(block.is) || block.is === 'SelfIntroBuilderBlock',
+  );

@@ -4,6 +4,7 @@ import { TestDevice } from '../../../core/account/test-device';
 import { readLessonDetail } from '../data/lesson-detail';
 import { PathLearner } from '../test-learner';
 import {
+  hasOpenExercise,
   hasUnsatisfiedGate,
   initialPlayerState,
   lessonNeedsLeaveConfirm,
@@ -34,6 +35,13 @@ test.each([
     expect([...state.completed]).toEqual(completed);
   },
 );
+
+test('who goes on passes over an exercise, until it is done', () => {
+  const content = [{ type: 'section_marker' }, { type: 'true_false', statements: [{}] }];
+  const state = initialPlayerState(readLessonDetail({ content }), false);
+  expect(hasOpenExercise(state)).toBe(true);
+  expect(hasOpenExercise(state.copy({ satisfiedGates: new Set([1]) }))).toBe(false);
+});
 
 test('an exercise that must be passed holds the learner until it is, and only once', async () => {
   await learner.signIn();

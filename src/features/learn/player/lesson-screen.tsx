@@ -16,6 +16,7 @@ import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
 import { lessonControllerProvider, type LessonController } from './lesson-controller';
 import { LessonFinishedFooter, LessonFinishedView } from './lesson-finished-view';
 import {
+  hasOpenExercise,
   hasUnsatisfiedGate,
   isLastLessonStep,
   lessonStepCount,
@@ -97,6 +98,7 @@ function LessonFooter({ state, controller }: LessonPartProps) {
       current={state.current}
       isLast={isLastLessonStep(state)}
       isBlocked={hasUnsatisfiedGate(state)}
+      isPassingOver={hasOpenExercise(state)}
       onContinue={() => void advance()}
     />
   );

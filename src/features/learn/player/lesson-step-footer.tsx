@@ -11,11 +11,14 @@ export function LessonStepFooter({
   current,
   isLast,
   isBlocked,
+  isPassingOver = false,
   onContinue,
 }: {
   current: number;
   isLast: boolean;
   isBlocked: boolean;
+  /** An exercise is still open: then that is the thing to do next, and not to go on. */
+  isPassingOver?: boolean;
   onContinue: () => void;
 }) {
   const t = useText();
@@ -29,7 +32,12 @@ export function LessonStepFooter({
           {t('Finish the exercise first', 'Selesaikan latihan dulu')}
         </p>
       )}
-      <Button wide disabled={isBlocked} onTap={onContinue}>
+      <Button
+        wide
+        look={isPassingOver && !isBlocked ? 'line' : 'fill'}
+        disabled={isBlocked}
+        onTap={onContinue}
+      >
         {isLast ? t('Finish', 'Selesai') : t('Continue', 'Lanjut')}
       </Button>
     </div>

@@ -90,12 +90,7 @@ function ComprehensionQuestionTile({
         reveal={graded?.reveal ?? null}
         onChoose={(answer) => passage.selectComprehensionAnswer(question.id, answer.index)}
       />
-      {graded && (
-        <AnswerFeedbackView
-          result={{ correct: graded.correct, credit: graded.correct ? 1 : 0 }}
-          reveal={graded.reveal}
-        />
-      )}
+      {graded && <AnswerFeedbackView correct={graded.correct} reveal={graded.reveal} />}
       {evidence !== null && paragraphCount > 0 && (
         <EvidenceParagraphLink
           number={evidence + 1}

@@ -7,6 +7,7 @@ import { ErrorStateView } from '../../../core/design/components/error-state';
 import { KumikoBand } from '../../../core/design/components/kumiko-band';
 import { StaleNote } from '../../../core/design/components/stale-note';
 import { quizIcon, spellcheckIcon } from '../../../core/design/icons/catalogue';
+import { useInSight } from '../../../core/design/in-sight';
 import { to } from '../../../core/places';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { goToSignIn } from '../../../core/practice/navigation';
@@ -167,7 +168,7 @@ function PassageActionButton({
 }) {
   const t = useText();
   const glideTo = useGlideTo();
-  const scrollToQuestions = () => glideTo(questions.current);
+  const isThere = useInSight(questions);
   if (!state.check) {
     return (
       hasInput && (
@@ -177,9 +178,9 @@ function PassageActionButton({
       )
     );
   }
-  if (state.questions.length === 0 || state.comprehension) return null;
+  if (state.questions.length === 0 || state.comprehension || isThere) return null;
   return (
-    <Button wide icon={quizIcon} onTap={scrollToQuestions}>
+    <Button wide icon={quizIcon} onTap={() => glideTo(questions.current)}>
       {t('Go to the questions', 'Lanjut ke pertanyaan')}
     </Button>
   );

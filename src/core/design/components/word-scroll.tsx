@@ -1,29 +1,44 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 
-import { classes } from '../../../core/design/components/classes';
-import { useFuriganaPreference } from '../../../core/design/components/furigana';
-import { AnimatedSeal } from '../../../core/design/components/seal';
 import {
   japaneseSemanticsFor,
   rubySegmentsFor,
   shouldShowFurigana,
   spokenLabel,
-} from '../../../core/text/ruby';
-import type { Learned } from './learned';
+} from '../../text/ruby';
+import { classes } from './classes';
+import { useFuriganaPreference } from './furigana';
 
-import styles from './learned-scroll.module.css';
+import styles from './word-scroll.module.css';
 
-/** The words of a lesson as on a hanging scroll: from the top down, from right to left, and stamped. */
-export function LearnedScroll({ words }: { words: readonly Learned[] }) {
+export interface ScrollWord {
+  readonly text: string;
+  readonly reading: string | null;
+}
+
+/** As many as can be read on a phone. */
+export const mostOnScroll = 10;
+
+/** Words as on a hanging scroll: from the top down and from right to left. */
+export function WordScroll({
+  words,
+  stamp,
+}: {
+  words: readonly ScrollWord[];
+  /** At its lower left. */
+  stamp?: ReactNode;
+}) {
   const letters = Math.max(...words.map(({ text }) => Array.from(text).length));
+  const rows = letters === 1 ? Math.min(words.length, 5) : words.length > 4 ? 2 : 1;
   const size = {
     '--words': words.length,
-    '--half': Math.ceil(words.length / 2),
     '--letters': letters,
+    '--down': rows,
+    '--across': Math.ceil(words.length / rows),
   };
   return (
     <div
-      className={classes(styles.scroll, words.length > 4 && styles.twoRows)}
+      className={classes(styles.scroll, letters === 1 && styles.characters)}
       style={size as CSSProperties}
     >
       {words.length > 0 && (
@@ -31,20 +46,20 @@ export function LearnedScroll({ words }: { words: readonly Learned[] }) {
           <div className={styles.measure}>
             <ul lang="ja" className={styles.words}>
               {words.map((word) => (
-                <LearnedWord key={word.text} {...word} />
+                <Written key={word.text} {...word} />
               ))}
             </ul>
           </div>
         </div>
       )}
-      <AnimatedSeal glyph="済" size="large" />
+      {stamp}
     </div>
   );
 }
 
 const context = { slot: 'isolated', level: 'n5' } as const;
 
-function LearnedWord(word: Learned) {
+function Written(word: ScrollWord) {
   const segments = rubySegmentsFor(word);
   const showsReadings = shouldShowFurigana(context, useFuriganaPreference());
   return (
