@@ -4,6 +4,14 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { UiLocale } from '../../src/core/models/account';
 import { mapOrEmpty, textOrNull, type JsonObject } from '../../src/core/records/json/values';
 
+/**
+ * What an answer may say: the fields that its reader on the device looks for. Any other name is a slip, which
+ * would leave a page empty; `Other` are names that a reader takes for a field of another name.
+ */
+export type Told<R, Other extends string = never> = {
+  readonly [F in keyof R | Other]?: unknown;
+};
+
 /** Every answer is `{ ok: true, data }`, with paging and the like beside it. */
 export const ok = (context: Context, data: unknown = null, extras: object = {}) =>
   context.json({ ok: true, data, ...extras });

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
+import type { BlockedPerson } from '../../../src/features/social/blocked/blocked-person';
 import { blocksOf, endFriendship } from '../../shared/acquaintances';
 import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 
 /** Whom learners have shut out. */
@@ -12,7 +13,7 @@ export function blocks(routes: Routes): void {
     '/api/users/blocks',
     signedIn((context, learner) => {
       const world = context.get('world');
-      const blocked = blocksOf(world, learner).flatMap((block) => {
+      const blocked = blocksOf(world, learner).flatMap((block): readonly Told<BlockedPerson>[] => {
         const person = world.learnerById(block.userId);
         if (!person) return [];
         const { displayName, username } = person;
