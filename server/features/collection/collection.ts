@@ -4,7 +4,7 @@ import { listed, statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { cardIdOf, collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { readerOf } from '../../shared/word-summaries';
@@ -14,12 +14,9 @@ export function collection(routes: Routes): void {
   routes.get(
     '/api/collection',
     signedIn(async (context, learner) => {
-      const { page = '1', pageSize = '30', ...wanted } = context.req.query();
       const study = new Study(context.get('world'), learner);
-      const found = await listed(study, readerOf(context).locale, wanted);
-      const size = Math.min(Math.max(Number(pageSize) || 30, 1), 100);
-      const start = (Math.max(Number(page) || 1, 1) - 1) * size;
-      return ok(context, found.slice(start, start + size));
+      const found = await listed(study, readerOf(context).locale, context.req.query());
+      return ok(context, pageOf(context, found, 30));
     }),
   );
   routes.get(

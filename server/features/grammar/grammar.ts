@@ -8,7 +8,7 @@ import { isOvertaken } from '../../shared/choices';
 import { stageOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, localeOf, ok, refuse, type Json } from '../../shared/reply';
+import { bodyOf, localeOf, ok, pageOf, refuse, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { isCollected, type Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
@@ -25,11 +25,9 @@ export function grammar(routes: Routes): void {
     '/api/grammar/browse',
     signedIn((context, learner) => {
       const { study } = new Desk(context.get('world'), learner);
-      const { level, page = '1', pageSize = '50' } = context.req.query();
+      const level = context.req.query('level');
       const points = allGrammarPoints.filter((point) => point.level === level);
-      const size = Math.min(Math.max(Number(pageSize) || 50, 1), 100);
-      const start = (Math.max(Number(page) || 1, 1) - 1) * size;
-      const rows = points.slice(start, start + size).map((point) => rowOf(point, study, context));
+      const rows = pageOf(context, points, 50).map((point) => rowOf(point, study, context));
       return ok(context, rows, { total: points.length });
     }),
   );

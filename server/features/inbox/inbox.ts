@@ -1,26 +1,26 @@
-import { intOrNull, textOrNull } from '../../../src/core/records/json/values';
+import { textOrNull } from '../../../src/core/records/json/values';
 import { isoText } from '../../../src/core/records/time';
 import { signedIn } from '../../shared/learners';
 import { inboxOf, isUnread, type KeptNotice } from '../../shared/notices';
-import { bodyOf, ok, type Json } from '../../shared/reply';
+import { bodyOf, numberOf, ok, pageOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import { tournamentsIn } from '../../versus/tournaments';
 
-const mostPerPage = 100;
+const usualSize = 20;
 
 /** What learners are told, until they throw it away. */
 export function inbox(routes: Routes): void {
   routes.get(
     '/api/notifications',
     signedIn((context, learner) => {
-      const { page: pageText, pageSize: sizeText, unread } = context.req.query();
-      const page = Math.max(intOrNull(pageText) ?? 1, 1);
-      const pageSize = Math.min(Math.max(intOrNull(sizeText) ?? 20, 1), mostPerPage);
       const all = newsFor(context.get('world'), learner);
-      const asked = unread === 'true' ? all.filter(isUnread) : all;
-      const items = asked.slice((page - 1) * pageSize, page * pageSize);
-      return ok(context, items, { total: asked.length, page, pageSize });
+      const asked = context.req.query('unread') === 'true' ? all.filter(isUnread) : all;
+      return ok(context, pageOf(context, asked, usualSize), {
+        total: asked.length,
+        page: numberOf(context, 'page', 1),
+        pageSize: numberOf(context, 'pageSize', usualSize),
+      });
     }),
   );
   const mark = (isMeant: (notice: KeptNotice, body: Json) => boolean) =>

@@ -4,7 +4,7 @@ import { VersusMode } from '../../../src/features/play/versus/modes';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
-import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
+import { bodyOf, localeOf, ok, pageOf, refuse } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import {
@@ -29,11 +29,8 @@ export function challenges(routes: Routes): void {
   routes.get(
     '/api/versus/challenges',
     signedIn((context, learner) => {
-      const { page, pageSize } = context.req.query();
       const all = inOrder(challengesFor(context, learner), learner);
-      const size = Number(pageSize) || 10;
-      const start = (Math.max(1, Number(page) || 1) - 1) * size;
-      const shown = all.slice(start, start + size).map((one) => shownTo(context, learner, one));
+      const shown = pageOf(context, all, 10).map((one) => shownTo(context, learner, one));
       return ok(context, shown, { total: all.length });
     }),
   );

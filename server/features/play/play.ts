@@ -2,7 +2,7 @@ import { VersusMode } from '../../../src/features/play/versus/modes';
 import { friendsOf } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, numberOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
@@ -39,9 +39,9 @@ export function play(routes: Routes): void {
     signedIn((context, learner) => ok(context, placementOf(careerIn(context, learner)))),
   );
   routes.get('/api/versus/leaderboard/mmr', (context) => {
-    const { scope, limit } = context.req.query();
-    const entries = standingsFor(context.get('world'), learnerOf(context), scope === 'friends');
-    return ok(context, { entries: entries.slice(0, Number(limit) || 50) });
+    const isAmongFriends = context.req.query('scope') === 'friends';
+    const entries = standingsFor(context.get('world'), learnerOf(context), isAmongFriends);
+    return ok(context, { entries: entries.slice(0, numberOf(context, 'limit', 50)) });
   });
   routes.get(
     '/api/versus/mode-preferences',
@@ -66,12 +66,10 @@ export function play(routes: Routes): void {
   routes.get(
     '/api/versus/history',
     signedIn((context, learner) => {
-      const { mode, page, pageSize } = context.req.query();
+      const mode = context.req.query('mode');
       const { matches } = careerIn(context, learner);
       const found = mode ? matches.filter((match) => match.mode === mode) : matches;
-      const size = Number(pageSize) || 10;
-      const start = (Math.max(1, Number(page) || 1) - 1) * size;
-      const shown = found.slice(start, start + size).map((match) => matchFor(context, match));
+      const shown = pageOf(context, found, 10).map((match) => matchFor(context, match));
       return ok(context, shown, { total: found.length });
     }),
   );
