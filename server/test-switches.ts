@@ -1,42 +1,10 @@
 import type { HttpBindings } from '@hono/node-server';
 
+import { textOrNull } from '../src/core/records/json/values';
 import { notify, pushMessageOf } from './shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from './shared/reply';
 import type { Routes } from './shared/routes';
-import { liveModes, type LiveMode } from './versus/rules';
 import { settleVeteran, veteran } from './veteran';
-
-/** What is done to the next requests of a path. */
-interface Fault {
-  /** The beginning of the paths, and the method where only one is meant. */
-  readonly path: string;
-  readonly method?: string;
-  times: number;
-  readonly delay?: number;
-  readonly status?: number;
-  readonly headers?: Record<string, string>;
-  readonly body?: unknown;
-  /** The request is carried out, and its answer never arrives. */
-  readonly drop?: boolean;
-}
-
-/** Lets a test delay, refuse and drop requests, and see what arrived. */
-export class TestSwitches {
-  faults: Fault[] = [];
-  received: { method: string; path: string; body: unknown }[] = [];
-  /** Ends the live connections, as a tunnel does. */
-  cutLines = (): void => {};
-  /** The mode of all quick matches; else it is drawn. */
-  quickMode: LiveMode | null = null;
-
-  take(method: string, path: string): Fault | undefined {
-    const fault = this.faults.find(
-      (one) => one.times > 0 && path.startsWith(one.path) && (one.method ?? method) === method,
-    );
-    if (fault) fault.times--;
-    return fault;
-  }
-}
 
 /** POST /test/faults, /test/config, /test/status; GET /test/requests; DELETE /test. */
 export function testSwitches(routes: Routes): void {
@@ -97,8 +65,7 @@ export function testSwitches(routes: Routes): void {
     return ok(context);
   });
   routes.post('/test/quick-mode', async (context) => {
-    const { mode } = await bodyOf(context);
-    context.get('switches').quickMode = liveModes.find((one) => one === mode) ?? null;
+    context.get('switches').quickMode = textOrNull((await bodyOf(context)).mode);
     return ok(context);
   });
   routes.get('/test/requests', (context) => ok(context, context.get('switches').received));

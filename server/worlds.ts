@@ -5,9 +5,9 @@ import { settlePeople } from './people';
 import { seed, seededLearners } from './shared/learners';
 import { studyBefore } from './shared/past';
 import { Study } from './shared/study';
+import { TestSwitches } from './shared/switches';
 import { learnerOfToken } from './shared/tokens';
 import { World } from './shared/world';
-import { TestSwitches } from './test-switches';
 
 export interface NamedWorld {
   readonly name: string;

@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono';
 
-import type { TestSwitches } from '../test-switches';
+import type { TestSwitches } from './switches';
 import type { World } from './world';
 
 /** What every route can reach: `context.get('world')`. */

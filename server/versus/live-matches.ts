@@ -13,6 +13,7 @@ import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';
 import { favouritesOf, mayPlayRanked, rankedLevelOf, recordMatch } from './career';
 import { prepareHarderWords } from './harder-words';
+import { liveModes } from './rules';
 import type { Player } from './seat';
 
 /** Matches over live connections, on the same port as everything else. */
@@ -70,7 +71,7 @@ function newArena(io: Server, of: NamedWorld): Arena {
     rankedLevelOf: (players) => rankedLevelOf(world, players),
     appointmentOf: (player, matchId) => appointmentOf(world, player, matchId),
     mayMeet: (one, other) => mayMeet(world, one, other),
-    quickMode: () => switches.quickMode,
+    quickMode: () => liveModes.find((one) => one === switches.quickMode) ?? null,
   });
   return arena;
 }
