@@ -5,16 +5,31 @@ import type { UiLocale } from '../../src/core/models/account';
 import { mapOrEmpty, textOrNull, type JsonObject } from '../../src/core/records/json/values';
 
 /**
- * What an answer may say: the fields that its reader on the device looks for. Any other name is a slip, which
- * would leave a page empty; `Other` are names that a reader takes for a field of another name.
+ * What an answer may say: the fields that its reader on the device looks for, also in the lists and records
+ * among them. Any other name is a slip, which would leave a page empty. `Other` are names that the reader
+ * takes in a way of its own.
  */
-export type Told<R, Other extends string = never> = {
-  readonly [F in keyof R | Other]?: unknown;
-};
+export type Told<R, Other extends string = never> = R extends null
+  ? null
+  : R extends readonly (infer One)[]
+    ? readonly Told<One, Other>[]
+    : R extends object
+      ? {
+          readonly [F in keyof R | Other]?: F extends Exclude<keyof R, Other>
+            ? Told<R[F]>
+            : unknown;
+        }
+      : unknown;
 
-/** Every answer is `{ ok: true, data }`, with paging and the like beside it. */
-export const ok = (context: Context, data: unknown = null, extras: object = {}) =>
-  context.json({ ok: true, data, ...extras });
+/**
+ * Every answer is `{ ok: true, data }`, with paging and the like beside it. Who answers anything says what
+ * the device makes of it: `ok<Person>(context, person)`.
+ */
+export const ok = <R = unknown>(
+  context: Context,
+  data: Told<NoInfer<R>> | null = null,
+  extras: object = {},
+) => context.json({ ok: true, data, ...extras });
 
 /**
  * Every refusal is `{ ok: false, error, code }`. Programs understand the code: without one, a missing
