@@ -50,7 +50,7 @@ export function testSwitches(routes: Routes): void {
   });
   routes.post('/test/veteran', async (context) => {
     await settleVeteran(context.get('world'));
-    return ok(context, veteran);
+    return ok<Json>(context, veteran);
   });
   routes.post('/test/notify', async (context) => {
     const world = context.get('world');
@@ -58,7 +58,7 @@ export function testSwitches(routes: Routes): void {
     const learner = world.learnerByEmail(textOf(email));
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     notify(world, learner, notice as never);
-    return ok(context, pushMessageOf(notice as never, 'en'));
+    return ok<Json>(context, pushMessageOf(notice as never, 'en'));
   });
   routes.post('/test/cut-lines', (context) => {
     context.get('switches').cutLines();
@@ -68,7 +68,9 @@ export function testSwitches(routes: Routes): void {
     context.get('switches').quickMode = textOrNull((await bodyOf(context)).mode);
     return ok(context);
   });
-  routes.get('/test/requests', (context) => ok(context, context.get('switches').received));
+  routes.get('/test/requests', (context) =>
+    ok<readonly Json[]>(context, context.get('switches').received),
+  );
   routes.delete('/test', (context) => {
     const switches = context.get('switches');
     switches.faults = [];

@@ -5,8 +5,12 @@ import {
   startOfNextLocalDay,
   statsZoneOrUtc,
 } from '../../src/core/records/day-zone';
-import { FeedbackCategory } from '../../src/features/social/feedback/feedback-thread';
-import type { Json } from './reply';
+import {
+  FeedbackCategory,
+  type FeedbackMessage,
+  type FeedbackThread,
+} from '../../src/features/social/feedback/feedback-thread';
+import type { Json, Told } from './reply';
 import type { Learner, World } from './world';
 
 interface Message {
@@ -83,10 +87,10 @@ export class Threads {
   }
 
   /** As the learner's devices read it. */
-  shown(thread: Thread) {
-    const { replies: _, clientContext: _context, clientMutationId: _id, ...rest } = thread;
-    const reported = this.world.learnerById(thread.reportedUserId ?? '');
-    return { ...rest, ...(reported && { reportedUserName: reported.displayName }) };
+  shown(thread: Thread): Told<FeedbackThread> {
+    const { id, category, message, createdAt, anonymous, reportReason, reportedUserId } = thread;
+    const reportedUserName = this.world.learnerById(reportedUserId ?? '')?.displayName;
+    return { id, category, message, createdAt, anonymous, reportReason, reportedUserName };
   }
 
   private get zone() {
@@ -98,6 +102,12 @@ export function messagesOf({ id, message, createdAt, replies = [] }: Thread): re
   const first: Message = { id, authorKind: 'learner', body: message, createdAt };
   return message === '' ? replies : [first, ...replies];
 }
+
+/** As the learner's devices read it. */
+export const shownMessage = (message: Message): Told<FeedbackMessage> => {
+  const { id, authorKind, body, createdAt } = message;
+  return { id, authorKind, body, createdAt };
+};
 
 /** Once for each id, however often it arrives. */
 export function reply(

@@ -5,7 +5,8 @@ import { NotificationKind } from '../../src/core/models/notification-kind';
 import { isoText } from '../../src/core/records/time';
 import { notificationSettingKey } from '../../src/core/settings/notification-prefs';
 import type { Both } from '../../src/core/text/language';
-import type { Json } from './reply';
+import type { InboxNotification } from '../../src/features/inbox/data/inbox-notification';
+import type { Told } from './reply';
 import type { Learner, World } from './world';
 
 export interface Notice {
@@ -59,11 +60,14 @@ export function takeBack(world: World, learner: Learner, title: Both): void {
 }
 
 /** The same as a push message: its texts in the learner's language, for the notification of a device. */
-export const pushMessageOf = ({ kind, title, body, link }: Notice, locale: UiLocale): Json => ({
+export const pushMessageOf = (
+  { kind, title, body, link }: Notice,
+  locale: UiLocale,
+): Told<InboxNotification, 'title' | 'body'> => ({
   title: title[locale],
   kind: NotificationKind.wire[kind],
-  ...(body && { body: body[locale] }),
-  ...(link !== undefined && { link }),
+  body: body?.[locale],
+  link,
 });
 
 /** The newest first. */

@@ -2,10 +2,14 @@ import { randomBytes } from 'node:crypto';
 
 import { parseJlptLevel, type JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Clock } from '../../src/core/platform/clock';
-import { VersusErrorCode } from '../../src/features/play/live/wire';
+import {
+  VersusErrorCode,
+  type VersusError,
+  type VersusNews,
+} from '../../src/features/play/live/wire';
 import { VersusMode } from '../../src/features/play/versus/modes';
 import { shuffled } from '../shared/cards';
-import { readJson, textOf, type Json } from '../shared/reply';
+import { readJson, textOf, type Json, type Told } from '../shared/reply';
 import { botPlayer } from './bots';
 import { Match, type MatchOutcome, type MatchTerms } from './match';
 import { Pace } from './pace';
@@ -26,7 +30,7 @@ class Refusal extends Error {
 export interface ArenaSettings {
   readonly clock: Clock;
   readonly random?: () => number;
-  readonly tell: (player: Player, event: string, payload: Json) => void;
+  readonly tell: (player: Player, event: string, payload: VersusNews | Told<VersusError>) => void;
   readonly ended?: (outcome: MatchOutcome) => void;
   readonly mayPlayRanked?: (player: Player) => boolean;
   /** False where one of them has shut out the other. */
@@ -88,7 +92,7 @@ export class Arena {
     player: Player,
     event: string,
     payload: Json,
-    refuse = (refusal: Json) => this.settings.tell(player, 'versus:error', refusal),
+    refuse = (refusal: Told<VersusError>) => this.settings.tell(player, 'versus:error', refusal),
   ): void {
     try {
       if (!this.pace.allows(player.key)) throw new Refusal('rateLimited');
@@ -97,7 +101,7 @@ export class Arena {
       const isMeant = error instanceof Refusal;
       if (!isMeant) console.error(error);
       const { code, text } = isMeant ? error : new Refusal('internal');
-      refuse({ code: VersusErrorCode.wire[code], event, ...(text && { message: text }) });
+      refuse({ code: VersusErrorCode.wire[code], event, message: text ?? undefined });
     }
   }
 
@@ -274,7 +278,7 @@ export class Arena {
   private tellStatus(player: Player): void {
     const matchId = this.matchOf(player)?.terms.id;
     const status = matchId ? 'in_match' : this.queue.has(player) ? 'in_queue' : 'idle';
-    this.settings.tell(player, 'versus:status:result', { status, ...(matchId && { matchId }) });
+    this.settings.tell(player, 'versus:status:result', { status, matchId });
   }
 
   /** None for who was away for too long: a match of several goes on without them. */

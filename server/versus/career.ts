@@ -1,10 +1,11 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import { rankTierForRating, Subrank } from '../../src/core/models/rank-ladder';
 import { isoText } from '../../src/core/records/time';
+import type { MmrChange, VersusNews } from '../../src/features/play/live/wire';
 import { Progress } from '../shared/progress';
-import type { Json } from '../shared/reply';
+import type { Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
-import type { MatchOutcome } from './match';
+import type { MatchOutcome, PlayedMatch } from './match';
 import type { LiveMode } from './rules';
 import type { Player, Seat } from './seat';
 
@@ -14,7 +15,7 @@ export interface Career {
   rankedPlayed: number;
   quickPlayed: number;
   /** The newest first, as the application reads them. */
-  matches: readonly (Json & { readonly mode: string })[];
+  matches: readonly PlayedMatch[];
   favourites: readonly LiveMode[];
   xpToday: { readonly date: string; readonly xp: number };
 }
@@ -66,12 +67,13 @@ export const mayPinModes = (career: Career): boolean =>
   isPlaced(career) && tierOf(career) >= favouritesFrom;
 
 /** Keeps the match for everybody who played it. Gives what a ranked one did to their ratings. */
-export function recordMatch(world: World, outcome: MatchOutcome): Json | null {
+export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | null {
   const { match } = outcome;
   if (!match.summary) return null;
   const { matchType, id } = match.terms;
   const endedAt = isoText(Date.now());
-  const summary = { ...match.summary, endedAt, jlptLevel: match.terms.jlptLevel.toUpperCase() };
+  const jlptLevel = match.terms.jlptLevel.toUpperCase();
+  const summary: PlayedMatch = { ...match.summary, endedAt, jlptLevel };
   for (const seat of match.seats) {
     const learner = world.learnerById(seat.player.userId ?? '');
     if (!learner) continue;
@@ -93,7 +95,7 @@ export const xpTodayOf = ({ xpToday: { date, xp } }: Career): number => (date ==
 const today = () => isoText(Date.now()).slice(0, 10);
 
 /** As in chess: who beats a better player gains more. */
-function rate(world: World, { match, winner }: MatchOutcome): readonly Json[] {
+function rate(world: World, { match, winner }: MatchOutcome): readonly RatingReply[] {
   const careers = match.seats.map((seat) => ({ seat, career: careerFor(world, seat.player) }));
   const before = careers.map(({ career }) => career?.mmr ?? 1000);
   return careers.flatMap(({ seat, career }, index) =>
@@ -101,11 +103,13 @@ function rate(world: World, { match, winner }: MatchOutcome): readonly Json[] {
   );
 }
 
+type RatingReply = Told<MmrChange, 'calibrationMatchesPlayed' | 'calibrationRequired'>;
+
 function rated(
   seat: Seat,
   career: Career,
   { winner, rival }: { winner: Seat | null; rival: number },
-): Json {
+): RatingReply {
   const oldMmr = career.mmr;
   const expected = 1 / (1 + 10 ** ((rival - oldMmr) / 400));
   const result = winner === null ? 0.5 : winner === seat ? 1 : 0;

@@ -1,4 +1,5 @@
-import type { Json } from '../shared/reply';
+import type { MatchPlayer } from '../../src/features/play/live/wire';
+import type { Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
 import { careerOf } from './career';
 import { challengesIn, type Side } from './challenges';
@@ -6,14 +7,14 @@ import { freeBotName, statusOf, tournamentsIn, type Entrant } from './tournament
 
 /** What others have played stays, without the name of somebody who has left. */
 export function forgetName(world: World, { id }: Learner): void {
-  const nameless = (player: Json) =>
+  const nameless = (player: Told<MatchPlayer>): Told<MatchPlayer> =>
     player.userId === id ? { ...player, displayName: '' } : player;
   for (const learner of world.state.learners) {
     if (!learner.parts.versus) continue;
     const career = careerOf(world, learner);
     career.matches = career.matches.map((match) => ({
       ...match,
-      players: (match.players as readonly Json[]).map(nameless),
+      players: (match.players ?? []).map(nameless),
     }));
   }
   const unnamed = (one: Side): Side => (one.id === id ? { ...one, name: '' } : one);

@@ -1,7 +1,8 @@
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Clock } from '../../src/core/platform/clock';
+import type { MatchSummary, VersusNews } from '../../src/features/play/live/wire';
 import { VersusMode } from '../../src/features/play/versus/modes';
-import type { Json } from '../shared/reply';
+import type { Json, Told } from '../shared/reply';
 import { questionsFor } from './questions';
 import { Round, type Table } from './round';
 import { rulesOf, type LiveMode } from './rules';
@@ -18,6 +19,9 @@ export interface MatchTerms {
   readonly inviteCode: string | null;
 }
 
+/** What remains of a match. */
+export type PlayedMatch = Told<MatchSummary, 'matchType' | 'endedAt' | 'jlptLevel'>;
+
 export interface MatchOutcome {
   readonly match: Match;
   readonly winner: Seat | null;
@@ -26,7 +30,7 @@ export interface MatchOutcome {
 interface Surroundings {
   readonly clock: Clock;
   readonly random: () => number;
-  readonly tell: (player: Player, event: string, payload: Json) => void;
+  readonly tell: (player: Player, event: string, payload: VersusNews) => void;
   /** What follows from it: rating, history, XP. */
   readonly ended: (outcome: MatchOutcome) => void;
 }
@@ -47,12 +51,12 @@ export class Match implements Table {
   /** Of the round that is played, or was played last. */
   mode: LiveMode;
   /** Once it has been played. */
-  summary: (Json & { readonly mode: string }) | null = null;
+  summary: PlayedMatch | null = null;
   /** What it has done to the ratings of its players, once that is known. */
-  ratings: Json | null = null;
+  ratings: VersusNews | null = null;
   private round: Round | null = null;
   private rounds = 0;
-  private last: readonly [event: string, payload: Json] | null = null;
+  private last: readonly [event: string, payload: VersusNews] | null = null;
   private stopStage = (): void => {};
 
   constructor(
@@ -68,7 +72,7 @@ export class Match implements Table {
     return this.seats.length >= rulesOf[this.mode].mostPlayers;
   }
 
-  tell = (seat: Seat, event: string, payload: Json): void => {
+  tell = (seat: Seat, event: string, payload: VersusNews): void => {
     if (!seat.isBot && !seat.hasLeft) this.around.tell(seat.player, event, payload);
   };
 
@@ -163,8 +167,8 @@ export class Match implements Table {
     const status = round ? 'ACTIVE' : 'LOBBY';
     const mode = VersusMode.wire[this.mode];
     const players = this.seats.map(({ shown }) => shown);
-    const state = { status, mode, jlptLevel, inviteCode, players, ...round?.stateFor(seat) };
-    this.tell(seat, 'versus:rejoined', state);
+    const room: VersusNews = { status, mode, jlptLevel, inviteCode, players };
+    this.tell(seat, 'versus:rejoined', { ...room, ...round?.stateFor(seat) });
     this.tell(seat, 'versus:joined', this.room);
     const result = round?.resultFor(seat);
     if (result) this.tell(seat, 'versus:answer:result', result);
@@ -177,13 +181,13 @@ export class Match implements Table {
     this.around.ended({ match: this, winner: null });
   }
 
-  get created(): Json {
+  get created(): VersusNews {
     const { id, matchType, inviteCode } = this.terms;
     const mode = VersusMode.wire[this.mode];
-    return { matchId: id, mode, matchType, ...(inviteCode && { inviteCode }) };
+    return { matchId: id, mode, matchType, inviteCode: inviteCode ?? undefined };
   }
 
-  private get room(): Json {
+  private get room(): VersusNews {
     return {
       players: this.seats.filter(({ hasLeft }) => !hasLeft).map(({ shown }) => shown),
       hostUserId: this.seats[0]?.player.userId,
@@ -281,7 +285,7 @@ export class Match implements Table {
     this.end(winner, this.summary);
   }
 
-  private resultFor(winner: Seat | null) {
+  private resultFor(winner: Seat | null): PlayedMatch {
     return {
       matchId: this.terms.id,
       mode: VersusMode.wire[this.mode],
@@ -292,12 +296,12 @@ export class Match implements Table {
     };
   }
 
-  private end(winner: Seat | null, match: Json): void {
+  private end(winner: Seat | null, match: PlayedMatch): void {
     this.close(['versus:end', { match }]);
     this.around.ended({ match: this, winner });
   }
 
-  private close(last: readonly [event: string, payload: Json]): void {
+  private close(last: readonly [event: string, payload: VersusNews]): void {
     this.stage = 'over';
     this.last = last;
     this.stopStage();
@@ -306,7 +310,7 @@ export class Match implements Table {
     this.tellAll(...last);
   }
 
-  private tellAll(event: string, payload: Json): void {
+  private tellAll(event: string, payload: VersusNews): void {
     for (const seat of this.seats) this.tell(seat, event, payload);
   }
 }

@@ -3,6 +3,7 @@ import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
 import { both, type Both } from '../../src/core/text/language';
+import type { VersusQuestion as Shown } from '../../src/features/play/live/wire';
 import type { DictionaryWord } from '../content/dictionary';
 import { asksParticle, type Cloze } from '../content/grammar';
 import { taughtLevels, type TaughtLevel } from '../content/taught-levels';
@@ -12,7 +13,6 @@ import { shuffled } from '../shared/cards';
 import { meaningOf } from '../shared/drill-words';
 import { clozeChoices, readingChoices, wordChoices, type Choices } from '../shared/questions';
 import { gap } from '../shared/quiz-question';
-import type { Json } from '../shared/reply';
 import { harderChoices, harderReadings, harderWords } from './harder-words';
 import { rulesOf, type LiveMode } from './rules';
 
@@ -21,7 +21,7 @@ import { rulesOf, type LiveMode } from './rules';
  * data alone, so that a challenge can wait in the file for its answers.
  */
 export interface VersusQuestion {
-  readonly shown: Readonly<Record<UiLocale, Json>>;
+  readonly shown: Readonly<Record<UiLocale, Shown>>;
   readonly right: unknown;
   /** Every right answer, as `inOneForm` gives it. */
   readonly accepted: readonly string[];
@@ -56,7 +56,7 @@ function poolOf(mode: LiveMode, level: JlptLevel): readonly Make[] {
 
 type Make = () => VersusQuestion;
 
-const inBoth = (shown: (locale: UiLocale) => Json): VersusQuestion['shown'] => ({
+const inBoth = (shown: (locale: UiLocale) => Shown): VersusQuestion['shown'] => ({
   en: shown('en'),
   id: shown('id'),
 });
@@ -64,9 +64,9 @@ const inBoth = (shown: (locale: UiLocale) => Json): VersusQuestion['shown'] => (
 const choice = <T>(
   { choices, correctIndex }: Choices<T>,
   label: (one: T, locale: UiLocale) => string,
-  shown: (locale: UiLocale) => Json,
+  shown: (locale: UiLocale) => Shown,
 ): VersusQuestion => ({
-  shown: inBoth((locale) => ({
+  shown: inBoth((locale): Shown => ({
     ...shown(locale),
     choices: choices.map((one) => label(one, locale)),
   })),
@@ -74,10 +74,12 @@ const choice = <T>(
   accepted: [String(correctIndex)],
 });
 
-const asked = (instruction: Both, texts: Json) => (locale: UiLocale) => ({
-  instruction: instruction[locale],
-  ...texts,
-});
+const asked =
+  (instruction: Both, texts: Shown) =>
+  (locale: UiLocale): Shown => ({
+    instruction: instruction[locale],
+    ...texts,
+  });
 
 const wordAsked = (instruction: Both, { writing, kana }: Pick<Word, 'writing' | 'kana'>) =>
   asked(instruction, {
@@ -128,7 +130,7 @@ const sentence =
     const right = [fragments, other].map((order) => order.join('/'));
     const mixed = shuffled(fragments);
     return {
-      shown: inBoth((locale) => ({
+      shown: inBoth((locale): Shown => ({
         type: 'sentence_builder',
         instruction: both(en, id)[locale],
         fragments: mixed,
@@ -142,7 +144,7 @@ const kana = (): readonly Make[] =>
   kanaTable()
     .filter(({ category }) => category !== 'combo')
     .map((entry) => () => ({
-      shown: inBoth(() => ({ type: 'kana_blitz', kana: entry.kana })),
+      shown: inBoth((): Shown => ({ type: 'kana_blitz', kana: entry.kana })),
       right: entry.romaji,
       accepted: [entry.romaji, ...entry.alternatives],
     }));
@@ -152,7 +154,7 @@ const passage = ({ words }: TaughtLevel): readonly Make[] => [
   () => {
     const paragraphs = shuffled(words).slice(0, 8);
     return {
-      shown: inBoth((locale) => ({
+      shown: inBoth((locale): Shown => ({
         type: 'reading_sprint',
         title: both('Eight sentences', 'Delapan kalimat')[locale],
         paragraphs: paragraphs.map(({ example }) => ({ tokens: piecesOf(example.japanese) })),

@@ -1,6 +1,6 @@
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Clock } from '../../src/core/platform/clock';
-import type { Json } from '../shared/reply';
+import type { VersusNews } from '../../src/features/play/live/wire';
 import type { Player } from './seat';
 
 type QueuedType = 'quick' | 'ranked';
@@ -23,7 +23,7 @@ const leaves = { most: 3, within: 10 * minute, penalty: 2 * minute };
 
 interface Surroundings {
   readonly clock: Clock;
-  readonly tell: (player: Player, event: string, payload: Json) => void;
+  readonly tell: (player: Player, event: string, payload: VersusNews) => void;
   readonly mayMeet: (one: Player, other: Player) => boolean;
   /** Who is matched alone plays a bot. */
   readonly matched: (players: readonly Player[], matchType: QueuedType, level: JlptLevel) => void;
@@ -83,7 +83,8 @@ export class Queue {
   tellPenalty(player: Player): void {
     const left = this.penaltyOf(player.key);
     const leaveCount = this.recentLeaves(player.key).length;
-    const penalty = left > 0 ? { penalized: true, retryAfter: left / 1000 } : { penalized: false };
+    const penalty: VersusNews =
+      left > 0 ? { penalized: true, retryAfter: left / 1000 } : { penalized: false };
     this.around.tell(player, 'versus:penalty:status', { ...penalty, leaveCount });
   }
 

@@ -1,5 +1,6 @@
 import type { Clock } from '../../src/core/platform/clock';
-import type { Json } from '../shared/reply';
+import type { VersusNews } from '../../src/features/play/live/wire';
+import type { Told } from '../shared/reply';
 import { botMove } from './bots';
 import { isRight, type VersusQuestion } from './questions';
 import { gainOf, penaltyOf, rulesOf, type LiveMode, type ModeRules } from './rules';
@@ -10,7 +11,7 @@ export interface Table {
   readonly clock: Clock;
   readonly random: () => number;
   readonly seats: readonly Seat[];
-  readonly tell: (seat: Seat, event: string, payload: Json) => void;
+  readonly tell: (seat: Seat, event: string, payload: VersusNews) => void;
 }
 
 /** How long an answer is looked at before the next question (ms). */
@@ -22,7 +23,7 @@ export class Round {
   /** The question that is open. In a race each player has their own. */
   private index = 0;
   private readonly places = new Map<Seat, number>();
-  private readonly answered = new Map<Seat, Json | null>();
+  private readonly answered = new Map<Seat, VersusNews | null>();
   private openedAt = 0;
   private isOver = false;
   private isPausing = false;
@@ -67,7 +68,7 @@ export class Round {
   }
 
   /** For who returns to it. Their time has gone on. */
-  stateFor(seat: Seat): Json {
+  stateFor(seat: Seat): VersusNews {
     const { score, streak, lives } = seat;
     const timePerQuestion = Math.max(0, this.openedAt + this.rules.time - this.table.clock.now());
     const currentQuestion = this.placeOf(seat);
@@ -75,9 +76,9 @@ export class Round {
   }
 
   /** What became of the open question, where that is known. */
-  resultFor = (seat: Seat): Json | null => this.answered.get(seat) ?? null;
+  resultFor = (seat: Seat): VersusNews | null => this.answered.get(seat) ?? null;
 
-  private termsFor(seat: Seat): Json {
+  private termsFor(seat: Seat): VersusNews {
     const { isRace, time } = this.rules;
     return {
       questions: this.questions.map(({ shown }) => shown[seat.player.locale]),
@@ -112,10 +113,16 @@ export class Round {
   private grade(seat: Seat, isRight: boolean): void {
     const left = 1 - (this.table.clock.now() - this.openedAt) / this.rules.time;
     seat.streak = isRight ? seat.streak + 1 : 0;
-    const { score, ...bonuses } = gainOf(this.mode, { isRight, streak: seat.streak, left });
+    const answer = { isRight, streak: seat.streak, left };
+    const { score, speedBonus, streakBonus } = gainOf(this.mode, answer);
     seat.score += score;
     if (!isRight) this.loseLife(seat);
-    const result = { correct: isRight, ...standingOf(seat), ...bonuses };
+    const result: VersusNews = {
+      correct: isRight,
+      ...standingOf(seat),
+      speedBonus,
+      streakBonus,
+    };
     if (this.rules.isRace) this.places.set(seat, this.placeOf(seat) + 1);
     else this.answered.set(seat, result);
     this.table.tell(seat, 'versus:answer:result', result);
@@ -141,7 +148,11 @@ export class Round {
     seat.streak = 0;
     this.loseLife(seat);
     this.answered.set(seat, null);
-    const payload = { ...standingOf(seat), penalty, correctAnswer };
+    const payload: Told<VersusNews, 'correctAnswer'> = {
+      ...standingOf(seat),
+      penalty,
+      correctAnswer,
+    };
     this.table.tell(seat, 'versus:answer:timeout', payload);
     this.tellOthers(seat, 'versus:opponent:progress');
     this.tellIfEliminated(seat);
@@ -155,7 +166,7 @@ export class Round {
       return;
     }
     for (const seat of this.table.seats) {
-      const payload = { index: this.index, timeLimit: this.rules.time };
+      const payload: VersusNews = { index: this.index, timeLimit: this.rules.time };
       this.table.tell(seat, 'versus:question', payload);
     }
     this.open();
@@ -170,14 +181,14 @@ export class Round {
 
   private tellIfEliminated(seat: Seat): void {
     if (seat.lives !== 0) return;
-    const payload = { userId: seat.player.userId, placement: seat.placement };
+    const payload: VersusNews = { userId: seat.player.userId, placement: seat.placement };
     for (const one of this.table.seats) {
       this.table.tell(one, 'versus:player:eliminated', payload);
     }
   }
 
   private tellOthers(seat: Seat, event: string): void {
-    const payload = { userId: seat.player.userId, ...standingOf(seat) };
+    const payload: VersusNews = { userId: seat.player.userId, ...standingOf(seat) };
     for (const one of this.table.seats) if (one !== seat) this.table.tell(one, event, payload);
   }
 
@@ -192,4 +203,4 @@ export class Round {
   }
 }
 
-const standingOf = ({ score, streak, lives }: Seat): Json => ({ score, streak, lives });
+const standingOf = ({ score, streak, lives }: Seat): VersusNews => ({ score, streak, lives });

@@ -1,5 +1,6 @@
 import type { UiLocale } from '../../src/core/models/account';
-import type { Json } from '../shared/reply';
+import type { MatchPlayer } from '../../src/features/play/live/wire';
+import type { Told } from '../shared/reply';
 
 /** Who plays: a learner by their id, or a guest for as long as they are connected. */
 export interface Player {
@@ -38,7 +39,7 @@ export class Seat {
   }
 
   /** What everybody in the match may know. A guest has no id, and so is nobody's friend or rival. */
-  get shown(): Json {
+  get shown(): Told<MatchPlayer> {
     const { player, score, streak, lives, isReady, isConnected, isBot, placement } = this;
     return {
       userId: player.userId,

@@ -1,14 +1,17 @@
+import type { LeaderboardEntry } from '../../src/features/play/data/leaderboard';
 import { areFriends } from '../shared/acquaintances';
-import type { Json } from '../shared/reply';
+import type { Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
 import { careerOf, isPlaced, tierOf } from './career';
+
+type Standing = Told<LeaderboardEntry, 'overallMmr' | 'username'>;
 
 /** Who is placed and shows it, the best first. Everybody here is of one region and one country. */
 export function standingsFor(
   world: World,
   reader: Learner | undefined,
   isAmongFriends = false,
-): readonly Json[] {
+): readonly Standing[] {
   const placed = world.state.learners
     .filter((learner) => !isAmongFriends || isOfCircle(world, reader, learner))
     .filter(({ block, settings }) => !block && settings.leaderboardVisible !== false)
@@ -16,7 +19,7 @@ export function standingsFor(
     .filter(({ career }) => isPlaced(career))
     .toSorted((a, b) => b.career.mmr - a.career.mmr);
   let rank = 0;
-  return placed.map(({ learner, career }, index) => {
+  return placed.map(({ learner, career }, index): Standing => {
     // Who is as good as the one above shares their place.
     if (career.mmr !== placed[index - 1]?.career.mmr) rank = index + 1;
     return {

@@ -1,14 +1,18 @@
+import type { Account } from '../../../src/core/account/account';
+import type { AuthProviderId } from '../../../src/core/account/auth-callback';
+import type { SignInProviders, TokenReply } from '../../../src/core/account/auth-repository';
+import type { PasswordResetRequestReply } from '../../../src/core/account/credentials-repository';
 import { blocked, newLearner, signedIn } from '../../shared/learners';
 import { mailsPage, providerPage } from '../../shared/pages';
 import { hashPassword, isPassword } from '../../shared/passwords';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { issueToken } from '../../shared/tokens';
 import type { Learner } from '../../shared/world';
 
 const appAddress = () => `http://localhost:${process.env.PORT ?? 4173}`;
 const callbackAddress = () => `${appAddress()}/app/auth/callback`;
-const providers = ['google', 'discord', 'github'];
+const providers: readonly AuthProviderId[] = ['google', 'discord', 'github'];
 
 /** Signing in, and the mails that belong to it. */
 export function auth(routes: Routes): void {
@@ -22,7 +26,7 @@ export function auth(routes: Routes): void {
   routes.post('/auth/refresh', signedIn(sendToken));
   routes.get(
     '/auth/me',
-    signedIn((context, learner) => ok(context, accountOf(learner))),
+    signedIn((context, learner) => ok<AccountReply>(context, accountOf(learner))),
   );
   outsideProviders(routes);
   passwordReset(routes);
@@ -33,17 +37,27 @@ export function auth(routes: Routes): void {
 }
 
 const sendToken = (context: RouteContext, learner: Learner) =>
-  ok(context, { token: issueToken(context.get('world'), learner) });
+  ok<TokenReply>(context, { token: issueToken(context.get('world'), learner) });
 
-function accountOf(learner: Learner) {
-  const { passwordHash, tokenNumber: _, block: _block, parts: _parts, ...account } = learner;
-  return { ...account, hasPassword: passwordHash !== null };
-}
+type AccountReply = Told<Account, 'settings'>;
+
+const accountOf = (learner: Learner): AccountReply => ({
+  id: learner.id,
+  email: learner.email,
+  displayName: learner.displayName,
+  username: learner.username,
+  usernameChangedAt: learner.usernameChangedAt,
+  createdAt: learner.createdAt,
+  emailVerified: learner.emailVerified,
+  hasPassword: learner.passwordHash !== null,
+  linkedAccounts: learner.linkedAccounts,
+  settings: learner.settings,
+});
 
 /** Their pages stand on this server, and let anybody in. */
 function outsideProviders(routes: Routes): void {
   routes.get('/auth/providers', (context) =>
-    ok(context, Object.fromEntries(providers.map((name) => [name, true]))),
+    ok<SignInProviders>(context, Object.fromEntries(providers.map((name) => [name, true]))),
   );
   for (const provider of providers) {
     const grant = `/auth/${provider}/grant`;
@@ -83,13 +97,15 @@ function learnerWith(context: RouteContext, provider: string): Learner {
   return learner;
 }
 
+type ResetReply = Told<PasswordResetRequestReply, 'message'>;
+
 function passwordReset(routes: Routes): void {
   routes.post('/auth/forgot-password', async (context) => {
     const { email } = await bodyOf(context);
     const learner = context.get('world').learnerByEmail(textOf(email));
-    if (!learner) return ok(context, { message: 'sent' }); // nobody learns who has an account
+    if (!learner) return ok<ResetReply>(context, { message: 'sent' }); // nobody learns who has an account
     const resetUrl = mail(context, learner, 'reset', 'Reset your password', '/auth/reset-password');
-    return ok(context, { message: 'sent', resetUrl });
+    return ok<ResetReply>(context, { message: 'sent', resetUrl });
   });
   routes.post('/auth/reset-password', async (context) => {
     const { token, password } = await bodyOf(context);

@@ -1,8 +1,10 @@
 import { textOrNull } from '../../../src/core/records/json/values';
 import { isoText } from '../../../src/core/records/time';
+import type { InboxNotification } from '../../../src/features/inbox/data/inbox-notification';
+import type { MarkedReply } from '../../../src/features/inbox/data/notifications-repository';
 import { signedIn } from '../../shared/learners';
 import { inboxOf, isUnread, type KeptNotice } from '../../shared/notices';
-import { bodyOf, numberOf, ok, pageOf, type Json } from '../../shared/reply';
+import { bodyOf, numberOf, ok, pageOf, type Json, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import { tournamentsIn } from '../../versus/tournaments';
@@ -16,7 +18,8 @@ export function inbox(routes: Routes): void {
     signedIn((context, learner) => {
       const all = newsFor(context.get('world'), learner);
       const asked = context.req.query('unread') === 'true' ? all.filter(isUnread) : all;
-      return ok(context, pageOf(context, asked, usualSize), {
+      const items = pageOf(context, asked, usualSize).map(shown);
+      return ok<readonly InboxNotification[]>(context, items, {
         total: asked.length,
         page: numberOf(context, 'page', 1),
         pageSize: numberOf(context, 'pageSize', usualSize),
@@ -30,7 +33,7 @@ export function inbox(routes: Routes): void {
         (one) => isUnread(one) && isMeant(one, body),
       );
       for (const one of meant) one.readAt = isoText(Date.now());
-      return ok(context, { count: meant.length });
+      return ok<MarkedReply>(context, { count: meant.length });
     });
   routes.post(
     '/api/notifications/mark-read',
@@ -51,6 +54,11 @@ export function inbox(routes: Routes): void {
     }),
   );
 }
+
+const shown = (notice: KeptNotice): Told<InboxNotification> => {
+  const { id, kind, title, body, link, readAt, createdAt } = notice;
+  return { id, kind, title, body, link, readAt, createdAt };
+};
 
 export const countUnread = (world: World, learner: Learner): number =>
   newsFor(world, learner).filter(isUnread).length;

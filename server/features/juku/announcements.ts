@@ -1,5 +1,6 @@
+import type { ClassAnnouncement } from '../../../src/features/juku/data/classroom';
 import { once } from '../../shared/once';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { forMembers, forStaff, whileOpen } from './access';
@@ -16,10 +17,8 @@ export function announcements(routes: Routes): void {
       const sorted = classroom.announcements.toSorted(
         (a, b) => Number(b.pinned) - Number(a.pinned),
       );
-      return ok(
-        context,
-        sorted.map((one) => shown(world, one)),
-      );
+      const told = sorted.map((one) => shown(world, one));
+      return ok<readonly ClassAnnouncement[]>(context, told);
     }),
   );
   routes.post(
@@ -36,13 +35,14 @@ export function announcements(routes: Routes): void {
           tellAll(world, classroom, body);
           return shown(world, written);
         });
-        return ok(context, posted);
+        return ok<ClassAnnouncement>(context, posted);
       }),
     ),
   );
 }
 
-const shown = (world: World, { authorId, ...announcement }: Announcement) => ({
-  ...announcement,
-  authorName: world.learnerById(authorId)?.displayName ?? '',
-});
+const shown = (world: World, announcement: Announcement): Told<ClassAnnouncement> => {
+  const { id, authorId, body, pinned, createdAt } = announcement;
+  const authorName = world.learnerById(authorId)?.displayName ?? '';
+  return { id, authorName, body, pinned, createdAt };
+};

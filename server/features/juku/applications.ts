@@ -3,8 +3,11 @@ import { randomUUID } from 'node:crypto';
 import { UiLocale } from '../../../src/core/models/account';
 import { isoText } from '../../../src/core/records/time';
 import { both, type Both } from '../../../src/core/text/language';
-import { GuruApplicationStatus } from '../../../src/features/juku/data/overview';
-import { textOf, type Json } from '../../shared/reply';
+import {
+  GuruApplicationStatus,
+  type GuruApplication,
+} from '../../../src/features/juku/data/overview';
+import { textOf, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner } from '../../shared/world';
 import { allClasses } from './classroom';
@@ -26,7 +29,7 @@ export function decide(learner: Learner, status: GuruApplicationStatus, note = '
   learner.parts.teaching = { motivation, status, decisionNote: note.trim() || null };
 }
 
-export function applicationOf(learner: Learner): Json | null {
+export function applicationOf(learner: Learner): Told<GuruApplication, 'id'> | null {
   const application = found(learner);
   if (!application) return null;
   const { status, decisionNote } = application;

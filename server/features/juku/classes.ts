@@ -1,9 +1,18 @@
-import { ClassMemberRole, ClassStatus } from '../../../src/features/juku/data/classroom';
+import {
+  ClassMemberRole,
+  ClassStatus,
+  type ClassDetail,
+  type ClassLeaderboard,
+  type ClassLeaderboardRow,
+  type ClassMember,
+  type Classroom as ClassSummary,
+} from '../../../src/features/juku/data/classroom';
 import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
+import type { JukuClassEntry, JukuOverview } from '../../../src/features/juku/data/overview';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
 import { Progress, today } from '../../shared/progress';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { streakOf } from '../../shared/streak';
 import type { Learner, World } from '../../shared/world';
@@ -24,10 +33,16 @@ import { countOpen } from './tasks';
 
 const week = 7 * 86_400_000;
 
+type OverviewReply = Told<JukuOverview, 'me'>;
+type EntryReply = Told<JukuClassEntry, 'summary'>;
+type ClassReply = Told<ClassDetail, keyof ClassSummary>;
+
 export function classes(routes: Routes): void {
   routes.get(
     '/api/juku/overview',
-    signedIn((context, learner) => ok(context, overviewOf(context.get('world'), learner))),
+    signedIn((context, learner) =>
+      ok<OverviewReply>(context, overviewOf(context.get('world'), learner)),
+    ),
   );
   routes.post(
     '/api/classroom/',
@@ -45,19 +60,21 @@ export function classes(routes: Routes): void {
       const made = once(world, learner, given, () =>
         summaryOf(world, learner, openClass(world, learner, { name, description, joinPolicy })),
       );
-      return ok(context, made);
+      return ok<ClassSummary>(context, made);
     }),
   );
   routes.get(
     '/api/classroom/:classId',
     forMembers(({ context, world, learner, classroom }) => {
       const members = membersOf(world, classroom).map(({ person, role }) => memberOf(person, role));
-      return ok(context, { ...summaryOf(world, learner, classroom), members });
+      return ok<ClassReply>(context, { ...summaryOf(world, learner, classroom), members });
     }),
   );
   routes.get(
     '/api/classroom/:classId/leaderboard',
-    forMembers(({ context, world, classroom }) => ok(context, rankingOf(world, classroom))),
+    forMembers(({ context, world, classroom }) =>
+      ok<ClassLeaderboard>(context, rankingOf(world, classroom)),
+    ),
   );
   // Whoever only asks to join is no member yet, and may still take that back.
   routes.post(
@@ -78,26 +95,35 @@ export function classes(routes: Routes): void {
   );
 }
 
-export const memberOf = ({ id, displayName, username }: Learner, role: ClassMemberRole): Json => ({
+export const memberOf = (
+  { id, displayName, username }: Learner,
+  role: ClassMemberRole,
+): Told<ClassMember> => ({
   userId: id,
   displayName,
   username,
   role: ClassMemberRole.wire[role],
 });
 
-function overviewOf(world: World, learner: Learner): Json {
+function overviewOf(world: World, learner: Learner): OverviewReply {
   const { attended, requested, taught } = schoolingOf(world, learner);
   const summary = (one: Classroom) => summaryOf(world, learner, one);
+  const me: Told<JukuOverview> = {
+    verifiedGuru: isVerified(learner),
+    application: applicationOf(learner),
+  };
+  const asStudent: EntryReply | null = attended && {
+    summary: summary(attended),
+    pendingAssignments: countOpen(attended, learner),
+  };
+  const asSensei = taught.map((one): EntryReply => ({
+    summary: summary(one),
+    openSubmissions: countUnseen(world, one),
+  }));
   return {
-    me: { verifiedGuru: isVerified(learner), application: applicationOf(learner) },
-    asStudent: attended && {
-      summary: summary(attended),
-      pendingAssignments: countOpen(attended, learner),
-    },
-    asSensei: taught.map((one) => ({
-      summary: summary(one),
-      openSubmissions: countUnseen(world, one),
-    })),
+    me,
+    asStudent,
+    asSensei,
     pendingRequest: requested ? { classroomId: requested.id, name: requested.name } : null,
   };
 }
@@ -111,7 +137,7 @@ const countUnseen = (world: World, classroom: Classroom): number => {
     .filter((work) => work.finishedAt !== null && work.feedback === null && !work.isPraised).length;
 };
 
-function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
+function summaryOf(world: World, learner: Learner, classroom: Classroom): Told<ClassSummary> {
   const { id, name, code, joinPolicy, status, leaderboardEnabled } = classroom;
   const role = roleIn(classroom, learner);
   const students = studentsOf(world, classroom);
@@ -128,7 +154,7 @@ function summaryOf(world: World, learner: Learner, classroom: Classroom): Json {
 }
 
 /** Full energy: all have learned on each day of the week. The streak: half of them did, day by day. */
-function livelinessOf(all: readonly Progress[]) {
+function livelinessOf(all: readonly Progress[]): Told<ClassSummary> {
   const dates = all.flatMap((progress) => progress.dates);
   const recent = dates.filter((date) => date > today() - week);
   const counts = new Map<number, number>();
@@ -146,7 +172,7 @@ function livelinessOf(all: readonly Progress[]) {
 }
 
 /** Without those who want to be on no leaderboard. */
-function rankingOf(world: World, classroom: Classroom): Json {
+function rankingOf(world: World, classroom: Classroom): Told<ClassLeaderboard> {
   if (!classroom.leaderboardEnabled) return { enabled: false };
   const rows = studentsOf(world, classroom)
     .filter(({ settings }) => settings.leaderboardVisible !== false)
@@ -161,6 +187,11 @@ function rankingOf(world: World, classroom: Classroom): Json {
   return {
     enabled: true,
     metric: 'weekly_xp',
-    rows: rows.map((row) => ({ ...row, rank: rankOf(row.value) })),
+    rows: rows.map(({ userId, displayName, value }): Told<ClassLeaderboardRow, 'userId'> => ({
+      userId,
+      displayName,
+      value,
+      rank: rankOf(value),
+    })),
   };
 }

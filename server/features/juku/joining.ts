@@ -1,8 +1,15 @@
 import { isoText } from '../../../src/core/records/time';
-import { ClassJoinPolicy, ClassMemberStatus } from '../../../src/features/juku/data/joining';
+import {
+  ClassJoinPolicy,
+  ClassMemberStatus,
+  type CurrentClassRef,
+  type JoinPreview,
+  type JoinResult,
+} from '../../../src/features/juku/data/joining';
+import type { ClassJoinRequest } from '../../../src/features/juku/data/students';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok } from '../../shared/reply';
+import { bodyOf, ok, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import { forStaff, refusalOfClosed, refuseFor } from './access';
@@ -28,7 +35,7 @@ export function joining(routes: Routes): void {
     const classroom = classWithCode(context);
     if (!classroom || classroom.status !== 'active') return refuseFor(context, 'invalidCode');
     const { id, name, description, joinPolicy } = classroom;
-    return ok(context, {
+    return ok<Told<JoinPreview, 'id'>>(context, {
       id,
       name,
       description,
@@ -67,13 +74,7 @@ function requests(routes: Routes): void {
   routes.get(
     path,
     forStaff(({ context, world, classroom }) =>
-      ok(
-        context,
-        asking(world, classroom).map(({ id, displayName }) => ({
-          userId: id,
-          user: { displayName },
-        })),
-      ),
+      ok<readonly ClassJoinRequest[]>(context, asking(world, classroom).map(requestOf)),
     ),
   );
   routes.post(
@@ -97,6 +98,11 @@ function requests(routes: Routes): void {
     }),
   );
 }
+
+const requestOf = ({ id, displayName }: Learner): Told<ClassJoinRequest, 'user'> => ({
+  userId: id,
+  user: { displayName } satisfies Told<ClassJoinRequest>,
+});
 
 const classWithCode = (context: RouteContext): Classroom | undefined => {
   const code = context.req.param('code')?.toUpperCase();
@@ -127,7 +133,7 @@ async function join(
   }
   const status = roleIn(classroom, learner) === 'student' ? 'active' : 'pending';
   const { id: classroomId, name } = classroom;
-  return ok(context, { classroomId, name, status: ClassMemberStatus.wire[status] });
+  return ok<JoinResult>(context, { classroomId, name, status: ClassMemberStatus.wire[status] });
 }
 
 function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom) {
@@ -135,7 +141,10 @@ function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom
   const current = classOfStudent(world, learner);
   if (current === classroom) return null;
   if (current) {
-    const meta = { currentClassId: current.id, currentClassName: current.name };
+    const meta: Told<CurrentClassRef> = {
+      currentClassId: current.id,
+      currentClassName: current.name,
+    };
     return refuseFor(context, 'alreadyEnrolled', { meta });
   }
   const isApart = membersOf(world, classroom).some(({ person }) =>

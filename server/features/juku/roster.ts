@@ -1,11 +1,20 @@
 import { both } from '../../../src/core/text/language';
+import type { Assignment, AssignmentSubmission } from '../../../src/features/juku/data/assignment';
 import { praiseStickers } from '../../../src/features/juku/data/praise-stickers';
+import type {
+  RosterProgress,
+  RosterRow,
+  StudentDashboard,
+  StudentLevelStat,
+  StudentSubmission,
+  StudentWeakWord,
+} from '../../../src/features/juku/data/students';
 import { cardsOf, isDue, isNew } from '../../shared/cards';
 import { statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { once } from '../../shared/once';
 import { Progress, today } from '../../shared/progress';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { WordAnswers } from '../../shared/weak-words';
@@ -29,8 +38,8 @@ export function roster(routes: Routes): void {
     forStaff(async ({ context, world, classroom }) => {
       const students = studentsOf(world, classroom);
       const rows = await Promise.all(students.map((one) => rowOf(world, classroom, one)));
-      const columns = classroom.tasks.map(({ id, title }) => ({ id, title }));
-      return ok(context, { assignments: columns, rows });
+      const assignments = classroom.tasks.map(({ id, title }): Told<Assignment> => ({ id, title }));
+      return ok<Told<RosterProgress, 'assignments'>>(context, { assignments, rows });
     }),
   );
   routes.get(
@@ -38,7 +47,7 @@ export function roster(routes: Routes): void {
     forStaff(async ({ context, world, classroom }) => {
       const student = studentIn(world, classroom, context.req.param('userId'));
       if (!student) return refuseFor(context, 'studentNotVisible');
-      return ok(context, await dashboardOf(world, classroom, student));
+      return ok<DashboardReply>(context, await dashboardOf(world, classroom, student));
     }),
   );
   routes.post(
@@ -84,11 +93,15 @@ async function giveFeedback(
   return ok(context);
 }
 
-async function rowOf(world: World, classroom: Classroom, student: Learner): Promise<Json> {
+async function rowOf(
+  world: World,
+  classroom: Classroom,
+  student: Learner,
+): Promise<Told<RosterRow>> {
   const { tasks } = classroom;
   const reached = new Reached(world, student);
   const cells = await Promise.all(
-    tasks.map(async (task) => ({
+    tasks.map(async (task): Promise<Told<AssignmentSubmission, 'assignmentId'>> => ({
       assignmentId: task.id,
       ...(await submissionOf(task, student, reached)),
     })),
@@ -123,7 +136,13 @@ function needsAttention(world: World, { tasks, members }: Classroom, student: Le
   return lastDate <= today() - 7 * day || tasks.some(isMissed);
 }
 
-async function dashboardOf(world: World, { tasks }: Classroom, student: Learner): Promise<Json> {
+type DashboardReply = Told<StudentDashboard, 'headline' | 'srs'>;
+
+async function dashboardOf(
+  world: World,
+  { tasks }: Classroom,
+  student: Learner,
+): Promise<DashboardReply> {
   const study = new Study(world, student);
   const reached = new Reached(world, student);
   const { xp, streak } = study.progress;
@@ -132,25 +151,27 @@ async function dashboardOf(world: World, { tasks }: Classroom, student: Learner)
   const retention = retentionSince(study, Date.now() - 7 * day);
   const levelStats = byLevel
     .filter(({ level, collected }) => level === 'N5' || collected > 0)
-    .map(async ({ level, total }) => ({
+    .map(async ({ level, total }): Promise<Told<StudentLevelStat>> => ({
       level,
       mastered: await reached.of({ targetKind: 'srsWordsMastered', targetLevel: level }),
       total,
     }));
-  const submissions = tasks.map(async (task) => ({
+  const submissions = tasks.map(async (task): Promise<Told<StudentSubmission>> => ({
     assignment: contentOfTask(task),
     submission: await submissionOf(task, student, reached),
   }));
   return {
     member: memberOf(student, 'student'),
-    headline: { xp, streak: streak.current },
+    headline: { xp, streak: streak.current } satisfies Told<StudentDashboard>,
     levelStats: await Promise.all(levelStats),
     srs: {
       due: countDue(study),
       mastered: totals.mastered,
       retention7: retention === null ? null : retention / 100,
-    },
-    weakWords: weakWords.slice(0, mostWeakWords).map(({ writing }) => ({ expression: writing })),
+    } satisfies Told<StudentDashboard, 'due' | 'mastered'>,
+    weakWords: weakWords
+      .slice(0, mostWeakWords)
+      .map(({ writing }): Told<StudentWeakWord> => ({ expression: writing })),
     submissions: await Promise.all(submissions),
   };
 }

@@ -2,11 +2,16 @@ import { randomUUID } from 'node:crypto';
 
 import { intOrNull } from '../../../src/core/records/json/values';
 import { isoText, parseTime } from '../../../src/core/records/time';
-import { SubmissionState } from '../../../src/features/juku/data/assignment';
+import {
+  SubmissionState,
+  type Assignment,
+  type AssignmentSubmission,
+} from '../../../src/features/juku/data/assignment';
+import type { EvaluationReply } from '../../../src/features/juku/data/juku-repository';
 import { AssignmentTargetKind, targetKinds } from '../../../src/features/juku/data/target-kinds';
 import { levels } from '../../content/dictionary';
 import { once } from '../../shared/once';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
@@ -25,7 +30,7 @@ export function tasks(routes: Routes): void {
     path,
     forMembers(async (visit) => {
       const shown = visit.classroom.tasks.map((task) => shownTo(visit, task));
-      return ok(visit.context, await Promise.all(shown));
+      return ok<readonly Assignment[]>(visit.context, await Promise.all(shown));
     }),
   );
   routes.post(
@@ -41,7 +46,7 @@ export function tasks(routes: Routes): void {
           return { id: task.id };
         });
         for (const student of studentsOf(world, classroom)) await finishTasks(world, student);
-        return ok(context, made);
+        return ok<Pick<Assignment, 'id'>>(context, made);
       }),
     ),
   );
@@ -50,7 +55,7 @@ export function tasks(routes: Routes): void {
     `${path}/:taskId/evaluate`,
     forStudents(
       withTask(({ context, learner }, task) =>
-        ok(context, { justCompleted: workOn(task, learner).finishedAt !== null }),
+        ok<EvaluationReply>(context, { justCompleted: workOn(task, learner).finishedAt !== null }),
       ),
     ),
   );
@@ -88,23 +93,35 @@ function taskFrom(given: Json): Task | null {
   };
 }
 
-const contentOf = ({ work: _work, comments: _comments, targetKind, ...task }: Task): Json => ({
-  ...task,
-  targetKind: AssignmentTargetKind.wire[targetKind],
+export const contentOfTask = (task: Task): Told<Assignment> => ({
+  id: task.id,
+  title: task.title,
+  instructions: task.instructions,
+  targetKind: AssignmentTargetKind.wire[task.targetKind],
+  targetThreshold: task.targetThreshold,
+  targetLevel: task.targetLevel,
+  dueAt: task.dueAt,
 });
 
 /** Students see how they are with it themselves, those who teach how many are done. */
-export async function shownTo({ world, learner, classroom, role }: Visit, task: Task) {
+export async function shownTo(
+  { world, learner, classroom, role }: Visit,
+  task: Task,
+): Promise<Told<Assignment>> {
   if (role === 'student') {
     const mySubmission = await submissionOf(task, learner, new Reached(world, learner));
-    return { ...contentOf(task), mySubmission };
+    return { ...contentOfTask(task), mySubmission };
   }
   const students = studentsOf(world, classroom);
   const done = students.filter((student) => workOn(task, student).finishedAt !== null);
-  return { ...contentOf(task), completedCount: done.length, totalCount: students.length };
+  return { ...contentOfTask(task), completedCount: done.length, totalCount: students.length };
 }
 
-export async function submissionOf(task: Task, student: Learner, reached: Reached): Promise<Json> {
+export async function submissionOf(
+  task: Task,
+  student: Learner,
+  reached: Reached,
+): Promise<Told<AssignmentSubmission>> {
   const progressValue = await reached.of(task);
   const { feedback, isMarkedDone } = workOn(task, student);
   return {
@@ -115,8 +132,6 @@ export async function submissionOf(task: Task, student: Learner, reached: Reache
     manualDone: isMarkedDone,
   };
 }
-
-export { contentOf as contentOfTask };
 
 function stateOf(task: Task, student: Learner, reached: number): SubmissionState {
   const { finishedAt } = workOn(task, student);

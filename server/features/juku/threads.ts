@@ -1,5 +1,9 @@
+import type {
+  AssignmentComment,
+  AssignmentThread,
+} from '../../../src/features/juku/data/assignment';
 import { once } from '../../shared/once';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { forMembers, whileOpen } from './access';
@@ -16,7 +20,8 @@ export function threads(routes: Routes): void {
     forMembers(
       withTask(async (visit, task) => {
         const comments = task.comments.map((one) => commentOf(visit.world, one));
-        return ok(visit.context, { assignment: await shownTo(visit, task), comments });
+        const assignment = await shownTo(visit, task);
+        return ok<AssignmentThread>(visit.context, { assignment, comments });
       }),
     ),
   );
@@ -35,7 +40,7 @@ export function threads(routes: Routes): void {
             task.comments.push(comment);
             return commentOf(world, comment);
           });
-          return ok(context, posted);
+          return ok<AssignmentComment>(context, posted);
         }),
       ),
     ),
@@ -43,7 +48,12 @@ export function threads(routes: Routes): void {
 }
 
 /** What people have written stays when they are gone. */
-const commentOf = (world: World, { userId, ...comment }: Comment) => ({
-  ...comment,
+const commentOf = (
+  world: World,
+  { id, userId, body, createdAt }: Comment,
+): Told<AssignmentComment> => ({
+  id,
   displayName: world.learnerById(userId)?.displayName ?? '',
+  body,
+  createdAt,
 });

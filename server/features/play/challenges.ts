@@ -1,10 +1,14 @@
 import type { UiLocale } from '../../../src/core/models/account';
-import { JlptLevel, parseJlptLevel } from '../../../src/core/models/jlpt-level';
+import { parseJlptLevel } from '../../../src/core/models/jlpt-level';
+import type {
+  ChallengePlayer,
+  Challenge as ChallengeReply,
+} from '../../../src/features/play/data/challenges';
 import { VersusMode } from '../../../src/features/play/versus/modes';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
-import { bodyOf, localeOf, ok, pageOf, refuse } from '../../shared/reply';
+import { bodyOf, localeOf, ok, pageOf, refuse, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import {
@@ -31,7 +35,7 @@ export function challenges(routes: Routes): void {
     signedIn((context, learner) => {
       const all = inOrder(challengesFor(context, learner), learner);
       const shown = pageOf(context, all, 10).map((one) => shownTo(context, learner, one));
-      return ok(context, shown, { total: all.length });
+      return ok<readonly ChallengeReply[]>(context, shown, { total: all.length });
     }),
   );
   routes.post(
@@ -50,7 +54,7 @@ export function challenges(routes: Routes): void {
         return isFull ? null : send(world, { mode: liveMode, level, now, from });
       });
       if (!sent) return refuse(context, 409, 'TOO_MANY_CHALLENGES');
-      return ok(context, shownTo(context, learner, sent));
+      return ok<ChallengeReply>(context, shownTo(context, learner, sent));
     }),
   );
   routes.get('/api/versus/challenge/:id', withChallenge());
@@ -110,23 +114,25 @@ const withChallenge = (
     if (!one) return refuse(context, 404, 'NOT_FOUND');
     const isDone = act(one, learner, await bodyOf(context), context.get('world'));
     if (!isDone) return refuse(context, 409, 'CHALLENGE_CLOSED');
-    return ok(context, shownTo(context, learner, one));
+    return ok<ChallengeReply>(context, shownTo(context, learner, one));
   });
 
 /** Nobody sees the questions before they are theirs to answer, nor the other's score before the end. */
-function shownTo(context: RouteContext, { id }: Learner, one: Challenge) {
+function shownTo(context: RouteContext, { id }: Learner, one: Challenge): Told<ChallengeReply> {
   const { challenger, challengee, mode, questions } = one;
   const own = sideOf(one, id);
   const isDone = isOver(one);
   const isDue = own !== null && own.score === null && !isExpired(one, Date.now());
   const scoreOf = (side: Side | null) => (isDone || side === own ? (side?.score ?? null) : null);
   const locale: UiLocale = localeOf(context);
-  const personOf = (side: Side) => ({ id: side.id, displayName: shownName(context, side.name) });
+  const personOf = (side: Side): Told<ChallengePlayer> => ({
+    id: side.id,
+    displayName: shownName(context, side.name),
+  });
   return {
     id: one.id,
     status: statusFor(one, isDue),
     mode: VersusMode.wire[mode],
-    jlptLevel: JlptLevel.wire[one.level],
     challenger: personOf(challenger),
     challengee: challengee && personOf(challengee),
     challengerScore: scoreOf(challenger),

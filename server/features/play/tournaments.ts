@@ -1,6 +1,13 @@
 import { JlptLevel } from '../../../src/core/models/jlpt-level';
+import type {
+  OwnMatchReply,
+  TournamentDetail,
+  TournamentMatchup,
+  TournamentRound,
+  TournamentSummary,
+} from '../../../src/features/play/data/tournaments';
 import { signedIn } from '../../shared/learners';
-import { ok, refuse } from '../../shared/reply';
+import { ok, refuse, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
@@ -17,32 +24,32 @@ import {
 } from '../../versus/tournaments';
 import { shownName } from './person-name';
 
+type DetailReply = Told<TournamentDetail, keyof TournamentSummary>;
+
 export function tournaments(routes: Routes): void {
   routes.get('/api/versus/tournaments', (context) => {
     const { status } = context.req.query();
     const all = tournamentsIn(context.get('world'), Date.now());
     const found = status ? all.filter((one) => statusOf(one) === status) : all;
     const learner = learnerOf(context);
-    return ok(
-      context,
-      found.slice(0, 10).map((one) => summaryOf(one, learner)),
-    );
+    const shown = found.slice(0, 10).map((one) => summaryOf(one, learner));
+    return ok<readonly TournamentSummary[]>(context, shown);
   });
   routes.get('/api/versus/tournament/:id', (context) => {
     const found = tournamentIn(context);
     if (!found) return refuse(context, 404, 'NOT_FOUND');
-    const rounds = found.rounds.map((round, at) => ({
+    const rounds = found.rounds.map((round, at): Told<TournamentRound> => ({
       roundNumber: at + 1,
       matchups: round.map((pairing) => matchupOf(context, pairing)),
     }));
-    return ok(context, { ...summaryOf(found, learnerOf(context)), rounds });
+    return ok<DetailReply>(context, { ...summaryOf(found, learnerOf(context)), rounds });
   });
   routes.get(
     '/api/versus/tournament/:id/my-match',
     signedIn((context, { id }) => {
       const found = tournamentIn(context);
       const matchId = found && pairingOf(found, id)?.matchId;
-      return ok(context, matchId ? { matchId } : null);
+      return ok<OwnMatchReply>(context, matchId ? { matchId } : null);
     }),
   );
   routes.post(
@@ -73,7 +80,7 @@ export const activeTournamentsOf = (world: World, learner: Learner) =>
 const tournamentIn = (context: RouteContext): Tournament | undefined =>
   tournamentsIn(context.get('world'), Date.now()).find(({ id }) => id === context.req.param('id'));
 
-const summaryOf = (one: Tournament, learner: Learner | undefined) => ({
+const summaryOf = (one: Tournament, learner: Learner | undefined): Told<TournamentSummary> => ({
   id: one.id,
   status: statusOf(one),
   jlptLevel: JlptLevel.wire[one.level],
@@ -82,7 +89,10 @@ const summaryOf = (one: Tournament, learner: Learner | undefined) => ({
   isRegistered: learner !== undefined && isIn(one, learner.id),
 });
 
-function matchupOf(context: RouteContext, { players, outcome, isOver }: Pairing) {
+function matchupOf(
+  context: RouteContext,
+  { players, outcome, isOver }: Pairing,
+): Told<TournamentMatchup> {
   const [first, second] = players;
   const [firstScore = null, secondScore = null] = (isOver && outcome?.scores) || [];
   return {

@@ -1,5 +1,5 @@
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
@@ -80,7 +80,7 @@ function ownData(routes: Routes): void {
       const { passwordHash: _, tokenNumber: _number, parts, ...account } = learner;
       const exportedAt = new Date().toISOString();
       const classes = ownClasses(context.get('world'), learner);
-      return ok(context, { exportedAt, account, ...parts, classes });
+      return ok<Json>(context, { exportedAt, account, ...parts, classes });
     }),
   );
   routes.delete(

@@ -3,13 +3,14 @@ import { NotificationKind } from '../../../src/core/models/notification-kind';
 import { ProfileVisibility } from '../../../src/core/models/settings';
 import { syncedPreferences } from '../../../src/core/preferences/definitions';
 import { notificationSettingKey } from '../../../src/core/settings/notification-prefs';
+import type { SettingsBootstrap } from '../../../src/core/settings/settings-bootstrap';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import { blocksOf } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
 import { Progress } from '../../shared/progress';
-import { bodyOf, localeOf, ok, refuse } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { isPace, paceOf } from '../../shared/study-pace';
 import type { Learner, World } from '../../shared/world';
@@ -19,7 +20,7 @@ export function settings(routes: Routes): void {
   routes.get(
     '/api/settings/bootstrap',
     signedIn((context, learner) =>
-      ok(context, bootstrapOf(context.get('world'), learner, localeOf(context))),
+      ok<BootstrapReply>(context, bootstrapOf(context.get('world'), learner, localeOf(context))),
     ),
   );
   routes.patch(
@@ -66,7 +67,9 @@ const accepts = new Map<string, Accepts>([
   ['profileVisibility', (value) => ProfileVisibility.fromWire(value) !== null],
 ]);
 
-const bootstrapOf = (world: World, learner: Learner, locale: UiLocale) => {
+type BootstrapReply = Told<SettingsBootstrap, 'settings'>;
+
+const bootstrapOf = (world: World, learner: Learner, locale: UiLocale): BootstrapReply => {
   const { settings: chosen, linkedAccounts } = learner;
   return {
     // The application shows the goal and the pace as they are written here.

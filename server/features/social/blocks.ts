@@ -19,7 +19,7 @@ export function blocks(routes: Routes): void {
         const { displayName, username } = person;
         return [{ ...block, displayName, username }];
       });
-      return ok(context, blocked);
+      return ok<readonly BlockedPerson[]>(context, blocked);
     }),
   );
   routes.post(

@@ -1,10 +1,16 @@
 import { mapOrEmpty } from '../../../src/core/records/json/values';
-import { FeedbackCategory } from '../../../src/features/social/feedback/feedback-thread';
+import type { AllowanceReply } from '../../../src/features/social/feedback/feedback-allowance';
+import {
+  FeedbackCategory,
+  type FeedbackMessage,
+  type FeedbackThread,
+} from '../../../src/features/social/feedback/feedback-thread';
 import {
   lettersTo,
   longestMessage,
   messagesOf,
   reply,
+  shownMessage,
   Threads,
 } from '../../shared/feedback-threads';
 import { signedIn } from '../../shared/learners';
@@ -21,20 +27,15 @@ export function feedback(routes: Routes): void {
   routes.get(
     '/api/feedback/can-submit',
     signedIn((context, learner) =>
-      ok(context, { remaining: threadsOf(context, learner).leftToday() }),
+      ok<AllowanceReply>(context, { remaining: threadsOf(context, learner).leftToday() }),
     ),
   );
   routes.get(
     '/api/feedback/mine',
     signedIn((context, learner) => {
       const threads = threadsOf(context, learner);
-      const shown = pageOf(context, threads.all, 10);
-      const total = threads.all.length;
-      return ok(
-        context,
-        shown.map((one) => threads.shown(one)),
-        { total },
-      );
+      const shown = pageOf(context, threads.all, 10).map((one) => threads.shown(one));
+      return ok<readonly FeedbackThread[]>(context, shown, { total: threads.all.length });
     }),
   );
   routes.post('/api/feedback', async (context) => {
@@ -48,7 +49,8 @@ export function feedback(routes: Routes): void {
     '/api/feedback/:id/messages',
     signedIn((context, learner) => {
       const thread = threadsOf(context, learner).find(context.req.param('id') ?? '');
-      return thread ? ok(context, messagesOf(thread)) : refuse(context, 404, 'NOT_FOUND');
+      if (!thread) return refuse(context, 404, 'NOT_FOUND');
+      return ok<readonly FeedbackMessage[]>(context, messagesOf(thread).map(shownMessage));
     }),
   );
   routes.post(
@@ -60,7 +62,8 @@ export function feedback(routes: Routes): void {
       if (!thread) return refuse(context, 404, 'NOT_FOUND');
       if (!isMessage(body)) return refuse(context, 400, 'BAD_REQUEST');
       const clientMutationId = textOf(given.clientMutationId);
-      return ok(context, reply(thread, { authorKind: 'learner', body, clientMutationId }));
+      const written = reply(thread, { authorKind: 'learner', body, clientMutationId });
+      return ok<FeedbackMessage>(context, shownMessage(written));
     }),
   );
   answersOfTheTeam(routes);
@@ -79,7 +82,7 @@ function takeLetter(context: RouteContext, given: Json): Response {
 function begin(context: RouteContext, threads: Threads, learner: Learner, given: Json) {
   const clientMutationId = textOf(given.clientMutationId);
   const known = threads.begunBy(clientMutationId);
-  if (known) return ok(context, threads.shown(known));
+  if (known) return ok<FeedbackThread>(context, threads.shown(known));
   const category = FeedbackCategory.fromWire(given.category);
   const message = textOf(given.message).trim();
   const isReport = category === 'userReport';
@@ -102,7 +105,7 @@ function begin(context: RouteContext, threads: Threads, learner: Learner, given:
     clientContext: mapOrEmpty(given.clientContext),
     ...about,
   });
-  return ok(context, threads.shown(thread));
+  return ok<FeedbackThread>(context, threads.shown(thread));
 }
 
 const isMessage = (text: string, mayBeEmpty = false) =>

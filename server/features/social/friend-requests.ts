@@ -1,6 +1,8 @@
 import { to } from '../../../src/core/places';
 import { both, type Both } from '../../../src/core/text/language';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
+import type { FriendRequest } from '../../../src/features/social/person';
+import type { SendReply } from '../../../src/features/social/social-repository';
 import {
   areApart,
   areFriends,
@@ -15,7 +17,7 @@ import {
 import { signedIn } from '../../shared/learners';
 import { notify, takeBack } from '../../shared/notices';
 import { once } from '../../shared/once';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import { personOf } from './people-search';
@@ -25,22 +27,27 @@ export function friendRequests(routes: Routes): void {
   routes.get(
     '/api/friends/requests',
     signedIn((context, learner) => {
-      const received = requestsTo(context.get('world'), learner);
-      return ok(
-        context,
-        received.map(({ id, expiresAt, sender }) => ({ id, expiresAt, sender: personOf(sender) })),
+      const received = requestsTo(context.get('world'), learner).map(
+        ({ id, expiresAt, sender }): Told<FriendRequest, 'sender'> => ({
+          id,
+          expiresAt,
+          sender: personOf(sender),
+        }),
       );
+      return ok<readonly FriendRequest[]>(context, received);
     }),
   );
   routes.get(
     '/api/friends/requests/sent',
     signedIn((context, learner) => {
       const world = context.get('world');
-      const sent = requestsOf(world, learner).flatMap(({ id, expiresAt, receiverId }) => {
-        const receiver = world.learnerById(receiverId);
-        return receiver ? [{ id, expiresAt, receiver: personOf(receiver) }] : [];
-      });
-      return ok(context, sent);
+      const sent = requestsOf(world, learner).flatMap(
+        ({ id, expiresAt, receiverId }): readonly Told<FriendRequest, 'receiver'>[] => {
+          const receiver = world.learnerById(receiverId);
+          return receiver ? [{ id, expiresAt, receiver: personOf(receiver) }] : [];
+        },
+      );
+      return ok<readonly FriendRequest[]>(context, sent);
     }),
   );
   routes.post(
@@ -94,12 +101,12 @@ function request(context: RouteContext, learner: Learner, receiverId: string): R
   if (requestBetween(world, learner, receiver)) return refuse(context, 409, 'REQUEST_PENDING');
   if (requestBetween(world, receiver, learner)) {
     acceptedBy(world, learner, receiver);
-    return ok(context, { autoAccepted: true });
+    return ok<SendReply>(context, { autoAccepted: true });
   }
   if (!mayAsk(world, learner, receiver)) return refuse(context, 403, 'FORBIDDEN');
   askFriendship(world, learner, receiver);
   notify(world, receiver, { kind: 'social', title: askedBy(learner), link: to('/friends') });
-  return ok(context, { autoAccepted: false });
+  return ok<SendReply>(context, { autoAccepted: false });
 }
 
 const askedBy = ({ displayName: name }: Learner): Both =>

@@ -1,8 +1,11 @@
+import type { Friend, Person } from '../../../src/features/social/person';
 import { endFriendship, friendsOf } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
-import { ok } from '../../shared/reply';
+import { ok, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { findPeople, personOf } from './people-search';
+import { findPeople, personOf, type Hit } from './people-search';
+
+type FriendReply = Told<Friend, keyof Person>;
 
 /** Whom learners know, and whom they find. */
 export function friends(routes: Routes): void {
@@ -10,10 +13,11 @@ export function friends(routes: Routes): void {
     '/api/friends',
     signedIn((context, learner) => {
       const known = friendsOf(context.get('world'), learner);
-      return ok(
-        context,
-        known.map(({ person, friendSince }) => ({ ...personOf(person), friendSince })),
-      );
+      const shown = known.map(({ person, friendSince }): FriendReply => ({
+        ...personOf(person),
+        friendSince,
+      }));
+      return ok<readonly FriendReply[]>(context, shown);
     }),
   );
   routes.delete(
@@ -28,7 +32,10 @@ export function friends(routes: Routes): void {
   routes.get(
     '/api/friends/search',
     signedIn((context, learner) =>
-      ok(context, findPeople(context.get('world'), learner, context.req.query('q') ?? '')),
+      ok<readonly Hit[]>(
+        context,
+        findPeople(context.get('world'), learner, context.req.query('q') ?? ''),
+      ),
     ),
   );
 }

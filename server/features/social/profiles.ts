@@ -1,6 +1,10 @@
 import { ProfileVisibility } from '../../../src/core/models/settings';
+import type {
+  ProfileStanding,
+  PublicProfile,
+} from '../../../src/features/social/profile/public-profile';
 import { areApart, areFriends } from '../../shared/acquaintances';
-import { ok, refuse } from '../../shared/reply';
+import { ok, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { isCollected, Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
@@ -15,10 +19,12 @@ export function profiles(routes: Routes): void {
     const viewing = learnerOf(context);
     if (!learner || !maySee(world, viewing, learner)) return refuse(context, 404, 'NOT_FOUND');
     const isSelf = viewing === learner;
-    const viewer = { isSelf, isFriend: viewing ? areFriends(world, viewing, learner) : false };
-    const own = isSelf ? { visibility: visibilityOf(learner) } : {};
-    const standing = standingOf(world, learner, isSelf);
-    return ok(context, { ...profileOf(world, learner), viewer, standing, ...own });
+    return ok<Told<PublicProfile, 'learning'>>(context, {
+      ...profileOf(world, learner),
+      viewer: { isSelf, isFriend: viewing ? areFriends(world, viewing, learner) : false },
+      standing: standingOf(world, learner, isSelf),
+      visibility: isSelf ? visibilityOf(learner) : undefined,
+    });
   });
 }
 
@@ -34,19 +40,23 @@ function maySee(world: World, viewing: Learner | undefined, learner: Learner): b
 }
 
 /** Whoever hides on the leaderboards does not show it here either. */
-function standingOf(world: World, learner: Learner, isSelf: boolean) {
+function standingOf(
+  world: World,
+  learner: Learner,
+  isSelf: boolean,
+): Told<ProfileStanding, 'tierId'> | null {
   const career = careerOf(world, learner);
   const isShown = isSelf || learner.settings.leaderboardVisible !== false;
   return isShown && isPlaced(career) ? { mmr: career.mmr, tierId: tierOf(career) } : null;
 }
 
-function profileOf(world: World, learner: Learner) {
+function profileOf(world: World, learner: Learner): Told<PublicProfile, 'learning'> {
   const { id, username, displayName, createdAt, settings } = learner;
   const study = new Study(world, learner);
   const collected = study.rowsOf('wordCards').filter(({ data }) => isCollected(data));
   const words = new Set(collected.map(({ data }) => data.wordId));
   const { xp, streak } = study.progress;
-  const learning = {
+  const learning: Told<PublicProfile> = {
     xp,
     currentStreak: streak.current,
     longestStreak: streak.longest,

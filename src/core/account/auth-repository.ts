@@ -1,6 +1,7 @@
 import type { ApiClient } from '../network/client';
 import { decodeResponse } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
+import { fieldsReader } from '../records/json/readers';
 import { requireData } from '../records/json/required';
 import { isTrue, jsonObjectOrNull, stringOrNull } from '../records/json/values';
 import { flag } from '../records/kinds';
@@ -58,8 +59,15 @@ export class AuthRepository {
   }
 }
 
+/** The answer to every way of signing in. */
+export interface TokenReply {
+  readonly token: string | null;
+}
+
+const tokenFields = fieldsReader<TokenReply>({ token: stringOrNull });
+
 export function readTokenReply(data: unknown): string {
-  const token = stringOrNull(requireData(data).token);
+  const { token } = tokenFields(requireData(data));
   if (!token) throw new Error('The response carried no token.');
   return token;
 }

@@ -1,7 +1,7 @@
 import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import type { ApiClient } from '../../core/network/client';
-import { readJsonListOf } from '../../core/records/json/readers';
+import { fieldsReader, readJsonListOf } from '../../core/records/json/readers';
 import { isTrue, mapOrEmpty } from '../../core/records/json/values';
 import { readPersonSearchHit } from './person';
 
@@ -22,8 +22,13 @@ export class SocialRepository {
 const readSearchHits = (data: unknown) => readJsonListOf(data, readPersonSearchHit);
 
 /** Whoever had asked the learner before is a friend at once. */
+export interface SendReply {
+  readonly autoAccepted: boolean;
+}
+
+const replyFields = fieldsReader<SendReply>({ autoAccepted: isTrue });
 const readSendOutcome = (data: unknown): SendOutcome =>
-  isTrue(mapOrEmpty(data).autoAccepted) ? 'autoAccepted' : 'sent';
+  replyFields(mapOrEmpty(data)).autoAccepted ? 'autoAccepted' : 'sent';
 
 export const socialRepositoryProvider = provider(
   'socialRepositoryProvider',

@@ -8,6 +8,7 @@ import type { OutboxEntry } from '../../../core/data/tables/schema';
 import type { Arrival } from '../../../core/network/arrival';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
+import { fieldsReader } from '../../../core/records/json/readers';
 import {
   intOrZero,
   mapOrEmpty,
@@ -30,7 +31,12 @@ const placeOf = (id: string) => `${path}/${encodeURIComponent(id)}`;
 const kind = 'inbox';
 
 /** How many the server has marked now: another device may have been faster. */
-const readMarkedCount = (data: unknown): number => readJsonIntOrZero(mapOrEmpty(data).count);
+export interface MarkedReply {
+  readonly count: number;
+}
+
+const markedFields = fieldsReader<MarkedReply>({ count: readJsonIntOrZero });
+const readMarkedCount = (data: unknown): number => markedFields(mapOrEmpty(data)).count;
 
 const documentOf = (page: number, unreadOnly: boolean) => ({
   path,

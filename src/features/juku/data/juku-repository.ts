@@ -5,6 +5,7 @@ import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { JsonBody } from '../../../core/network/engine';
 import type { DataReader } from '../../../core/network/envelope';
 import { Ok, type Result } from '../../../core/network/failure';
+import { fieldsReader } from '../../../core/records/json/readers';
 import { isTrue, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
 import { readAssignmentComment } from './assignment';
 import { classPath } from './class-path';
@@ -39,6 +40,12 @@ export type ClassReportTarget =
   | { readonly kind: 'announcement'; readonly id: string }
   | { readonly kind: 'member'; readonly userId: string; readonly displayName: string };
 
+export interface EvaluationReply {
+  readonly justCompleted: boolean;
+}
+
+const evaluationFields = fieldsReader<EvaluationReply>({ justCompleted: isTrue });
+
 /** A change reaches all members and tasks of a class. */
 const terms = { weight: 3 };
 
@@ -70,8 +77,9 @@ export class JukuRepository {
 
   /** Measures what the learner has reached; true when that has just finished the task. */
   evaluateAssignment = (classId: string, assignmentId: string) =>
-    this.post([classId, 'assignments', assignmentId, 'evaluate'], (data) =>
-      isTrue(mapOrEmpty(data).justCompleted),
+    this.post(
+      [classId, 'assignments', assignmentId, 'evaluate'],
+      (data) => evaluationFields(mapOrEmpty(data)).justCompleted,
     );
 
   postAssignmentComment = (classId: string, assignmentId: string, { written, id }: SealedText) =>

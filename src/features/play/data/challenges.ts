@@ -12,16 +12,11 @@ import { buildQueryPath } from '../../../core/network/request-cache';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import { requireText } from '../../../core/records/json/required';
-import {
-  isTrue,
-  mapOrEmpty,
-  readJsonInt,
-  textOrNull,
-  type JsonObject,
-} from '../../../core/records/json/values';
+import { isTrue, mapOrEmpty, readJsonInt, textOrNull } from '../../../core/records/json/values';
 import type { OneOf } from '../../../core/records/kinds';
 import { controller } from '../../../core/state/notifier';
 import { both, type Both } from '../../../core/text/language';
+import type { VersusQuestion } from '../live/wire';
 import { VersusMode } from '../versus/modes';
 
 const ChallengeStatus = enumeration('ChallengeStatus', [
@@ -50,7 +45,7 @@ export interface Challenge {
   readonly challengeeScore: number | null;
   readonly winnerId: string | null;
   /** Those that the learner has yet to answer. */
-  readonly questions: readonly JsonObject[];
+  readonly questions: readonly VersusQuestion[];
   /** The learner's answers are safe on this device, and have not arrived yet. */
   readonly isWaiting: boolean;
 }

@@ -29,7 +29,11 @@ const entryFields = fieldsReader<LeaderboardEntry>({
 export const readLeaderboardEntry = (value: unknown): LeaderboardEntry =>
   entryFields(mapOrEmpty(value));
 
-const boardFields = fieldsReader<{ readonly entries: readonly LeaderboardEntry[] }>({
+export interface Leaderboard {
+  readonly entries: readonly LeaderboardEntry[];
+}
+
+const boardFields = fieldsReader<Leaderboard>({
   entries: listIfPresent(readLeaderboardEntry),
 });
 

@@ -54,6 +54,12 @@ const mostFriends = 8;
 const firstOnline = (friends: readonly PlayFriend[]): readonly PlayFriend[] =>
   friends.toSorted((a, b) => Number(b.online) - Number(a.online)).slice(0, mostFriends);
 
+export interface DailyQuota {
+  readonly xpEarned: number;
+}
+
+const quotaFields = fieldsReader<DailyQuota>({ xpEarned: readJsonIntOrZero });
+
 export interface PlayDashboard {
   readonly authenticated: boolean;
   readonly rankedUnlocked: boolean;
@@ -76,7 +82,7 @@ const dashboardFields = fieldsReader<PlayDashboard>({
   friends: (value, key) => firstOnline(readFriends(value, key)),
   xpToday: from(
     'dailyQuota',
-    ifPresent((quota) => readJsonIntOrZero(mapOrEmpty(quota).xpEarned)),
+    ifPresent((quota) => quotaFields(mapOrEmpty(quota)).xpEarned),
   ),
   globalTop: ifPresent(readLeaderboardEntry),
 });

@@ -138,14 +138,18 @@ export const tournamentDetailProvider = family(
   { auto: true },
 );
 
+export interface OwnMatchReply {
+  readonly matchId: string;
+}
+
+const ownMatchFields = fieldsReader<OwnMatchReply>({ matchId: or(textOrNull, '') });
+
 /** The id of the match that waits for the learner; null for none. */
 export const myTournamentMatchProvider = family(
   'myTournamentMatchProvider',
   reading((_, id: string) => ({
     path: `${pathOf(id)}/my-match`,
-    read: ifPresent((data) => textOrNull(mapOrEmpty(data).matchId) ?? '') as (
-      data: unknown,
-    ) => string | null,
+    read: (data) => (data === null ? null : ownMatchFields(mapOrEmpty(data)).matchId),
     isFresh: true,
   })),
   { auto: true },

@@ -1,6 +1,12 @@
 import { provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
-import { mapOrEmpty, readJsonInt, readJsonIntOrZero } from '../../../core/records/json/values';
+import { fieldsReader, or } from '../../../core/records/json/readers';
+import {
+  isTrue,
+  mapOrEmpty,
+  readJsonInt,
+  readJsonIntOrZero,
+} from '../../../core/records/json/values';
 
 /** How far the learner is from ranked matches. */
 export interface VersusQuota {
@@ -9,12 +15,29 @@ export interface VersusQuota {
   readonly requiredQuickMatches: number;
 }
 
+export interface QuotaReply {
+  readonly ranked: {
+    readonly locked: boolean;
+    readonly completedQm: number;
+    readonly requiredQm: number;
+  };
+}
+
+const rankedFields = fieldsReader<QuotaReply['ranked']>({
+  locked: isTrue,
+  completedQm: readJsonIntOrZero,
+  requiredQm: or(readJsonInt, 10),
+});
+const quotaFields = fieldsReader<QuotaReply>({
+  ranked: (ranked) => rankedFields(mapOrEmpty(ranked)),
+});
+
 function readVersusQuota(data: unknown): VersusQuota {
-  const ranked = mapOrEmpty(mapOrEmpty(data).ranked);
+  const { locked, completedQm, requiredQm } = quotaFields(mapOrEmpty(data)).ranked;
   return {
-    rankedUnlocked: ranked.locked !== true,
-    completedQuickMatches: readJsonIntOrZero(ranked.completedQm),
-    requiredQuickMatches: readJsonInt(ranked.requiredQm) ?? 10,
+    rankedUnlocked: !locked,
+    completedQuickMatches: completedQm,
+    requiredQuickMatches: requiredQm,
   };
 }
 

@@ -5,7 +5,6 @@ import {
   readJsonInt,
   readJsonIntOrZero,
   textOrNull,
-  type JsonObject,
 } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { VersusMode } from '../versus/modes';
@@ -16,6 +15,7 @@ import {
   readMmrChange,
   readPlayerList,
   type MatchPlayer,
+  type VersusNews,
 } from './wire';
 
 /** The state after an event of the server. For one that changes nothing it is the same object. */
@@ -29,7 +29,7 @@ export function applyVersusEvent(
   return changes ? { ...state, ...changes } : state;
 }
 
-type Step = (json: JsonObject, state: MatchState, now: Time) => Partial<MatchState> | null;
+type Step = (json: VersusNews, state: MatchState, now: Time) => Partial<MatchState> | null;
 
 const openQuestion = { answered: false, answerPending: false, lastOutcome: null };
 
@@ -187,7 +187,7 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
 const isOfOther = (matchId: string | null, state: MatchState): boolean =>
   matchId !== null && matchId !== state.matchId;
 
-function started(json: JsonObject, _: MatchState, now: Time): Partial<MatchState> {
+function started(json: VersusNews, _: MatchState, now: Time): Partial<MatchState> {
   const questions = listed(json.questions).map(mapOrEmpty);
   const timePerQuestion = readJsonInt(json.timePerQuestion) ?? 15_000;
   return {
@@ -204,7 +204,7 @@ function started(json: JsonObject, _: MatchState, now: Time): Partial<MatchState
   };
 }
 
-function rejoined(json: JsonObject, state: MatchState, now: Time): Partial<MatchState> {
+function rejoined(json: VersusNews, state: MatchState, now: Time): Partial<MatchState> {
   const isActive = json.status === 'ACTIVE' && listed(json.questions).length > 0;
   const timePerQuestion = readJsonInt(json.timePerQuestion) ?? state.timePerQuestion;
   return {
@@ -224,7 +224,7 @@ function rejoined(json: JsonObject, state: MatchState, now: Time): Partial<Match
 }
 
 /** In a race the next question follows at once; what became of the last one stays to be seen. */
-function answered(json: JsonObject, state: MatchState, lastOutcome: AnswerOutcome) {
+function answered(json: VersusNews, state: MatchState, lastOutcome: AnswerOutcome) {
   return {
     score: readJsonInt(json.score) ?? state.score,
     streak: readJsonInt(json.streak) ?? state.streak,
@@ -237,7 +237,7 @@ function answered(json: JsonObject, state: MatchState, lastOutcome: AnswerOutcom
 }
 
 /** A change to the player whom the event names. */
-function ofPlayer(change: (json: JsonObject, player: MatchPlayer) => Partial<MatchPlayer>): Step {
+function ofPlayer(change: (json: VersusNews, player: MatchPlayer) => Partial<MatchPlayer>): Step {
   return (json, { players }) => ({
     players: players.map((player) =>
       player.userId !== null && player.userId === json.userId
@@ -247,7 +247,7 @@ function ofPlayer(change: (json: JsonObject, player: MatchPlayer) => Partial<Mat
   });
 }
 
-function lives(json: JsonObject): { readonly lives?: number } {
+function lives(json: VersusNews): { readonly lives?: number } {
   const count = readJsonInt(json.lives);
   return count === null ? {} : { lives: count };
 }

@@ -1,10 +1,9 @@
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { enumeration } from '../../../core/records/enumeration';
-import type { JsonObject } from '../../../core/records/json/values';
 import type { OneOf } from '../../../core/records/kinds';
 import type { Duration, Time } from '../../../core/records/time';
 import type { VersusMode } from '../versus/modes';
-import type { MatchPlayer, MatchSummary, MmrChange } from './wire';
+import type { MatchPlayer, MatchSummary, MmrChange, VersusQuestion } from './wire';
 
 type MatchPhase = 'lobby' | 'preGame' | 'countdown' | 'playing' | 'result';
 
@@ -37,7 +36,7 @@ export interface MatchState {
   readonly inviteCode: string | null;
   readonly hostUserId: string | null;
   readonly players: readonly MatchPlayer[];
-  readonly questions: readonly JsonObject[];
+  readonly questions: readonly VersusQuestion[];
   readonly index: number;
   readonly totalQuestions: number;
   readonly timePerQuestion: Duration;

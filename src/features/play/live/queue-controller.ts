@@ -7,7 +7,6 @@ import {
   readJsonInt,
   readJsonIntOrZero,
   textOrNull,
-  type JsonObject,
 } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
@@ -19,7 +18,7 @@ import {
   type VersusPacket,
   type VersusSocketClient,
 } from './versus-socket';
-import type { VersusError } from './wire';
+import type { VersusError, VersusNews } from './wire';
 
 /** What the learner is doing in the play lobby. */
 type LobbyActivity = 'idle' | 'inQueue' | 'inMatch';
@@ -190,7 +189,7 @@ export class QueueController extends Notifier<QueueState> {
     this.publish({ ...changes, ...(isAnswered && { asked: null }) });
   }
 
-  private changesOf(event: string, json: JsonObject): Partial<QueueState> | null {
+  private changesOf(event: string, json: VersusNews): Partial<QueueState> | null {
     switch (event) {
       case 'versus:status:result':
         return this.statusOf(json);
@@ -225,7 +224,7 @@ export class QueueController extends Notifier<QueueState> {
     }
   }
 
-  private statusOf({ status, matchId }: JsonObject): Partial<QueueState> {
+  private statusOf({ status, matchId }: VersusNews): Partial<QueueState> {
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.isJoining && activity === 'inMatch';
     if (isCalled) this.isJoining = false;
@@ -240,7 +239,7 @@ export class QueueController extends Notifier<QueueState> {
     };
   }
 
-  private penaltyOf({ penalized, retryAfter, leaveCount }: JsonObject): Partial<QueueState> {
+  private penaltyOf({ penalized, retryAfter, leaveCount }: VersusNews): Partial<QueueState> {
     const seconds = readJsonInt(retryAfter);
     const until = seconds === null ? this.state.penaltyUntil : this.now + seconds * 1000;
     const penaltyUntil = isTrue(penalized) ? until : null;

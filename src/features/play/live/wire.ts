@@ -28,6 +28,71 @@ export type VersusErrorCode = OneOf<typeof VersusErrorCode>;
 
 // What the match server sends. A field of a wrong kind gets its default: no event may end a match.
 
+/** What its events say: each has a few of these fields. */
+export type VersusNews = {
+  readonly [
+    F in
+      | 'allowKana'
+      | 'correct'
+      | 'currentQuestion'
+      | 'hostUserId'
+      | 'index'
+      | 'inviteCode'
+      | 'jlptLevel'
+      | 'leaveCount'
+      | 'lives'
+      | 'match'
+      | 'matchId'
+      | 'matchType'
+      | 'mode'
+      | 'newHostUserId'
+      | 'penalized'
+      | 'penalty'
+      | 'placement'
+      | 'player'
+      | 'players'
+      | 'position'
+      | 'questions'
+      | 'raceMode'
+      | 'reason'
+      | 'retryAfter'
+      | 'score'
+      | 'seconds'
+      | 'speedBonus'
+      | 'status'
+      | 'streak'
+      | 'streakBonus'
+      | 'timeLimit'
+      | 'timePerQuestion'
+      | 'totalQuestions'
+      | 'userId'
+  ]?: unknown;
+};
+
+/** What a question says: each type has a few of these fields. */
+export type VersusQuestion = {
+  readonly [
+    F in
+      | 'choices'
+      | 'choiceSubtext'
+      | 'context'
+      | 'contextTokens'
+      | 'definitionText'
+      | 'expression'
+      | 'fragments'
+      | 'id'
+      | 'instruction'
+      | 'kana'
+      | 'paragraphs'
+      | 'questionText'
+      | 'sentence'
+      | 'sentenceTokens'
+      | 'targetWord'
+      | 'title'
+      | 'type'
+  ]?: unknown;
+};
+
 export interface MatchPlayer {
   readonly userId: string | null;
   readonly displayName: string;

@@ -4,11 +4,11 @@ import { Note } from '../../../core/design/components/note';
 import { LoadingStateView } from '../../../core/design/components/states';
 import { favoriteIcon } from '../../../core/design/icons/catalogue';
 import { clockProvider } from '../../../core/platform/clock';
-import type { JsonObject } from '../../../core/records/json/values';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { MatchController } from '../live/match-controller';
 import type { MatchState } from '../live/match-state';
+import type { VersusQuestion } from '../live/wire';
 import { AnswerFeedback } from './answer-feedback';
 import { VersusQuestionPrompt } from './question-prompt';
 import { QuestionSheet } from './question-sheet';
@@ -55,7 +55,7 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
 }
 
 /** The others play on: there is something to read, and nothing to press. */
-function WatchingView({ question }: { question: JsonObject }) {
+function WatchingView({ question }: { question: VersusQuestion }) {
   const t = useText();
   return (
     <div className={styles.playing}>

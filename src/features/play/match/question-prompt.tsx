@@ -1,8 +1,9 @@
 import { JpText } from '../../../core/design/components/jp-text';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { useMediaQuery } from '../../../core/design/media-query';
-import { isTrue, mapOrEmpty, textOrNull, type JsonObject } from '../../../core/records/json/values';
+import { isTrue, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { containsKanji, isKanaOnly } from '../../../core/text/kana';
+import type { VersusQuestion } from '../live/wire';
 
 /** For a prompt of at most so many characters: sizes on a phone, a small tablet and anything wider. */
 const sizes = [
@@ -26,13 +27,13 @@ const promptKeys = [
   'questionText',
   'definitionText',
   'targetWord',
-];
+] as const;
 
 /** What is asked about: the first of these that the question has. */
-const promptOf = (question: JsonObject): string =>
+const promptOf = (question: VersusQuestion): string =>
   promptKeys.map((key) => textOrNull(question[key])).find(Boolean) ?? '';
 
-export function VersusQuestionPrompt({ question }: { question: JsonObject }) {
+export function VersusQuestionPrompt({ question }: { question: VersusQuestion }) {
   const isWide = useMediaQuery('(min-width: 768px)');
   const isTablet = useMediaQuery('(min-width: 640px)');
   const text = promptOf(question);

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { StudySheet } from '../../../core/design/components/study-sheet';
-import { textOrNull, type JsonObject } from '../../../core/records/json/values';
+import { textOrNull } from '../../../core/records/json/values';
+import type { VersusQuestion } from '../live/wire';
 
 import styles from './match.module.css';
 
@@ -12,7 +13,7 @@ export const QuestionSheet = ({
   isUrgent = false,
   children,
 }: {
-  question: JsonObject;
+  question: VersusQuestion;
   feedback?: ReactNode;
   isUrgent?: boolean | undefined;
   children: ReactNode;

@@ -3,8 +3,9 @@ import type { ReactNode } from 'react';
 import { AnswerOptionTile } from '../../../core/design/components/answer-option-tile';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import type { AnswerOptionState } from '../../../core/models/design';
-import { mapOrEmpty, textOrNull, type JsonObject } from '../../../core/records/json/values';
+import { mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { useText } from '../../../core/text/language';
+import type { VersusQuestion } from '../live/wire';
 import { FragmentOrderQuestion } from './fragment-order-question';
 import { KanaBlitzQuestion } from './kana-blitz-question';
 import { VersusQuestionPrompt } from './question-prompt';
@@ -14,7 +15,7 @@ import { UnshowableQuestionNotice } from './unshowable-question-notice';
 import styles from './match.module.css';
 
 export interface VersusQuestionProps {
-  readonly question: JsonObject;
+  readonly question: VersusQuestion;
   readonly answered: boolean;
   /** The answer is on its way: another one would be lost. */
   readonly pending?: boolean;
@@ -87,7 +88,7 @@ function choiceMark({
 }
 
 /** To read until time is up. */
-function ReadingSprintPassage({ question }: { question: JsonObject }) {
+function ReadingSprintPassage({ question }: { question: VersusQuestion }) {
   return (
     <StudySheet>
       <article className={styles.passage}>
