@@ -1,5 +1,7 @@
 import { containsKanji } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
+import type { ExampleSentence } from '../../src/features/dictionary/data/examples';
+import type { Told } from '../shared/reply';
 import { dictionary, levelOfKanji, levels, type DictionaryWord, type Level } from './dictionary';
 import { allGrammarPoints } from './grammar';
 import { listedSentences } from './jisho';
@@ -74,7 +76,10 @@ async function keptIf(
   return sentences.filter((_, at) => verdicts[at]);
 }
 
-export function exampleFor(word: DictionaryWord, { japanese, en, id }: Sentence) {
+export function exampleFor(
+  word: DictionaryWord,
+  { japanese, en, id }: Sentence,
+): Told<ExampleSentence> {
   const text = withoutReadings(japanese);
   const tokens = tokensAround(japanese, patternOf(word));
   return { id: stableId(text), japanese: text, english: en, indonesian: id, tokens };

@@ -1,6 +1,7 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { both, type Both } from '../../src/core/text/language';
-import type { Json } from '../shared/reply';
+import type { LessonBlock, LessonBlockOf } from '../../src/features/learn/data/lesson-block';
+import type { Told } from '../shared/reply';
 import { exerciseBlocks } from './exercise-blocks';
 import type { BlockText, StepText } from './lesson-text';
 import { kanjiKnownAt, type Lesson } from './outline';
@@ -8,23 +9,28 @@ import { Page } from './page';
 import { scriptBlocks } from './script-blocks';
 import { textBlocks } from './text-blocks';
 
+type ToldBlock = Told<LessonBlock, 'type'>;
+
 const writers = { ...textBlocks, ...exerciseBlocks, ...scriptBlocks };
 
 /** The blocks of a lesson in the learner's language. Each step begins with a section marker. */
-export function contentOfLesson(lesson: Lesson, locale: UiLocale): readonly Json[] {
+export function contentOfLesson(lesson: Lesson, locale: UiLocale): readonly ToldBlock[] {
   return lesson.steps.flatMap((step, index) => {
     const page = new Page(kanjiKnownAt(lesson, index), locale);
     return [sectionMarker(step, locale), ...step.blocks.map((block) => blockJson(block, page))];
   });
 }
 
-function sectionMarker({ phase, title, blocks }: StepText, locale: UiLocale): Json {
+function sectionMarker(
+  { phase, title, blocks }: StepText,
+  locale: UiLocale,
+): Told<LessonBlockOf<'SectionMarkerBlock'>, 'type'> {
   const intro = blocks.map((block) => intros[`${phase} ${kindOf(block)}`]).find(Boolean);
   return {
     type: 'section_marker',
     phase,
-    ...(title && { title: title[locale] }),
-    ...(intro && { intro: intro[locale] }),
+    title: title?.[locale],
+    intro: intro?.[locale],
   };
 }
 
@@ -64,7 +70,7 @@ const intros: { readonly [section: string]: Both } = {
   ),
 };
 
-function blockJson(block: BlockText, page: Page): Json {
+function blockJson(block: BlockText, page: Page): ToldBlock {
   const write = writers[block.type];
   if (!write) throw new Error(`No lesson has a block of the type ${block.type}`);
   return { type: block.type, ...write(block, page) };

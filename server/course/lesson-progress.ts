@@ -1,7 +1,7 @@
 import { isoText, type Time } from '../../src/core/records/time';
 import { supplyTaughtCards } from '../shared/new-cards';
 import type { Json } from '../shared/reply';
-import type { Study } from '../shared/study';
+import type { RowData, Study } from '../shared/study';
 import type { Lesson } from './outline';
 import { cardsOfStep } from './teaching';
 
@@ -9,18 +9,18 @@ export const xpOfStep = 2;
 export const xpOfLesson = 50;
 
 /** Keeps that a lesson was begun or a step of it done; what the step teaches becomes cards. */
-export function recordStep(study: Study, lesson: Lesson, step: number | null, at: Time): Json {
-  const known = study.find('lessonProgress', lesson.id)?.data ?? begun(lesson.id, at);
+export function recordStep(study: Study, lesson: Lesson, step: number | null, at: Time) {
+  const known: Json = study.find('lessonProgress', lesson.id)?.data ?? begun(lesson.id, at);
   const done = known.completedSteps as readonly number[];
   if (step === null || done.includes(step)) {
     study.put('lessonProgress', lesson.id, known);
     return { lessonId: lesson.id, xpEarned: 0 };
   }
   const completedSteps = [...done, step].sort((a, b) => a - b);
-  const progress = { ...known, completedSteps, currentStep: step + 1 };
+  const progress: RowData = { ...known, completedSteps, currentStep: step + 1 };
   // Who leaves out steps can still finish the lesson: the last one ends it.
   const isFinished = known.completedAt === null && step === lesson.steps.length - 1;
-  const end = isFinished ? { status: 'completed', completedAt: isoText(at) } : {};
+  const end: RowData = isFinished ? { status: 'completed', completedAt: isoText(at) } : {};
   study.put('lessonProgress', lesson.id, { ...progress, ...end });
   const taught = isFinished ? lesson.steps.map((_, index) => index) : [step];
   const cards = taught.flatMap((index) => cardsOfStep(lesson, index));
@@ -32,7 +32,7 @@ export function recordStep(study: Study, lesson: Lesson, step: number | null, at
   return { lessonId: lesson.id, xpEarned };
 }
 
-const begun = (lessonId: string, at: Time): Json => ({
+const begun = (lessonId: string, at: Time): RowData => ({
   lessonId,
   startedAt: isoText(at),
   status: 'in_progress',

@@ -1,5 +1,17 @@
 import type { UiLocale } from '../../src/core/models/account';
-import type { Json } from '../shared/reply';
+import type { HomeActiveNode } from '../../src/features/home/data/home-summary';
+import type { LessonLockState } from '../../src/features/learn/data/lesson-detail';
+import type {
+  LearnAssessment,
+  LearnContinue,
+  LearnLesson,
+  LearnOverview,
+  LearnPath,
+  LearnTrack,
+  LearnTrackSummary,
+  LearnUnit,
+} from '../../src/features/learn/path/learn-overview';
+import type { Told } from '../shared/reply';
 import { checkpointOf, examOf, testOutOf, type Assessment } from './assessments';
 import { places, tracks, type Lesson, type Unit } from './outline';
 import { Path, type NodeState } from './path';
@@ -17,18 +29,21 @@ export class Overview {
   }
 
   /** All tracks, and the path of one. Who asks for none gets the first, where newcomers begin. */
-  document(level: string | undefined): Json {
+  document(level: string | undefined): Told<LearnOverview, 'continue'> {
     const path = this.paths.find(({ track }) => track.code === level) ?? this.paths[0];
     return {
       authenticated: this.standing !== null,
-      tracks: this.paths.map((one, order) => ({ ...this.summary(one), order: order + 1 })),
+      tracks: this.paths.map((one, order): Told<LearnTrack> => ({
+        ...this.summary(one),
+        order: order + 1,
+      })),
       path: path && this.path(path),
       continue: this.continue,
     };
   }
 
   /** Where the learner was last; else where there is something left. */
-  get continue(): Json | null {
+  get continue(): Told<LearnContinue> | null {
     const lastLesson = this.standing?.lastLesson;
     const last = places.find(({ lesson }) => lesson.id === lastLesson)?.track;
     const open = this.paths.filter(({ active }) => active !== undefined);
@@ -39,7 +54,7 @@ export class Overview {
   }
 
   /** As the path and the lesson itself show it. */
-  lesson(lesson: Lesson): Json {
+  lesson(lesson: Lesson): Told<LearnLesson> {
     const path = this.paths.find((one) => one.has(lesson));
     const standing = path && this.standing?.at(path.track, lesson);
     const stepCount = lesson.steps.length;
@@ -60,7 +75,7 @@ export class Overview {
     };
   }
 
-  private summary({ track, nodes, active }: Path): Json {
+  private summary({ track, nodes, active }: Path): Told<LearnTrack | LearnTrackSummary> {
     return {
       id: `track-${track.kind}`,
       level: track.code,
@@ -74,7 +89,7 @@ export class Overview {
     };
   }
 
-  private path(path: Path): Json {
+  private path(path: Path): Told<LearnPath> {
     return {
       track: this.summary(path),
       units: path.track.units.map((unit, order) => this.unit(unit, order + 1, path)),
@@ -83,14 +98,15 @@ export class Overview {
     };
   }
 
-  private activeNode({ active, track }: Path): Json | null {
+  private activeNode({ active, track }: Path): Told<HomeActiveNode> | null {
     if (!active) return null;
     const { type, ref, title, lesson } = active;
     const lessonStep = lesson ? (this.standing?.at(track, lesson)?.currentStep ?? 0) : null;
     return { type, ref, title: title[this.locale], lessonStep };
   }
 
-  private unit(unit: Unit, order: number, path: Path): Json {
+  private unit(unit: Unit, order: number, path: Path): Told<LearnUnit> {
+    const { standing } = this;
     const nodes = path.nodes.filter((node) => node.unit === unit);
     const states = nodes.map(({ ref }) => path.stateOf(ref));
     const state =
@@ -104,18 +120,19 @@ export class Overview {
       order,
       state: this.state(state),
       progressPct: percentDone(nodes),
-      lessons: unit.lessons.map((lesson, at) => ({ ...this.lesson(lesson), orderInUnit: at + 1 })),
-      ...(this.standing && {
-        testOut: this.assessment(testOutOf(unit), () => state),
-        checkpoint: this.assessment(checkpointOf(unit), path.stateOf),
-      }),
+      lessons: unit.lessons.map((lesson, at): Told<LearnLesson> => ({
+        ...this.lesson(lesson),
+        orderInUnit: at + 1,
+      })),
+      testOut: standing ? this.assessment(testOutOf(unit), () => state) : undefined,
+      checkpoint: standing ? this.assessment(checkpointOf(unit), path.stateOf) : undefined,
     };
   }
 
   private assessment(
     { id, kind, title, questionCount, passingScore, perQuestionSeconds }: Assessment,
     stateOf: (ref: string) => NodeState | undefined,
-  ): Json {
+  ): Told<LearnAssessment> {
     return {
       kind,
       assessmentId: id,
@@ -128,9 +145,11 @@ export class Overview {
     };
   }
 
-  private state({ status, blockedBy }: NodeState = { status: 'unlocked' }): Json {
+  private state(
+    { status, blockedBy }: NodeState = { status: 'unlocked' },
+  ): Told<LessonLockState, 'lockDetails'> {
     if (!blockedBy) return { status };
-    const lockDetails = { blockedByTitle: blockedBy[this.locale] };
+    const lockDetails: Told<LessonLockState> = { blockedByTitle: blockedBy[this.locale] };
     return { status, lockReason: 'locked_previous', lockDetails };
   }
 }

@@ -4,6 +4,12 @@ import type { UiLocale } from '../../src/core/models/account';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { both } from '../../src/core/text/language';
 import { alignReading } from '../../src/core/text/ruby';
+import type { AnswerReveal } from '../../src/features/assessments/data/assessment-outcome';
+import type { AssessmentSection } from '../../src/features/assessments/data/assessment-paper';
+import type {
+  AssessmentQuestion,
+  QuestionToken,
+} from '../../src/features/assessments/data/assessment-question';
 import type { Cloze } from '../content/grammar';
 import { readingsOfNumber } from '../content/number-readings';
 import { inKana, listed, withoutReadings } from '../content/text-tables';
@@ -11,20 +17,22 @@ import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
 import { shuffled } from '../shared/cards';
 import { clozeChoices, kanaChoices, readingChoices, wordChoices } from '../shared/questions';
-import type { Json } from '../shared/reply';
+import type { Told } from '../shared/reply';
 import type { Unit } from './outline';
 import { Page } from './page';
 import { kanaIn } from './script-blocks';
 import { translations, type Translation } from './translations';
 
+type Shown = Told<AssessmentQuestion, 'type'>;
+
 /** As the server keeps it. The learner is shown all but the answer. */
 export interface PaperQuestion {
-  readonly shown: Json;
+  readonly shown: Shown;
   /** Null where there is nothing to choose. */
   readonly correctIndex: number | null;
   /** What may be typed. Without either the learner judges alone. */
   readonly accepted?: readonly string[];
-  readonly reveal: Json;
+  readonly reveal: Told<AnswerReveal>;
 }
 
 /** Asks for the kana, the words, their readings and the grammar of some units: as much of each. */
@@ -60,7 +68,7 @@ export function questionsAbout(
       .slice(0, 1)
       .map((one) => () => translationQuestion(one, page)),
   };
-  return drawn(pools, count).map((one, at) => ({
+  return drawn(pools, count).map((one, at): PaperQuestion => ({
     ...one,
     shown: { ...one.shown, id: `q${at + 1}` },
   }));
@@ -88,7 +96,7 @@ const sectionIds = Object.keys(sectionTitles) as readonly SectionId[];
 export const sectionsOf = (questions: readonly PaperQuestion[], locale: UiLocale) =>
   sectionIds
     .filter((id) => questions.some(({ shown }) => shown.sectionId === id))
-    .map((id) => ({ id, title: sectionTitles[id][locale] }));
+    .map((id): Told<AssessmentSection> => ({ id, title: sectionTitles[id][locale] }));
 
 /** The translation is always there; the others take turns. */
 function drawn(
@@ -105,7 +113,7 @@ function drawn(
   ).flat();
   return [...inTurns.slice(0, count - translation.length), ...translation.map(asked('translation'))]
     .sort((a, b) => sectionIds.indexOf(a.id) - sectionIds.indexOf(b.id))
-    .map(({ id, ask }) => {
+    .map(({ id, ask }): PaperQuestion => {
       const question = ask();
       return { ...question, shown: { ...question.shown, sectionId: id } };
     });
@@ -125,7 +133,10 @@ function wordQuestion(word: Word, page: Page): PaperQuestion {
   const [before = '', after = ''] = page.text(['What does | mean?', 'Apa arti |?'], 0).split('|');
   const questionTokens = [
     { text: before },
-    ...alignReading(japanese, reading ?? '').map((piece) => ({ ...piece, isTarget: true })),
+    ...alignReading(japanese, reading ?? '').map((piece): Told<QuestionToken> => ({
+      ...piece,
+      isTarget: true,
+    })),
     { text: after },
   ];
   const question = before + japanese + after;
@@ -147,13 +158,13 @@ const gapIn = ({ sentence, en, id }: Cloze, page: Page): string =>
 
 function clozeQuestion(cloze: Cloze, page: Page): PaperQuestion {
   const { choices, correctIndex } = clozeChoices(cloze);
-  const shown = { question: gapIn(cloze, page), choices: choices.map((one) => page.plain(one)) };
-  return choiceQuestion(shown, correctIndex);
+  const question = gapIn(cloze, page);
+  return choiceQuestion({ question, choices: choices.map((one) => page.plain(one)) }, correctIndex);
 }
 
 function typedQuestion(cloze: Cloze, page: Page): PaperQuestion {
   const accepted = cloze.answers.flatMap((one) => [withoutReadings(one), inKana(one)]);
-  const shown = { type: 'fill_in_blank', question: gapIn(cloze, page), blanks: [''] };
+  const shown: Shown = { type: 'fill_in_blank', question: gapIn(cloze, page), blanks: [''] };
   const acceptedAnswers = cloze.answers.map(withoutReadings);
   return { shown, correctIndex: null, accepted, reveal: { acceptedAnswers } };
 }
@@ -161,20 +172,23 @@ function typedQuestion(cloze: Cloze, page: Page): PaperQuestion {
 function numberQuestion(): PaperQuestion {
   const numericValue = randomInt(11, 100);
   const accepted = readingsOfNumber(numericValue);
-  const shown = { type: 'number_to_japanese', numericValue };
+  const shown: Shown = { type: 'number_to_japanese', numericValue };
   return { shown, correctIndex: null, accepted, reveal: { modelAnswer: accepted[0] } };
 }
 
-const choiceQuestion = (shown: Json, correctIndex: number): PaperQuestion => ({
+const choiceQuestion = (shown: Shown, correctIndex: number): PaperQuestion => ({
   shown: { ...shown, type: 'multiple_choice' },
   correctIndex,
   reveal: { correctIndex },
 });
 
 function translationQuestion({ japanese, source }: Translation, page: Page): PaperQuestion {
-  const answer = { modelAnswer: withoutReadings(japanese), modelReading: inKana(japanese) };
+  const answer: Told<AnswerReveal> = {
+    modelAnswer: withoutReadings(japanese),
+    modelReading: inKana(japanese),
+  };
   const direction = 'id_to_ja';
-  const shown = {
+  const shown: Shown = {
     type: 'translation_self_grade',
     prompt: source[page.locale],
     direction,

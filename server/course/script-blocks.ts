@@ -2,45 +2,49 @@ import { containsKanji } from '../../src/core/text/kana';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { both } from '../../src/core/text/language';
 import { alignReading } from '../../src/core/text/ruby';
+import type { ReadingDrillItem } from '../../src/features/learn/blocks/worksheet-row';
+import type { LessonBlockOf } from '../../src/features/learn/data/lesson-block';
 import { kanjiByName, type Kanji } from '../content/kanji';
 import { listed } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
-import type { Json } from '../shared/reply';
+import type { Told } from '../shared/reply';
 import type { Page } from './page';
-import type { BlockWriter } from './text-blocks';
+import type { BlockWriter, ToldBlock, ToldItem } from './text-blocks';
 
 /** What practises letters, sounds and readings, by the name of the block. */
 export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
-  kana_chart: ({ columns }) => ({ chars: kanaIn(columns[0]) }),
-  kana_drill: ({ columns: [kana, passAccuracy] }) => ({
+  kana_chart: ({ columns }): ToldBlock<'KanaChartBlock'> => ({
+    chars: kanaIn(columns[0]),
+  }),
+  kana_drill: ({ columns: [kana, passAccuracy] }): ToldBlock<'KanaDrillBlock'> => ({
     chars: kanaIn(kana),
     passAccuracy: Number(passAccuracy),
   }),
-  kana_stroke: ({ columns }, { locale }) => {
+  kana_stroke: ({ columns }, { locale }): ToldBlock<'KanaStrokeBlock'> => {
     const chars = kanaIn(columns[0]);
     return { chars, caption: `${strokeOrder[locale]}: ${chars.join(' ')}` };
   },
-  speaking: ({ columns }, page) => ({
+  speaking: ({ columns }, page): ToldBlock<'SpeakingBlock'> => ({
     mode: 'word',
     caption: wordsOfLesson[page.locale],
     items: listed(columns[0])
       .map(wordNamed)
-      .map((word) => ({
+      .map((word): ToldItem<'SpeakingBlock', 'items'> => ({
         itemKey: word.writing,
         referenceKana: word.kana,
         display: page.word(word).japanese,
         meaning: page.meaning(word),
       })),
   }),
-  kanji_card: ({ columns }, page) => ({
+  kanji_card: ({ columns }, page): ToldBlock<'KanjiCardBlock'> => ({
     cards: Array.from(columns[0] ?? '').flatMap((one) => {
       const kanji = kanjiByName.get(one);
       return kanji ? [cardOf(kanji, page)] : [];
     }),
   }),
-  reading_drill: ({ columns }, page) => ({
-    items: listed(columns[0]).map((name) => {
+  reading_drill: ({ columns }, page): ToldBlock<'ReadingDrillBlock'> => ({
+    items: listed(columns[0]).map((name): ToldItem<'ReadingDrillBlock', 'items'> => {
       const word = wordNamed(name);
       const segments = segmentsOf(word, page);
       return {
@@ -62,14 +66,20 @@ export function kanaIn(text = ''): readonly string[] {
   return kana.filter((one) => kanaByChar().has(one));
 }
 
+type KanjiCard = LessonBlockOf<'KanjiCardBlock'>['cards'][number];
+type ToldReading = Told<KanjiCard['yomi'][number], 'kind'>;
+
 /** As a text: a pair of languages would always be shown in Indonesian. */
-const cardOf = ({ kanji, strokes, onReadings, kunReadings, meanings }: Kanji, page: Page) => ({
+const cardOf = (
+  { kanji, strokes, onReadings, kunReadings, meanings }: Kanji,
+  page: Page,
+): Told<KanjiCard> => ({
   char: kanji,
   meaning: page.meaning({ meanings }),
   strokes,
   yomi: [
-    ...onReadings.map((kana) => ({ kana, kind: 'on' })),
-    ...kunReadings.map((reading) => {
+    ...onReadings.map((kana): ToldReading => ({ kana, kind: 'on' })),
+    ...kunReadings.map((reading): ToldReading => {
       const [kana, okurigana] = reading.split('.');
       return { kana, okurigana, kind: 'kun' };
     }),
@@ -89,11 +99,12 @@ const readAsAWhole = new Set(
   ),
 );
 
-function segmentsOf(word: Word, page: Page): readonly Json[] {
+function segmentsOf(word: Word, page: Page): Told<ReadingDrillItem['segments']> {
   const { japanese, reading } = page.word(word);
   if (reading === null) return [{ jp: japanese }];
   const special = readAsAWhole.has(word.writing);
-  return alignReading(japanese, reading).map(({ text, reading: kana }) =>
-    kana ? { jp: text, kana, special, carrier: !page.knows(text) } : { jp: text },
+  return alignReading(japanese, reading).map(
+    ({ text, reading: kana }): Told<ReadingDrillItem['segments'][number]> =>
+      kana ? { jp: text, kana, special, carrier: !page.knows(text) } : { jp: text },
   );
 }

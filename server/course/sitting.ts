@@ -3,9 +3,16 @@ import { randomUUID } from 'node:crypto';
 import type { UiLocale } from '../../src/core/models/account';
 import { readJsonIntOrZero } from '../../src/core/records/json/values';
 import { clozeAnswersFor, normalizeClozeAnswer } from '../../src/core/text/typed-answer';
+import type {
+  AssessmentOutcome,
+  AttemptResult,
+  AttemptTiming,
+  QuestionBreakdown,
+  UnlockedItem,
+} from '../../src/features/assessments/data/assessment-outcome';
 import { wordCard } from '../shared/card-books/word-cards';
 import { supplyTaughtCards } from '../shared/new-cards';
-import { textOf, type Json } from '../shared/reply';
+import { textOf, type Json, type Told } from '../shared/reply';
 import type { Study } from '../shared/study';
 import { longestWay } from '../shared/when-done';
 import type { Learner, World } from '../shared/world';
@@ -66,10 +73,12 @@ export class Sitting {
     const isReadable = begun?.locale === locale || begun?.draft;
     if (begun && isReadable && assessment.perQuestionSeconds === null) return begun;
     const id = randomUUID().slice(0, 8);
-    const questions = questionsAbout(units, assessment.questionCount, locale).map((one) => ({
-      ...one,
-      shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
-    }));
+    const questions = questionsAbout(units, assessment.questionCount, locale).map(
+      (one): PaperQuestion => ({
+        ...one,
+        shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
+      }),
+    );
     const paper = { id, questions, locale, openedAt: Date.now(), draft: null };
     const others = this.openPapers.filter((one) => !this.isOverdue(one, Date.now() - longestWay));
     this.papers[assessment.id] = [...others, paper];
@@ -83,7 +92,10 @@ export class Sitting {
   }
 
   /** Null when the paper was handed in before. */
-  take({ answers, timings, handedInAt }: Attempt, locale: UiLocale): Json | 'time_expired' | null {
+  take(
+    { answers, timings, handedInAt }: Attempt,
+    locale: UiLocale,
+  ): Told<AssessmentOutcome> | 'time_expired' | null {
     const paper = this.paperOf(answers);
     if (!paper) return null;
     const { id } = this.subject.assessment;
@@ -109,7 +121,12 @@ export class Sitting {
     return at > openedAt + time + patience;
   }
 
-  private grade(paper: Paper, answers: Json, timings: Json, locale: UiLocale): Json {
+  private grade(
+    paper: Paper,
+    answers: Json,
+    timings: Json,
+    locale: UiLocale,
+  ): Told<AssessmentOutcome> {
     const { id, passingScore, perQuestionSeconds } = this.subject.assessment;
     const result = resultOf(paper, answers);
     const isNewBest = result.score > (this.standing.attemptsAt(id)?.bestScore ?? -1);
@@ -144,7 +161,7 @@ export class Sitting {
   private openNodes(locale: UiLocale) {
     const { path } = this;
     const open = path.nodes.filter(({ ref }) => path.stateOf(ref).status !== 'locked');
-    return open.map(({ ref, title }) => ({ ref, title: title[locale] }));
+    return open.map(({ ref, title }): Told<UnlockedItem> => ({ ref, title: title[locale] }));
   }
 
   /** After a checkpoint come the words of no lesson; who skips lessons gets theirs as well. */
@@ -165,7 +182,14 @@ function resultOf({ questions }: Paper, answers: Json) {
   const gradableCount = breakdown.filter(({ gradable }) => gradable).length;
   const correctCount = breakdown.filter(({ correct }) => correct).length;
   const score = Math.round((correctCount / gradableCount) * 100);
-  return { score, gradableCount, correctCount, totalCount: breakdown.length, breakdown };
+  const totalCount = breakdown.length;
+  return {
+    score,
+    gradableCount,
+    correctCount,
+    totalCount,
+    breakdown,
+  } satisfies Told<AttemptResult>;
 }
 
 function gradeOf({ shown, correctIndex, accepted, reveal }: PaperQuestion, answers: Json) {
@@ -175,7 +199,15 @@ function gradeOf({ shown, correctIndex, accepted, reveal }: PaperQuestion, answe
   const correct = accepted
     ? isAccepted(textOf(answer), accepted)
     : gradable && answer === correctIndex;
-  return { questionId, type: shown.type, gradable, correct, credit: correct ? 1 : 0, reveal };
+  const credit = correct ? 1 : 0;
+  return {
+    questionId,
+    type: shown.type,
+    gradable,
+    correct,
+    credit,
+    reveal,
+  } satisfies Told<QuestionBreakdown>;
 }
 
 function isAccepted(typed: string, accepted: readonly string[]): boolean {
@@ -183,7 +215,7 @@ function isAccepted(typed: string, accepted: readonly string[]): boolean {
   return accepted.some((one) => answers.includes(normalizeClozeAnswer(one)));
 }
 
-function timingOf(timings: Json, limit: number): Json | null {
+function timingOf(timings: Json, limit: number): Told<AttemptTiming, 'avgMs'> | null {
   const times = Object.values(timings).map(readJsonIntOrZero);
   if (times.length === 0) return null;
   const totalMs = times.reduce((sum, time) => sum + time, 0);

@@ -2,7 +2,7 @@ import { CardKind, cardKinds, type ReviewDeck } from '../../src/core/models/card
 import { parseTime, type Time } from '../../src/core/records/time';
 import { belongsTo } from '../../src/features/flashcards/data/review-decks';
 import { textOf, type Json } from './reply';
-import type { Study } from './study';
+import type { RowData, Study } from './study';
 
 /** A card as the server keeps it. Its times are texts, which sort and compare as they are. */
 export interface Card {
@@ -54,7 +54,7 @@ export const shuffled = <T>(items: readonly T[]): readonly T[] =>
     .map(({ item }) => item);
 
 /** A card that nobody has seen yet. `identity` says which one it is. */
-export function newCard(identity: Json, source: string, now = new Date().toISOString()): Json {
+export function newCard(identity: Json, source: string, now = new Date().toISOString()): RowData {
   return {
     ...identity,
     source,

@@ -1,9 +1,14 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { romajiOf } from '../../src/core/text/romaji-of';
+import type { CollectedCard, CollectionSense } from '../../src/features/collection/collected-card';
+import type {
+  CollectionLevelStat,
+  CollectionStats,
+} from '../../src/features/collection/collection-stats';
 import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
 import type { Card } from './cards';
 import type { Desk } from './desk';
-import { textOf, type Json } from './reply';
+import { textOf, type Json, type Told } from './reply';
 import { isCollected, type Study } from './study';
 import { collectionOf } from './word-summaries';
 
@@ -32,20 +37,20 @@ export async function statsOf(desk: Desk) {
     due: count(({ id }) => today.has(id)),
     mastered: count(({ data }) => Boolean(data.masteredAt)),
     leeches: count(({ data }) => Boolean(data.leechAt)),
-  };
-  const byLevel = levels.map((level) => ({
-    level,
-    collected: all.filter(({ word }) => word.level === level).length,
-    total: words.filter((word) => word.level === level).length,
-  }));
-  return { totals, byLevel };
+  } satisfies Told<CollectionStats>;
+  const byLevel = levels.map((level) => {
+    const collected = all.filter(({ word }) => word.level === level).length;
+    const total = words.filter((word) => word.level === level).length;
+    return { level, collected, total } satisfies Told<CollectionLevelStat>;
+  });
+  return { totals, byLevel } satisfies Told<CollectionStats, 'totals'>;
 }
 
 export async function listed(
   study: Study,
   locale: UiLocale,
   { q = '', level, stage, flag, sort = 'recent' }: { readonly [name: string]: string | undefined },
-): Promise<readonly Json[]> {
+): Promise<readonly Told<CollectedCard>[]> {
   const now = new Date().toISOString();
   const typed = q.trim().toLowerCase();
   const found = (await collected(study)).filter(
@@ -95,7 +100,11 @@ export function stageOf({ state, masteredAt, intervalDays }: Json): string {
   return Number(intervalDays) < 21 ? 'young' : 'mature';
 }
 
-function rowOf({ word, card: { data } }: Collected, study: Study, locale: UiLocale): Json {
+function rowOf(
+  { word, card: { data } }: Collected,
+  study: Study,
+  locale: UiLocale,
+): Told<CollectedCard, 'unlocked'> {
   const { id, writing, kana, level, senses } = word;
   const unlocked = new Set(collectionOf(word, study).unlockedSenseIds);
   const { state, due, intervalDays, masteredAt, leechAt, suspendedAt, buriedUntil } = data;
@@ -109,7 +118,10 @@ function rowOf({ word, card: { data } }: Collected, study: Study, locale: UiLoca
     wordRetired: false,
     meanings: senses
       .filter((sense) => unlocked.has(sense.id))
-      .map((sense) => ({ senseId: sense.id, glossTexts: sense.glosses[locale] })),
+      .map((sense): Told<CollectionSense> => ({
+        senseId: sense.id,
+        glossTexts: sense.glosses[locale],
+      })),
     unlocked: { count: unlocked.size, total: senses.length },
     srs: {
       state,

@@ -1,7 +1,9 @@
 import type { ReviewDeck } from '../../src/core/models/card-kinds';
 import { isoText } from '../../src/core/records/time';
 import { decks } from '../../src/features/flashcards/data/review-decks';
+import type { DeckCounts, FlashcardHub } from '../../src/features/flashcards/hub/flashcard-hub';
 import type { NewBudget } from '../../src/features/flashcards/scheduler/new-budget';
+import type { GrammarSummary } from '../../src/features/grammar/grammar-points';
 import {
   cardsOf,
   dueNow,
@@ -15,6 +17,7 @@ import {
 } from './cards';
 import { firstLevelOf, newCardOrder } from './new-card-order';
 import { supplyNewCards, supplyReverseCards } from './new-cards';
+import type { Told } from './reply';
 import { isCollected, Study } from './study';
 import { paceOf } from './study-pace';
 import { todaysCards, type TodaysCards } from './todays-cards';
@@ -76,12 +79,12 @@ export class Desk {
         newRemainingToday: today.newLeft.cards,
         nextDueAt,
         reverseEnabled: this.reverseEnabled,
-      },
+      } satisfies Told<FlashcardHub, 'newPerDay' | 'newRemainingToday'>,
       stats: this.countSuccess(cards),
-    };
+    } satisfies Told<FlashcardHub, 'queue' | 'stats'>;
   }
 
-  grammarSummary() {
+  grammarSummary(): Told<GrammarSummary> {
     const cards = this.cardsOf('grammar').filter((card) => !isPaused(card));
     const [unseen, seen] = [cards.filter(isNew), cards.filter((card) => !isNew(card))];
     return {
@@ -124,12 +127,12 @@ export class Desk {
         due: count((card) => today.has(card)),
         newAvailable: count((card) => isNew(card) && isThere(card)),
         total: count(isThere),
-      };
+      } satisfies Told<DeckCounts>;
     };
     return Object.fromEntries(decks.map((deck) => [deck, countsOf(deck)]));
   }
 
-  private countSuccess(cards: readonly Card[]) {
+  private countSuccess(cards: readonly Card[]): Told<FlashcardHub> {
     const weekAgo = isoText(this.now - 7 * day);
     return {
       mastered: cards.filter(({ data }) => data.masteredAt !== null).length,

@@ -8,6 +8,7 @@ import {
 } from '../../src/features/flashcards/scheduler/apply-review';
 import { defaultSchedulerConfig } from '../../src/features/flashcards/scheduler/scheduler-config';
 import type { Json } from './reply';
+import type { RowData } from './study';
 
 /** The card after a review: by the same rules as on the device, so that both come to the same. */
 export function gradeCard(
@@ -16,7 +17,7 @@ export function gradeCard(
   cardId: string,
   grade: ReviewGrade,
   at: Time,
-): Json {
+): RowData {
   const card = cardFromPull(data, kind);
   const name = `${kind}:${cardId}`;
   // One that arrives late, after another device's, counts from that one on.
@@ -32,7 +33,7 @@ export function cardAfter(
   data: Json,
   { schedule, leech, mastered }: ReviewOutcome,
   now: Time,
-): Json {
+): RowData {
   const { state, stepIndex, intervalDays, easeFactor, reps, lapses } = schedule;
   return {
     ...data,

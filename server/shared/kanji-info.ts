@@ -1,11 +1,12 @@
 import type { UiLocale } from '../../src/core/models/account';
+import type { KanjiInfo } from '../../src/features/dictionary/data/kanji-info';
 import { levels } from '../content/dictionary';
 import type { ListedKanji } from '../content/jisho';
 import { kanjiByName } from '../content/kanji';
-import type { Json } from './reply';
+import type { Told } from './reply';
 
 /** A kanji as the application shows it; our own words for those of the first level. */
-export function kanjiInfo(listed: ListedKanji, locale: UiLocale): Json {
+export function kanjiInfo(listed: ListedKanji, locale: UiLocale): Told<KanjiInfo> {
   const taught = kanjiByName.get(listed.kanji);
   return {
     char: listed.kanji,

@@ -4,7 +4,7 @@ import { answerWindow } from '../../src/core/practice/practice-session';
 import { readJsonListOf } from '../../src/core/records/json/readers';
 import { mapOrEmpty } from '../../src/core/records/json/values';
 import type { Time } from '../../src/core/records/time';
-import { bodyOf, ok, refuse, textOf, type Json } from './reply';
+import { bodyOf, ok, refuse, textOf, type Told } from './reply';
 import type { RouteContext } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
@@ -93,10 +93,10 @@ const timeOf = ({ beganAt }: PracticeSession, answeredAt: unknown): Time =>
   Math.max(whenDone(answeredAt), beganAt);
 
 /** Counts what a learner has finished. A repeat gets the first reply again and changes nothing. */
-export async function countOnce<T>(
+export async function countOnce<R, T>(
   context: RouteContext,
   sessions: PracticeSessions<T>,
-  count: (finished: Finished<T>, learner?: Learner) => Json,
+  count: (finished: Finished<T>, learner?: Learner) => Told<R>,
 ): Promise<Response> {
   const { sessionId, clientMutationId, answers } = await bodyOf(context);
   const learner = learnerOf(context);
@@ -106,7 +106,7 @@ export async function countOnce<T>(
   };
   const study = learner && new Study(context.get('world'), learner);
   const reply = study ? study.once(textOf(clientMutationId), settle).answer : settle();
-  return reply ? ok(context, reply) : refuseExpired(context);
+  return reply ? ok<R>(context, reply) : refuseExpired(context);
 }
 
 /** For requests about a session that is not there any more. Devices go by the code. */

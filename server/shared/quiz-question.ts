@@ -1,16 +1,19 @@
 import type { UiLocale } from '../../src/core/models/account';
+import type { QuizChoiceQuestion, QuizQuestion } from '../../src/features/quiz/data/quiz-question';
 import { inKana, withoutReadings, type AnnotatedText } from '../content/text-tables';
 import { choiceToken, type Choices } from './questions';
-import type { Json } from './reply';
+import type { Told } from './reply';
+
+type Shown = Told<QuizQuestion, 'type'>;
 
 /** As the server keeps it. The learner is shown all but the answer. */
-export interface QuizQuestion {
-  readonly shown: Json;
+export interface AskedQuestion {
+  readonly shown: Shown;
   readonly isRight: (answer: unknown) => boolean;
 }
 
 /** Makes a question anew each time, with its choices in another order. */
-export type Ask = (locale: UiLocale) => QuizQuestion;
+export type Ask = (locale: UiLocale) => AskedQuestion;
 
 export const gap = '＿＿＿';
 
@@ -27,10 +30,10 @@ export const written = (text: AnnotatedText): Written => ({
 export function choiceQuestion(
   type: string,
   { choices, correctIndex }: Choices<Written>,
-  shown: Json,
-): QuizQuestion {
+  shown: Shown,
+): AskedQuestion {
   const { nonce, token: answerToken } = choiceToken({ choices, correctIndex });
-  const texts = {
+  const texts: Told<QuizChoiceQuestion> = {
     choices: choices.map(({ writing }) => writing),
     choicesKana: choices.map(({ kana }) => kana),
   };

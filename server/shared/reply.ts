@@ -6,24 +6,26 @@ import { mapOrEmpty, textOrNull, type JsonObject } from '../../src/core/records/
 
 /**
  * What an answer may say: the fields that its reader on the device looks for, also in the lists and records
- * among them. Any other name is a slip, which would leave a page empty. `Other` are names that the reader
- * takes in a way of its own.
+ * among them. Any other name is a slip, which would leave a page empty. `Other` are the names of what the
+ * reader takes in a way of its own.
  */
-export type Told<R, Other extends string = never> = R extends null
-  ? null
-  : R extends readonly (infer One)[]
-    ? readonly Told<One, Other>[]
+export type Told<R, Other extends string = never> = R extends readonly (infer One)[]
+  ? readonly Told<One, Other>[]
+  : R extends number // also a time, which is sent as a text
+    ? unknown
     : R extends object
-      ? {
-          readonly [F in keyof R | Other]?: F extends Exclude<keyof R, Other>
-            ? Told<R[F]>
-            : unknown;
-        }
+      ? ToldFields<R, Other>
       : unknown;
+
+type ToldFields<R, Other extends string> = {
+  readonly [F in keyof R | Other]?: F extends Exclude<keyof R, Other>
+    ? Told<Exclude<R[F], null | undefined>> | null | undefined
+    : unknown;
+};
 
 /**
  * Every answer is `{ ok: true, data }`, with paging and the like beside it. Who answers anything says what
- * the device makes of it: `ok<Person>(context, person)`.
+ * the device makes of it: `ok<Person>(context, person)`, or `ok<unknown>` where it reads nothing of that.
  */
 export const ok = <R = unknown>(
   context: Context,

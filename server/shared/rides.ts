@@ -1,11 +1,14 @@
 import { isoText } from '../../src/core/records/time';
-import type { ConquestStationStatus } from '../../src/features/conquest/data/conquest-overview';
+import type {
+  ConquestRewards,
+  ConquestStationStatus,
+} from '../../src/features/conquest/data/conquest-overview';
 import type { ConquestNetworkSpec } from '../../src/features/conquest/network/network-spec';
 import { conquestNetworkSpecs } from '../../src/features/conquest/network/networks';
 import { roadOf, stationGraph } from '../../src/features/conquest/network/station-graph';
 import type { DictionaryWord, Level } from '../content/dictionary';
 import { fewestWords, wordsByLevel } from './drill-words';
-import type { Json } from './reply';
+import type { Told } from './reply';
 import type { Learner, World } from './world';
 
 interface Ridden {
@@ -55,7 +58,7 @@ export class Rides {
     this.stored = learner ? world.part(learner, 'conquest', nothing) : nothing();
   }
 
-  get rewards(): Json {
+  get rewards(): Told<ConquestRewards> {
     const { rewards } = this.stored;
     return { items: rewards, totalXp: rewards.reduce((sum, one) => sum + one.xpAwarded, 0) };
   }

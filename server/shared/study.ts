@@ -1,8 +1,18 @@
+import type {
+  cardFromPull,
+  lessonProgressFromPull,
+} from '../../src/core/data/stores/pulled-values';
 import type { SyncScope } from '../../src/core/models/sync';
 import { parseTime } from '../../src/core/records/time';
 import { Progress } from './progress';
-import type { Json } from './reply';
+import type { Json, Told } from './reply';
 import type { Learner, World } from './world';
+
+/** What devices read of a row. `chosenAt` and `mostReps` are for the server alone. */
+export type RowData = Told<
+  ReturnType<typeof cardFromPull | typeof lessonProgressFromPull>,
+  'chosenAt' | 'mostReps'
+>;
 
 /** A row that the devices of a learner share. Without data it was deleted. */
 export interface SharedRow {
@@ -87,7 +97,7 @@ export class Study {
   }
 
   /** Without data the row is deleted, and the devices are told so. */
-  put(scope: SyncScope, id: string, data: Json | null): void {
+  put(scope: SyncScope, id: string, data: RowData | null): void {
     const version = ++this.stored.version;
     const updatedAt = new Date().toISOString();
     this.stored.rows[`${scope}:${id}`] = { scope, id, version, updatedAt, data };

@@ -1,8 +1,10 @@
 import type { UiLocale } from '../../src/core/models/account';
+import type { WordSummary } from '../../src/core/models/word-summary';
 import { isKanaOnly } from '../../src/core/text/kana';
 import { romajiOf } from '../../src/core/text/romaji-of';
+import type { WordCollectionInfo } from '../../src/features/dictionary/data/word-detail';
 import type { DictionaryWord } from '../content/dictionary';
-import type { Json } from './reply';
+import type { Told } from './reply';
 import { localeOf } from './reply';
 import type { RouteContext } from './routes';
 import { isCollected, Study } from './study';
@@ -21,7 +23,7 @@ export function readerOf(context: RouteContext): Reader {
 }
 
 /** A word as lists show it. */
-export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Json {
+export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Told<WordSummary> {
   const glosses = word.senses[0]?.glosses[locale] ?? [];
   return {
     id: word.id,
@@ -35,7 +37,7 @@ export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Json
     glosses,
     freqRank: null,
     primaryMeaning: glosses[0] ?? null,
-    ...(study && { collected: collectionOf(word, study).collected }),
+    collected: study ? collectionOf(word, study).collected : undefined,
   };
 }
 
@@ -51,5 +53,5 @@ export function collectionOf({ id, senses }: DictionaryWord, study: Study) {
     unlockedSenseIds: unlocked.map((sense) => sense.id),
     due: card?.due ?? null,
     cardState: card?.state ?? null,
-  };
+  } satisfies Told<WordCollectionInfo>;
 }

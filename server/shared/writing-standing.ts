@@ -1,5 +1,10 @@
 import { isoText, parseTime } from '../../src/core/records/time';
-import { DrawLevel } from '../../src/features/writing/data/draw-records';
+import {
+  DrawLevel,
+  type DrawAttemptSaved,
+  type DrawSessionItem,
+} from '../../src/features/writing/data/draw-records';
+import type { Told } from './reply';
 import type { Learner, World } from './world';
 
 /** How much the learner sees while writing, from everything (1) to nothing (5). */
@@ -61,7 +66,7 @@ export class WritingStanding {
       effectiveLevel: level,
       dueState: this.hasBegun(character) ? dueState : 'new',
       masteredAt,
-    };
+    } satisfies Told<DrawSessionItem>;
   }
 
   take(character: string, mistakes: number) {
@@ -75,7 +80,14 @@ export class WritingStanding {
     this.stored[character] = { passCount, dueAt, masteredAt };
     const level = levelAfter(passCount);
     const leveledUp = level > levelAfter(before.passCount);
-    return { passed, passCount, level, leveledUp, masteryAchieved, dueAt };
+    return {
+      passed,
+      passCount,
+      level,
+      leveledUp,
+      masteryAchieved,
+      dueAt,
+    } satisfies Told<DrawAttemptSaved>;
   }
 
   private find(character: string): Practised {

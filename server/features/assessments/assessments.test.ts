@@ -15,7 +15,7 @@ beforeEach(async () => {
   server = createServer();
   server.get(
     '/papers',
-    signedIn((context, learner) => ok(context, learner.parts.openPapers)),
+    signedIn((context, learner) => ok<unknown>(context, learner.parts.openPapers)),
   );
   headers = {};
   const { token } = await ask('POST', '/auth/login', { ...seed, email: 'budi@velunkora.test' });
@@ -46,9 +46,10 @@ test('each paper is full, and each question has different answers', () => {
     expect([assessment.id, questions.length]).toEqual([assessment.id, assessment.questionCount]);
     for (const { shown, correctIndex } of questions) {
       if (correctIndex === null) continue;
-      const choices = shown.choices as readonly string[];
-      expect([shown.question, new Set(choices).size]).toEqual([shown.question, 4]);
-      expect(choices[correctIndex]).toBeTruthy();
+      const { question, choices }: Json = shown;
+      const offered = choices as readonly string[];
+      expect([question, new Set(offered).size]).toEqual([question, 4]);
+      expect(offered[correctIndex]).toBeTruthy();
     }
   }
 });
@@ -56,7 +57,7 @@ test('each paper is full, and each question has different answers', () => {
 test('no paper shows a reading that it asks for', () => {
   for (const { assessment, units } of subjects) {
     const papers = Array.from({ length: 5 }, () =>
-      questionsAbout(units, assessment.questionCount, 'id').map(({ shown }) => shown),
+      questionsAbout(units, assessment.questionCount, 'id').map(({ shown }): Json => shown),
     );
     for (const questions of papers) {
       const shown = questions.flatMap(({ questionTokens = [] }) => {

@@ -1,4 +1,6 @@
 import { mapOrEmpty } from '../../../src/core/records/json/values';
+import type { AssessmentOutcome } from '../../../src/features/assessments/data/assessment-outcome';
+import type { AssessmentPaper } from '../../../src/features/assessments/data/assessment-paper';
 import { subjects, type Assessment } from '../../course/assessments';
 import { sectionsOf } from '../../course/papers';
 import { Sitting } from '../../course/sitting';
@@ -16,9 +18,11 @@ export function assessments(routes: Routes): void {
       if (!sitting.isOpen) return refuse(context, 403, 'LOCKED');
       const locale = localeOf(context);
       const { questions, draft: draftAnswers } = sitting.open(locale);
-      const paper = { id, kind: wireKinds[kind], title: title[locale], ...assessment };
-      return ok(context, {
-        ...paper,
+      return ok<AssessmentPaper>(context, {
+        ...assessment,
+        id,
+        kind: wireKinds[kind],
+        title: title[locale],
         questions: questions.map(({ shown }) => shown),
         sections: sectionsOf(questions, locale),
         draftAnswers,
@@ -71,7 +75,7 @@ async function takeAttempt(
   };
   const take = () => sitting.take(attempt, localeOf(context));
   const { answer } = study.once(textOf(clientMutationId), take);
-  if (answer === 'time_expired') return refuse(context, 409, answer);
+  if (answer === 'time_expired') return refuse(context, 409, 'time_expired');
   if (answer === null) return refuse(context, 404, 'NOT_FOUND');
-  return ok(context, answer);
+  return ok<AssessmentOutcome>(context, answer);
 }

@@ -1,3 +1,5 @@
+import type { CollectedCard } from '../../../src/features/collection/collected-card';
+import type { CollectionStats } from '../../../src/features/collection/collection-stats';
 import { newCard } from '../../shared/cards';
 import { isOvertaken } from '../../shared/choices';
 import { listed, statsOf } from '../../shared/collected-words';
@@ -6,7 +8,7 @@ import { cardIdOf, collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
+import { Study, type RowData } from '../../shared/study';
 import { readerOf } from '../../shared/word-summaries';
 
 /** The words that a learner has chosen to study. */
@@ -16,13 +18,13 @@ export function collection(routes: Routes): void {
     signedIn(async (context, learner) => {
       const study = new Study(context.get('world'), learner);
       const found = await listed(study, readerOf(context).locale, context.req.query());
-      return ok(context, pageOf(context, found, 30));
+      return ok<readonly CollectedCard[]>(context, pageOf(context, found, 30));
     }),
   );
   routes.get(
     '/api/collection/stats',
     signedIn(async (context, learner) =>
-      ok(context, await statsOf(new Desk(context.get('world'), learner))),
+      ok<CollectionStats>(context, await statsOf(new Desk(context.get('world'), learner))),
     ),
   );
   routes.post(
@@ -37,10 +39,10 @@ export function collection(routes: Routes): void {
           ? { wordId, alreadyCollected: true }
           : collectWord(study, Number(wordId)),
       );
-      return ok(context, answer);
+      return ok<unknown>(context, answer);
     }),
   );
-  const change = (said: string, changed: (card: Json) => Json) =>
+  const change = (said: string, changed: (card: Json) => RowData) =>
     signedIn(async (context, learner) => {
       const [world, body] = [context.get('world'), await bodyOf(context)];
       const study = new Study(world, learner);
@@ -50,12 +52,12 @@ export function collection(routes: Routes): void {
         () => isOvertaken(world, learner, body, 'wordId') || changeCard(study, wordId, changed),
       );
       return isThere
-        ? ok(context, { wordId, [said]: true })
+        ? ok<unknown>(context, { wordId, [said]: true })
         : refuse(context, 404, 'NOT_COLLECTED');
     });
   routes.post(
     '/api/collection/:id/reset',
-    change('reset', ({ wordId, source, collectedAt, chosenAt }) => ({
+    change('reset', ({ wordId, source, collectedAt, chosenAt }): RowData => ({
       ...newCard({ wordId, direction: 'jp_to_en' }, source === 'lesson' ? 'lesson' : 'collection'),
       collectedAt,
       chosenAt,
@@ -63,12 +65,12 @@ export function collection(routes: Routes): void {
   );
   routes.delete(
     '/api/collection/:id',
-    change('suspended', (card) => ({ ...card, suspendedAt: new Date().toISOString() })),
+    change('suspended', (card): RowData => ({ ...card, suspendedAt: new Date().toISOString() })),
   );
 }
 
 /** False when the word is not in the collection. */
-function changeCard(study: Study, wordId: number, change: (card: Json) => Json): boolean {
+function changeCard(study: Study, wordId: number, change: (card: Json) => RowData): boolean {
   const card = study.find('wordCards', cardIdOf(wordId))?.data;
   if (card) study.put('wordCards', cardIdOf(wordId), change(card));
   return Boolean(card);

@@ -1,5 +1,11 @@
+import type {
+  ConquestLineProgress,
+  ConquestOverview,
+  ConquestRoad,
+  ConquestStationProgress,
+} from '../../../src/features/conquest/data/conquest-overview';
 import { levels, type Level } from '../../content/dictionary';
-import { ok, type Json } from '../../shared/reply';
+import { ok, type Told } from '../../shared/reply';
 import { Rides, specOf, type Station } from '../../shared/rides';
 import type { Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
@@ -8,15 +14,15 @@ export function conquest(routes: Routes): void {
   routes.get('/api/conquest/overview', async (context) => {
     const rides = new Rides(context.get('world'), learnerOf(context));
     const roads = await Promise.all(levels.map((level) => roadAt(level, rides)));
-    return ok(context, {
-      map: { roads: roads.map(({ network }) => network) },
+    return ok<Told<ConquestOverview, 'map'>>(context, {
+      map: { roads: roads.map(({ network }) => network) } satisfies Told<ConquestOverview, 'roads'>,
       roads,
       rewards: rides.rewards,
     });
   });
 }
 
-async function roadAt(level: Level, rides: Rides) {
+async function roadAt(level: Level, rides: Rides): Promise<Told<ConquestRoad>> {
   const spec = specOf(level);
   const stations = spec ? await rides.stationsOf(level, spec) : [];
   const cleared = new Set(stations.flatMap(({ id, status }) => (status === 'cleared' ? id : [])));
@@ -32,7 +38,7 @@ async function roadAt(level: Level, rides: Rides) {
       maxStars: 3 * stations.length,
     },
     stations: stations.map(stationJson),
-    lines: lines.map(({ code, route }, index) => {
+    lines: lines.map(({ code, route }, index): Told<ConquestLineProgress> => {
       const clearedCount = route.filter((id) => cleared.has(id)).length;
       const complete = clearedCount === route.length;
       return { index, code, stationIds: route, clearedCount, complete };
@@ -41,7 +47,10 @@ async function roadAt(level: Level, rides: Rides) {
   };
 }
 
-const stationJson = ({ id, words, status, ridden }: Station, index: number): Json => ({
+const stationJson = (
+  { id, words, status, ridden }: Station,
+  index: number,
+): Told<ConquestStationProgress> => ({
   stationId: id,
   index,
   wordCount: words.length,

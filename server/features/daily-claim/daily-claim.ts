@@ -1,4 +1,8 @@
 import { intOrNull } from '../../../src/core/records/json/values';
+import type {
+  ClaimAnswerResult,
+  DailyClaimToday,
+} from '../../../src/features/daily-claim/data/daily-claim-replies';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -16,7 +20,7 @@ export function dailyClaim(routes: Routes): void {
   routes.get(
     '/api/daily-claim/today',
     signedIn((context, learner) =>
-      ok(context, packsOf(context, learner).packs.today(localeOf(context))),
+      ok<DailyClaimToday>(context, packsOf(context, learner).packs.today(localeOf(context))),
     ),
   );
   // No need for the id of the request: a second one finds the pack that the first has opened.
@@ -25,7 +29,7 @@ export function dailyClaim(routes: Routes): void {
     signedIn((context, learner) => {
       const { packs } = packsOf(context, learner);
       if (!packs.open()) return refuse(context, 403, 'NO_PACK_LEFT');
-      return ok(context, packs.today(localeOf(context)));
+      return ok<DailyClaimToday>(context, packs.today(localeOf(context)));
     }),
   );
   routes.post(
@@ -43,7 +47,7 @@ export function dailyClaim(routes: Routes): void {
       );
       return typeof answer === 'number'
         ? refuse(context, answer, refusals[answer])
-        : ok(context, answer);
+        : ok<ClaimAnswerResult>(context, answer);
     }),
   );
 }

@@ -7,14 +7,20 @@ import { answerHash } from '../../../src/core/text/answer-hash';
 import { romajiOf } from '../../../src/core/text/romaji-of';
 import type {
   CardRarity,
+  CardResolution,
   CardStatus,
+  ClaimAnswerResult,
+  ClaimCard,
+  ClaimChoice,
+  ClaimedWord,
+  DailyClaimToday,
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
 import { allWords, type Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';
 import { hasWord, keepWord, reviewWord } from '../../shared/kept-words';
 import { firstLevelOf, newCardOrder } from '../../shared/new-card-order';
 import { wordChoices } from '../../shared/questions';
-import type { Json } from '../../shared/reply';
+import type { Told } from '../../shared/reply';
 import type { Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
 
@@ -73,7 +79,7 @@ export class DailyPacks {
     return (pack ? !pack.completedAt : this.newWords.length > 0) ? 1 : 0;
   }
 
-  today(locale: UiLocale): Json {
+  today(locale: UiLocale): Told<DailyClaimToday> {
     const pack = this.packOfToday;
     const settled = pack?.cards.filter(({ status }) => status !== 'sealed') ?? [];
     const supply = this.newWords.length;
@@ -91,7 +97,7 @@ export class DailyPacks {
         completedAt: pack.completedAt,
         xpEarned: settled.reduce((sum, card) => sum + xpOf(card), 0),
       },
-      claimedWords: settled.map(({ wordId }) => {
+      claimedWords: settled.map(({ wordId }): Told<ClaimedWord, 'jlptLevel'> => {
         const { writing: expression, meaning, jlptLevel } = textsOf(wordId, locale);
         return { wordId, expression, meaning, rarity: rarityOf(wordId), jlptLevel };
       }),
@@ -115,7 +121,10 @@ export class DailyPacks {
   }
 
   /** Gives a status where there is nothing to answer: no such choice or card, or one that is settled. */
-  answer({ cardId, senseId, madeAt: at }: Choice, locale: UiLocale): Json | 400 | 404 | 409 {
+  answer(
+    { cardId, senseId, madeAt: at }: Choice,
+    locale: UiLocale,
+  ): Told<ClaimAnswerResult, 'attemptsLeft'> | 400 | 404 | 409 {
     const pack = this.packOf(at);
     const card = pack?.cards.find((one) => one.cardId === cardId);
     if (!pack || !card) return 404;
@@ -129,7 +138,7 @@ export class DailyPacks {
     return { correct, attemptsLeft, ...this.settle(pack, card, at, locale) };
   }
 
-  private settle(pack: Pack, card: Card, at: Time, locale: UiLocale): Json {
+  private settle(pack: Pack, card: Card, at: Time, locale: UiLocale): Told<ClaimAnswerResult> {
     const { wordId, status } = card;
     const xpEarned = xpOf(card);
     const collected = keepWord(this.study, wordId, card.wrongAttempts === 0 ? 'good' : 'hard');
@@ -138,7 +147,13 @@ export class DailyPacks {
     const { progress } = this.study;
     progress.report({ xpEarned: xpEarned + (isComplete ? bonusXp : 0) }, at);
     const { meaning } = textsOf(wordId, locale);
-    const resolved = { status, correctSenseId: wordId, meaning, xpEarned, collected };
+    const resolved: Told<CardResolution> = {
+      status,
+      correctSenseId: wordId,
+      meaning,
+      xpEarned,
+      collected,
+    };
     if (!isComplete) return { resolved };
     pack.completedAt = isoText(at);
     const claimed = pack.cards.filter((one) => one.status === 'claimed').length;
@@ -187,7 +202,7 @@ function textsOf(wordId: number, locale: UiLocale) {
 }
 
 /** With a hash of the answer, so that the device can judge a choice at once. */
-function shown({ choices, ...card }: Card, locale: UiLocale): Json {
+function shown({ choices, ...card }: Card, locale: UiLocale): Told<ClaimCard> {
   const { cardId, wordId, nonce, status, wrongAttempts } = card;
   const { writing, kana, meaning, jlptLevel } = textsOf(wordId, locale);
   return {
@@ -202,7 +217,10 @@ function shown({ choices, ...card }: Card, locale: UiLocale): Json {
     wrongAttempts,
     nonce,
     correctToken: answerHash(nonce, String(wordId)),
-    choices: choices.map((senseId) => ({ senseId, text: textsOf(senseId, locale).meaning })),
+    choices: choices.map((senseId): Told<ClaimChoice> => ({
+      senseId,
+      text: textsOf(senseId, locale).meaning,
+    })),
     meaning: status === 'sealed' ? null : meaning,
   };
 }

@@ -1,9 +1,16 @@
+import type { WordSummary } from '../../../src/core/models/word-summary';
 import { containsKanji } from '../../../src/core/text/kana';
+import type { KanjiPage } from '../../../src/features/dictionary/data/kanji-info';
+import type {
+  RelatedWord,
+  WordDetail,
+  WordSense,
+} from '../../../src/features/dictionary/data/word-detail';
 import { dictionary as allWords, levels, type DictionaryWord } from '../../content/dictionary';
 import { exampleFor, examplesOf } from '../../content/examples';
 import { searchWords } from '../../content/word-search';
 import { kanjiInfo } from '../../shared/kanji-info';
-import { numberOf, ok, pageOf, refuse, type Json } from '../../shared/reply';
+import { numberOf, ok, pageOf, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { collectionOf, readerOf, summaryOf, type Reader } from '../../shared/word-summaries';
 
@@ -14,7 +21,7 @@ export function dictionary(routes: Routes): void {
     const level = levels.find((one) => one === wanted);
     const reader = readerOf(context);
     const found = pageOf(context, await searchWords(q.slice(0, 100), level), 20);
-    return ok(
+    return ok<readonly WordSummary[]>(
       context,
       found.map((word) => summaryOf(word, reader)),
     );
@@ -30,14 +37,14 @@ export function dictionary(routes: Routes): void {
       20,
     );
     const shown = using.map((word) => summaryOf(word, reader));
-    return ok(context, { kanji: kanjiInfo(one, reader.locale), words: shown });
+    return ok<KanjiPage>(context, { kanji: kanjiInfo(one, reader.locale), words: shown });
   });
   routes.get('/api/dictionary/words/:id/full', async (context) => {
     const word = (await allWords()).byId.get(Number(context.req.param('id')));
     if (!word) return refuse(context, 404, 'UNKNOWN_WORD');
     const reader = readerOf(context);
     const examples = await examplesOf(word);
-    return ok(context, {
+    return ok<Told<WordDetail, 'word'>>(context, {
       word: await fullWord(word, reader),
       examples: {
         items: pageOf(context, examples, 10).map((example) => exampleFor(word, example)),
@@ -50,7 +57,7 @@ export function dictionary(routes: Routes): void {
   });
 }
 
-async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
+async function fullWord(word: DictionaryWord, reader: Reader): Promise<Told<WordDetail>> {
   const { words, kanji } = await allWords();
   const chars = [...new Set(word.writing)].filter(containsKanji);
   const isSame = ({ entry }: DictionaryWord) => entry !== '' && entry === word.entry;
@@ -69,7 +76,7 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
     altKana: word.readings.slice(1),
     kanjiChars: chars,
     tags: [],
-    senses: word.senses.map(({ id, glosses, classes }) => ({
+    senses: word.senses.map(({ id, glosses, classes }): Told<WordSense> => ({
       id,
       glossTexts: glosses[locale],
       partOfSpeech: classes[locale],
@@ -82,7 +89,7 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Json> {
       .slice(0, 30)
       .filter(isFirstSoWritten)
       .slice(0, 6)
-      .map(({ id, writing }) => ({ expression: writing, wordId: id })),
+      .map(({ id, writing }): Told<RelatedWord> => ({ expression: writing, wordId: id })),
     retiredAt: null,
   };
 }

@@ -1,6 +1,7 @@
+import type { LookupToken, TextAnalysis } from '../../../src/features/lookup/text/text-analysis';
 import { textWords } from '../../content/text-words';
 import { withOwnReadings } from '../../course/own-readings';
-import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { readerOf, summaryOf } from '../../shared/word-summaries';
 
@@ -18,8 +19,8 @@ export function lookup(routes: Routes): void {
     const shown = analyzed.join('').replace(misreadOne, '一');
     const words = hasJapanese ? await textWords(withOwnReadings(shown)) : [];
     const reader = readerOf(context);
-    return ok(context, {
-      tokens: words.map(({ word, ...token }) => ({
+    return ok<TextAnalysis>(context, {
+      tokens: words.map(({ word, ...token }): Told<LookupToken> => ({
         ...token,
         word: word && summaryOf(word, reader),
       })),

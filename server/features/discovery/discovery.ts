@@ -2,13 +2,19 @@ import { intOrNull } from '../../../src/core/records/json/values';
 import { romajiOf } from '../../../src/core/text/romaji-of';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import { DiscoveryDifficulty } from '../../../src/features/discovery/data/difficulty';
+import type {
+  DiscoveryBatch,
+  DiscoveryChallenge,
+  DiscoverySuggestion,
+  DiscoveryVerdict,
+} from '../../../src/features/discovery/data/discovery-replies';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { isCrude } from '../../content/jisho';
 import { searchWords } from '../../content/word-search';
 import { allWords } from '../../content/words';
 import { isWaiting, keepWord, reviewWord } from '../../shared/kept-words';
 import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
-import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
@@ -23,7 +29,7 @@ interface Challenge extends MeaningQuestion {
   /** Those of the same search that have no answer yet. */
   readonly search: { open: number };
   /** What was answered, and the reply: the same answer, sent again, gets the same one. */
-  taken: { readonly senseId: number | null; readonly reply: Json } | null;
+  taken: { readonly senseId: number | null; readonly reply: Told<DiscoveryVerdict> } | null;
 }
 
 /** Learners look up a word and say what it means. */
@@ -32,8 +38,8 @@ export function discovery(routes: Routes): void {
   routes.post('/api/discovery/answer', answer);
   routes.get('/api/discovery/suggest', async (context) => {
     const suggestions = (await wordsLike(context.req.query('q') ?? '')).slice(0, mostSuggestions);
-    return ok(context, {
-      suggestions: suggestions.map(({ writing, kana, level }) => ({
+    return ok<{ readonly suggestions: readonly DiscoverySuggestion[] }>(context, {
+      suggestions: suggestions.map(({ writing, kana, level }): Told<DiscoverySuggestion> => ({
         expression: writing,
         kana: kana === writing ? null : kana,
         jlptLevel: level,
@@ -48,13 +54,15 @@ async function discover(context: RouteContext): Promise<Response> {
   const word = await wordFor(textOf(input), wanted);
   if (!word) {
     const isElsewhere = wanted && (await wordFor(textOf(input)));
-    return isElsewhere ? refuse(context, 422, 'OTHER_LEVEL') : ok(context, { challenges: [] });
+    return isElsewhere
+      ? refuse(context, 422, 'OTHER_LEVEL')
+      : ok<DiscoveryBatch>(context, { challenges: [] });
   }
   const count = answerChoices[DiscoveryDifficulty.fromWire(difficulty) ?? 'easy'];
   const questions = await meaningQuestions(word, count, localeOf(context));
   const search = { open: questions.length };
   const [sessions, learner] = [sessionsOf(context), learnerOf(context)];
-  const challenges = questions.map((question) => ({
+  const challenges = questions.map((question): Told<DiscoveryChallenge> => ({
     challengeId: sessions.open({ ...question, word, search, taken: null }, learner),
     wordId: word.id,
     expression: word.writing,
@@ -63,7 +71,7 @@ async function discover(context: RouteContext): Promise<Response> {
     jlptLevel: word.level,
     choices: question.choices,
   }));
-  return ok(context, { challenges });
+  return ok<DiscoveryBatch>(context, { challenges });
 }
 
 async function answer(context: RouteContext): Promise<Response> {
@@ -75,15 +83,25 @@ async function answer(context: RouteContext): Promise<Response> {
     return refuse(context, 410, 'ALREADY_ANSWERED');
   }
   challenge.taken ??= { senseId, reply: settle(context, challenge, senseId) };
-  return ok(context, challenge.taken.reply);
+  return ok<DiscoveryVerdict>(context, challenge.taken.reply);
 }
 
-function settle(context: RouteContext, challenge: Challenge, senseId: number | null): Json {
+function settle(
+  context: RouteContext,
+  challenge: Challenge,
+  senseId: number | null,
+): Told<DiscoveryVerdict> {
   const { word, choices, correctSenseId, search } = challenge;
   const correct = senseId === correctSenseId;
   const learner = learnerOf(context);
   const isLast = --search.open === 0;
-  const verdict = { correct, correctSenseId, xpEarned: 0, collected: false, boosted: false };
+  const verdict: Told<DiscoveryVerdict> = {
+    correct,
+    correctSenseId,
+    xpEarned: 0,
+    collected: false,
+    boosted: false,
+  };
   if (!learner) return { ...verdict, persisted: false };
   const study = new Study(context.get('world'), learner);
   const { progress } = study;

@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import type { DiscoveryChoice } from '../../../src/features/discovery/data/discovery-replies';
 import type { DictionaryWord, Sense } from '../../content/dictionary';
 import { shuffled } from '../../shared/cards';
 import {
@@ -8,13 +9,14 @@ import {
   isEveryday,
   meaningOf,
 } from '../../shared/drill-words';
+import type { Told } from '../../shared/reply';
 
 /** More of them are shades that only a dictionary tells apart. */
 const mostMeanings = 4;
 
 export interface MeaningQuestion {
   readonly correctSenseId: number;
-  readonly choices: readonly { readonly senseId: number; readonly text: string }[];
+  readonly choices: readonly Told<DiscoveryChoice>[];
 }
 
 /** One question for each meaning of a word, the main one first. A word that we teach has the one we teach. */
@@ -42,9 +44,11 @@ async function questionAbout(
   // No other meaning of the word may stand among the wrong answers.
   const { choices } = await drillChoices(word, 2 * count);
   const wrong = choices.filter((other) => other !== word && !isAlike(word, other));
-  const offered = [{ ...word, senses: [sense] }, ...wrong.slice(0, count - 1)].map((one) => ({
-    senseId: one.senses[0]?.id ?? one.id,
-    text: meaningOf(one, choiceLocale(word, locale)),
-  }));
+  const offered = [{ ...word, senses: [sense] }, ...wrong.slice(0, count - 1)].map(
+    (one): Told<DiscoveryChoice> => ({
+      senseId: one.senses[0]?.id ?? one.id,
+      text: meaningOf(one, choiceLocale(word, locale)),
+    }),
+  );
   return { correctSenseId: sense.id, choices: shuffled(offered) };
 }

@@ -1,13 +1,16 @@
 import { ReviewDeck } from '../../../src/core/models/card-kinds';
+import type { FlashcardQueue } from '../../../src/features/flashcards/data/queue-documents';
+import type { FlashcardHub } from '../../../src/features/flashcards/hub/flashcard-hub';
 import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
 import { allWords } from '../../content/words';
+import type { ToldContent } from '../../shared/card-books/card-book';
 import { cardBooks, contentOf } from '../../shared/card-books/card-books';
 import { wordContent } from '../../shared/card-books/word-cards';
 import { shuffled, type Card } from '../../shared/cards';
 import { newestOf } from '../../shared/choices';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { isCollected } from '../../shared/study';
 import type { Learner } from '../../shared/world';
@@ -16,21 +19,21 @@ import type { Learner } from '../../shared/world';
 export function flashcards(routes: Routes): void {
   routes.get(
     '/api/flashcard/hub',
-    signedIn((context, learner) => ok(context, deskOf(context, learner).hub())),
+    signedIn((context, learner) => ok<FlashcardHub>(context, deskOf(context, learner).hub())),
   );
   routes.get(
     '/api/flashcard/queue',
     signedIn(async (context, learner) => {
       const { deck, limit } = context.req.query();
       const cards = deskOf(context, learner).queue(deckOf(deck));
-      return ok(context, await queueOf(context, cards, limit));
+      return ok<FlashcardQueue>(context, await queueOf(context, cards, limit));
     }),
   );
   routes.get(
     '/api/grammar/queue',
     signedIn(async (context, learner) => {
       const cards = deskOf(context, learner).queue('grammar');
-      return ok(context, await queueOf(context, cards, context.req.query('limit')));
+      return ok<FlashcardQueue>(context, await queueOf(context, cards, context.req.query('limit')));
     }),
   );
   routes.post(
@@ -48,7 +51,7 @@ export function flashcards(routes: Routes): void {
         if (scope === 'leeches') return data.leechAt !== null;
         return scope !== 'level' || levels[at] === level;
       });
-      return ok(context, await queueOf(context, shuffled(wanted), limit));
+      return ok<FlashcardQueue>(context, await queueOf(context, shuffled(wanted), limit));
     }),
   );
   routes.post(
@@ -57,7 +60,9 @@ export function flashcards(routes: Routes): void {
       const { clientMutationId } = await bodyOf(context);
       const name = textOf(clientMutationId) || null;
       const isUndone = deskOf(context, learner).study.takeBackReview(name);
-      return isUndone ? ok(context, { reverted: true }) : refuse(context, 404, 'NO_REVIEW');
+      return isUndone
+        ? ok<unknown>(context, { reverted: true })
+        : refuse(context, 404, 'NO_REVIEW');
     }),
   );
   routes.post(
@@ -66,7 +71,7 @@ export function flashcards(routes: Routes): void {
       const { enabled } = newestOf(context.get('world'), learner, await bodyOf(context));
       const desk = deskOf(context, learner);
       if (enabled !== undefined) desk.switchReverse(enabled === true);
-      return ok(context, { enabled: desk.reverseEnabled });
+      return ok<{ readonly enabled: boolean }>(context, { enabled: desk.reverseEnabled });
     }),
   );
   routes.get(
@@ -75,18 +80,22 @@ export function flashcards(routes: Routes): void {
       const { level, limit } = context.req.query();
       const ofLevel = allWords.filter((word) => word.level === level);
       const shown = shuffled(ofLevel).slice(0, countOf(limit, 50));
-      const cards = shown.map((word) => ({
+      const cards = shown.map((word): ToldContent => ({
         cardType: 'word',
         ...wordContent(word, localeOf(context)),
       }));
-      return ok(context, { cards });
+      return ok<FlashcardQueue>(context, { cards });
     }),
   );
 }
 
 const deskOf = (context: RouteContext, learner: Learner) => new Desk(context.get('world'), learner);
 
-async function queueOf(context: RouteContext, cards: readonly Card[], limit: unknown) {
+async function queueOf(
+  context: RouteContext,
+  cards: readonly Card[],
+  limit: unknown,
+): Promise<Told<FlashcardQueue>> {
   const contents = await Promise.all(cards.map((card) => contentOf(card, localeOf(context))));
   return {
     cards: contents.filter((one) => one !== null).slice(0, countOf(limit, 200)),

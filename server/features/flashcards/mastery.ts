@@ -1,7 +1,13 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { cardKinds } from '../../../src/core/models/card-kinds';
+import type {
+  MasteryPoint,
+  MasterySummary,
+  SyllabusMastery,
+} from '../../../src/features/flashcards/stats/review-statistics';
 import { cardBooks } from '../../shared/card-books/card-books';
 import { cardsOf, type Card } from '../../shared/cards';
+import type { Told } from '../../shared/reply';
 import type { Study } from '../../shared/study';
 
 /** How surely a learner knows each word and grammar point that they have answered, the weakest first. */
@@ -17,8 +23,8 @@ export function masteryOf(study: Study, limit: number, locale: UiLocale) {
     familiar: count('familiar'),
     mastered: count('mastered'),
     total: points.length,
-  };
-  return { summary, points: points.slice(0, limit) };
+  } satisfies Told<MasterySummary>;
+  return { summary, points: points.slice(0, limit) } satisfies Told<SyllabusMastery>;
 }
 
 interface Answers {
@@ -49,7 +55,7 @@ function pointOf(answered: AnswersByCard, { kind, id, data }: Card, locale: UiLo
   if (!pointKey) return null;
   const [pointType] = pointKey.split(':');
   const band = bandOf(data, answers.correct / answers.attempts);
-  return { pointType, pointKey, band, ...answers };
+  return { pointType, pointKey, band, ...answers } satisfies Told<MasteryPoint>;
 }
 
 function bandOf({ masteredAt, state }: Card['data'], success: number): string {

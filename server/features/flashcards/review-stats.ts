@@ -6,9 +6,17 @@ import {
 } from '../../../src/core/records/day-zone';
 import { isoText, parseTime, type Time } from '../../../src/core/records/time';
 import { byOwnDeck } from '../../../src/features/flashcards/data/review-decks';
+import type {
+  FlashcardStats,
+  ForecastDay,
+  HeatmapDay,
+  IntervalBucket,
+  StatsTotals,
+  SyllabusMastery,
+} from '../../../src/features/flashcards/stats/review-statistics';
 import { cardsToCount, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
-import { localeOf, numberOf, ok, textOf } from '../../shared/reply';
+import { localeOf, numberOf, ok, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { isCollected, Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
@@ -23,14 +31,17 @@ export function reviewStats(routes: Routes): void {
     signedIn((context, learner) => {
       const days = numberOf(context, 'days', 91);
       const zone = statsZoneOrUtc(learner.settings.timezone);
-      return ok(context, statisticsOf(studyOf(context, learner), zone, days));
+      return ok<FlashcardStats>(context, statisticsOf(studyOf(context, learner), zone, days));
     }),
   );
   routes.get(
     '/api/user/mastery/points',
     signedIn((context, learner) => {
       const limit = numberOf(context, 'limit', 30);
-      return ok(context, masteryOf(studyOf(context, learner), limit, localeOf(context)));
+      return ok<SyllabusMastery>(
+        context,
+        masteryOf(studyOf(context, learner), limit, localeOf(context)),
+      );
     }),
   );
 }
@@ -38,7 +49,7 @@ export function reviewStats(routes: Routes): void {
 const studyOf = (context: RouteContext, learner: Learner) =>
   new Study(context.get('world'), learner);
 
-function statisticsOf(study: Study, zone: DayZone, days: number) {
+function statisticsOf(study: Study, zone: DayZone, days: number): Told<FlashcardStats> {
   const now = Date.now();
   const cards = cardsToCount(study);
   const dateOf = datesIn(zone);
@@ -47,10 +58,10 @@ function statisticsOf(study: Study, zone: DayZone, days: number) {
   const reviewed = study.reviews.filter(({ occurredAt }) => occurredAt >= since);
   return {
     retention: { d7, d30, all },
-    heatmap: Array.from(tally(reviewed.map((one) => dateOf(one.occurredAt))), ([date, count]) => ({
-      date,
-      count,
-    })),
+    heatmap: Array.from(
+      tally(reviewed.map((one) => dateOf(one.occurredAt))),
+      ([date, count]): Told<HeatmapDay> => ({ date, count }),
+    ),
     forecast: forecastOf(cards, localDateOf(now, zone), dateOf),
     intervals: intervalsOf(cards),
     streak: study.progress.streak.current,
@@ -81,14 +92,19 @@ function datesIn(zone: DayZone): (time: string) => string {
 }
 
 /** The cards due on each of thirty days. What was due before today still is. Empty before the first review. */
-function forecastOf(cards: readonly Card[], today: Time, dateOf: (time: string) => string) {
+function forecastOf(
+  cards: readonly Card[],
+  today: Time,
+  dateOf: (time: string) => string,
+): readonly Told<ForecastDay>[] {
   const dates = Array.from({ length: 30 }, (_, index) => dateText(today + index * day));
   const [first = ''] = dates;
   const active = cards.filter(({ data }) => data.state !== 'new' && data.suspendedAt === null);
   const due = tally(
     active.map((card) => dateOf(dueOf(card))).map((at) => (at < first ? first : at)),
   );
-  return active.length === 0 ? [] : dates.map((date) => ({ date, due: due.get(date) ?? 0 }));
+  if (active.length === 0) return [];
+  return dates.map((date): Told<ForecastDay> => ({ date, due: due.get(date) ?? 0 }));
 }
 
 /** How many of the reviews of known cards were no "again", in percent. */
@@ -129,13 +145,13 @@ function intervalsOf(cards: readonly Card[]) {
   const days = cards
     .filter(({ data }) => data.state === 'review')
     .map(({ data }) => Math.round(Number(data.intervalDays)));
-  return buckets.map(([bucket, least, most]) => ({
+  return buckets.map(([bucket, least, most]): Told<IntervalBucket> => ({
     bucket,
     count: days.filter((one) => least <= one && one <= most).length,
   }));
 }
 
-function totalsOf(cards: readonly Card[], now: string) {
+function totalsOf(cards: readonly Card[], now: string): Told<StatsTotals> {
   const count = (has: (card: Card) => boolean) => cards.filter(has).length;
   const inState = (...states: string[]) => count(({ data }) => states.includes(textOf(data.state)));
   return {

@@ -1,4 +1,10 @@
 import { isoText } from '../../../src/core/records/time';
+import type {
+  GrammarExample,
+  GrammarPointDetail,
+  GrammarPointEntry,
+  GrammarSummary,
+} from '../../../src/features/grammar/grammar-points';
 import { allGrammarPoints, type Cloze, type GrammarPoint } from '../../content/grammar';
 import { explained } from '../../content/grammar-terms';
 import { inKana, withoutReadings } from '../../content/text-tables';
@@ -8,9 +14,9 @@ import { isOvertaken } from '../../shared/choices';
 import { stageOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, localeOf, ok, pageOf, refuse, type Json } from '../../shared/reply';
+import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { isCollected, type Study } from '../../shared/study';
+import { isCollected, type RowData, type Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
 
 /** The grammar points of a level, and which of them a learner has among the reviews. */
@@ -18,7 +24,7 @@ export function grammar(routes: Routes): void {
   routes.get(
     '/api/grammar/summary',
     signedIn((context, learner) =>
-      ok(context, new Desk(context.get('world'), learner).grammarSummary()),
+      ok<GrammarSummary>(context, new Desk(context.get('world'), learner).grammarSummary()),
     ),
   );
   routes.get(
@@ -28,7 +34,7 @@ export function grammar(routes: Routes): void {
       const level = context.req.query('level');
       const points = allGrammarPoints.filter((point) => point.level === level);
       const rows = pageOf(context, points, 50).map((point) => rowOf(point, study, context));
-      return ok(context, rows, { total: points.length });
+      return ok<readonly GrammarPointEntry[]>(context, rows, { total: points.length });
     }),
   );
   routes.post('/api/grammar/collect', changing(collect));
@@ -42,7 +48,7 @@ const changing = (change: (point: GrammarPoint, study: Study) => void) =>
     if (!point) return refuse(context, 404, 'UNKNOWN_POINT');
     if (!isOvertaken(world, learner, body, 'grammarPointId'))
       change(point, new Desk(world, learner).study);
-    return ok(context, {});
+    return ok<unknown>(context, {});
   });
 
 const cardOf = (point: GrammarPoint, study: Study): Json | null =>
@@ -59,7 +65,7 @@ function collect(point: GrammarPoint, study: Study): void {
   const { id, identity } = grammarCard(point);
   const due = isoText(beforeAllNew(study, Date.now()));
   const isSeen = known && known.state !== 'new';
-  const card = isSeen
+  const card: RowData = isSeen
     ? { ...known, suspendedAt: null }
     : { ...newCard(identity, 'collection'), due };
   study.put('grammarCards', id, card);
@@ -72,7 +78,11 @@ function remove(point: GrammarPoint, study: Study): void {
   study.put('grammarCards', grammarCard(point).id, { ...known, suspendedAt });
 }
 
-function rowOf(point: GrammarPoint, study: Study, context: RouteContext): Json {
+function rowOf(
+  point: GrammarPoint,
+  study: Study,
+  context: RouteContext,
+): Told<GrammarPointEntry, 'point'> {
   const locale = localeOf(context);
   const card = cardOf(point, study);
   const collected = isPicked(card);
@@ -88,11 +98,11 @@ function rowOf(point: GrammarPoint, study: Study, context: RouteContext): Json {
       meaningId: meaning.id,
       structure: explained(structure, locale),
       examples: clozes.map(exampleOf),
-    },
+    } satisfies Told<GrammarPointDetail, 'id'>,
   };
 }
 
-function exampleOf({ sentence, answers, en, id }: Cloze): Json {
+function exampleOf({ sentence, answers, en, id }: Cloze): Told<GrammarExample> {
   const text = sentence.replace('{blank}', answers[0] ?? '');
   return { ja: withoutReadings(text), reading: inKana(text), en, id };
 }

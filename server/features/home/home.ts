@@ -1,5 +1,23 @@
 import { isoText } from '../../../src/core/records/time';
 import { kanaTable } from '../../../src/core/text/kana-table';
+import type {
+  HomeClassroom,
+  HomeDraw,
+  HomeKana,
+  HomeKanaCount,
+  HomeLearn,
+  HomeNextCard,
+  HomePlay,
+  HomeProgress,
+  HomeReviews,
+  HomeSummary,
+} from '../../../src/features/home/data/home-summary';
+import type {
+  PracticeHub,
+  PracticeHubPassages,
+  PracticeHubPassageSlot,
+  PracticeHubQuizLevel,
+} from '../../../src/features/home/practice/practice-hub';
 import { dictionary, type Level } from '../../content/dictionary';
 import { Overview } from '../../course/overview';
 import { Standing } from '../../course/standing';
@@ -9,7 +27,7 @@ import { statsOf } from '../../shared/collected-words';
 import { Desk } from '../../shared/desk';
 import { signedIn, teacher } from '../../shared/learners';
 import { firstLevelOf } from '../../shared/new-card-order';
-import { localeOf, ok, type Json } from '../../shared/reply';
+import { localeOf, ok, type Told } from '../../shared/reply';
 import { Rides } from '../../shared/rides';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Study } from '../../shared/study';
@@ -31,21 +49,26 @@ import { textsFor } from '../translate/translation';
 export function home(routes: Routes): void {
   routes.get(
     '/api/user/home',
-    signedIn(async (context, learner) => ok(context, await summaryOf(context, learner))),
+    signedIn(async (context, learner) =>
+      ok<Told<HomeSummary, 'learn'>>(context, await summaryOf(context, learner)),
+    ),
   );
-  routes.get('/api/practice/hub', (context) => ok(context, toolsFor(context)));
+  routes.get('/api/practice/hub', (context) => ok<PracticeHub>(context, toolsFor(context)));
 }
 
 /** What there is to practise with. */
-function toolsFor(context: RouteContext): Json {
+function toolsFor(context: RouteContext): Told<PracticeHub> {
   const learner = learnerOf(context);
-  const quizLevels = Array.from(learner ? quizPools : guestPools, ([level, pools]) => ({
-    level,
-    available: [...pools.values()].flat().length,
-  }));
+  const quizLevels = Array.from(
+    learner ? quizPools : guestPools,
+    ([level, pools]): Told<PracticeHubQuizLevel> => ({
+      level,
+      available: [...pools.values()].flat().length,
+    }),
+  );
   const firstLevel = learner ? firstLevelOf(learner) : 'N5';
-  const slots = (texts: readonly { readonly level: Level }[]) => ({
-    passages: texts.map(({ level }) => ({ level })),
+  const slots = (texts: readonly { readonly level: Level }[]): Told<PracticeHubPassages> => ({
+    passages: texts.map(({ level }): Told<PracticeHubPassageSlot> => ({ level })),
   });
   return {
     authenticated: learner !== undefined,
@@ -58,7 +81,10 @@ function toolsFor(context: RouteContext): Json {
   };
 }
 
-async function summaryOf(context: RouteContext, learner: Learner): Promise<Json> {
+async function summaryOf(
+  context: RouteContext,
+  learner: Learner,
+): Promise<Told<HomeSummary, 'learn'>> {
   const world = context.get('world');
   const desk = new Desk(world, learner);
   const { study } = desk;
@@ -69,7 +95,9 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
     reviews: { ...reviewsOf(desk), nextCard: await nextCardOf(desk) },
     draw: writingOf(world, learner),
     dailyClaim: { remaining: new DailyPacks(world, learner, study).left },
-    learn: { continue: new Overview(standing, localeOf(context)).continue },
+    learn: {
+      continue: new Overview(standing, localeOf(context)).continue,
+    } satisfies Told<HomeLearn, 'continue'>,
     stats: { totalCollected: totals.collected, levelStats: byLevel },
     kana: kanaOf(study),
     play: playOf(world, learner),
@@ -83,7 +111,7 @@ async function summaryOf(context: RouteContext, learner: Learner): Promise<Json>
   };
 }
 
-function progressOf({ progress }: Study): Json {
+function progressOf({ progress }: Study): Told<HomeProgress> {
   const { xp, streak, lessonStreak, wordGoal, today } = progress;
   return {
     xp,
@@ -95,7 +123,7 @@ function progressOf({ progress }: Study): Json {
   };
 }
 
-function reviewsOf(desk: Desk): Json {
+function reviewsOf(desk: Desk): Told<HomeReviews> {
   const { decks, queue } = desk.hub();
   const due = (deck: string) => decks[deck]?.due ?? 0;
   const others = Object.keys(decks).filter((deck) => deck !== 'kana' && deck !== 'grammar');
@@ -108,25 +136,25 @@ function reviewsOf(desk: Desk): Json {
 }
 
 /** The word that a review would begin with. */
-async function nextCardOf(desk: Desk): Promise<Json | undefined> {
+async function nextCardOf(desk: Desk): Promise<Told<HomeNextCard> | undefined> {
   const [card] = desk.queue('words');
   if (!card || !isDue(card, isoText(Date.now()))) return undefined;
   const word = (await dictionary()).byId.get(Number(card.data.wordId));
   return word && { wordId: word.id, word: word.writing, reading: word.kana };
 }
 
-const writingOf = (world: World, learner: Learner): Json => ({
+const writingOf = (world: World, learner: Learner): Told<HomeDraw> => ({
   dueCount: new WritingStanding(world, learner).due.length,
 });
 
 /** Nobody has a rank before the first match for it. */
-function playOf(world: World, learner: Learner): Json {
+function playOf(world: World, learner: Learner): Told<HomePlay> {
   const career = careerOf(world, learner);
-  const mmr = { rating: career.mmr, calibrated: isPlaced(career) };
-  return career.rankedPlayed > 0 ? { mmr } : {};
+  if (career.rankedPlayed === 0) return {};
+  return { mmr: { rating: career.mmr, calibrated: isPlaced(career) } };
 }
 
-async function classroomOf(world: World, learner: Learner): Promise<Json> {
+async function classroomOf(world: World, learner: Learner): Promise<Told<HomeClassroom>> {
   if (learner.email === teacher.email) await beginFirstClass(world);
   const { attended, taught } = schoolingOf(world, learner);
   return {
@@ -143,11 +171,11 @@ async function classroomOf(world: World, learner: Learner): Promise<Json> {
 }
 
 /** The basic signs of both scripts. Left out until the learner has met the first one. */
-function kanaOf(study: Study): Json | undefined {
+function kanaOf(study: Study): Told<HomeKana> | undefined {
   const cards = cardsOf(study, 'kana');
   if (cards.every(isNew)) return undefined;
   const mastered = new Set(cards.filter(({ data }) => data.masteredAt).map(({ id }) => id));
-  const countsOf = (script: string) => {
+  const countsOf = (script: string): Told<HomeKanaCount> => {
     const signs = kanaTable().filter((one) => one.script === script && one.category === 'basic');
     return { mastered: signs.filter(({ kana }) => mastered.has(kana)).length, total: signs.length };
   };

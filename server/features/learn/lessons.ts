@@ -1,5 +1,7 @@
 import { clampOccurredAt } from '../../../src/core/data/sync/push-protocol';
 import { parseTime } from '../../../src/core/records/time';
+import type { LessonDetail, LessonLink } from '../../../src/features/learn/data/lesson-detail';
+import type { LearnOverview } from '../../../src/features/learn/path/learn-overview';
 import { contentOfLesson } from '../../course/lesson-document';
 import { recordStep } from '../../course/lesson-progress';
 import { places } from '../../course/outline';
@@ -7,7 +9,7 @@ import { Overview } from '../../course/overview';
 import { specimenFor, specimenSlug } from '../../course/specimen';
 import { Standing } from '../../course/standing';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
@@ -16,14 +18,14 @@ import type { Learner } from '../../shared/world';
 /** The course, and what each learner has done of it. Guests may follow it as well. */
 export function lessons(routes: Routes): void {
   routes.get('/api/learn/overview', (context) =>
-    ok(context, overviewFor(context).document(context.req.query('level'))),
+    ok<LearnOverview>(context, overviewFor(context).document(context.req.query('level'))),
   );
   routes.get('/api/learn/lessons/:slug', (context) => {
     const slug = context.req.param('slug');
-    if (slug === specimenSlug) return ok(context, specimenFor(localeOf(context)));
+    if (slug === specimenSlug) return ok<LessonDetail>(context, specimenFor(localeOf(context)));
     const place = places.findIndex(({ lesson }) => lesson.slug === slug);
     const document = lessonDocument(context, place);
-    return document ? ok(context, document) : refuse(context, 404, 'NOT_FOUND');
+    return document ? ok<LessonDetail>(context, document) : refuse(context, 404, 'NOT_FOUND');
   });
   routes.post(
     '/api/learn/lessons/:id/start',
@@ -41,12 +43,12 @@ function overviewFor(context: RouteContext): Overview {
   return new Overview(standing ?? null, localeOf(context));
 }
 
-function lessonDocument(context: RouteContext, at: number): Json | null {
+function lessonDocument(context: RouteContext, at: number): Told<LessonDetail, 'content'> | null {
   const place = places[at];
   if (!place) return null;
   const { track, unit, lesson } = place;
   const locale = localeOf(context);
-  const linkTo = (other = places[at]) =>
+  const linkTo = (other = places[at]): Told<LessonLink> | null =>
     other?.track === track ? { slug: other.lesson.slug, title: other.lesson.title[locale] } : null;
   return {
     ...overviewFor(context).lesson(lesson),
@@ -72,5 +74,5 @@ async function takeStep(context: RouteContext, learner: Learner, step: number | 
   const { answer } = study.once(textOf(clientMutationId), () =>
     recordStep(study, lesson, step, at),
   );
-  return ok(context, answer);
+  return ok<unknown>(context, answer);
 }

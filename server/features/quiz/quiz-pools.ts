@@ -7,7 +7,7 @@ import { piecesOf, withoutReadings } from '../../content/text-tables';
 import type { Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';
 import { readingChoices, wordChoices } from '../../shared/questions';
-import { choiceQuestion, written, type Ask, type QuizQuestion } from '../../shared/quiz-question';
+import { choiceQuestion, written, type Ask, type AskedQuestion } from '../../shared/quiz-question';
 import { conversation, gapQuestion, sentenceOrder, similarity } from './quiz-sentences';
 
 /** A word that its example writes as the dictionary does: so the sentence can ask for it. */
@@ -76,7 +76,7 @@ export function drawQuestions(
   pools: Pools,
   count: number,
   locale: UiLocale,
-): readonly QuizQuestion[] {
+): readonly AskedQuestion[] {
   const mixed = shuffled(Array.from(pools.values(), shuffled));
   const longest = Math.max(0, ...mixed.map((pool) => pool.length));
   const inTurns = Array.from({ length: longest }, (_, at) =>
@@ -85,7 +85,7 @@ export function drawQuestions(
   return inTurns
     .flat()
     .slice(0, count)
-    .map((ask, at) => {
+    .map((ask, at): AskedQuestion => {
       const { shown, isRight } = ask(locale);
       return { shown: { ...shown, id: `q${at + 1}` }, isRight };
     });

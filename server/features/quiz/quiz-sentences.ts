@@ -2,11 +2,19 @@ import { randomUUID } from 'node:crypto';
 
 import { answerHash } from '../../../src/core/text/answer-hash';
 import { both } from '../../../src/core/text/language';
+import type { QuizToken } from '../../../src/features/quiz/data/quiz-question';
 import type { Cloze } from '../../content/grammar';
 import { inKana, listed, piecesOf, withoutReadings } from '../../content/text-tables';
 import { shuffled } from '../../shared/cards';
 import { clozeChoices } from '../../shared/questions';
-import { choiceQuestion, gap, written, type Ask } from '../../shared/quiz-question';
+import {
+  choiceQuestion,
+  gap,
+  written,
+  type Ask,
+  type AskedQuestion,
+} from '../../shared/quiz-question';
+import type { Told } from '../../shared/reply';
 
 // Questions on sentences, each made from a line of a file or a sentence of a grammar point.
 
@@ -65,7 +73,7 @@ export const similarity =
         contextKana: inKana(whole),
         contextTokens: [
           ...piecesOf(before),
-          ...piecesOf(target).map((piece) => ({ ...piece, isTarget: true })),
+          ...piecesOf(target).map((piece): Told<QuizToken> => ({ ...piece, isTarget: true })),
           ...piecesOf(after),
         ],
         targetWord: withoutReadings(target),
@@ -77,7 +85,7 @@ export const similarity =
 /** Its/pieces/in order | another order that is right as well, such as 213 | English | Indonesian. */
 export const sentenceOrder =
   ([sentence = '', otherOrder = '', en = '', id = '']: readonly string[]): Ask =>
-  (locale) => {
+  (locale): AskedQuestion => {
     const fragments = sentence.split('/');
     const other = Array.from(otherOrder, (place) => fragments[Number(place) - 1] ?? '');
     const right = [fragments, other]

@@ -46,7 +46,8 @@ test.each(['en', 'id'] as const)('each question has one right answer, in %s', (l
   for (const { shown, isRight } of all) {
     expect(JSON.stringify(shown)).not.toMatch(/\p{Script=Han}\[|[{}]\p{Script=Han}|undefined/u);
     if (shown.type === 'sentence_order') continue;
-    const choices = shown.choices as readonly string[];
+    const { choices: offered }: Json = shown;
+    const choices = offered as readonly string[];
     expect([shown, new Set(choices).size]).toEqual([shown, choices.length]);
     expect(choices.filter((_, at) => isRight(at))).toHaveLength(1);
   }

@@ -1,4 +1,12 @@
 import { intOrZero } from '../../../src/core/records/json/values';
+import type { QuizQuestion } from '../../../src/features/quiz/data/quiz-question';
+import type { QuizQuestionPage } from '../../../src/features/quiz/data/quiz-repository';
+import type {
+  QuizMeta,
+  QuizQuestionResult,
+  QuizSubmitResult,
+  QuizTypeCount,
+} from '../../../src/features/quiz/data/quiz-results';
 import { BestScores } from '../../shared/best-scores';
 import {
   countOnce,
@@ -6,8 +14,8 @@ import {
   refuseExpired,
   type Finished,
 } from '../../shared/practice-sessions';
-import type { QuizQuestion } from '../../shared/quiz-question';
-import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import type { AskedQuestion } from '../../shared/quiz-question';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
@@ -16,7 +24,7 @@ import { drawQuestions, guestPools, quizPools } from './quiz-pools';
 
 interface Quiz {
   readonly level: string;
-  readonly questions: readonly QuizQuestion[];
+  readonly questions: readonly AskedQuestion[];
   /** The first answer to a question is the one that counts. */
   readonly checked: Map<string, unknown>;
 }
@@ -24,9 +32,11 @@ interface Quiz {
 export function quiz(routes: Routes): void {
   routes.get('/api/quiz/meta', (context) => {
     const { pools, maxPerSession } = offerTo(context);
-    const types = Array.from(pools, ([type, pool]) => ({ type, count: pool.length }));
+    const types = Array.from(pools, ([type, pool]) => {
+      return { type, count: pool.length } satisfies Told<QuizTypeCount>;
+    });
     const maxCount = types.reduce((sum, { count }) => sum + count, 0);
-    return ok(context, { types, maxCount, maxPerSession, curated: hasTeacher(context) });
+    return ok<QuizMeta>(context, { types, maxCount, maxPerSession, curated: hasTeacher(context) });
   });
 
   routes.get('/api/quiz/questions', (context) => {
@@ -39,10 +49,10 @@ export function quiz(routes: Routes): void {
       { level: context.req.query('level') ?? '', questions, checked: new Map() },
       learnerOf(context),
     );
-    return ok(
+    return ok<readonly QuizQuestion[]>(
       context,
       questions.map(({ shown }) => shown),
-      { sessionId },
+      { sessionId } satisfies Told<QuizQuestionPage>,
     );
   });
 
@@ -58,17 +68,21 @@ export function quiz(routes: Routes): void {
       return refuse(context, 409, 'ALREADY_ANSWERED');
     }
     checked.set(id, answer);
-    return ok(context, { correct: question.isRight(answer) });
+    return ok<{ readonly correct: boolean }>(context, { correct: question.isRight(answer) });
   });
 
   routes.post('/api/quiz/submit', (context) =>
-    countOnce(context, sessionsOf(context), (finished, learner) =>
+    countOnce<QuizSubmitResult, Quiz>(context, sessionsOf(context), (finished, learner) =>
       settleQuiz(finished, context.get('world'), learner),
     ),
   );
 }
 
-function settleQuiz(finished: Finished<Quiz>, world: World, learner?: Learner): Json {
+function settleQuiz(
+  finished: Finished<Quiz>,
+  world: World,
+  learner?: Learner,
+): Told<QuizSubmitResult> {
   const counts = countsOf(finished);
   if (!learner) return { ...counts, xpEarned: 0 };
   new BestScores(world, learner, 'quiz').add(finished.content.level, counts.score);
@@ -84,12 +98,13 @@ function countsOf({ content: { questions, checked }, answers: given }: Finished<
   const results = questions.map(({ shown, isRight }) => {
     const questionId = textOf(shown.id);
     const answer = checked.get(questionId) ?? given.get(questionId);
-    return { questionId, correct: given.has(questionId) && isRight(answer) };
+    const correct = given.has(questionId) && isRight(answer);
+    return { questionId, correct } satisfies Told<QuizQuestionResult>;
   });
   const correctCount = results.filter(({ correct }) => correct).length;
   const totalCount = results.length;
   const score = totalCount > 0 ? correctCount / totalCount : 0;
-  return { score, correctCount, totalCount, results };
+  return { score, correctCount, totalCount, results } satisfies Told<QuizSubmitResult>;
 }
 
 const sessionsOf = (context: RouteContext) =>

@@ -1,5 +1,10 @@
+import type {
+  PulledChange,
+  PulledTombstone,
+  SyncPullPage,
+} from '../../../src/core/data/sync/pull-protocol';
 import { isoText } from '../../../src/core/records/time';
-import { textOf } from '../../shared/reply';
+import { textOf, type Told } from '../../shared/reply';
 import type { SharedRow, Study } from '../../shared/study';
 
 /** The cursor of a new device that has what is due, and now gets everything. */
@@ -27,12 +32,17 @@ function dueAfter(rows: readonly SharedRow[], since: string): readonly SharedRow
   });
 }
 
-const pageOf = (page: readonly SharedRow[], cursor: string, hasMore: boolean) => ({
-  changes: page.flatMap(({ scope, id, updatedAt, data }) =>
+const pageOf = (
+  page: readonly SharedRow[],
+  cursor: string,
+  hasMore: boolean,
+): Told<SyncPullPage> => ({
+  changes: page.flatMap(({ scope, id, updatedAt, data }): readonly Told<PulledChange>[] =>
     data ? [{ scope, id, updatedAt, data }] : [],
   ),
-  tombstones: page.flatMap(({ scope, id, updatedAt, data }) =>
-    data ? [] : [{ scope, id, deletedAt: updatedAt }],
+  tombstones: page.flatMap(
+    ({ scope, id, updatedAt, data }): readonly Told<PulledTombstone, 'deletedAt'>[] =>
+      data ? [] : [{ scope, id, deletedAt: updatedAt }],
   ),
   cursor,
   hasMore,

@@ -1,11 +1,16 @@
-import { clampOccurredAt } from '../../../src/core/data/sync/push-protocol';
+import type { SyncPullPage } from '../../../src/core/data/sync/pull-protocol';
+import {
+  clampOccurredAt,
+  type SyncPushReply,
+  type SyncPushResult,
+} from '../../../src/core/data/sync/push-protocol';
 import { cardKindOfChange, cardKinds, type CardKind } from '../../../src/core/models/card-kinds';
 import { ReviewGrade } from '../../../src/core/models/flashcards';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
 import { isoText, parseTime } from '../../../src/core/records/time';
 import { gradeCard } from '../../shared/grading';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { pageAfter } from './pull';
@@ -24,7 +29,10 @@ export function sync(routes: Routes): void {
       }
       const study = new Study(context.get('world'), learner);
       const results = entries.map((entry) => takeEntry(study, mapOrEmpty(entry)));
-      return ok(context, { results, serverTime: new Date().toISOString() });
+      return ok<Told<SyncPushReply, 'results'>>(context, {
+        results,
+        serverTime: new Date().toISOString(),
+      });
     }),
   );
   routes.get(
@@ -32,13 +40,16 @@ export function sync(routes: Routes): void {
     signedIn((context, learner) => {
       const { scopes = '', since = '0', limit = '' } = context.req.query();
       const study = new Study(context.get('world'), learner);
-      return ok(context, pageAfter(study, scopes.split(','), since, Number(limit) || pageSize));
+      return ok<SyncPullPage>(
+        context,
+        pageAfter(study, scopes.split(','), since, Number(limit) || pageSize),
+      );
     }),
   );
 }
 
 /** One bad entry does not cost the others of its batch. */
-function takeEntry(study: Study, entry: Json) {
+function takeEntry(study: Study, entry: Json): Told<SyncPushResult, 'clientMutationId'> {
   const clientMutationId = textOf(entry.clientMutationId);
   const { answer: error, isRepeat } = study.once(clientMutationId, () => takeReview(study, entry));
   if (error !== null) return { clientMutationId, status: 'rejected', error };

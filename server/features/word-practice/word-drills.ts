@@ -1,7 +1,12 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import type {
+  CollectibleWord,
+  WordPracticeResult,
+  WordResultEntry,
+} from '../../../src/features/word-practice/data/practice-replies';
 import type { Level } from '../../content/dictionary';
 import type { Finished } from '../../shared/practice-sessions';
-import type { Json } from '../../shared/reply';
+import type { Told } from '../../shared/reply';
 import { Rides, specOf } from '../../shared/rides';
 import { Study } from '../../shared/study';
 import { WordAnswers } from '../../shared/weak-words';
@@ -23,16 +28,17 @@ export function settleDrill(
   world: World,
   locale: UiLocale,
   learner?: Learner,
-): Json {
+): Told<WordPracticeResult> {
   const asked = ride ? questions : questions.filter(({ shown }) => given.has(String(shown.qid)));
   const results = asked.map(({ word, shown, isRight }) => {
     const qid = String(shown.qid);
-    return { qid, ...wordLine(word, locale), correct: isRight(given.get(qid)) };
+    const correct = isRight(given.get(qid));
+    return { qid, ...wordLine(word, locale), correct } satisfies Told<WordResultEntry>;
   });
   const correctCount = results.filter(({ correct }) => correct).length;
   const total = results.length;
   const accuracy = total > 0 ? correctCount / total : 0;
-  const counts = { correctCount, total, accuracy, results };
+  const counts: Told<WordPracticeResult> = { correctCount, total, accuracy, results };
   if (!learner) return { ...counts, xpEarned: 0, xpCapped: false, collectible: [] };
 
   const study = new Study(world, learner);
@@ -55,7 +61,10 @@ export function settleDrill(
     xpCapped: drillXp < wanted,
     collectible: asked
       .filter(({ word }) => !collectionOf(word, study).collected)
-      .map(({ word }) => ({ ...wordLine(word, locale), jlptLevel: word.level })),
+      .map(({ word }): Told<CollectibleWord> => ({
+        ...wordLine(word, locale),
+        jlptLevel: word.level,
+      })),
     streak: { ...streak, isFirstToday: streak.current > before },
   };
 }

@@ -66,7 +66,8 @@ test.each(['N5', 'N4', 'N3', 'N2', 'N1'] as const)(
     for (const mode of ['meaning', 'word', 'listening'] satisfies WordPracticeMode[]) {
       for (const word of some) {
         const { shown, isRight } = await wordQuestion(word, mode, 'id');
-        const choices = shown.choices as readonly string[];
+        const { choices: offered }: Json = shown;
+        const choices = offered as readonly string[];
         expect([word.writing, new Set(choices).size]).toEqual([word.writing, 4]);
         expect(choices.every((one) => one !== '')).toBe(true);
         expect(choices.filter((_, index) => isRight(index))).toHaveLength(1);
@@ -80,8 +81,8 @@ test('a typed reading is known by the hash of its normal form', async () => {
   const word = words.find(({ writing }) => writing === '大きい');
   if (!word) throw new Error('Not in the list.');
   const { shown, isRight } = await wordQuestion(word, 'reading', 'en');
-  const hash = answerHash(String(shown.nonce), normalizeAnswer('ookii'));
-  expect(shown.readingTokens).toContain(hash);
+  const { nonce, readingTokens }: Json = shown;
+  expect(readingTokens).toContain(answerHash(String(nonce), normalizeAnswer('ookii')));
   expect(['おおきい', 'ookii', 'おきい', ''].map(isRight)).toEqual([true, true, false, false]);
 });
 

@@ -1,14 +1,22 @@
 import { JlptLevel } from '../../../src/core/models/jlpt-level';
 import { intOrZero, mapOrEmpty } from '../../../src/core/records/json/values';
 import { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
-import { WordPracticeSource } from '../../../src/features/word-practice/data/practice-replies';
+import {
+  WordPracticeSource,
+  type CollectWordsResult,
+  type WordCheckResult,
+  type WordPracticeLevelCount,
+  type WordPracticeResult,
+  type WordPracticeSession,
+  type WordPracticeSources,
+} from '../../../src/features/word-practice/data/practice-replies';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { shuffled } from '../../shared/cards';
 import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';
 import { collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
 import { countOnce, PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
-import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import { Rides, specOf } from '../../shared/rides';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
@@ -25,13 +33,17 @@ export function wordPractice(routes: Routes): void {
     const learner = learnerOf(context);
     const byLevel = await wordsByLevel();
     const offered = learner ? levels : levels.slice(0, 1);
-    const counts = offered.map((level) => ({ level, wordCount: byLevel.get(level)?.length ?? 0 }));
-    if (!learner) return ok(context, { levels: counts, guest: true, guestMaxQuestions });
+    const counts = offered.map((level): Told<WordPracticeLevelCount> => ({
+      level,
+      wordCount: byLevel.get(level)?.length ?? 0,
+    }));
+    if (!learner)
+      return ok<WordPracticeSources>(context, { levels: counts, guest: true, guestMaxQuestions });
     const [collection, weak] = await Promise.all([
       wordsFrom(context, 'collection', {}),
       wordsFrom(context, 'weak', {}),
     ]);
-    return ok(context, {
+    return ok<Told<WordPracticeSources, 'collection' | 'weak'>>(context, {
       levels: counts,
       guest: false,
       guestMaxQuestions,
@@ -48,11 +60,14 @@ export function wordPractice(routes: Routes): void {
     const question = drill?.questions.find(({ shown }) => shown.qid === questionId);
     if (!question) return refuseExpired(context);
     const expected = question.shown.mode === 'reading' ? expectedReading(question.word) : null;
-    return ok(context, { correct: question.isRight(answer), expected });
+    return ok<Told<WordCheckResult, 'expected'>>(context, {
+      correct: question.isRight(answer),
+      expected,
+    });
   });
 
   routes.post('/api/word-practice/submit', (context) =>
-    countOnce(context, sessionsOf(context), (finished, learner) =>
+    countOnce<WordPracticeResult, Drill>(context, sessionsOf(context), (finished, learner) =>
       settleDrill(finished, context.get('world'), localeOf(context), learner),
     ),
   );
@@ -63,11 +78,11 @@ export function wordPractice(routes: Routes): void {
       const { wordIds, clientMutationId } = await bodyOf(context);
       const wanted = (Array.isArray(wordIds) ? wordIds : []).map(Number).filter(Number.isInteger);
       const study = new Study(context.get('world'), learner);
-      const { answer } = study.once(textOf(clientMutationId), () => {
+      const { answer } = study.once(textOf(clientMutationId), (): Told<CollectWordsResult> => {
         const added = wanted.filter((wordId) => !collectWord(study, wordId).alreadyCollected);
         return { collected: added.length, requested: wanted.length };
       });
-      return ok(context, answer);
+      return ok<CollectWordsResult>(context, answer);
     }),
   );
 }
@@ -87,14 +102,14 @@ async function start(context: RouteContext): Promise<Response> {
     chosen.slice(0, count).map((word) => wordQuestion(word, mode, localeOf(context))),
   );
   const ride = source === 'conquest' ? rideOf(body) : null;
-  return ok(context, {
+  return ok<Told<WordPracticeSession, 'levels' | 'conquest'>>(context, {
     sessionId: sessionsOf(context).open({ questions, ride }, learner),
     mode,
     source,
     levels: Array.isArray(body.levels) ? body.levels : [],
     degraded: false,
     guest: !learner,
-    ...(ride && { conquest: ride }),
+    conquest: ride ?? undefined,
     questions: questions.map(({ shown }) => shown),
   });
 }

@@ -5,16 +5,28 @@ import { answerHash } from '../../../src/core/text/answer-hash';
 import { containsKanji } from '../../../src/core/text/kana';
 import { romajiOf } from '../../../src/core/text/romaji-of';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
-import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
+import type {
+  WordChoiceQuestion,
+  WordPracticeMode,
+  WordPracticeQuestion,
+  WordReadingQuestion,
+} from '../../../src/features/word-practice/data/practice-question';
+import type {
+  CollectibleWord,
+  WordCheckResult,
+  WordResultEntry,
+} from '../../../src/features/word-practice/data/practice-replies';
 import type { DictionaryWord } from '../../content/dictionary';
 import { choiceLocale, drillChoices, meaningOf } from '../../shared/drill-words';
 import { choiceToken } from '../../shared/questions';
-import { textOf, type Json } from '../../shared/reply';
+import { textOf, type Told } from '../../shared/reply';
+
+type Shown = Told<WordPracticeQuestion, 'mode' | 'wordId'>;
 
 /** As the server keeps it. The learner is shown all but the answer. */
 export interface WordQuestion {
   readonly word: DictionaryWord;
-  readonly shown: Json;
+  readonly shown: Shown;
   readonly isRight: (answer: unknown) => boolean;
 }
 
@@ -27,7 +39,7 @@ export async function wordQuestion(
   mode: WordPracticeMode,
   locale: UiLocale,
 ): Promise<WordQuestion> {
-  const common = { qid: randomUUID(), wordId: word.id, jlptLevel: word.level, mode };
+  const common: Shown = { qid: randomUUID(), wordId: word.id, jlptLevel: word.level, mode };
   const { shown, isRight } =
     mode === 'reading' ? readingQuestion(word, locale) : await choiceQuestion(word, mode, locale);
   return { word, shown: { ...common, ...shown }, isRight };
@@ -46,7 +58,7 @@ function readingQuestion(word: DictionaryWord, locale: UiLocale) {
       prompt: word.writing,
       meaningHint: meaningOf(word, locale),
       readingTokens: accepted.map((reading) => answerHash(nonce, reading)),
-    },
+    } satisfies Told<WordReadingQuestion>,
     isRight: (answer: unknown) => accepted.includes(normalizeAnswer(textOf(answer))),
   };
 }
@@ -58,11 +70,11 @@ async function choiceQuestion(
 ) {
   const { choices, correctIndex } = await drillChoices(word);
   const { nonce, token: answerToken } = choiceToken({ choices, correctIndex });
-  const written = {
+  const written: Told<WordChoiceQuestion> = {
     choices: choices.map(({ writing }) => writing),
     choiceKana: choices.map(({ kana }) => kana),
   };
-  const asked = {
+  const asked: Told<WordChoiceQuestion> = {
     meaning: {
       prompt: word.writing,
       promptKana: word.kana,
@@ -72,20 +84,23 @@ async function choiceQuestion(
     listening: { prompt: word.writing, audioText: word.kana.replace('～', ''), ...written },
   }[mode];
   return {
-    shown: { nonce, answerToken, ...asked },
+    shown: { nonce, answerToken, ...asked } satisfies Told<WordChoiceQuestion>,
     isRight: (answer: unknown) => answer === correctIndex,
   };
 }
 
 /** What a learner is told of a word at the end. */
-export const wordLine = (word: DictionaryWord, locale: UiLocale): Json => ({
+export const wordLine = (
+  word: DictionaryWord,
+  locale: UiLocale,
+): Told<WordResultEntry | CollectibleWord> => ({
   wordId: word.id,
   expression: word.writing,
   kana: word.kana,
   meaning: meaningOf(word, locale),
 });
 
-export const expectedReading = ({ kana }: DictionaryWord): Json => ({
+export const expectedReading = ({ kana }: DictionaryWord): Told<WordCheckResult> => ({
   kana,
   romaji: romajiOf(kana),
 });

@@ -2,11 +2,18 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { intOrZero } from '../../../src/core/records/json/values';
 import { kanaTable } from '../../../src/core/text/kana-table';
 import { once } from '../../../src/core/text/once';
+import type {
+  DrawAttemptSaved,
+  DrawCatalogEntry,
+  DrawQueue,
+  DrawSessionItem,
+  DrawSessionStart,
+} from '../../../src/features/writing/data/draw-records';
 import { schoolKanji } from '../../content/jisho';
 import { kanjiInfo } from '../../shared/kanji-info';
 import { signedIn } from '../../shared/learners';
 import { PracticeSessions } from '../../shared/practice-sessions';
-import { bodyOf, localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
@@ -22,8 +29,10 @@ export function writing(routes: Routes): void {
       const standing = new WritingStanding(context.get('world'), learner);
       const fresh = [...(await writable()).keys()].filter((one) => !standing.hasBegun(one));
       const named = (characters: readonly string[]) =>
-        characters.slice(0, 2 * mostCharacters).map((character) => ({ character }));
-      return ok(context, {
+        characters
+          .slice(0, 2 * mostCharacters)
+          .map((character): Told<DrawSessionItem> => ({ character }));
+      return ok<Told<DrawQueue, 'counts'>>(context, {
         due: named(standing.due),
         suggestedNew: named(fresh),
         counts: standing.counts,
@@ -35,7 +44,7 @@ export function writing(routes: Routes): void {
     const { script, level } = context.req.query();
     const entries =
       script === 'kanji' ? await kanjiEntries(localeOf(context), level) : kana(script);
-    return ok(context, { entries });
+    return ok<{ readonly entries: readonly DrawCatalogEntry[] }>(context, { entries });
   });
 
   routes.post('/api/draw/session', async (context) => {
@@ -45,11 +54,16 @@ export function writing(routes: Routes): void {
       .filter((character) => scripts.has(character))
       .slice(0, mostCharacters);
     const [world, learner] = [context.get('world'), learnerOf(context)];
-    const beginner = { passCount: 0, level: 1, effectiveLevel: 1, dueState: 'new' };
+    const beginner: Told<DrawSessionItem> = {
+      passCount: 0,
+      level: 1,
+      effectiveLevel: 1,
+      dueState: 'new',
+    };
     const standing = learner ? new WritingStanding(world, learner) : null;
-    return ok(context, {
+    return ok<DrawSessionStart>(context, {
       sessionId: new PracticeSessions(world, 'writing').open(known, learner),
-      items: known.map((character) => ({
+      items: known.map((character): Told<DrawSessionItem> => ({
         character,
         script: scripts.get(character),
         ...(standing?.of(character) ?? beginner),
@@ -66,30 +80,38 @@ export function writing(routes: Routes): void {
       // It counts whenever it arrives: the session may be over by then.
       const world = context.get('world');
       const study = new Study(world, learner);
-      const { answer } = study.once(textOf(clientMutationId), () => {
+      const { answer } = study.once(textOf(clientMutationId), (): Told<DrawAttemptSaved> => {
         const verdict = new WritingStanding(world, learner).take(char, intOrZero(mistakes));
         const drillXp = verdict.passed ? xpOfPass : 0;
         return { ...verdict, xpEarned: study.progress.report({ drillXp }) };
       });
-      return ok(context, answer);
+      return ok<DrawAttemptSaved>(context, answer);
     }),
   );
 }
 
-const kana = (script = 'hiragana'): readonly Json[] =>
+const kana = (script = 'hiragana'): readonly Told<DrawCatalogEntry>[] =>
   kanaTable()
     .filter((one) => one.script === script && one.category !== 'combo')
-    .map(({ kana: char, romaji, row: group }) => ({ char, script: 'kana', romaji, group }));
+    .map(({ kana: char, romaji, row: group }): Told<DrawCatalogEntry> => ({
+      char,
+      script: 'kana',
+      romaji,
+      group,
+    }));
 
 /** The most used first. */
 const kanji = once(async () =>
   (await schoolKanji()).toSorted((a, b) => (a.frequency || 9999) - (b.frequency || 9999)),
 );
 
-const kanjiEntries = async (locale: UiLocale, level?: string): Promise<readonly Json[]> =>
+const kanjiEntries = async (
+  locale: UiLocale,
+  level?: string,
+): Promise<readonly Told<DrawCatalogEntry>[]> =>
   (await kanji())
     .filter((one) => !level || one.level.startsWith(level))
-    .map((one) => ({ ...kanjiInfo(one, locale), script: 'kanji' }));
+    .map((one): Told<DrawCatalogEntry> => ({ ...kanjiInfo(one, locale), script: 'kanji' }));
 
 /** Every character with its script, in the order in which they are best learned. */
 const writable = once(async (): Promise<ReadonlyMap<string, string>> => {

@@ -1,7 +1,11 @@
 import { cardEntityKey } from '../../../src/core/data/stores/card-identity';
 import type { UiLocale } from '../../../src/core/models/account';
 import type { CardIdentity, CardKind } from '../../../src/core/models/card-kinds';
-import type { Json } from '../reply';
+import type { CardContent } from '../../../src/features/flashcards/kinds/card-content';
+import type { Json, Told } from '../reply';
+
+/** What a card shows. The device reads much of a grammar point from its `point`. */
+export type ToldContent = Told<CardContent, 'cardType' | 'point'>;
 
 /** A card that anybody may get. */
 export interface CardName {
@@ -32,7 +36,7 @@ export interface CardBook {
   readonly contentOf: (
     data: Json,
     locale: UiLocale,
-  ) => Json | null | undefined | Promise<Json | null>;
+  ) => ToldContent | null | undefined | Promise<ToldContent | null>;
   /** How the statistics name what a card is about, as in vocab:水. Null where they leave it out. */
   readonly pointKeyOf: (data: Json, locale: UiLocale) => string | null;
 }

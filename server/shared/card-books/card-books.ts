@@ -1,8 +1,7 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import type { CardKind } from '../../../src/core/models/card-kinds';
 import type { Card } from '../cards';
-import type { Json } from '../reply';
-import type { CardBook, CardName } from './card-book';
+import type { CardBook, CardName, ToldContent } from './card-book';
 import { grammarBook } from './grammar-cards';
 import { kanaBook } from './kana-cards';
 import { wordBook } from './word-cards';
@@ -25,7 +24,10 @@ export const allCards: readonly SuppliedCard[] = Object.values(cardBooks)
   .sort((a, b) => a.place / cardBooks[a.kind].pace - b.place / cardBooks[b.kind].pace);
 
 /** What a card shows. Null for one that is not in our books. */
-export async function contentOf({ kind, data }: Card, locale: UiLocale): Promise<Json | null> {
+export async function contentOf(
+  { kind, data }: Card,
+  locale: UiLocale,
+): Promise<ToldContent | null> {
   const content = await cardBooks[kind].contentOf(data, locale);
   return content ? { cardType: kind, ...content } : null;
 }

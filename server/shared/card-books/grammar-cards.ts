@@ -1,10 +1,14 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { answerHash, type AnswerToken } from '../../../src/core/text/answer-hash';
 import { normalizeClozeAnswer } from '../../../src/core/text/typed-answer';
+import type {
+  ClozeItem,
+  GrammarCardContent,
+} from '../../../src/features/flashcards/kinds/grammar-card';
 import { allGrammarPoints, type Cloze, type GrammarPoint } from '../../content/grammar';
 import { explained } from '../../content/grammar-terms';
 import { inKana, stableId, withoutReadings } from '../../content/text-tables';
-import type { Json } from '../reply';
+import type { Json, Told } from '../reply';
 import { cardNamed, type CardBook } from './card-book';
 
 export const grammarCard = ({ id: grammarPointId }: Pick<GrammarPoint, 'id'>) =>
@@ -29,19 +33,31 @@ export const grammarBook: CardBook = {
 };
 
 /** Each review brings the next sentence, so that no answer is known by heart. */
-function grammarContent(point: GrammarPoint, reviews: number, locale: UiLocale): Json {
+function grammarContent(
+  point: GrammarPoint,
+  reviews: number,
+  locale: UiLocale,
+): Told<GrammarCardContent, 'point'> {
   const { id, level, reading, meaning, clozes } = point;
   const [title, structure] = [point.title, point.structure].map((text) => explained(text, locale));
   const cloze = clozes[reviews % clozes.length];
   const [meaningEn, meaningId] = locale === 'en' ? [meaning.en, null] : [null, meaning.id];
   return {
     grammarPointId: id,
-    point: { id, title, level, reading, structure, meaningEn, meaningId },
+    point: {
+      id,
+      title,
+      level,
+      reading,
+      structure,
+      meaningEn,
+      meaningId,
+    } satisfies Told<GrammarCardContent, 'id' | 'meaningEn' | 'meaningId'>,
     cloze: cloze ? clozeContent(cloze) : null,
   };
 }
 
-function clozeContent({ sentence, answers, wrong, en, id }: Cloze): Json {
+function clozeContent({ sentence, answers, wrong, en, id }: Cloze): Told<ClozeItem> {
   const [shown = ''] = answers;
   const placeOf = (choice: string) => stableId(sentence, choice);
   const choices = [shown, ...wrong].sort((a, b) => placeOf(a) - placeOf(b));

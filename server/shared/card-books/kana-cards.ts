@@ -1,4 +1,6 @@
 import { kanaByChar, kanaTable } from '../../../src/core/text/kana-table';
+import type { KanaCardContent } from '../../../src/features/flashcards/kinds/kana-card';
+import type { Told } from '../reply';
 import { cardNamed, type CardBook } from './card-book';
 
 export const kanaCard = (kana: string) => cardNamed({ kind: 'kana', kana });
@@ -12,7 +14,7 @@ export const kanaBook: CardBook = {
     const entry = kanaByChar().get(String(data.kana));
     if (!entry) return null;
     const { kana, romaji, alternatives: alternateRomaji, script } = entry;
-    return { kana, romaji, alternateRomaji, script };
+    return { kana, romaji, alternateRomaji, script } satisfies Told<KanaCardContent>;
   },
   pointKeyOf: () => null,
 };

@@ -1,8 +1,9 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { romajiOf } from '../../../src/core/text/romaji-of';
+import type { WordCardContent } from '../../../src/features/flashcards/kinds/word-card';
 import { dictionary } from '../../content/dictionary';
 import { allWords, wordClasses, type Word } from '../../content/words';
-import type { Json } from '../reply';
+import type { Json, Told } from '../reply';
 import { cardNamed, type CardBook } from './card-book';
 
 export const wordCard = ({ id: wordId }: Pick<Word, 'id'>, direction = 'jp_to_en') =>
@@ -24,7 +25,7 @@ export const wordBook: CardBook = {
     const content = word
       ? wordContent(word, locale)
       : await lookedUpWord(Number(data.wordId), locale);
-    return content && { ...content, direction: data.direction };
+    return content && ({ ...content, direction: data.direction } satisfies Told<WordCardContent>);
   },
   pointKeyOf(data) {
     const word = wordOf(data);
@@ -35,7 +36,7 @@ export const wordBook: CardBook = {
 export const wordContent = (
   { id, level, writing, kana, wordClass, meanings }: Word,
   locale: UiLocale,
-): Json => ({
+): Told<WordCardContent> => ({
   wordId: id,
   direction: 'jp_to_en',
   expression: writing,
@@ -47,7 +48,7 @@ export const wordContent = (
 });
 
 /** A word that the learner has collected from the dictionary. */
-async function lookedUpWord(id: number, locale: UiLocale): Promise<Json | null> {
+async function lookedUpWord(id: number, locale: UiLocale): Promise<Told<WordCardContent> | null> {
   const word = (await dictionary()).byId.get(id);
   const [sense] = word?.senses ?? [];
   if (!word || !sense) return null;

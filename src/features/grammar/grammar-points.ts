@@ -10,7 +10,7 @@ import {
 import { flag, int, list, optional, text } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 
-class GrammarExample extends record('GrammarExample', {
+export class GrammarExample extends record('GrammarExample', {
   ja: text,
   /** In kana. */
   reading: optional(text),

@@ -68,7 +68,7 @@ class SectionResult extends record('SectionResult', {
   total: optional(int),
 }) {}
 
-class AttemptTiming extends record('AttemptTiming', {
+export class AttemptTiming extends record('AttemptTiming', {
   totalMs: int,
   average: duration,
   withinLimitCount: int,
@@ -91,7 +91,7 @@ export class AttemptResult extends record('AttemptResult', {
   timing: optional(AttemptTiming),
 }) {}
 
-class UnlockedItem extends record('UnlockedItem', { ref: text, title: text }) {}
+export class UnlockedItem extends record('UnlockedItem', { ref: text, title: text }) {}
 
 class AttemptStreak extends record('AttemptStreak', {
   current: int,

@@ -62,7 +62,7 @@ export class ConquestStationProgress extends record('ConquestStationProgress', {
   status: ConquestStationStatus,
 }) {}
 
-class ConquestLineProgress extends record('ConquestLineProgress', {
+export class ConquestLineProgress extends record('ConquestLineProgress', {
   index: int,
   code: text,
   stationIds: list(text),
@@ -84,7 +84,7 @@ class ConquestReward extends record('ConquestReward', {
   createdAt: optional(time),
 }) {}
 
-class ConquestRewards extends record('ConquestRewards', {
+export class ConquestRewards extends record('ConquestRewards', {
   items: list(ConquestReward),
   totalXp: int,
 }) {}

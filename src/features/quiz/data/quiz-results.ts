@@ -23,7 +23,10 @@ export type QuizAnswer = ChoiceAnswer | OrderAnswer;
 export const quizWireValue = (answer: QuizAnswer): number | readonly string[] =>
   answer.is === 'ChoiceAnswer' ? answer.index : answer.parts;
 
-class QuizTypeCount extends record('QuizTypeCount', { type: QuizQuestionType, count: int }) {}
+export class QuizTypeCount extends record('QuizTypeCount', {
+  type: QuizQuestionType,
+  count: int,
+}) {}
 
 /** What a level has to ask. */
 export class QuizMeta extends record('QuizMeta', {
@@ -43,7 +46,7 @@ export const readQuizMeta = lenientReader(QuizMeta, {
   curated: isTrue,
 });
 
-class QuizQuestionResult extends record('QuizQuestionResult', {
+export class QuizQuestionResult extends record('QuizQuestionResult', {
   questionId: text,
   correct: flag,
 }) {}

@@ -38,7 +38,7 @@ export const WordPracticeSource = enumeration('WordPracticeSource', [
 ]);
 export type WordPracticeSource = OneOf<typeof WordPracticeSource>;
 
-class WordPracticeLevelCount extends record('WordPracticeLevelCount', {
+export class WordPracticeLevelCount extends record('WordPracticeLevelCount', {
   level: JlptLevel,
   wordCount: int,
 }) {}
