@@ -25,7 +25,10 @@ test('a text is read word by word, and its questions point to where the answer s
   }).toPass();
   await expect(text.getByRole('heading', { name: 'Reading', exact: true })).toBeInViewport();
 
-  await text.getByRole('button', { name: 'Go to the questions' }).click();
+  const toQuestions = text.getByRole('button', { name: 'Go to the questions' });
+  await expect(toQuestions).toBeHidden(); // they are there
+  await text.getByRole('heading', { name: /correct$/ }).scrollIntoViewIfNeeded();
+  await toQuestions.click();
   const questions = text.getByRole('group', { name: 'Answer choices' });
   for (const [place, answer] of ['at six in the morning', 'slept', 'from a book'].entries()) {
     await questions.nth(place).getByRole('button', { name: answer }).click();
