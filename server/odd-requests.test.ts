@@ -7,7 +7,7 @@ import { places } from './course/outline';
 import { passages } from './course/passages';
 import { allClasses } from './features/juku/classroom';
 import { beginFirstClass } from './features/juku/first-class';
-import { texts } from './features/translate/translation';
+import { translationPractice } from './features/translate/translation';
 import { teacher } from './shared/learners';
 import type { Json } from './shared/reply';
 import { issueToken } from './shared/tokens';
@@ -81,7 +81,7 @@ async function existingPlaces(world: World): Promise<(path: string) => string> {
     ['assessments/:id', `assessments/${subjects[0]?.assessment.id}`],
     ['lessons/:id', `lessons/${places[0]?.lesson.id}`],
     ['reading/passages/:id', `reading/passages/${passages[0]?.id}`],
-    ['translate/passages/:id', `translate/passages/${texts[0]?.id}`],
+    ['translate/passages/:id', `translate/passages/${translationPractice.texts[0]?.id}`],
     [':step', 0],
   ];
   return (path) => ids.reduce((place, [name, id]) => place.replace(name, String(id)), path);

@@ -1,4 +1,3 @@
-import { Study } from './study';
 import type { Learner, World } from './world';
 
 interface Kept {
@@ -40,29 +39,4 @@ export class BestScores {
     this.kept[task] = kept;
     return { ...kept, isNewBest: gain > 0, gain };
   }
-}
-
-/** One that is sent again, because its reply was lost, gets that reply and does not count again. */
-export function takeAttempt(
-  world: World,
-  learner: Learner,
-  feature: string,
-  { clientMutationId, task, score, xpOfAll }: SentAttempt,
-) {
-  const study = new Study(world, learner);
-  // Under this id something else may have been done, with another reply.
-  const id = clientMutationId && `${feature} ${clientMutationId}`;
-  return study.once(id, () => {
-    const { gain, ...attempt } = new BestScores(world, learner, feature).add(task, score);
-    const xpEarned = study.progress.report({ drillXp: Math.round(xpOfAll * gain) });
-    return { ...attempt, xpEarned, persisted: true, streak: study.progress.streak };
-  }).answer;
-}
-
-interface SentAttempt {
-  readonly clientMutationId: string;
-  readonly task: string;
-  readonly score: number;
-  /** For a task that is done without a fault. */
-  readonly xpOfAll: number;
 }

@@ -42,8 +42,8 @@ import { schoolingOf } from '../juku/classroom';
 import { beginFirstClass } from '../juku/first-class';
 import { countOpen } from '../juku/tasks';
 import { guestPools, quizPools } from '../quiz/quiz-pools';
-import { passagesFor } from '../reading/reading';
-import { textsFor } from '../translate/translation';
+import { readingPractice } from '../reading/reading';
+import { translationPractice } from '../translate/translation';
 
 /** Where the features meet: each figure is the one that its own page shows. */
 export function home(routes: Routes): void {
@@ -75,8 +75,8 @@ function toolsFor(context: RouteContext): Told<PracticeHub> {
     // The page begins with the first of them.
     allowedLevels: [...new Set([firstLevel, ...quizLevels.map(({ level }) => level)])],
     quiz: { levels: quizLevels },
-    reading: slots(passagesFor(context)),
-    translate: slots(textsFor(context)),
+    reading: slots(readingPractice.textsFor(context)),
+    translate: slots(translationPractice.textsFor(context)),
     draw: learner && writingOf(context.get('world'), learner),
   };
 }

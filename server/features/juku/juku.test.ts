@@ -10,7 +10,7 @@ import { Study } from '../../shared/study';
 import { issueToken } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
 import { Worlds } from '../../worlds';
-import { texts } from '../translate/translation';
+import { translationPractice } from '../translate/translation';
 import { allClasses, enroll, type Classroom } from './classroom';
 
 const day = 86_400_000;
@@ -160,7 +160,13 @@ test('a task finishes itself with what the student does, and says when it was la
 test.each([
   ['QUIZ_PASS', 'quiz', 'N5', 'N4', 80],
   ['READING_PASSAGES', 'reading', idOfOne(passages, 'N5'), idOfOne(passages, 'N4'), 1],
-  ['TRANSLATE_PASSAGES', 'translation', idOfOne(texts, 'N5'), `${idOfOne(texts, 'N4')}:id`, 1],
+  [
+    'TRANSLATE_PASSAGES',
+    'translation',
+    idOfOne(translationPractice.texts, 'N5'),
+    `${idOfOne(translationPractice.texts, 'N4')}:id`,
+    1,
+  ],
 ])(
   'a task %s for N4 counts what was done at that level',
   async (kind, feature, n5, n4, reached) => {

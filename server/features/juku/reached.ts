@@ -8,7 +8,7 @@ import type { Json } from '../../shared/reply';
 import { isCollected, Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
-import { texts } from '../translate/translation';
+import { translationPractice } from '../translate/translation';
 import type { Task } from './classroom';
 
 type Level = string | null;
@@ -19,7 +19,7 @@ const enough = 0.5;
 const levelOfCourse = 'N5';
 
 const levelsOfTexts = new Map<string, string>(
-  [...passages, ...texts].map(({ id, level }) => [String(id), level]),
+  [...passages, ...translationPractice.texts].map(({ id, level }) => [String(id), level]),
 );
 
 /** What a learner has done so far, wherever in the application they did it. */

@@ -13,7 +13,7 @@ export const handedOnChoices = {
 /** Texts that a guest has begun to type, by what they are about. */
 export const handedOnTexts = {
   reading: 'velunkora_reading_drafts',
-  translation: 'velunkora_translate_drafts',
+  translate: 'velunkora_translate_drafts',
 } as const;
 
 /** Whoever signs in next goes on where the guest was. All else stays with guests. */

@@ -8,7 +8,7 @@ import { handedOnChoices, handedOnTexts } from './guest-texts';
 const named: readonly (readonly [key: string, field: string, place?: string])[] = [
   ['velunkora_home', 'ownerId'],
   ['velunkora_assessment_answers', 'owner', 'velunkora_draft assessment answers'],
-  [handedOnTexts.translation, 'owner'],
+  [handedOnTexts.translate, 'owner'],
 ];
 const suffixed = /^(velunkora_(?:draft .+|ocr_history|dict_recent_searches)):([^: ]+)$/;
 

@@ -35,20 +35,6 @@ test('a passage is read, understood, and kept on the shelf with its best score',
   await screen.see(/友達のケンさん .* Best 23% Read this おばあさんの家 .* Not attempted/);
 });
 
-test('what cannot be judged in a tunnel stays written, and is judged behind it', async () => {
-  const learner = await TestLearner.signedIn(dewi);
-  const screen = await openScreen(learner, '/reading');
-  await screen.press(/^友達のケンさん/);
-  learner.goTo('none');
-  await screen.fill(reading, 'watashi no tomodachi');
-  await screen.press('Check');
-  await screen.see("You're offline");
-  expect(screen.value(reading)).toBe('watashi no tomodachi');
-  learner.goTo('wifi');
-  await screen.press('Check');
-  await screen.see('3 of 30 words correct');
-});
-
 test('a text is shown as its reader likes it, and so is the next one', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/reading');
@@ -68,25 +54,14 @@ test('a text is shown as its reader likes it, and so is the next one', async () 
   expect(screen.find('button', 'Larger text').matches(':disabled')).toBe(false);
 });
 
-test('a shelf says what it lacks, and a guest what is not kept', async () => {
-  const learner = await TestLearner.begin();
-  learner.goTo('none');
-  const screen = await openScreen(learner, '/reading');
-  await screen.see("You're offline");
-  learner.goTo('wifi');
-  await screen.see("You're trying Velunkora as a guest");
-  await screen.press('N3');
-  await screen.see('No passages for this level yet');
-  await screen.press('N5');
+test('who leaves with a reading that nobody has checked is asked', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/reading');
   await screen.press(/^友達のケンさん/);
   await screen.fill(reading, 'watashi no tomodachi');
   await screen.press('Leave this session?');
   await screen.press('Keep going');
   await screen.press('Check');
-  await screen.see(
-    /3 of 30 words correct This result wasn't saved .* Missing, correct reading ken/,
-  );
-  expect(screen.text).not.toContain('New best');
+  await screen.see(/3 of 30 words correct .* Missing, correct reading ken/);
   await screen.press('Leave this session?');
   expect(screen.location).toBe('/reading');
 });

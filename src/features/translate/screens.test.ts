@@ -77,40 +77,16 @@ test('a draft waits for its learner, and is thrown away by them alone', async ()
   expect(screen.text).not.toContain('unsent');
 });
 
-test('in a tunnel nothing can be judged, and what is written stays', async () => {
+test('the same once more says so, and what was written before can be read', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/translate/nice-to-meet-you');
-  learner.goTo('none');
-  await screen.fill(translation, '私はサリです。');
+  await screen.fill(translation, ' 私はサリです。\n');
   await screen.press('Check');
-  await screen.see('Scoring needs a connection');
-  expect(screen.value(translation)).toBe('私はサリです。');
-  learner.goTo('wifi');
-  await screen.press('Check');
-  await screen.see(/Best 36%/);
-  expect(screen.text).not.toContain('needs a connection');
   await screen.press('Write it again');
   await screen.press('Check');
   await screen.see('Same score as last time');
   await screen.press('See last attempt');
   await screen.see(/See last attempt 私はサリです。 Try again/);
-});
-
-test('a guest is judged too, and keeps nothing', async () => {
-  const learner = await TestLearner.begin();
-  learner.goTo('none');
-  const screen = await openScreen(learner, '/translate');
-  await screen.see("You're offline");
-  learner.goTo('wifi');
-  await screen.see("You're trying Velunkora as a guest");
-  await screen.press('N2');
-  await screen.see('No passages here yet');
-  await screen.press('N5');
-  await screen.press(/^Nice to meet you/);
-  await screen.fill(translation, '私はサリです。');
-  await screen.press('Check');
-  await screen.see(/Score 36 percent .* This result wasn't saved/);
-  expect(screen.text).not.toMatch(/New best|XP earned|Reveal reference/);
-  await screen.press('Sign in to save');
-  expect(screen.location).toBe('/auth/login');
+  const attempt = { lang: 'id', userInput: '私はサリです。' };
+  expect(await learner.device.sent('/api/translate/check')).toMatchObject([attempt, attempt]);
 });

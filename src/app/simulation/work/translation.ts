@@ -1,19 +1,16 @@
-import { texts } from '../../../../server/features/translate/translation';
+import { translationPractice } from '../../../../server/features/translate/translation';
 import { BestScores } from '../../../../server/shared/best-scores';
+import { hasCheckInFlight, passageOf } from '../../../core/practice/text/text-state';
 import { typedTexts } from '../../../core/practice/typed-texts';
 import {
   draftKeyOf,
   translationEditorControllerProvider,
 } from '../../../features/translate/editor/editor-controller';
-import {
-  hasCheckInFlight,
-  passageOf,
-  type TranslationEditorState,
-} from '../../../features/translate/editor/editor-state';
+import type { TranslationEditorState } from '../../../features/translate/editor/editor-state';
 import type { Scene, Work } from './work';
 
 /** Few, so that there is more than one attempt at each. */
-const ids = texts.slice(0, 4).map(({ id }) => id);
+const ids = translationPractice.texts.slice(0, 4).map(({ id }) => id);
 
 /** A text that is typed to be checked: it stays on the device until it is, and counts once. */
 export const translation: Work = {
@@ -27,7 +24,7 @@ export const translation: Work = {
     });
   },
   async finish(scene) {
-    const typed = scene.window.ref.read(typedTexts('translation'));
+    const typed = scene.window.ref.read(typedTexts('translate'));
     const unsent = ids.filter((id) => typed.read(draftKeyOf(id, 'id')).isUnfinished);
     await Promise.all(unsent.map((id) => translate(scene, id)));
   },
@@ -40,7 +37,7 @@ async function translate({ world, window }: Scene, id: string): Promise<void> {
   await window.sees(page, (state) => !!passageOf(state) || !!state.session.failure);
   const editor = window.ref.control(page);
   if (canSubmit(editor.state)) {
-    const typed = window.ref.read(typedTexts('translation'));
+    const typed = window.ref.read(typedTexts('translate'));
     const about = draftKeyOf(id, 'id');
     const { isUnfinished, text } = typed.read(about);
     const written = isUnfinished ? text : `私は${world.done.length}です`;

@@ -1,14 +1,14 @@
-import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
 import { LocalizedText, readLocalizedText } from '../../../core/models/system';
+import {
+  summaryFields,
+  summaryRules,
+  textFields,
+  textRules,
+} from '../../../core/practice/text/text-records';
 import { enumeration } from '../../../core/records/enumeration';
 import { lenientReader, listOf, or, readJsonListOf } from '../../../core/records/json/readers';
-import {
-  intOrNull,
-  mapOrEmpty,
-  readOptionalDouble,
-  stringOrNull,
-} from '../../../core/records/json/values';
-import { int, list, optional, real, text, type OneOf } from '../../../core/records/kinds';
+import { intOrNull, mapOrEmpty, stringOrNull } from '../../../core/records/json/values';
+import { int, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 
 export const ReadingGenre = enumeration('ReadingGenre', {
@@ -37,26 +37,17 @@ export class PassageToken extends record('PassageToken', {
 class PassageParagraph extends record('PassageParagraph', { tokens: list(PassageToken) }) {}
 
 export class ReadingPassage extends record('ReadingPassage', {
-  id: text,
-  level: JlptLevel,
-  title: text,
+  ...textFields,
   titleJa: optional(text),
   titleTokens: list(PassageToken),
   paragraphs: list(PassageParagraph),
 }) {}
 
-/** A text as the shelf shows it. */
 export class PassageSummary extends record('PassageSummary', {
-  id: text,
-  level: JlptLevel,
-  title: text,
+  ...summaryFields,
   titleJa: optional(text),
   genre: ReadingGenre,
   charCount: optional(int),
-  preview: optional(text),
-  /** From 0 to 1. */
-  bestScore: optional(real),
-  attemptCount: optional(int),
 }) {}
 
 export class ComprehensionQuestion extends record('ComprehensionQuestion', {
@@ -66,16 +57,13 @@ export class ComprehensionQuestion extends record('ComprehensionQuestion', {
 }) {}
 
 const orEmpty = or(stringOrNull, '');
-const level = or(parseJlptLevel, 'n5');
 const tokens = listOf(
   lenientReader(PassageToken, { text: orEmpty, reading: stringOrNull, romaji: stringOrNull }),
 );
 const noText = new LocalizedText({ en: '', id: '' });
 
 export const readPassage = lenientReader(ReadingPassage, {
-  id: orEmpty,
-  level,
-  title: orEmpty,
+  ...textRules,
   titleJa: stringOrNull,
   titleTokens: tokens,
   paragraphs: listOf(lenientReader(PassageParagraph, { tokens })),
@@ -83,15 +71,10 @@ export const readPassage = lenientReader(ReadingPassage, {
 
 export const readPassageSummaries = listOf(
   lenientReader(PassageSummary, {
-    id: orEmpty,
-    level,
-    title: orEmpty,
+    ...summaryRules,
     titleJa: stringOrNull,
     genre: ReadingGenre.fromWire,
     charCount: intOrNull,
-    preview: stringOrNull,
-    bestScore: readOptionalDouble,
-    attemptCount: intOrNull,
   }),
 );
 

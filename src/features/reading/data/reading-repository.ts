@@ -2,17 +2,12 @@ import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
 import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { reading } from '../../../core/data/reading';
-import {
-  storedReads,
-  type ServerDocument,
-  type Sourced,
-  type StoredReads,
-} from '../../../core/data/stored-read';
+import { storedReads, type StoredReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
-import type { Duration, Time } from '../../../core/records/time';
+import { TextRepository } from '../../../core/practice/text/text-repository';
 import {
   readPassage,
   readPassageSummaries,
@@ -27,55 +22,36 @@ import {
   type ReadingResult,
 } from './reading-results';
 
-const passagesPath = '/api/reading/passages';
-const passagePath = (id: string): string => `${passagesPath}/${encodeURIComponent(id)}`;
-
-/** So long a text can be read without a connection. */
-const twoWeeks: Duration = 14 * 86_400_000;
-
-const passageDocument = (id: string): ServerDocument<ReadingPassage> => ({
-  path: passagePath(id),
-  read: readPassage,
-  isShared: true,
-  keepFor: twoWeeks,
-});
+const root = '/api/reading';
 
 /** The texts of a level. */
 export const readingShelf = family(
   'readingShelf',
   reading((_, level: JlptLevel) => ({
-    path: passagesPath,
+    path: `${root}/passages`,
     query: { level: JlptLevel.wire[level] },
     read: (data) => readPassageSummaries(data, '', {}),
   })),
   { auto: true },
 );
 
-export class ReadingRepository {
+export class ReadingRepository extends TextRepository<ReadingPassage, ReadingResult> {
   constructor(
-    private readonly api: ApiClient,
-    private readonly reads: StoredReads,
+    api: ApiClient,
+    reads: StoredReads,
     private readonly outbox: Outbox,
-  ) {}
-
-  serverNow(): Time {
-    return this.api.serverNow();
+  ) {
+    super(api, reads, { root, query: {}, readText: readPassage, readVerdict: readReadingResult });
   }
 
   /** Asked for at the tap: while its page is drawn, the text is on its way. */
   expectPassage(id: string): void {
-    void this.api.getCached(passagePath(id), ignoreData);
+    void this.api.getCached(this.pathOf(id), ignoreData);
   }
 
-  /** Only the server's. */
-  fetchPassage(id: string, isForced: boolean): Promise<Result<Sourced<ReadingPassage>>> {
-    return this.reads.ask(passageDocument(id), isForced);
-  }
-
-  /** What this device has kept of it. */
-  async readCachedPassage(id: string): Promise<ReadingPassage | null> {
-    const copy = await this.reads.readCopy(passageDocument(id));
-    return copy && copy.value.paragraphs.length > 0 ? copy.value : null;
+  override async readCachedPassage(id: string): Promise<ReadingPassage | null> {
+    const passage = await super.readCachedPassage(id);
+    return passage && passage.paragraphs.length > 0 ? passage : null;
   }
 
   fetchPassageQuestions(
@@ -83,18 +59,7 @@ export class ReadingRepository {
     isForced: boolean,
   ): Promise<Result<readonly ComprehensionQuestion[]>> {
     const get = isForced ? 'getFresh' : 'getCached';
-    return this.api[get](`${passagePath(id)}/questions`, readQuestions);
-  }
-
-  async checkReading(
-    passageId: string,
-    userInput: string,
-    clientMutationId: string,
-  ): Promise<Result<ReadingResult>> {
-    const body = { passageId, userInput, clientMutationId };
-    const answer = await this.api.postJson('/api/reading/check', readReadingResult, body);
-    this.api.invalidateCachedPath(passagesPath); // the shelf tells the best score
-    return answer;
+    return this.api[get](`${this.pathOf(id)}/questions`, readQuestions);
   }
 
   submitComprehensionAnswers(
@@ -103,7 +68,7 @@ export class ReadingRepository {
     clientMutationId: string,
     hear: Hear<ComprehensionResult>,
   ): Promise<void> {
-    const path = `${passagePath(id)}/comprehension`;
+    const path = `${this.pathOf(id)}/comprehension`;
     const body = { answers: Object.fromEntries(answers) };
     const change = { clientMutationId, kind: 'reading.answers', path, body };
     return this.outbox.ask(change, readComprehensionResult, hear);

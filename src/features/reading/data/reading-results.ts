@@ -1,20 +1,8 @@
 import { LocalizedText, readLocalizedText } from '../../../core/models/system';
-import {
-  ifPresent,
-  lenientReader,
-  listOf,
-  or,
-  readJsonListOf,
-} from '../../../core/records/json/readers';
-import {
-  intOrNull,
-  intOrZero,
-  isTrue,
-  mapOrEmpty,
-  readJsonDoubleOrZero,
-  stringOrNull,
-} from '../../../core/records/json/values';
-import { flag, int, list, map, optional, real, text } from '../../../core/records/kinds';
+import { verdictFields, verdictRules } from '../../../core/practice/text/text-records';
+import { lenientReader, listOf, or, readJsonListOf } from '../../../core/records/json/readers';
+import { intOrNull, intOrZero, isTrue, stringOrNull } from '../../../core/records/json/values';
+import { flag, int, list, map, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 
 export class GradedToken extends record('GradedToken', {
@@ -28,19 +16,10 @@ export class GradedToken extends record('GradedToken', {
 
 /** How a reading was heard, word by word. */
 export class ReadingResult extends record('ReadingResult', {
-  /** From 0 to 1. */
-  score: real,
+  ...verdictFields,
   totalTokens: int,
   correctCount: int,
   paragraphs: list(list(GradedToken)),
-  bestScore: optional(real),
-  attemptCount: optional(int),
-  isNewBest: flag,
-  xpEarned: int,
-  /** The server has kept it. */
-  persisted: flag,
-  /** In days. */
-  streak: optional(int),
 }) {}
 
 class QuestionReveal extends record('QuestionReveal', {
@@ -79,16 +58,10 @@ const gradedTokens = listOf(
 );
 
 export const readReadingResult = lenientReader(ReadingResult, {
-  score: readJsonDoubleOrZero,
+  ...verdictRules,
   totalTokens: intOrZero,
   correctCount: intOrZero,
   paragraphs: listOf(gradedTokens),
-  bestScore: ifPresent(readJsonDoubleOrZero),
-  attemptCount: intOrNull,
-  isNewBest: isTrue,
-  xpEarned: intOrZero,
-  persisted: isTrue,
-  streak: (value) => intOrNull(mapOrEmpty(value).current),
 });
 
 const readItem = lenientReader(ComprehensionBreakdownItem, {

@@ -7,17 +7,13 @@ import { AnswerFeedbackView } from '../../../core/practice/answer-feedback';
 import { ChoiceQuestionView, Wave5ChoiceAnswer } from '../../../core/practice/choice-question';
 import { LiveRegion } from '../../../core/practice/live-region';
 import { scoreBandLabel } from '../../../core/practice/summary-copy';
+import { passageOf } from '../../../core/practice/text/text-state';
 import { VerdictLater } from '../../../core/practice/verdict-later';
 import { both, useText } from '../../../core/text/language';
 import type { ComprehensionQuestion } from '../data/passage';
 import type { ComprehensionResult } from '../data/reading-results';
 import type { PassageController } from './passage-controller';
-import {
-  canGradeComprehension,
-  passageOf,
-  unansweredCount,
-  type PassageState,
-} from './passage-state';
+import { canGradeComprehension, unansweredCount, type PassageState } from './passage-state';
 
 import styles from './passage.module.css';
 

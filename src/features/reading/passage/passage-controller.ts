@@ -1,93 +1,37 @@
 import { family } from '../../../core/account/provider';
-import { sessionStartedEvent } from '../../../core/data/telemetry/product-events';
-import { telemetryEmitterProvider } from '../../../core/data/telemetry/providers';
-import type { ApiFailure, Result } from '../../../core/network/failure';
-import { delayed, type Delayed } from '../../../core/platform/delayed';
+import type { Result } from '../../../core/network/failure';
 import { AnswerIds } from '../../../core/practice/answer-ids';
-import { PracticeController } from '../../../core/practice/practice-controller';
-import { practiceStatusOf } from '../../../core/practice/practice-status';
-import {
-  beginPracticeSubmit,
-  completePracticeSession,
-  dismissPracticeStatus,
-  loadingPracticeSession,
-  runningPracticeSession,
-} from '../../../core/practice/session-steps';
-import { typedTexts } from '../../../core/practice/typed-texts';
+import { dismissPracticeStatus } from '../../../core/practice/session-steps';
+import { TextController } from '../../../core/practice/text/text-controller';
 import { controller } from '../../../core/state/notifier';
 import type { ReadingPassage } from '../data/passage';
 import { readingRepositoryProvider } from '../data/reading-repository';
-import type { ComprehensionResult } from '../data/reading-results';
-import { canGradeComprehension, hasCheckInFlight, passageOf, PassageState } from './passage-state';
+import type { ComprehensionResult, ReadingResult } from '../data/reading-results';
+import { canGradeComprehension, PassageState } from './passage-state';
 
-/** How long the learner rests before what they have typed is kept (ms). */
-const typingPause = 700;
-
-/** One text, from its first line to the last answer about it. Its key is the id in the address. */
-export class PassageController extends PracticeController<PassageState, string> {
-  private isTracked = false;
+/** One text, from its first line to the last answer about it. */
+export class PassageController extends TextController<PassageState, ReadingPassage, ReadingResult> {
   private readonly answerIds = new AnswerIds();
-  private saving!: Delayed;
-  /** Does once more what has failed, with what is typed by then. */
-  private again = (_typed: string): Promise<void> => this.loadReadingPassage(true);
+
+  constructor() {
+    super('reading');
+  }
 
   protected initialState(): PassageState {
-    const { ref, key } = this;
-    this.saving = delayed(ref, typingPause);
     queueMicrotask(() => void this.loadReadingPassage());
-    return new PassageState({ typed: ref.watch(typedTexts('reading')).read(key).text });
+    return new PassageState({ draft: this.drafts.read(this.about) });
   }
 
-  /** Kept on the device as soon as the learner rests. */
-  keepTyped(typed: string): void {
-    const { key, drafts } = this;
-    this.saving.schedule(() => drafts.write(key, typed));
+  loadReadingPassage(): Promise<void> {
+    return this.loadText(false);
   }
 
-  protected override backOnline(): void {
-    if (passageOf(this.state)) super.backOnline();
-    else if (this.state.session.failure) void this.loadReadingPassage(true);
-    if (this.state.stale) void this.freshen();
+  submitReading(typed: string): Promise<void> {
+    return this.submit(typed);
   }
 
-  async loadReadingPassage(isForced = false): Promise<void> {
-    const { ref, repository, key } = this;
-    if (!ref.alive) return;
-    this.again = () => this.loadReadingPassage(true);
-    this.change({ session: loadingPracticeSession(this.state.session) });
-    const answer = await repository.fetchPassage(key, isForced);
-    if (!ref.alive) return;
-    if (answer.is === 'Err') return this.fallBackToCachedPassage(answer.failure);
-    this.startPassageSession(answer.value.value, null);
-    await this.loadPassageQuestions();
-  }
-
-  /** For a text from this device: what goes with it may be had by now. The learner reads on. */
-  async freshen(): Promise<void> {
-    const { ref, repository, key } = this;
-    const answer = await repository.fetchPassage(key, true);
-    if (!ref.alive) return;
-    this.change({ stale: answer.is === 'Err' ? answer.failure : null });
-    if (answer.is === 'Ok' && this.state.questions.length === 0) await this.loadPassageQuestions();
-  }
-
-  async submitReading(typed: string): Promise<void> {
-    const { ref, repository, key, state, drafts } = this;
-    if (!passageOf(state) || hasCheckInFlight(state) || typed.trim() === '') return;
-    this.saving.cancel();
-    const id = drafts.seal(key, typed);
-    const session = beginPracticeSubmit(state.session.copy({ heldKey: null }), id);
-    if (session.submitKey === null) return;
-    this.again = (now) => this.submitReading(now);
-    this.change({ session });
-    const answer = await repository.checkReading(key, typed, id);
-    if (answer.is === 'Ok') drafts.write(key, '');
-    if (!ref.alive) return;
-    if (answer.is === 'Err') return this.fail(answer.failure);
-    const done = completePracticeSession(this.state.session, repository.serverNow());
-    this.change({ session: done, check: answer.value });
-    // They were missing as long as there was no connection.
-    if (this.state.questions.length === 0) await this.loadPassageQuestions();
+  readPassageAgain(): void {
+    this.startOver();
   }
 
   /** The last choice counts. */
@@ -114,39 +58,6 @@ export class PassageController extends PracticeController<PassageState, string> 
     if (this.state.comprehension) this.change({ comprehension: null, answers: new Map() });
   }
 
-  readPassageAgain(): void {
-    const passage = passageOf(this.state);
-    if (!passage) return;
-    this.change({ session: this.sessionOf(passage), check: null });
-  }
-
-  /** What the server has ended begins anew. */
-  retry(typed: string): void {
-    if (this.state.session.phase === 'halted') return void this.loadReadingPassage(true);
-    this.dismiss();
-    void this.again(typed);
-  }
-
-  private startPassageSession(passage: ReadingPassage, stale: ApiFailure | null): void {
-    this.change({ session: this.sessionOf(passage), stale });
-    if (this.isTracked) return;
-    this.isTracked = true;
-    this.ref.read(telemetryEmitterProvider).trackEvent(sessionStartedEvent('reading'));
-  }
-
-  private sessionOf(passage: ReadingPassage): PassageState['session'] {
-    return runningPracticeSession(this.state.session, [passage], this.repository.serverNow());
-  }
-
-  /** Where the server cannot be reached; what it refuses is not to be read from a copy either. */
-  private async fallBackToCachedPassage(failure: ApiFailure): Promise<void> {
-    const { ref, repository, key } = this;
-    const copy = practiceStatusOf(failure) ? null : await repository.readCachedPassage(key);
-    if (!ref.alive) return;
-    if (copy) this.startPassageSession(copy, failure);
-    else this.fail(failure);
-  }
-
   private hearComprehension(result: Result<ComprehensionResult> | null): void {
     this.change({ isGrading: result === null, isWaiting: result === null });
     if (result?.is === 'Ok') void this.showComprehension(result.value);
@@ -171,11 +82,16 @@ export class PassageController extends PracticeController<PassageState, string> 
     if (ref.alive && answer.is === 'Ok') this.change({ questions: answer.value });
   }
 
-  private get drafts() {
-    return this.ref.read(typedTexts('reading'));
+  /** They are missing as long as there is no connection. */
+  protected override async loadRest(): Promise<void> {
+    if (this.state.questions.length === 0) await this.loadPassageQuestions();
   }
 
-  private get repository() {
+  protected keepVerdict(): void {
+    this.drafts.write(this.key, '');
+  }
+
+  protected get repository() {
     return this.ref.read(readingRepositoryProvider);
   }
 }

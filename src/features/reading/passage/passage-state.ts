@@ -1,21 +1,12 @@
-import { ApiFailure } from '../../../core/network/failure';
-import { practiceSession } from '../../../core/practice/practice-session';
-import { currentItem } from '../../../core/practice/session-figures';
+import { textState } from '../../../core/practice/text/text-state';
 import { flag, initial, int, list, map, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { ComprehensionQuestion, type ReadingPassage } from '../data/passage';
 import { ComprehensionResult, ReadingResult } from '../data/reading-results';
 
-/** Its one item is the text. Questions about it are answered beside the session. */
-class PassageSession extends practiceSession<ReadingPassage>('ReadingPassage') {}
-
 export class PassageState extends record('PassageState', {
-  session: initial(PassageSession, new PassageSession({ phase: 'loading' })),
-  /** What was typed before, also by a guest who has signed in since. */
-  typed: initial(text, ''),
-  /** Why the text is the one that this device had kept. */
-  stale: optional(ApiFailure),
-  check: optional(ReadingResult),
+  ...textState<ReadingPassage, ReadingResult>('ReadingPassage', ReadingResult),
+  /** They are answered beside the session. */
   questions: initial(list(ComprehensionQuestion), []),
   /** The places of the choices, by the ids of their questions. */
   answers: initial(map(text, int), new Map()),
@@ -25,10 +16,6 @@ export class PassageState extends record('PassageState', {
   /** They are safe on this device, and the result comes later. */
   isWaiting: initial(flag, false),
 }) {}
-
-export const passageOf = ({ session }: PassageState): ReadingPassage | null => currentItem(session);
-
-export const hasCheckInFlight = ({ session }: PassageState): boolean => session.submitKey !== null;
 
 export const unansweredCount = ({ questions, answers }: PassageState): number =>
   Math.max(questions.length - answers.size, 0);

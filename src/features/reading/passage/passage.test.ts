@@ -4,7 +4,6 @@ import { TestLearner } from '../../../core/account/test-learner';
 import { PassageToken, readPassageSummaries } from '../data/passage';
 import { readingShelf } from '../data/reading-repository';
 import { passageControllerProvider, type PassageController } from './passage-controller';
-import { passageOf } from './passage-state';
 import { effectiveDisplayMode, romajiLineOf } from './passage-words';
 
 let learner: TestLearner;
@@ -59,56 +58,6 @@ test('the connection brings what a text lacked, and sends nothing that may be ha
   await learner.settle();
   expect(passage.state).toMatchObject({ stale: null, check: null, session: { failure: null } });
   expect(passage.state.questions).toHaveLength(3);
-});
-
-test('a text that never came can be asked for again', async () => {
-  learner.goTo('none');
-  await open();
-  expect(passage.state.session).toMatchObject({ phase: 'setup', failure: { is: 'network' } });
-  learner.goTo('wifi');
-  passage.retry('');
-  await learner.settle();
-  expect(passageOf(passage.state)?.paragraphs).toHaveLength(1);
-});
-
-test('a session that the server has ended begins anew', async () => {
-  await open();
-  await learner.device.tellServer('faults', {
-    path: '/api/reading/check',
-    status: 404,
-    body: { ok: false, code: 'SESSION_EXPIRED' },
-  });
-  await settled(passage.submitReading('watashi'));
-  expect(passage.state.session).toMatchObject({ phase: 'halted', status: { recovery: 'restart' } });
-  passage.retry('watashi');
-  await learner.settle();
-  expect(passage.state.session).toMatchObject({ phase: 'running', status: null });
-  await settled(passage.submitReading('watashi'));
-  expect(passage.state.check).toMatchObject({ correctCount: 1 });
-});
-
-test('two presses send one reading', async () => {
-  await open();
-  const both = [passage.submitReading('watashi'), passage.submitReading('watashi')];
-  await learner.settle();
-  await Promise.all(both);
-  expect(await learner.device.received('/api/reading/check')).toHaveLength(1);
-});
-
-test('a reading whose reply was lost counts once; another one, or the same given anew, counts again', async () => {
-  await open();
-  const read = (typed: string) => settled(passage.submitReading(typed));
-  learner.device.loseNextAnswer();
-  await read('watashi');
-  expect(passage.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
-  await read('watashi');
-  expect(passage.state.check).toMatchObject({ attemptCount: 1, isNewBest: true });
-  passage.readPassageAgain();
-  learner.device.loseNextAnswer();
-  await read('watashi');
-  passage.retry('watashi no');
-  await learner.settle();
-  expect(passage.state.check).toMatchObject({ attemptCount: 3, correctCount: 2 });
 });
 
 test('answers whose reply was lost count once', async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { TextArea } from '../../../core/design/components/text-area';
+import type { TypedField } from '../../../core/practice/text/text-frame';
 import { useText } from '../../../core/text/language';
 
 import styles from './passage.module.css';
@@ -10,16 +11,13 @@ export function ReadingInputCard({
   typed,
   wordCount,
   enabled,
-  onType,
 }: {
-  /** What the field begins with. */
-  typed: string;
+  typed: TypedField;
   wordCount: number;
   enabled: boolean;
-  onType: (typed: string) => void;
 }) {
   const t = useText();
-  const [text, setText] = useState(typed);
+  const [text, setText] = useState(typed.text.current);
   const { length } = text.trim();
   return (
     <section className={styles.input}>
@@ -35,7 +33,7 @@ export function ReadingInputCard({
         enterKeyHint="enter"
         onChange={(next) => {
           setText(next);
-          onType(next);
+          typed.type(next);
         }}
       />
       <p className={styles.count}>

@@ -31,7 +31,7 @@ test.each<[string, (learner: TestLearner) => unknown, RegExp]>([
   ],
   [
     'a translation is not checked',
-    ({ container }) => container.read(typedTexts('translation')).write('a text', '私は'),
+    ({ container }) => container.read(typedTexts('translate')).write('a text', '私は'),
     /only begun stays on this device/,
   ],
 ])('who signs out while %s hears so', async (_, happens, text) => {

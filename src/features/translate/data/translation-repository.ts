@@ -1,10 +1,11 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
 import { reading } from '../../../core/data/reading';
+import { storedReads, type StoredReads } from '../../../core/data/stored-read';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
-import type { Time } from '../../../core/records/time';
+import { TextRepository } from '../../../core/practice/text/text-repository';
 import { translateSourceLangControllerProvider } from './source-lang';
 import {
   readTranslationCheck,
@@ -17,55 +18,50 @@ import {
   type TranslationSourceLang,
 } from './translation';
 
-const passagesPath = '/api/translate/passages';
-const translatePassagePath = (id: string): string => `${passagesPath}/${encodeURIComponent(id)}`;
+const root = '/api/translate';
 
 /** The texts of a level, in the language that the learner translates from. */
 export const translateShelf = family(
   'translateShelf',
   reading((ref, level: JlptLevel) => ({
-    path: passagesPath,
+    path: `${root}/passages`,
     query: { level: JlptLevel.wire[level], lang: ref.watch(translateSourceLangControllerProvider) },
     read: (data) => readTranslationSummaries(data, '', {}),
   })),
   { auto: true },
 );
 
-export class TranslationRepository {
-  constructor(private readonly api: ApiClient) {}
-
-  serverNow(): Time {
-    return this.api.serverNow();
+/** For the language from which the learner translates. */
+export class TranslationRepository extends TextRepository<
+  TranslationPassage,
+  TranslationCheckResult
+> {
+  constructor(
+    api: ApiClient,
+    reads: StoredReads,
+    readonly lang: TranslationSourceLang,
+  ) {
+    const [readText, readVerdict] = [readTranslationPassage, readTranslationCheck];
+    super(api, reads, { root, query: { lang }, readText, readVerdict });
   }
 
-  fetchTranslatePassage(
-    id: string,
-    lang: TranslationSourceLang,
-    isForced: boolean,
-  ): Promise<Result<TranslationPassage>> {
-    const get = isForced ? 'getFresh' : 'getCached';
-    return this.api[get](translatePassagePath(id), readTranslationPassage, { lang });
+  override checkAttempt(id: string, written: string, mutationId: string) {
+    return super.checkAttempt(id, written.trim(), mutationId);
   }
 
-  async checkTranslation(
-    passageId: string,
-    lang: TranslationSourceLang,
-    userInput: string,
-    clientMutationId: string,
-  ): Promise<Result<TranslationCheckResult>> {
-    const body = { passageId, lang, userInput, clientMutationId };
-    const answer = await this.api.postJson('/api/translate/check', readTranslationCheck, body);
-    this.api.invalidateCachedPath(passagesPath); // the shelf tells the best score
-    return answer;
-  }
-
-  revealReference(id: string, lang: TranslationSourceLang): Promise<Result<TranslationReveal>> {
-    return this.api.postJson(`${translatePassagePath(id)}/reveal`, readTranslationReveal, { lang });
+  revealReference(id: string): Promise<Result<TranslationReveal>> {
+    const body = { lang: this.lang };
+    return this.api.postJson(`${this.pathOf(id)}/reveal`, readTranslationReveal, body);
   }
 }
 
 export const translateRepositoryProvider = provider(
   'translateRepositoryProvider',
-  (ref) => new TranslationRepository(ref.watch(apiClientProvider)),
+  (ref) =>
+    new TranslationRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(storedReads),
+      ref.watch(translateSourceLangControllerProvider),
+    ),
   { auto: true },
 );

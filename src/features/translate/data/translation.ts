@@ -1,37 +1,30 @@
-import { JlptLevel, parseJlptLevel } from '../../../core/models/jlpt-level';
-import { enumeration } from '../../../core/records/enumeration';
-import { ifPresent, lenientReader, listOf, or } from '../../../core/records/json/readers';
 import {
-  intOrNull,
-  intOrZero,
+  summaryFields,
+  summaryRules,
+  textFields,
+  textRules,
+  verdictFields,
+  verdictRules,
+} from '../../../core/practice/text/text-records';
+import { enumeration } from '../../../core/records/enumeration';
+import { lenientReader, listOf, or } from '../../../core/records/json/readers';
+import {
   isTrue,
   mapOrEmpty,
-  readJsonDoubleOrZero,
   readOptionalDouble,
   stringOrNull,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, real, text, type OneOf } from '../../../core/records/kinds';
+import { flag, list, optional, real, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 
 export const TranslationSourceLang = enumeration('TranslationSourceLang', ['id', 'en']);
 export type TranslationSourceLang = OneOf<typeof TranslationSourceLang>;
 
-// All scores are shares from 0 to 1.
-
-export class TranslationPassageSummary extends record('TranslationPassageSummary', {
-  id: text,
-  level: JlptLevel,
-  title: text,
-  preview: optional(text),
-  bestScore: optional(real),
-  attemptCount: optional(int),
-}) {}
+export class TranslationPassageSummary extends record('TranslationPassageSummary', summaryFields) {}
 
 /** A text to be said in Japanese. */
 export class TranslationPassage extends record('TranslationPassage', {
-  id: text,
-  level: JlptLevel,
-  title: text,
+  ...textFields,
   sourceLang: TranslationSourceLang,
   sourceParagraphs: list(text),
 }) {}
@@ -48,20 +41,12 @@ class TranslationAnswerParagraph extends record('TranslationAnswerParagraph', {
 }) {}
 
 export class TranslationCheckResult extends record('TranslationCheckResult', {
-  score: real,
+  ...verdictFields,
   phoneticScore: optional(real),
   kanjiCoverage: optional(real),
   userParagraphs: list(TranslationAnswerParagraph),
-  bestScore: optional(real),
-  attemptCount: optional(int),
-  isNewBest: flag,
-  xpEarned: int,
-  /** The server has kept it. */
-  persisted: flag,
   /** The learner has looked at the reference before. */
   referenceSeen: flag,
-  /** In days. */
-  streak: optional(int),
 }) {}
 
 export class TranslationReveal extends record('TranslationReveal', {
@@ -69,31 +54,20 @@ export class TranslationReveal extends record('TranslationReveal', {
   bestXpFrozen: flag,
 }) {}
 
-const orEmpty = or(stringOrNull, '');
-const level = or(parseJlptLevel, 'n5');
 export const sourceLangFromWire = or(TranslationSourceLang.fromWire, 'id');
 
 export const readTranslationSummaries = listOf(
-  lenientReader(TranslationPassageSummary, {
-    id: orEmpty,
-    level,
-    title: orEmpty,
-    preview: stringOrNull,
-    bestScore: readOptionalDouble,
-    attemptCount: intOrNull,
-  }),
+  lenientReader(TranslationPassageSummary, summaryRules),
 );
 
 export const readTranslationPassage = lenientReader(TranslationPassage, {
-  id: orEmpty,
-  level,
-  title: orEmpty,
+  ...textRules,
   sourceLang: sourceLangFromWire,
   sourceParagraphs: listOf(stringOrNull),
 });
 
 const readToken = lenientReader(TranslationAnswerToken, {
-  text: orEmpty,
+  text: or(stringOrNull, ''),
   correct: isTrue,
   isPunctuation: isTrue,
 });
@@ -102,17 +76,11 @@ const inBreakdown = (name: string) => (_: unknown, _key: string, json: object) =
   readOptionalDouble(mapOrEmpty(mapOrEmpty(json).scoreBreakdown)[name]);
 
 export const readTranslationCheck = lenientReader(TranslationCheckResult, {
-  score: readJsonDoubleOrZero,
+  ...verdictRules,
   phoneticScore: inBreakdown('phoneticScore'),
   kanjiCoverage: inBreakdown('kanjiCoverage'),
   userParagraphs: listOf(lenientReader(TranslationAnswerParagraph, { tokens: listOf(readToken) })),
-  bestScore: ifPresent(readJsonDoubleOrZero),
-  attemptCount: intOrNull,
-  isNewBest: isTrue,
-  xpEarned: intOrZero,
-  persisted: isTrue,
   referenceSeen: isTrue,
-  streak: (value) => intOrNull(mapOrEmpty(value).current),
 });
 
 export const readTranslationReveal = lenientReader(TranslationReveal, {

@@ -1,28 +1,17 @@
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { useEffect, useRef, type RefObject } from 'react';
 
-import { isSignedOut } from '../../../core/account/account';
-import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
-import { ErrorStateView } from '../../../core/design/components/error-state';
 import { StaysInSight } from '../../../core/design/components/in-sight';
 import { Note } from '../../../core/design/components/note';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { checkCircleIcon, cloudOffIcon, editIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
-import { goToSignIn } from '../../../core/practice/navigation';
-import { framedSession, PracticeFrame } from '../../../core/practice/practice-frame';
-import { PracticeStatusView } from '../../../core/practice/practice-status-notice';
-import { usePracticeRecovery } from '../../../core/practice/recovery';
-import { useRouter } from '../../../core/router/context';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { TextFrame, useTypedField } from '../../../core/practice/text/text-frame';
+import { hasCheckInFlight } from '../../../core/practice/text/text-state';
+import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import type { TranslationPassage } from '../data/translation';
-import {
-  translationEditorControllerProvider,
-  type TranslationEditorController,
-} from './editor-controller';
-import { hasCheckInFlight, passageOf, type TranslationEditorState } from './editor-state';
+import { translationEditorControllerProvider } from './editor-controller';
+import type { TranslationEditorState } from './editor-state';
 import { FrozenXpNotice, ReferenceTranslationView, RevealReference } from './reference-reveal';
 import {
   CompactSourceToggle,
@@ -38,131 +27,62 @@ import styles from './editor.module.css';
 /** A text in the learner's language, to be said in Japanese. */
 export function TranslationEditorScreen({ params: { id } }: { params: { readonly id: string } }) {
   const t = useText();
-  const router = useRouter();
   const [state, editor] = useNotifier(translationEditorControllerProvider(id));
-  // Not a state: what is typed must not draw the page anew.
-  const written = useRef(state.draft.text);
-  const [canCheck, setCanCheck] = useState(state.draft.text.trim() !== '');
+  const written = useTypedField(state, editor);
   const field = useRef<HTMLTextAreaElement>(null);
   const source = useSourceText();
-  const write = (next: string) => {
-    written.current = next;
-    setCanCheck(next.trim() !== '');
-  };
-  const leave = () => (router.canPop ? router.pop() : router.go(to('/translate')));
-  const retry = () => editor.retry(written.current);
-  const recover = usePracticeRecovery({
-    dismiss: () => editor.dismiss(),
-    retry,
-    restart: retry,
-    goBack: leave,
-  });
-  const { session, check } = state;
-  const passage = passageOf(state);
-  const replaces =
-    session.status?.placement === 'screen' && (!passage || session.phase === 'halted');
+  const { session, draft, check, reveal } = state;
   const percent = check && percentFromFraction(check.score);
+  const isUnreachable = session.failure !== null && session.status === null && !check;
   return (
-    <PracticeFrame
-      {...framedSession(session)}
-      total={0}
-      status={replaces ? null : session.status}
-      failure={!replaces && passage && (check || session.status) ? session.failure : null}
+    <TextFrame
+      state={state}
+      page={editor}
+      typed={written}
+      shelf={to('/translate')}
       confirmLeave={hasCheckInFlight(state)}
+      failure={isUnreachable ? null : session.failure}
       title={t('Translate', 'Terjemahan')}
       announcement={
         percent === null ? null : t(`Scored ${percent} percent`, `Nilainya ${percent} persen`)
       }
-      onRecovery={recover}
-      onExit={leave}
-      footer={
-        passage && (
-          <EditorActionBar
-            state={state}
-            source={source}
-            canCheck={canCheck}
-            onCheck={() => void editor.submitTranslation(written.current)}
-            onAgain={() => editor.startNewAttempt()}
-            field={field}
-          />
-        )
-      }
-    >
-      {replaces && session.status ? (
-        <PracticeStatusView shape={session.status} onRecovery={recover} />
-      ) : passage ? (
-        <TranslationEditorBody
-          passage={passage}
+      footer={() => (
+        <EditorActionBar
           state={state}
-          editor={editor}
           source={source}
-          written={written}
+          canCheck={written.hasText}
+          onCheck={() => void editor.submitTranslation(written.text.current)}
+          onAgain={() => editor.startNewAttempt()}
           field={field}
-          onWrite={write}
-        />
-      ) : (
-        session.failure &&
-        !session.status && <ErrorStateView failure={session.failure} onRetry={retry} />
-      )}
-    </PracticeFrame>
-  );
-}
-
-interface BodyProps {
-  readonly passage: TranslationPassage;
-  readonly state: TranslationEditorState;
-  readonly editor: TranslationEditorController;
-  readonly source: SourceText;
-  readonly written: RefObject<string>;
-  readonly field: RefObject<HTMLTextAreaElement | null>;
-  readonly onWrite: (written: string) => void;
-}
-
-function TranslationEditorBody({
-  passage,
-  state,
-  editor,
-  source,
-  written,
-  field,
-  onWrite,
-}: BodyProps) {
-  const router = useRouter();
-  const isGuest = useWatch(sessionProvider, isSignedOut);
-  const { session, draft, check, reveal } = state;
-  const isUnreachable = session.failure !== null && session.status === null;
-  return (
-    <div className={styles.body}>
-      {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
-      <SourceTextCard passage={passage} source={source} />
-      <StaysInSight>{isUnreachable && !check && <OfflineScoringNotice />}</StaysInSight>
-      {(check?.referenceSeen || reveal) && <FrozenXpNotice />}
-      {check ? (
-        <TranslationResultPanel
-          check={check}
-          state={state}
-          isGuest={isGuest}
-          extraActions={<RevealReference state={state} editor={editor} />}
-          onRetry={() => editor.startNewAttempt()}
-        />
-      ) : (
-        <TranslationInputCard
-          written={written.current}
-          unsent={draft.text.trim() && draft.text !== draft.lastText ? draft.text : null}
-          enabled={!hasCheckInFlight(state)}
-          field={field}
-          onWrite={(next) => {
-            onWrite(next);
-            editor.draftChanged(next);
-          }}
-          onDiscard={() => {
-            onWrite('');
-            editor.discardDraft();
-          }}
         />
       )}
-      {reveal && <ReferenceTranslationView reveal={reveal} />}
-    </div>
+    >
+      {(passage, isGuest) => (
+        <>
+          <SourceTextCard passage={passage} source={source} />
+          <StaysInSight>{isUnreachable && <OfflineScoringNotice />}</StaysInSight>
+          {(check?.referenceSeen || reveal) && <FrozenXpNotice />}
+          {check ? (
+            <TranslationResultPanel
+              check={check}
+              state={state}
+              isGuest={isGuest}
+              extraActions={<RevealReference state={state} editor={editor} />}
+              onRetry={() => editor.startNewAttempt()}
+            />
+          ) : (
+            <TranslationInputCard
+              written={written}
+              draft={draft}
+              enabled={!hasCheckInFlight(state)}
+              field={field}
+              onDiscard={() => editor.discardDraft()}
+            />
+          )}
+          {reveal && <ReferenceTranslationView reveal={reveal} />}
+        </>
+      )}
+    </TextFrame>
   );
 }
 

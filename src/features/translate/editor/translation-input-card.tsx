@@ -5,6 +5,8 @@ import { SurfaceCard } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
 import { Note } from '../../../core/design/components/note';
 import { historyIcon } from '../../../core/design/icons/catalogue';
+import type { TypedText } from '../../../core/models/typed-text';
+import type { TypedField } from '../../../core/practice/text/text-frame';
 import { useText } from '../../../core/text/language';
 
 import styles from './editor.module.css';
@@ -12,24 +14,26 @@ import styles from './editor.module.css';
 /** Takes the translation. What is typed draws only this card anew. */
 export function TranslationInputCard({
   written,
-  unsent,
+  draft,
   enabled,
   field,
-  onWrite,
   onDiscard,
 }: {
-  /** What the field begins with. */
-  written: string;
-  /** The text that was here from the last visit and was never checked. */
-  unsent: string | null;
+  written: TypedField;
+  draft: TypedText;
   enabled: boolean;
   field: RefObject<HTMLTextAreaElement | null>;
-  onWrite: (written: string) => void;
   onDiscard: () => void;
 }) {
   const t = useText();
-  const [text, setText] = useState(written);
-  const [hasUnsentDraft, setHasUnsentDraft] = useState(unsent !== null && unsent === written);
+  const [text, setText] = useState(written.text.current);
+  // From the last visit, and never checked.
+  const [hasUnsentDraft, setHasUnsentDraft] = useState(draft.isUnfinished && draft.text === text);
+  const write = (next: string) => {
+    setText(next);
+    setHasUnsentDraft(false);
+    written.type(next);
+  };
   const { length } = text.trim();
   return (
     <SurfaceCard>
@@ -41,8 +45,7 @@ export function TranslationInputCard({
       {hasUnsentDraft && (
         <UnsentDraftNotice
           onClear={() => {
-            setText('');
-            setHasUnsentDraft(false);
+            write('');
             onDiscard();
           }}
         />
@@ -61,11 +64,7 @@ export function TranslationInputCard({
         autoComplete="off"
         spellCheck={false}
         enterKeyHint="enter"
-        onChange={({ target: { value } }) => {
-          setText(value);
-          setHasUnsentDraft(false);
-          onWrite(value);
-        }}
+        onChange={({ target: { value } }) => write(value)}
       />
       <p className={styles.count}>
         {t(`${length} ${length === 1 ? 'character' : 'characters'}`, `${length} karakter`)}

@@ -1,27 +1,18 @@
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 
-import { isSignedOut } from '../../../core/account/account';
-import { sessionProvider } from '../../../core/account/session';
-import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { LabelChip, Pill } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
-import { FilterPill, LevelFilterStrip } from '../../../core/design/components/level-filter';
-import { OverlineLabel } from '../../../core/design/components/overline-label';
-import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
+import { FilterPill } from '../../../core/design/components/level-filter';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
-import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { Seal } from '../../../core/design/components/seal';
-import { SkeletonCards } from '../../../core/design/components/skeleton';
-import { EmptyStateView } from '../../../core/design/components/states';
 import { translateIcon, trophyIcon } from '../../../core/design/icons/catalogue';
 import { StaggeredItem } from '../../../core/design/motion/staggered-column';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
-import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
-import { goToSignIn } from '../../../core/practice/navigation';
+import { TextShelf } from '../../../core/practice/text/text-shelf';
 import { useRouter } from '../../../core/router/context';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useNotifier } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
 import type { TranslationPassageSummary } from '../data/translation';
@@ -29,35 +20,42 @@ import { translateShelf } from '../data/translation-repository';
 
 import styles from './shelf.module.css';
 
-/** The texts of a level, to choose one from. */
 export function TranslateShelfScreen() {
   const t = useText();
   const router = useRouter();
-  const isGuest = useWatch(sessionProvider, isSignedOut);
   const [level, selectShelfLevel] = useState<JlptLevel>('n5');
-  const shelf = translateShelf(level);
-  const refresh = useRefresh(shelf);
-  useKeptFresh(shelf); // a text that was just translated has another best score
   return (
-    <PullToRefresh onRefresh={refresh}>
-      <PageFrame width="wide">
-        <PageHeader
-          title={t('Translation practice', 'Latihan terjemahan')}
-          subtitle={t(
-            'Translate short Indonesian or English passages into Japanese, then see which words match a reference.',
-            'Terjemahkan teks pendek berbahasa Indonesia atau Inggris ke bahasa Jepang, lalu lihat kata mana yang cocok dengan referensi.',
-          )}
-          caption="訳"
-          icon={translateIcon}
-        />
-        {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
-        <LevelFilterStrip level={level} onSelect={selectShelfLevel} />
-        <SourceLanguagePicker onChange={() => selectShelfLevel('n5')} />
-        <ReadingView key={level} of={shelf} skeleton={<Shelf>{placeholder}</Shelf>}>
-          {(passages) => <ShelfList passages={passages} />}
-        </ReadingView>
-      </PageFrame>
-    </PullToRefresh>
+    <TextShelf
+      header={{
+        title: t('Translation practice', 'Latihan terjemahan'),
+        subtitle: t(
+          'Translate short Indonesian or English passages into Japanese, then see which words match a reference.',
+          'Terjemahkan teks pendek berbahasa Indonesia atau Inggris ke bahasa Jepang, lalu lihat kata mana yang cocok dengan referensi.',
+        ),
+        caption: '訳',
+        icon: translateIcon,
+      }}
+      level={level}
+      onLevel={selectShelfLevel}
+      choices={<SourceLanguagePicker onChange={() => selectShelfLevel('n5')} />}
+      texts={translateShelf(level)}
+      label={t('Translation passages', 'Daftar teks terjemahan')}
+      className={styles.shelf}
+      height={124}
+      empty={{
+        title: t('No passages here yet', 'Belum ada teks di sini'),
+        body: t('Try another level or source language.', 'Coba level atau bahasa sumber lain.'),
+      }}
+    >
+      {(passage, index) => (
+        <StaggeredItem index={index}>
+          <TranslatePassageTile
+            passage={passage}
+            onOpen={() => router.go(to('/translate/:id', { id: passage.id }))}
+          />
+        </StaggeredItem>
+      )}
+    </TextShelf>
   );
 }
 
@@ -87,45 +85,6 @@ function SourceLanguagePicker({ onChange }: { onChange: () => void }) {
         />
       ))}
     </fieldset>
-  );
-}
-
-const placeholder = <SkeletonCards count={4} height={124} />;
-
-function Shelf({ children }: { children: ReactNode }) {
-  const t = useText();
-  return (
-    <section className={styles.shelf}>
-      <OverlineLabel text={t('Translation passages', 'Daftar teks terjemahan')} />
-      {children}
-    </section>
-  );
-}
-
-function ShelfList({ passages }: { passages: readonly TranslationPassageSummary[] }) {
-  const t = useText();
-  const router = useRouter();
-  if (passages.length === 0) {
-    return (
-      <EmptyStateView
-        title={t('No passages here yet', 'Belum ada teks di sini')}
-        body={t('Try another level or source language.', 'Coba level atau bahasa sumber lain.')}
-        icon={translateIcon}
-        watermark="訳"
-      />
-    );
-  }
-  return (
-    <Shelf>
-      {passages.map((passage, index) => (
-        <StaggeredItem key={passage.id} index={index}>
-          <TranslatePassageTile
-            passage={passage}
-            onOpen={() => router.go(to('/translate/:id', { id: passage.id }))}
-          />
-        </StaggeredItem>
-      ))}
-    </Shelf>
   );
 }
 

@@ -1,0 +1,69 @@
+import type { Level } from '../content/dictionary';
+import { BestScores } from './best-scores';
+import { bodyOf, refuse, textOf, type Json } from './reply';
+import type { RouteContext } from './routes';
+import { Study } from './study';
+import { learnerOf } from './tokens';
+
+interface SentAttempt {
+  readonly task: string;
+  /** From 0 to 1. */
+  readonly score: number;
+  /** For a task that is done without a fault. */
+  readonly xpOfAll: number;
+}
+
+/** A practice with texts: who may see which, and how well they have done. */
+export class TextPractice<Text extends { readonly id: string | number; readonly level: Level }> {
+  constructor(
+    /** Names the scores. */
+    private readonly feature: 'reading' | 'translation',
+    readonly texts: readonly Text[],
+    /** They see the first ones. */
+    private readonly countForGuests: number,
+  ) {}
+
+  textsFor(context: RouteContext): readonly Text[] {
+    return learnerOf(context) ? this.texts : this.texts.slice(0, this.countForGuests);
+  }
+
+  /** Those of the level that is asked for. */
+  shelfFor(context: RouteContext): readonly Text[] {
+    return this.textsFor(context).filter(({ level }) => level === context.req.query('level'));
+  }
+
+  /** A route about one text, which the address names or what was sent. */
+  about(answer: (context: RouteContext, text: Text, body: Json) => Response) {
+    return async (context: RouteContext): Promise<Response> => {
+      const body = await bodyOf(context);
+      const wanted = context.req.param('id') ?? textOf(body.passageId);
+      const text = this.textsFor(context).find(({ id }) => String(id) === wanted);
+      return text ? answer(context, text, body) : refuse(context, 404, 'UNKNOWN_TEXT');
+    };
+  }
+
+  /** How well the learner has done a task so far. */
+  bestOf(context: RouteContext, task: string) {
+    const learner = learnerOf(context);
+    return learner ? new BestScores(context.get('world'), learner, this.feature).of(task) : null;
+  }
+
+  /**
+   * Counts an attempt; nothing of guests is kept. One that is sent again, because its reply was lost, gets that
+   * reply and does not count again.
+   */
+  take(context: RouteContext, body: Json, { task, score, xpOfAll }: SentAttempt) {
+    const [world, learner] = [context.get('world'), learnerOf(context)];
+    if (!learner) return { xpEarned: 0, persisted: false };
+    const study = new Study(world, learner);
+    const clientMutationId = textOf(body.clientMutationId);
+    // Under this id something else may have been done, with another reply.
+    const id = clientMutationId && `${this.feature} ${clientMutationId}`;
+    return study.once(id, () => {
+      const scores = new BestScores(world, learner, this.feature);
+      const { gain, ...attempt } = scores.add(task, score);
+      const xpEarned = study.progress.report({ drillXp: Math.round(xpOfAll * gain) });
+      return { ...attempt, xpEarned, persisted: true, streak: study.progress.streak };
+    }).answer;
+  }
+}

@@ -1,0 +1,181 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+
+import { passages } from '../../server/course/passages';
+import { TestLearner } from '../core/account/test-learner';
+import { passageOf } from '../core/practice/text/text-state';
+import { passageControllerProvider } from '../features/reading/passage/passage-controller';
+import { translationEditorControllerProvider } from '../features/translate/editor/editor-controller';
+import { openScreen } from './open-screen';
+
+const passageId = String(passages[0]?.id);
+const reading = passageControllerProvider(passageId);
+const translation = translationEditorControllerProvider('nice-to-meet-you');
+
+const practices = {
+  'reading a text': {
+    shelf: '/reading',
+    passageId,
+    page: reading,
+    stepsOf({ container }: TestLearner) {
+      const page = container.control(reading);
+      const submit = (typed: string) => page.submitReading(typed);
+      return { page, submit, startOver: () => page.readPassageAgain() };
+    },
+    emptyLevel: ['N3', 'No passages for this level yet'],
+    name: /^友達のケンさん/,
+    field: 'Type the reading in romaji',
+    typed: 'watashi no tomodachi',
+    more: 'watashi no tomodachi wa ken san desu',
+    offline: "You're offline",
+    verdict: '3 of 30 words correct',
+  },
+  'translating one': {
+    shelf: '/translate',
+    passageId: 'nice-to-meet-you',
+    page: translation,
+    stepsOf({ container }: TestLearner) {
+      const page = container.control(translation);
+      const submit = (typed: string) => page.submitTranslation(typed);
+      return { page, submit, startOver: () => page.startNewAttempt() };
+    },
+    emptyLevel: ['N2', 'No passages here yet'],
+    name: /^Nice to meet you/,
+    field: 'Your Japanese translation',
+    typed: '私はサリです。',
+    more: '私はインドネシア人です。名前はサリです。',
+    offline: 'Scoring needs a connection',
+    verdict: 'Score 36 percent',
+  },
+} as const;
+
+describe.each(Object.entries(practices))('%s', (_, practice) => {
+  const { shelf, field, typed, more, offline, verdict } = practice;
+  const checks = `/api${shelf}/check`;
+  let learner: TestLearner;
+  let steps: ReturnType<typeof practice.stepsOf>;
+
+  beforeEach(async () => {
+    learner = await TestLearner.signedIn();
+  });
+
+  async function open(): Promise<() => void> {
+    const close = learner.container.subscribe(practice.page, () => {});
+    steps = practice.stepsOf(learner);
+    await learner.settle();
+    return close;
+  }
+
+  async function check(text: string) {
+    const work = steps.submit(text);
+    await learner.settle();
+    await work;
+  }
+
+  test('what is typed is kept when the learner rests, and when the page is left', async () => {
+    const close = await open();
+    steps.page.draftChanged(typed);
+    steps.page.draftChanged(more);
+    expect(steps.page.state.draft.text).toBe('');
+    close();
+    await learner.settle();
+    await open();
+    expect(steps.page.state.draft.text).toBe(more);
+  });
+
+  test('whoever signs in goes on with what they typed as a guest', async () => {
+    learner = await TestLearner.begin();
+    await open();
+    steps.page.draftChanged(typed);
+    await learner.device.clock.pass(1000);
+    await learner.signIn();
+    steps = practice.stepsOf(learner);
+    expect(steps.page.state.draft.text).toBe(typed);
+  });
+
+  test('a text that never came can be asked for again', async () => {
+    learner.goTo('none');
+    await open();
+    expect(steps.page.state.session).toMatchObject({ phase: 'setup', failure: { is: 'network' } });
+    learner.goTo('wifi');
+    steps.page.retry('');
+    await learner.settle();
+    expect(passageOf<unknown>(steps.page.state)).not.toBeNull();
+  });
+
+  test('a session that the server has ended begins anew', async () => {
+    await open();
+    const body = { ok: false, code: 'SESSION_EXPIRED' };
+    await learner.device.tellServer('faults', { path: checks, status: 404, body });
+    await check(typed);
+    expect(steps.page.state.session).toMatchObject({
+      phase: 'halted',
+      status: { recovery: 'restart' },
+    });
+    steps.page.retry(typed);
+    await learner.settle();
+    expect(steps.page.state.session).toMatchObject({ phase: 'running', status: null });
+    await check(typed);
+    expect(steps.page.state.check).toMatchObject({ attemptCount: 1 });
+  });
+
+  test('two presses send one attempt, and blanks none', async () => {
+    await open();
+    await check('  \n');
+    await Promise.all([steps.submit(typed), steps.submit(typed), learner.settle()]);
+    expect(await learner.device.received(checks)).toHaveLength(1);
+  });
+
+  test('an attempt whose reply was lost counts once, also after a new start; another one, or the same given anew, counts again', async () => {
+    const close = await open();
+    learner.device.loseNextAnswer();
+    await check(typed);
+    expect(steps.page.state).toMatchObject({
+      check: null,
+      session: { phase: 'running', failure: { is: 'network' } },
+    });
+    close();
+    await learner.open();
+    await open();
+    await check(steps.page.state.draft.text);
+    expect(steps.page.state.check).toMatchObject({ attemptCount: 1, isNewBest: true });
+    steps.startOver();
+    learner.device.loseNextAnswer();
+    await check(typed);
+    steps.page.retry(more);
+    await learner.settle();
+    expect(steps.page.state.check).toMatchObject({ attemptCount: 3, isNewBest: true });
+  });
+
+  test('what cannot be judged in a tunnel stays written, and is judged behind it', async () => {
+    const screen = await openScreen(learner, `${shelf}/${practice.passageId}`);
+    learner.goTo('none');
+    await screen.fill(field, typed);
+    await screen.press('Check');
+    await screen.see(offline);
+    expect(screen.value(field)).toBe(typed);
+    learner.goTo('wifi');
+    await screen.press('Check');
+    await screen.see(verdict);
+    expect(screen.text).not.toContain(offline);
+  });
+
+  test('a shelf says what it lacks, and a guest what is not kept', async () => {
+    const guest = await TestLearner.begin();
+    guest.goTo('none');
+    const screen = await openScreen(guest, shelf);
+    await screen.see("You're offline");
+    guest.goTo('wifi');
+    await screen.see("You're trying Velunkora as a guest");
+    const [level, nothing] = practice.emptyLevel;
+    await screen.press(level);
+    await screen.see(nothing);
+    await screen.press('N5');
+    await screen.press(practice.name);
+    await screen.fill(field, typed);
+    await screen.press('Check');
+    await screen.see(new RegExp(`${verdict} .*This result wasn't saved`));
+    expect(screen.text).not.toMatch(/New best|XP earned|Reveal reference/);
+    await screen.press('Sign in to save');
+    expect(screen.location).toBe('/auth/login');
+  });
+});

@@ -1,0 +1,106 @@
+import { useRef, useState, type ReactNode, type RefObject } from 'react';
+
+import { isSignedOut } from '../../account/account';
+import { sessionProvider } from '../../account/session';
+import { ErrorStateView } from '../../design/components/error-state';
+import { StaleNote } from '../../design/components/stale-note';
+import type { ApiFailure } from '../../network/failure';
+import { useRouter } from '../../router/context';
+import { useWatch } from '../../state/react';
+import { GuestPracticeBanner } from '../guest-notices';
+import { goToSignIn } from '../navigation';
+import { framedSession, PracticeFrame, type PracticeFrameProps } from '../practice-frame';
+import { PracticeStatusView } from '../practice-status-notice';
+import { usePracticeRecovery } from '../recovery';
+import type { TextController } from './text-controller';
+import { passageOf, type TextState } from './text-state';
+
+import styles from './text-frame.module.css';
+
+/** What stands in the field. No state: typing must not draw the page anew, but where it begins or ends. */
+export interface TypedField {
+  readonly text: RefObject<string>;
+  readonly hasText: boolean;
+  readonly type: (typed: string) => void;
+}
+
+export function useTypedField(
+  { draft }: TextState,
+  page: Pick<TextController<TextState, unknown, unknown>, 'draftChanged'>,
+): TypedField {
+  const text = useRef(draft.text);
+  const [hasText, setHasText] = useState(draft.text.trim() !== '');
+  const type = (typed: string) => {
+    text.current = typed;
+    setHasText(typed.trim() !== '');
+    page.draftChanged(typed);
+  };
+  return { text, hasText, type };
+}
+
+interface TextFrameProps<Text> extends Pick<
+  PracticeFrameProps,
+  'title' | 'announcement' | 'confirmLeave'
+> {
+  readonly state: TextState<Text>;
+  readonly page: Pick<TextController<TextState, unknown, unknown>, 'retry' | 'dismiss' | 'freshen'>;
+  readonly typed: TypedField;
+  /** Where the texts are chosen. */
+  readonly shelf: string;
+  /** What is told at the top; null where the page itself says what it means. */
+  readonly failure?: ApiFailure | null;
+  readonly footer: (passage: Text) => ReactNode;
+  readonly children: (passage: Text, isGuest: boolean) => ReactNode;
+}
+
+/** The page of one text: what hinders it stands above, and whatever happens, what is typed stays. */
+export function TextFrame<Text>({
+  state,
+  page,
+  typed,
+  shelf,
+  failure = state.session.failure,
+  footer,
+  children,
+  ...frame
+}: TextFrameProps<Text>) {
+  const router = useRouter();
+  const isGuest = useWatch(sessionProvider, isSignedOut);
+  const leave = () => (router.canPop ? router.pop() : router.go(shelf));
+  const retry = () => page.retry(typed.text.current);
+  const recover = usePracticeRecovery({
+    dismiss: () => page.dismiss(),
+    retry,
+    restart: retry,
+    goBack: leave,
+  });
+  const { session, stale } = state;
+  const passage = passageOf(state);
+  const replaces =
+    session.status?.placement === 'screen' && (!passage || session.phase === 'halted');
+  return (
+    <PracticeFrame
+      {...framedSession(session)}
+      {...frame}
+      total={0}
+      status={replaces ? null : session.status}
+      failure={passage && !replaces ? failure : null}
+      onRecovery={recover}
+      onExit={leave}
+      footer={passage && footer(passage)}
+    >
+      {replaces && session.status ? (
+        <PracticeStatusView shape={session.status} onRecovery={recover} />
+      ) : passage ? (
+        <div className={styles.body}>
+          {stale && <StaleNote cause={stale} onRetry={() => void page.freshen()} />}
+          {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
+          {children(passage, isGuest)}
+        </div>
+      ) : (
+        session.failure &&
+        !session.status && <ErrorStateView failure={session.failure} onRetry={retry} />
+      )}
+    </PracticeFrame>
+  );
+}
