@@ -23,6 +23,7 @@ const practices = {
     },
     emptyLevel: ['N3', 'No passages for this level yet'],
     name: /^友達のケンさん/,
+    line: '私は留学生です。',
     field: 'Type the reading in romaji',
     typed: 'watashi no tomodachi',
     more: 'watashi no tomodachi wa ken san desu',
@@ -40,6 +41,7 @@ const practices = {
     },
     emptyLevel: ['N2', 'No passages here yet'],
     name: /^Nice to meet you/,
+    line: 'Saya orang Indonesia.',
     field: 'Your Japanese translation',
     typed: '私はサリです。',
     more: '私はインドネシア人です。名前はサリです。',
@@ -157,6 +159,23 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     await screen.press('Check');
     await screen.see(verdict);
     expect(screen.text).not.toContain(offline);
+  });
+
+  test('what was begun can be gone on with after a restart without a connection', async () => {
+    const at = `${shelf}/${practice.passageId}`;
+    const before = await openScreen(learner, at);
+    await before.fill(field, typed);
+    await before.pass(1000);
+    learner.goTo('none');
+    await learner.open();
+    const screen = await openScreen(learner, at);
+    await screen.see("You're offline. This is what last loaded.");
+    await screen.see(practice.line);
+    expect(screen.value(field)).toBe(typed);
+    learner.goTo('wifi');
+    await screen.press('Check');
+    await screen.see(verdict);
+    expect(screen.text).not.toContain("You're offline");
   });
 
   test('a shelf says what it lacks, and a guest what is not kept', async () => {
