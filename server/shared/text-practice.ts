@@ -42,10 +42,13 @@ export class TextPractice<Text extends { readonly id: string | number; readonly 
     };
   }
 
-  /** How well the learner has done a task so far. */
-  bestOf(context: RouteContext, task: string) {
+  /** How well the learner has done a text so far; where it has several tasks, the best of them counts. */
+  bestOf(context: RouteContext, ...tasks: readonly string[]) {
     const learner = learnerOf(context);
-    return learner ? new BestScores(context.get('world'), learner, this.feature).of(task) : null;
+    if (!learner) return null;
+    const scores = new BestScores(context.get('world'), learner, this.feature);
+    const done = tasks.flatMap((task) => scores.of(task) ?? []);
+    return done.toSorted((a, b) => b.bestScore - a.bestScore)[0] ?? null;
   }
 
   /**

@@ -52,6 +52,9 @@ export function reading(routes: Routes): void {
   );
 }
 
+/** They have a score of their own. */
+const questionsAbout = ({ id }: Passage): string => `${id} questions`;
+
 const idOfQuestion = (index: number): string => `q${index + 1}`;
 
 function summaryOf(passage: Passage, context: RouteContext): Json {
@@ -60,7 +63,7 @@ function summaryOf(passage: Passage, context: RouteContext): Json {
     ...headOf(passage, context),
     charCount: text.length,
     preview: text.slice(0, 60),
-    ...readingPractice.bestOf(context, String(passage.id)),
+    ...readingPractice.bestOf(context, String(passage.id), questionsAbout(passage)),
   };
 }
 
@@ -105,7 +108,8 @@ function checked({ id, paragraphs }: Passage, body: Json, context: RouteContext)
   };
 }
 
-function comprehensionOf({ id, questions }: Passage, body: Json, context: RouteContext): Json {
+function comprehensionOf(passage: Passage, body: Json, context: RouteContext): Json {
+  const { questions } = passage;
   const answers = mapOrEmpty(body.answers);
   const breakdown = questions.map(({ correctIndex, evidence }, index) => ({
     questionId: idOfQuestion(index),
@@ -115,7 +119,7 @@ function comprehensionOf({ id, questions }: Passage, body: Json, context: RouteC
   const correctCount = breakdown.filter(({ correct }) => correct).length;
   const totalCount = questions.length;
   const score = correctCount / totalCount;
-  const attempt = { task: `${id} questions`, score, xpOfAll: xpOfAnswer * totalCount };
+  const attempt = { task: questionsAbout(passage), score, xpOfAll: xpOfAnswer * totalCount };
   const { xpEarned } = readingPractice.take(context, body, attempt);
   return { score: Math.round(score * 100), correctCount, totalCount, xpEarned, breakdown };
 }

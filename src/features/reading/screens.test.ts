@@ -32,7 +32,7 @@ test('a passage is read, understood, and kept on the shelf with its best score',
   await screen.see('1 of 30 words correct');
   expect(screen.text).not.toContain('New best');
   await screen.back();
-  await screen.see(/友達のケンさん .* Best 23% Read this おばあさんの家 .* Not attempted/);
+  await screen.see(/友達のケンさん .* Best 33% Read this おばあさんの家 .* Not attempted/);
 });
 
 test('a text is shown as its reader likes it, and so is the next one', async () => {
