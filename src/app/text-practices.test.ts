@@ -41,7 +41,7 @@ const practices = {
     },
     emptyLevel: ['N2', 'No passages here yet'],
     name: /^Nice to meet you/,
-    line: 'Saya orang Indonesia.',
+    line: "I'm Indonesian.",
     field: 'Your Japanese translation',
     typed: '私はサリです。',
     more: '私はインドネシア人です。名前はサリです。',

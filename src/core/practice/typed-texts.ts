@@ -22,6 +22,12 @@ export class TypedTexts {
     return this.readAll().get(about) ?? new TypedText();
   }
 
+  /** What the text is about that was begun last, of those that nobody has checked. */
+  get lastUnfinished(): string | null {
+    const unfinished = [...this.readAll()].filter(([, typed]) => typed.isUnfinished);
+    return unfinished.at(-1)?.[0] ?? null;
+  }
+
   /** Keeps how the last attempt went. */
   write(about: string, text: string): void {
     // With the id already: when it leaves, the device may have no room to note it.

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { openScreen } from '../../app/open-screen';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { typedTexts } from '../../core/practice/typed-texts';
 
 const translation = 'Your Japanese translation';
 
@@ -55,10 +56,22 @@ test('the reference is shown once the learner has agreed to its price', async ()
   expect(screen.names('button')).not.toContain('Reveal reference');
 });
 
+test('texts are in the language of the interface, or in that of what was begun, until one is chosen', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const sees = async (text: string) => (await openScreen(learner, '/translate')).see(text);
+  await sees("I'm Indonesian.");
+  learner.container.read(typedTexts('translate')).write('nice-to-meet-you:id', '私');
+  await learner.open();
+  await sees('Saya orang Indonesia.');
+  await (await openScreen(learner, '/translate')).press('English');
+  await learner.open();
+  await sees("I'm Indonesian.");
+});
+
 test('a draft waits for its learner, and is thrown away by them alone', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/translate');
-  await screen.press('English');
-  await screen.press(/^Nice to meet you N5 I'm Indonesian/);
+  await screen.press('Indonesian');
+  await screen.press(/^Nice to meet you N5 Saya orang Indonesia/);
   expect(screen.text).toContain('0 characters');
   expect(screen.find('button', 'Check').matches(':disabled, [aria-disabled=true]')).toBe(true);
   await screen.press('Hide source text');
@@ -87,6 +100,6 @@ test('the same once more says so, and what was written before can be read', asyn
   await screen.see('Same score as last time');
   await screen.press('See last attempt');
   await screen.see(/See last attempt 私はサリです。 Try again/);
-  const attempt = { lang: 'id', userInput: '私はサリです。' };
+  const attempt = { lang: 'en', userInput: '私はサリです。' };
   expect(await learner.device.sent('/api/translate/check')).toMatchObject([attempt, attempt]);
 });

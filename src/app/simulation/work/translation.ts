@@ -12,6 +12,9 @@ import type { Scene, Work } from './work';
 /** Few, so that there is more than one attempt at each. */
 const ids = translationPractice.texts.slice(0, 4).map(({ id }) => id);
 
+/** Nobody has chosen from which language: it is that of the interface. */
+const draftOf = (id: string) => draftKeyOf(id, 'en');
+
 /** A text that is typed to be checked: it stays on the device until it is, and counts once. */
 export const translation: Work = {
   weight: 8,
@@ -19,13 +22,13 @@ export const translation: Work = {
   found({ server }, learner) {
     const scores = new BestScores(server, learner, 'translation');
     return ids.flatMap((id) => {
-      const length = scores.of(draftKeyOf(id, 'id'))?.attemptCount ?? 0;
+      const length = scores.of(draftOf(id))?.attemptCount ?? 0;
       return Array.from({ length }, () => id);
     });
   },
   async finish(scene) {
     const typed = scene.window.ref.read(typedTexts('translate'));
-    const unsent = ids.filter((id) => typed.read(draftKeyOf(id, 'id')).isUnfinished);
+    const unsent = ids.filter((id) => typed.read(draftOf(id)).isUnfinished);
     await Promise.all(unsent.map((id) => translate(scene, id)));
   },
 };
@@ -38,7 +41,7 @@ async function translate({ world, window }: Scene, id: string): Promise<void> {
   const editor = window.ref.control(page);
   if (canSubmit(editor.state)) {
     const typed = window.ref.read(typedTexts('translate'));
-    const about = draftKeyOf(id, 'id');
+    const about = draftOf(id);
     const { isUnfinished, text } = typed.read(about);
     const written = isUnfinished ? text : `私は${world.done.length}です`;
     const done = isUnfinished ? null : world.begin(translation, window, id);
