@@ -16,6 +16,9 @@ const { FLAVOR: flavor = '', API_BASE_URL: apiBaseUrl = '' } = process.env;
 const { OPERATOR: operator = '', SUPPORT_EMAIL: supportEmail = '' } = process.env;
 const { WEB_BASE_URL: webBaseUrl = '' } = process.env;
 
+/** On a busy machine every plugin is slow: that is no news to who builds. */
+const checks = { bundlerTimings: false };
+
 /**
  * What a visit begins with comes in a few files instead of a hundred and fifty. React has one of its own,
  * which stays on the device when a new version arrives.
@@ -38,7 +41,7 @@ export default defineConfig({
     oldEngines(),
     finalImportMap(),
     contentSecurity({ flavor, apiBaseUrl }),
-    serviceWorker('src/app/sw.js'),
+    serviceWorker('src/app/sw.js', checks),
   ],
   define: {
     'import.meta.env.FLAVOR': JSON.stringify(flavor),
@@ -56,9 +59,11 @@ export default defineConfig({
     // Scripts import each other by names that stay: when one changes, the others are not fetched anew.
     chunkImportMap: true,
     rolldownOptions: {
+      checks,
       // Each new version names all files again, and hashes of these letters compress best.
       output: { codeSplitting: { groups: firstFiles }, hashCharacters: 'hex' },
     },
   },
+  worker: { rolldownOptions: { checks } },
   css: { modules: { localsConvention: 'camelCaseOnly' } },
 });

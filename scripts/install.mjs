@@ -5,8 +5,11 @@ import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 export function installPackages() {
   if (isInstalled()) return;
   console.log('Installing the packages; this takes a moment.');
+  // Its warnings are for whoever chose the packages; errors are shown whole.
+  const quietly = ['--loglevel', 'error'];
+  const options = { stdio: 'inherit', shell: process.platform === 'win32' };
   try {
-    execFileSync('npm', ['ci'], { stdio: 'inherit', shell: process.platform === 'win32' });
+    execFileSync('npm', ['ci', ...quietly], options);
   } catch {
     console.error('The packages could not be installed: see above. Is there a connection?');
     process.exit(1);

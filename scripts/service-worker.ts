@@ -11,14 +11,14 @@ import { isKanjiStrokes } from './stroke-data.ts';
 import { isReaderFile } from './text-reader.ts';
 
 /** Writes sw.js: the service worker with what it has to know, so that the application starts offline. */
-export function serviceWorker(source: string): Plugin {
+export function serviceWorker(source: string, checks: Rolldown.ChecksOptions): Plugin {
   return {
     name: 'service-worker',
     async writeBundle({ dir = 'dist' }, bundle) {
       const lines = Object.entries(factsOf(dir, firstFilesOf(bundle))).map(
         ([name, fact]) => `const ${name} = ${JSON.stringify(fact)};`,
       );
-      writeFileSync(join(dir, 'sw.js'), [...lines, await codeOf(source)].join('\n'));
+      writeFileSync(join(dir, 'sw.js'), [...lines, await codeOf(source, checks)].join('\n'));
     },
     configureServer({ middlewares }) {
       middlewares.use('/sw.js', (_request, response) => {
@@ -49,8 +49,8 @@ function factsOf(dir: string, needed: ReadonlySet<string>) {
   };
 }
 
-async function codeOf(source: string): Promise<string> {
-  const rolldownOptions = { input: source, output: { format: 'iife' } } as const;
+async function codeOf(source: string, checks: Rolldown.ChecksOptions): Promise<string> {
+  const rolldownOptions = { input: source, output: { format: 'iife' }, checks } as const;
   const options = { write: false, modulePreload: false, rolldownOptions } as const;
   const built = await build({ configFile: false, logLevel: 'warn', build: options });
   const [file] = (built as Rolldown.RolldownOutput).output;
