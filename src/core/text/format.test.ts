@@ -20,7 +20,10 @@ test.each([
   [longDayLabel(date, 'id'), '7\u00a0Mar\u00a02026'],
   [formatCount(1234, 'en'), '1,234'],
   [formatCount(1234, 'id'), '1.234'],
+  [formatCount(-123_456_789, 'id'), '-123.456.789'],
+  [formatCount(1234.5, 'en'), '1,234.5'],
   [formatDecimal(1.25, 1, 'id'), '1,3'],
+  [formatDecimal(2, 2, 'en'), '2.00'],
   [formatPercent(87.4, 'en'), '87%'],
 ])('%s', (text, expected) => expect(text).toBe(expected));
 

@@ -49,18 +49,24 @@ export const longDayLabel = (date: Time, locale: UiLocale): string =>
 
 /** As in 1,234 and 1.234. */
 export const formatCount = (value: number, locale: UiLocale): string =>
-  value.toLocaleString(tags[locale]);
+  numberText(String(value), locale);
 
 /** As in 1.50 and 1,50. */
 export const formatDecimal = (value: number, digits: number, locale: UiLocale): string =>
-  value.toLocaleString(tags[locale], {
-    minimumFractionDigits: digits,
-    maximumFractionDigits: digits,
-  });
+  numberText(value.toFixed(digits), locale);
 
 /** A rate of 87.4 is 87%. */
 export const formatPercent = (rate: number, locale: UiLocale): string =>
-  (rate / 100).toLocaleString(tags[locale], { style: 'percent' });
+  `${formatCount(Math.round(rate), locale)}%`;
+
+const marks = { en: { group: ',', point: '.' }, id: { group: '.', point: ',' } } as const;
+
+/** By hand: for its first number the engine loads tables, and the first picture would wait for them. */
+function numberText(digits: string, locale: UiLocale): string {
+  const [whole = '', ...fraction] = digits.split('.');
+  const { group, point } = marks[locale];
+  return [whole.replaceAll(/\B(?=(\d{3})+$)/g, group), ...fraction].join(point);
+}
 
 const letters: Readonly<Record<UiLocale, readonly string[]>> = {
   en: ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'],
