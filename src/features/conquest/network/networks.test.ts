@@ -35,6 +35,20 @@ test.each(specs.map((spec) => [spec.key, spec] as const))(
   },
 );
 
+test.each([
+  ['crosses its corner', true, [8, 3, 10, 4]],
+  ['crosses it from above to below', true, [4, -5, 2, 20]],
+  ['lies within it', true, [4, 1, 2, 2]],
+  ['begins where it ends', false, [10, 0, 10, 4]],
+  ['stands below it', false, [0, 6, 10, 4]],
+] as const)('a name that %s covers it: %s', (_, isCovered, [left, top, width, height]) => {
+  const [name, other] = [
+    { left: 0, top: 0, width: 10, height: 4 },
+    { left, top, width, height },
+  ];
+  expect([overlaps(name, other), overlaps(other, name)]).toEqual([isCovered, isCovered]);
+});
+
 test('the networks have all their stations', () => {
   expect(specs.map((spec) => compileNetwork(spec).stations.size)).toEqual([30, 26, 39, 38, 70]);
 });
