@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
 
 import { choiceId } from '../../src/core/account/choice-id';
-import { createServer } from '../app';
 import { allGrammarPoints } from '../content/grammar';
 import { careerOf } from '../versus/career';
-import { Worlds } from '../worlds';
-import { seed } from './learners';
 import type { Json } from './reply';
-import { issueToken } from './tokens';
+import { dewi, TestClient } from './test-client';
+
+const client = new TestClient(dewi);
 
 const settings = 'PATCH /api/user/settings';
 const reverse = 'POST /api/flashcard/reverse';
@@ -45,24 +44,15 @@ test.each<[string, Json, string, Json, string, string]>([
   ],
 ])('%s %j that comes late does not undo %s %j', async (...row) => {
   const [earlier, older, later, newer, place, name] = row;
-  const worlds = new Worlds();
-  const { world } = worlds.named('');
-  const learner = world.learnerByEmail(seed.email);
-  if (!learner) throw new Error('no learner');
-  Object.assign(careerOf(world, learner), { mmr: 2500, rankedPlayed: 7 });
-  const headers = { authorization: `Bearer ${issueToken(world, learner)}` };
-  const server = createServer(worlds);
+  const { ask, learner, world } = client;
+  Object.assign(careerOf(world, learner(dewi)), { mmr: 2500, rankedPlayed: 7 });
   const choose = (request: string, choice: Json, device: string, at: number) => {
-    const [method = '', path = ''] = request.split(' ');
     const times = Object.fromEntries(Object.keys(choice).map((one) => [one, at]));
     const clientMutationId = choiceId({ device, times });
-    const body = JSON.stringify({ ...choice, clientMutationId });
-    return server.request(path, { method, headers, body });
+    return ask(request, { ...choice, clientMutationId });
   };
-  const seen = async () => {
-    const text = await (await server.request(place, { headers })).text();
-    return new RegExp(`"${name}":([^,}]+)`).exec(text)?.[1];
-  };
+  const seen = async () =>
+    new RegExp(`"${name}":([^,}]+)`).exec(JSON.stringify(await ask(place)))?.[1];
   await choose(later, newer, 'phone', 2);
   const chosen = await seen();
   await choose(earlier, older, 'phone', 1);

@@ -1,39 +1,29 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { romajiOf } from '../../../src/core/text/romaji-of';
-import { createServer } from '../../app';
 import { subjects } from '../../course/assessments';
 import { questionsAbout, type PaperQuestion } from '../../course/papers';
-import { seed, signedIn } from '../../shared/learners';
+import { signedIn } from '../../shared/learners';
 import { ok, type Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import { budi, TestClient } from '../../shared/test-client';
 
-let server: Routes;
-let headers: Record<string, string>;
-beforeEach(async () => {
+const client = new TestClient(budi);
+const { ask, send } = client;
+beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  server = createServer();
-  server.get(
+  client.server.get(
     '/papers',
     signedIn((context, learner) => ok<unknown>(context, learner.parts.openPapers)),
   );
-  headers = {};
-  const { token } = await ask('POST', '/auth/login', { ...seed, email: 'budi@velunkora.test' });
-  headers = { authorization: `Bearer ${String(token)}` };
 });
 afterEach(() => vi.useRealTimers());
-
-const send = (method: string, path: string, body?: object) =>
-  server.request(path, { method, headers, ...(body ? { body: JSON.stringify(body) } : {}) });
-const ask = async (method: string, path: string, body?: object) =>
-  ((await (await send(method, path, body)).json()) as { data: Json }).data;
 
 const address = (id: string) => `/api/learn/assessments/${id}`;
 const testOut = 'test-out-first-hiragana';
 
 async function rightAnswers(id: string): Promise<Json> {
-  await ask('GET', address(id));
-  const papers = (await ask('GET', '/papers')) as Record<string, { questions: PaperQuestion[] }[]>;
+  await ask(address(id));
+  const papers = await ask<Record<string, { questions: PaperQuestion[] }[]>>('/papers');
   const questions = papers[id]?.at(-1)?.questions ?? [];
   return Object.fromEntries(
     questions.map(({ shown, correctIndex, accepted }) => [shown.id, accepted?.[0] ?? correctIndex]),
@@ -73,7 +63,7 @@ test('no paper shows a reading that it asks for', () => {
 
 test('who passes a test-out has done the unit, once and for all', async () => {
   const body = { answers: await rightAnswers(testOut), clientMutationId: 'a' };
-  const outcome = await ask('POST', `${address(testOut)}/attempt`, body);
+  const outcome = await ask(`${address(testOut)}/attempt`, body);
   expect(outcome).toMatchObject({
     result: { score: 100, passed: true, isFirstPass: true },
     xpAwarded: 50,
@@ -82,8 +72,8 @@ test('who passes a test-out has done the unit, once and for all', async () => {
     ]) as unknown,
     streak: { current: 1, incrementedToday: true },
   });
-  expect(await ask('POST', `${address(testOut)}/attempt`, body)).toEqual(outcome);
-  const { path } = (await ask('GET', '/api/learn/overview')) as { path: { units: Json[] } };
+  expect(await ask(`${address(testOut)}/attempt`, body)).toEqual(outcome);
+  const { path } = (await ask('/api/learn/overview')) as { path: { units: Json[] } };
   const statuses = path.units.map(({ state }) => (state as Json).status);
   expect(statuses).toEqual(['done', 'active', 'locked', 'locked']);
   expect(path.units[0]).toMatchObject({ progressPct: 100, testOut: { attempt: { passed: true } } });
@@ -97,52 +87,52 @@ test('a gap may be filled without a Japanese keyboard', async () => {
   const answers = Object.fromEntries(
     Object.entries(right).map(([key, one]) => [key, isText(one) ? romajiOf(String(one)) : one]),
   );
-  const { result } = await ask('POST', `${address(id)}/attempt`, { answers });
+  const { result } = await ask(`${address(id)}/attempt`, { answers });
   expect(result).toMatchObject({ score: 100 });
 });
 
 test('who fails learns what was right, and may try again', async () => {
   const right = Object.entries(await rightAnswers(testOut));
   const answers = Object.fromEntries(right.map(([id, answer], at) => [id, at < 4 ? 9 : answer]));
-  const { result, xpAwarded } = await ask('POST', `${address(testOut)}/attempt`, { answers });
+  const { result, xpAwarded } = await ask(`${address(testOut)}/attempt`, { answers });
   expect([result, xpAwarded]).toMatchObject([{ score: 73, passed: false, correctCount: 11 }, 0]);
   const [first] = (result as { breakdown: Json[] }).breakdown;
   expect(first).toMatchObject({
     correct: false,
     reveal: { correctIndex: expect.any(Number) as number },
   });
-  expect((await send('POST', `${address(testOut)}/attempt`, { answers })).status).toBe(404);
-  expect((await send('GET', address(testOut))).status).toBe(200);
+  expect((await send(`${address(testOut)}/attempt`, { answers })).status).toBe(404);
+  expect((await send(address(testOut))).status).toBe(200);
 });
 
 test('a draft is there when the learner comes back, with its questions', async () => {
-  const { questions } = await ask('GET', address(testOut));
+  const { questions } = await ask(address(testOut));
   const [first = '', second = ''] = (questions as Json[]).map(({ id }) => String(id));
-  await ask('PUT', `${address(testOut)}/draft`, { answers: { [first]: 2 } });
-  await ask('PUT', `${address(testOut)}/draft`, { answers: { [second]: 1 } }); // another device
+  await ask(`PUT ${address(testOut)}/draft`, { answers: { [first]: 2 } });
+  await ask(`PUT ${address(testOut)}/draft`, { answers: { [second]: 1 } }); // another device
   const draftAnswers = { [first]: 2, [second]: 1 };
-  expect(await ask('GET', address(testOut))).toMatchObject({ questions, draftAnswers });
+  expect(await ask(address(testOut))).toMatchObject({ questions, draftAnswers });
 });
 
 test('an exam waits for its track, and ends with its time', async () => {
-  expect((await send('GET', address('exam-n5'))).status).toBe(403);
+  expect((await send(address('exam-n5'))).status).toBe(403);
   for (const { assessment, track } of subjects) {
     if (assessment.kind !== 'test_out' || track.kind === 'foundation') continue;
     const answers = await rightAnswers(assessment.id);
-    await ask('POST', `${address(assessment.id)}/attempt`, { answers });
+    await ask(`${address(assessment.id)}/attempt`, { answers });
   }
   const first = await rightAnswers('exam-n5');
   const answers = await rightAnswers('exam-n5'); // on another device
   const inTunnel = await rightAnswers('exam-n5');
   const occurredAt = new Date(Date.now() + 45 * 40_000).toISOString();
-  const inTime = await ask('POST', `${address('exam-n5')}/attempt`, { answers: first });
+  const inTime = await ask(`${address('exam-n5')}/attempt`, { answers: first });
   expect(inTime).toMatchObject({ result: { score: 100, totalCount: 40 } });
   vi.setSystemTime(Date.now() + 45 * 40_000 + 151_000);
-  const late = await send('POST', `${address('exam-n5')}/attempt`, { answers });
-  expect([late.status, await late.json()]).toMatchObject([409, { error: 'time_expired' }]);
+  const late = await send(`${address('exam-n5')}/attempt`, { answers });
+  expect(late).toMatchObject({ status: 409, error: 'time_expired' });
   vi.setSystemTime(Date.now() + 3_600_000);
-  await send('GET', address('exam-n5'));
+  await send(address('exam-n5'));
   const behind = { answers: inTunnel, occurredAt };
-  const onTime = await ask('POST', `${address('exam-n5')}/attempt`, behind);
+  const onTime = await ask(`${address('exam-n5')}/attempt`, behind);
   expect(onTime).toMatchObject({ result: { score: 100 } });
 });

@@ -1,10 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { matchesAnswerHash } from '../../../src/core/text/answer-hash';
-import { createServer } from '../../app';
-import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import { dewi, TestClient } from '../../shared/test-client';
 
 interface Card {
   readonly cardId: number;
@@ -17,32 +15,12 @@ interface Card {
 }
 type Today = Json & { readonly pack: { readonly cards: readonly Card[] } | null };
 
-let server: Routes;
-let headers: Record<string, string>;
-
-beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2030-05-01T23:00Z') });
-  server = createServer();
-  headers = {};
-  await signIn();
-});
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2030-05-01T23:00Z') }));
 afterEach(() => vi.useRealTimers());
+const { ask, send } = new TestClient(dewi);
 
-async function ask(path: string, body?: object) {
-  const method = body ? 'POST' : 'GET';
-  const sent = body ? { body: JSON.stringify(body) } : {};
-  const reply = await server.request(path, { method, headers, ...sent });
-  const { data } = (await reply.json()) as { data: Json };
-  return { status: reply.status, data };
-}
-
-async function signIn() {
-  const { data } = await ask('/auth/login', seed);
-  headers = { authorization: `Bearer ${String(data.token)}` };
-}
-
-const today = async () => (await ask('/api/daily-claim/today')).data as Today;
-const open = () => ask('/api/daily-claim/open', { clientMutationId: 'open' });
+const today = () => ask<Today>('/api/daily-claim/today');
+const open = () => send('/api/daily-claim/open', { clientMutationId: 'open' });
 const cardsOf = ({ pack }: Today) => pack?.cards ?? [];
 
 const choiceOf = ({ nonce, correctToken: token, choices }: Card, isRight: boolean) =>
@@ -56,16 +34,16 @@ const answer = (
   clientMutationId = `answer ${++sent}`,
   occurredAt?: string,
 ) =>
-  ask('/api/daily-claim/answer', {
+  send('/api/daily-claim/answer', {
     cardId: card.cardId,
     selectedSenseId: choiceOf(card, isRight),
     clientMutationId,
     ...(occurredAt && { occurredAt }),
   });
 
-const xp = async () => ((await ask('/api/user/home')).data.progress as Json).xp as number;
+const xp = async () => ((await ask('/api/user/home')).progress as Json).xp as number;
 const packsOnHome = async () =>
-  ((await ask('/api/user/home')).data.dailyClaim as Json).remaining as number;
+  ((await ask('/api/user/home')).dailyClaim as Json).remaining as number;
 
 test('a day brings one pack, and each of its words comes into the collection', async () => {
   expect(await today()).toMatchObject({ quota: 5, remaining: 5, claimedToday: 0, pack: null });
@@ -96,9 +74,11 @@ test('a day brings one pack, and each of its words comes into the collection', a
   expect(await today()).toMatchObject({ remaining: 0, claimedToday: 5 });
   expect(await packsOnHome()).toBe(0);
   expect((await open()).status).toBe(403);
-  const collected = (await ask('/api/collection?pageSize=50')).data as unknown as {
-    wordId: number;
-  }[];
+  const collected = await ask<
+    {
+      wordId: number;
+    }[]
+  >('/api/collection?pageSize=50');
   const ids = JSON.stringify(collected);
   expect(cards.every(({ wordId }) => ids.includes(String(wordId)))).toBe(true);
 });

@@ -1,18 +1,10 @@
 import { expect, test } from 'vitest';
 
-import { createServer } from '../../app';
-import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
+import { dewi, TestClient } from '../../shared/test-client';
 
-const server = createServer();
-
-async function ask<T = Json>(path: string, headers = {}, body?: Json): Promise<T> {
-  const sent = body ? { method: 'POST', body: JSON.stringify(body) } : {};
-  const reply = await server.request(path, { headers, ...sent });
-  return ((await reply.json()) as { data: T }).data;
-}
-const search = (query: string, headers = {}) =>
-  ask<readonly Json[]>(`/api/dictionary/search?${query}`, headers);
+const { ask, become, send, speak } = new TestClient();
+const search = (query: string) => ask<readonly Json[]>(`/api/dictionary/search?${query}`);
 
 test('results come in pages, of one level and in the language of the learner', async () => {
   const [first, second] = [await search('q=食'), await search('q=食&page=2')];
@@ -21,25 +13,24 @@ test('results come in pages, of one level and in the language of the learner', a
   expect(first[0]).not.toHaveProperty('collected');
   const hard = await search('q=食&levels=N1');
   expect(new Set(hard.map(({ jlptLevel }) => jlptLevel))).toEqual(new Set(['N1']));
-  const [cat] = await search('q=猫', { 'x-ui-locale': 'id' });
+  speak('id');
+  const [cat] = await search('q=猫');
   expect(cat).toMatchObject({ kana: 'ねこ', romaji: 'neko', glosses: ['kucing'] });
 });
 
 test('a word comes with its kanji, its examples and what the learner has of it', async () => {
-  const { token } = await ask<{ token: string }>('/auth/login', {}, seedSignIn);
-  const headers = { authorization: `Bearer ${token}` };
-  const [found] = await search('q=憂鬱', headers);
+  become(dewi);
+  const [found] = await search('q=憂鬱');
   expect(found).toMatchObject({ jlptLevel: 'N1', collected: false });
-  await ask('/api/collection', headers, { wordId: found?.id, clientMutationId: 'a' });
-  expect(await ask(`/api/dictionary/words/${String(found?.id)}/full`, headers)).toMatchObject({
+  await ask('/api/collection', { wordId: found?.id, clientMutationId: 'a' });
+  expect(await ask(`/api/dictionary/words/${String(found?.id)}/full`)).toMatchObject({
     word: { kanji: [{ char: '憂' }, { char: '鬱' }], collected: true },
     examples: { page: 1, pageSize: 10 },
     collection: { collected: true, unlockedSenseIds: [expect.any(Number)], cardState: 'new' },
   });
-  const { cards } = await ask<{ cards: readonly Json[] }>('/api/flashcard/queue', headers);
+  const { cards } = await ask<{ cards: readonly Json[] }>('/api/flashcard/queue');
   expect(cards).toContainEqual(expect.objectContaining({ wordId: found?.id, kana: 'ゆううつ' }));
 });
-const seedSignIn = { email: seed.email, password: seed.password };
 
 test.each([
   ['猫', '猫', '黒い<猫>が道にいます。'],
@@ -69,7 +60,7 @@ test('a kanji comes with the words that use it', async () => {
     kanji: { char: '強', strokes: 11, grade: 2, freqRank: 163, jlptLevel: 'N4' },
     words: expect.arrayContaining([expect.objectContaining({ expression: '勉強' })]),
   });
-  expect((await server.request('/api/dictionary/kanji/x')).status).toBe(404);
+  expect((await send('/api/dictionary/kanji/x')).status).toBe(404);
 });
 
 test.each([
@@ -87,11 +78,7 @@ test.each([
   // The last of these words is read so in a sentence of ours, and otherwise elsewhere.
   ['明日、家へ来ませんか。家へ', '明日[あした] 家[うち] 来る[き] 家[いえ]'],
 ])('in %s the words are %s', async (text, expected) => {
-  const { tokens } = await ask<{ tokens: readonly Json[] }>(
-    '/api/dictionary/analyze',
-    {},
-    { text },
-  );
+  const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
   const words = tokens.flatMap(({ text: written, reading, word }) => {
     const name = (word as Json | null)?.expression ?? written;
     const isKanji = /\p{Script=Han}/u.test(String(written));
@@ -101,13 +88,9 @@ test.each([
 });
 
 test('a text is broken into words, inflected ones too', async () => {
-  const analysis = await ask<{ tokens: readonly Json[] }>(
-    '/api/dictionary/analyze',
-    {},
-    {
-      text: '猫が魚を食べました。\ud842',
-    },
-  );
+  const analysis = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', {
+    text: '猫が魚を食べました。\ud842',
+  });
   const words = analysis.tokens.map(({ text, word }) => [text, (word as Json | null)?.expression]);
   expect(words.slice(0, 5)).toEqual([
     ['猫', '猫'],
@@ -116,12 +99,10 @@ test('a text is broken into words, inflected ones too', async () => {
     ['を', undefined],
     ['食べ', '食べる'],
   ]);
-  const long = await ask(
-    '/api/dictionary/analyze',
-    {},
-    { text: `${'9'.repeat(999)}円${'猫'.repeat(5000)}` },
-  );
+  const long = await ask('/api/dictionary/analyze', {
+    text: `${'9'.repeat(999)}円${'猫'.repeat(5000)}`,
+  });
   expect(long).toMatchObject({ truncated: true, analyzedLength: 2000 });
-  const foreign = await ask('/api/dictionary/analyze', {}, { text: 'selamat pagi' });
+  const foreign = await ask('/api/dictionary/analyze', { text: 'selamat pagi' });
   expect(foreign).toMatchObject({ hasJapanese: false, tokens: [] });
 });

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 
-import { createServer } from '../../app';
 import { dictionary } from '../../content/dictionary';
+import { TestClient } from '../../shared/test-client';
 
-const server = createServer();
+const { ask, send, speak } = new TestClient();
 
 interface Challenge {
   readonly challengeId: string;
@@ -12,17 +12,14 @@ interface Challenge {
   readonly choices: readonly { readonly senseId: number; readonly text: string }[];
 }
 
-async function discover(input: string, level: string | null = null, locale = 'en') {
-  const reply = await server.request('/api/discovery/discover', {
-    method: 'POST',
-    headers: { 'x-ui-locale': locale },
-    body: JSON.stringify({ input, level, difficulty: 'easy' }),
-  });
-  const { data, error } = (await reply.json()) as {
-    data?: { challenges: readonly Challenge[] };
-    error?: string;
-  };
-  return { challenges: data?.challenges ?? [], error };
+interface Found {
+  readonly challenges: readonly Challenge[];
+}
+
+async function discover(input: string, level: string | null = null) {
+  const wanted = { input, level, difficulty: 'easy' };
+  const { data, code } = await send<Found | undefined>('/api/discovery/discover', wanted);
+  return { challenges: data?.challenges ?? [], code };
 }
 
 test('a word of the dictionary is asked for each of its meanings, the main one first', async () => {
@@ -35,16 +32,21 @@ test.each([
   ['高い', 'en', '高い', 'high, expensive'],
   ['takai', 'id', '高い', 'tinggi, mahal'],
   ['まいねん', 'en', '毎年', 'every year'],
-])('%s is asked once (%s), for what we teach of %s', async (input, locale, word, meaning) => {
-  const { challenges } = await discover(input, null, locale);
-  expect(challenges.map(({ expression }) => expression)).toEqual([word]);
-  expect(challenges[0]?.choices.map(({ text }) => text)).toContain(meaning);
-});
+] as const)(
+  '%s is asked once (%s), for what we teach of %s',
+  async (input, locale, word, meaning) => {
+    speak(locale);
+    const { challenges } = await discover(input);
+    expect(challenges.map(({ expression }) => expression)).toEqual([word]);
+    expect(challenges[0]?.choices.map(({ text }) => text)).toContain(meaning);
+  },
+);
 
 test('no language tells which meaning is right', async () => {
   const { words } = await dictionary();
   const senses = new Map(words.flatMap((word) => word.senses.map((one) => [one.id, one])));
-  const { challenges } = await discover('外す', null, 'id');
+  speak('id');
+  const { challenges } = await discover('外す');
   for (const { senseId, text } of challenges.flatMap(({ choices }) => choices)) {
     expect(senses.get(senseId)?.glosses.en.join(', ')).toContain(text);
   }
@@ -55,7 +57,7 @@ test('a rare word that is written like one of ours is not asked, nor what is cru
   expect((await discover('すい')).challenges.map(({ expression }) => expression)).not.toContain(
     '水',
   );
-  expect((await discover('水', 'N4')).error).toBe('OTHER_LEVEL');
+  expect((await discover('水', 'N4')).code).toBe('OTHER_LEVEL');
   expect((await discover('自殺')).challenges).toEqual([]);
 });
 
@@ -64,8 +66,6 @@ test('an answer that arrives hours later, from behind a tunnel, is judged', asyn
   const [{ challengeId, choices } = { challengeId: '', choices: [] }] = challenges;
   const senseId = choices.find(({ text }) => text === 'high, expensive')?.senseId;
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 3_600_000 });
-  const body = JSON.stringify({ challengeId, senseId });
-  const answer = server.request('/api/discovery/answer', { method: 'POST', body });
-  const reply = await Promise.resolve(answer).finally(() => vi.useRealTimers());
-  expect(await reply.json()).toMatchObject({ data: { correct: true } });
+  const answer = ask('/api/discovery/answer', { challengeId, senseId });
+  expect(await answer.finally(() => vi.useRealTimers())).toMatchObject({ correct: true });
 });

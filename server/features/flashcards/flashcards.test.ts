@@ -5,39 +5,18 @@ import { cardKinds, cardScopes } from '../../../src/core/models/card-kinds';
 import { matchesAnswerHash, type AnswerToken } from '../../../src/core/text/answer-hash';
 import { normalizeClozeAnswer } from '../../../src/core/text/typed-answer';
 import { readCardContent } from '../../../src/features/flashcards/kinds/card-content';
-import { createServer } from '../../app';
-import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import { budi, dewi, TestClient } from '../../shared/test-client';
 
 const day = 86_400_000;
-const budi = 'budi@velunkora.test';
 
-let server: Routes;
-let headers: Record<string, string>;
-beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  server = createServer();
-  headers = { 'x-ui-locale': 'id' };
-  await signIn(seed.email);
-});
+const { ask, become, send, speak } = new TestClient(dewi, 'id');
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => vi.useRealTimers());
 
-async function signIn(email: string): Promise<void> {
-  const { token } = await ask('POST', '/auth/login', { ...seed, email });
-  headers = { ...headers, authorization: `Bearer ${String(token)}` };
-}
-
-const send = (method: string, path: string, body?: object) =>
-  server.request(path, { method, headers, ...(body ? { body: JSON.stringify(body) } : {}) });
-
-async function ask(method: string, path: string, body?: object): Promise<Json> {
-  return ((await (await send(method, path, body)).json()) as { data: Json }).data;
-}
-
-const cardsIn = async (path: string) => (await ask('GET', path)).cards as readonly Json[];
+const cardsIn = async (path: string) => (await ask(path)).cards as readonly Json[];
 const cram = async (choice: object) =>
-  (await ask('POST', '/api/flashcard/cram/start', choice)).cards as readonly Json[];
+  (await ask('/api/flashcard/cram/start', choice)).cards as readonly Json[];
 const contentOf = (card: Json) => readCardContent(card) ?? expect.fail();
 const typesOf = (cards: readonly Json[]) => [...new Set(cards.map((card) => contentOf(card).kind))];
 
@@ -46,7 +25,7 @@ interface Hub {
   readonly queue: Json;
   readonly stats: Json;
 }
-const hub = async () => (await ask('GET', '/api/flashcard/hub')) as unknown as Hub;
+const hub = () => ask<Hub>('/api/flashcard/hub');
 
 interface Row {
   readonly id: string;
@@ -54,7 +33,7 @@ interface Row {
   readonly data: Json;
 }
 async function rows(): Promise<readonly Row[]> {
-  const page = await ask('GET', `/api/sync/pull?scopes=${cardScopes.join()}&limit=2000`);
+  const page = await ask(`/api/sync/pull?scopes=${cardScopes.join()}&limit=2000`);
   return page.changes as readonly Row[];
 }
 
@@ -66,7 +45,7 @@ const reviewOf = ({ id, scope, data }: Row, grade = 'good') => ({
   occurredAt: new Date().toISOString(),
   payload: { ...data, grade, mode: 'scheduled' },
 });
-const push = (...entries: object[]) => ask('POST', '/api/sync/push', { entries });
+const push = (...entries: object[]) => ask('/api/sync/push', { entries });
 
 test('a learner with a past has cards in every state, and reviews that led there', async () => {
   const { decks, queue, stats } = await hub();
@@ -77,7 +56,7 @@ test('a learner with a past has cards in every state, and reviews that led there
   expect(new Set(words.map(({ data }) => data.state))).toEqual(
     new Set(['new', 'learning', 'relearning', 'review']),
   );
-  const { heatmap } = await ask('GET', '/api/flashcard/stats?days=63');
+  const { heatmap } = await ask('/api/flashcard/stats?days=63');
   expect((heatmap as unknown[]).length).toBeGreaterThan(45);
 });
 
@@ -157,14 +136,17 @@ test('an answer may be typed as people say it', async () => {
 test.each([
   ['id', ['air'], ['kata benda']],
   ['en', ['water'], ['noun']],
-])('words are explained in the language of the learner (%s)', async (locale, meanings, classes) => {
-  headers = { ...headers, 'x-ui-locale': locale };
-  const cards = await cardsIn('/api/flashcard/browse?level=N5&limit=800');
-  const water = { meanings, partOfSpeech: classes, kana: 'みず', romaji: 'mizu' };
-  expect(cards.find(({ expression }) => expression === '水')).toMatchObject(water);
-  expect(await cardsIn('/api/flashcard/browse?level=N5')).toHaveLength(50);
-  expect(await cardsIn('/api/flashcard/browse?level=N3')).toEqual([]);
-});
+] as const)(
+  'words are explained in the language of the learner (%s)',
+  async (locale, meanings, classes) => {
+    speak(locale);
+    const cards = await cardsIn('/api/flashcard/browse?level=N5&limit=800');
+    const water = { meanings, partOfSpeech: classes, kana: 'みず', romaji: 'mizu' };
+    expect(cards.find(({ expression }) => expression === '水')).toMatchObject(water);
+    expect(await cardsIn('/api/flashcard/browse?level=N5')).toHaveLength(50);
+    expect(await cardsIn('/api/flashcard/browse?level=N3')).toEqual([]);
+  },
+);
 
 test('what only lies ready for later days counts nowhere', async () => {
   const { decks, queue } = await hub();
@@ -174,12 +156,12 @@ test('what only lies ready for later days counts nowhere', async () => {
   expect(total).toBe(seen.filter(isWord).length + Number(newAvailable));
   const newToday = Object.values(decks).reduce((sum, deck) => sum + deck.newAvailable, 0);
   expect(newToday).toBe(queue.newRemainingToday);
-  const { totals } = await ask('GET', '/api/flashcard/stats');
+  const { totals } = await ask('/api/flashcard/stats');
   expect(totals).toMatchObject({ words: seen.filter(isWord).length, new: 0 });
 });
 
 test('new cards for a month are always at hand, and each day brings no more than its number', async () => {
-  await signIn(budi);
+  become(budi);
   for (let date = 1; date < 4; date++) {
     await hub();
     const unseen = (await rows()).filter(({ data }) => data.state === 'new');
@@ -191,20 +173,20 @@ test('new cards for a month are always at hand, and each day brings no more than
 });
 
 test('grammar comes only to those who pick it, and has a number of its own', async () => {
-  await signIn(budi);
+  become(budi);
   const grammar = async () => (await rows()).filter(({ scope }) => scope === 'grammarCards');
   const reviewed = await grammar();
-  const points = (await ask('GET', '/api/grammar/browse?level=N5')) as unknown as readonly Json[];
+  const points = await ask<readonly Json[]>('/api/grammar/browse?level=N5');
   const open = points.filter(({ collected }) => collected === false).slice(0, 6);
   expect((await hub()).decks.grammar).toMatchObject({ newAvailable: 0, total: reviewed.length });
   for (const { point } of open) {
-    await ask('POST', '/api/grammar/collect', { grammarPointId: (point as Json).id });
+    await ask('/api/grammar/collect', { grammarPointId: (point as Json).id });
   }
   const isNew = ({ data }: Row) => data.state === 'new';
   const unseen = (await grammar()).filter(isNew);
   expect(unseen).toHaveLength(6);
   await push(...unseen.slice(0, 3).map((row) => reviewOf(row)));
-  expect(await ask('GET', '/api/grammar/summary')).toMatchObject({ newRemaining: 2 });
+  expect(await ask('/api/grammar/summary')).toMatchObject({ newRemaining: 2 });
   expect((await hub()).queue).toMatchObject({ newRemainingToday: 20 });
 });
 
@@ -213,8 +195,7 @@ test('an undo by name takes back that review or none', async () => {
   if (!first || !second) throw new Error('No cards');
   const reviews = [reviewOf(first, 'again'), reviewOf(second, 'again')];
   await push(...reviews);
-  const undo = (clientMutationId: string) =>
-    send('POST', '/api/flashcard/undo', { clientMutationId });
+  const undo = (clientMutationId: string) => send('/api/flashcard/undo', { clientMutationId });
   expect((await undo('unknown')).status).toBe(404);
   expect((await undo(reviews[0]?.clientMutationId ?? '')).status).toBe(200);
   const now = await rows();
@@ -227,17 +208,17 @@ test('undo takes back one review after the other, and there is nothing before th
   if (!first || !second) throw new Error('No cards');
   const cardOf = async ({ id }: Row) => (await rows()).find((row) => row.id === id)?.data;
   await push(reviewOf(first, 'again'), reviewOf(second, 'again'));
-  expect(await ask('POST', '/api/flashcard/undo')).toEqual({ reverted: true });
+  expect(await ask('POST /api/flashcard/undo')).toEqual({ reverted: true });
   expect(await cardOf(second)).toEqual(second.data);
   expect(await cardOf(first)).not.toEqual(first.data);
-  expect(await ask('POST', '/api/flashcard/undo')).toEqual({ reverted: true });
+  expect(await ask('POST /api/flashcard/undo')).toEqual({ reverted: true });
   expect(await cardOf(first)).toEqual(first.data);
-  expect((await send('POST', '/api/flashcard/undo')).status).toBe(404);
+  expect((await send('POST /api/flashcard/undo')).status).toBe(404);
 });
 
 test('the reverse deck has a card for each word that was seen; switched off it is hidden, and keeps them', async () => {
   const reverse = () => cardsIn('/api/flashcard/queue?deck=reverse');
-  const switchTo = (enabled: boolean) => ask('POST', '/api/flashcard/reverse', { enabled });
+  const switchTo = (enabled: boolean) => ask('/api/flashcard/reverse', { enabled });
   expect(await switchTo(true)).toEqual({ enabled: true });
   const { decks, queue } = await hub();
   expect(queue.reverseEnabled).toBe(true);
@@ -272,7 +253,7 @@ test('practice beside the schedule takes the collection, not what only lies read
   );
   expect(drawn.length).toBeGreaterThan(100);
   expect(drawn.filter(({ data }) => data.state === 'new' && data.source === 'supply')).toEqual([]);
-  const xp = async () => ((await ask('GET', '/api/user/home')).progress as Json).xp;
+  const xp = async () => ((await ask('/api/user/home')).progress as Json).xp;
   const before = await xp();
   const [card] = drawn;
   if (!card) throw new Error('No card');
@@ -284,9 +265,9 @@ test('practice beside the schedule takes the collection, not what only lies read
 });
 
 test('nobody sees cards without signing in', async () => {
-  headers = {};
+  become(null);
   const paths = ['queue', 'hub', 'browse'].map((name) => `/api/flashcard/${name}`);
   for (const path of [...paths, '/api/grammar/queue']) {
-    expect((await send('GET', path)).status).toBe(401);
+    expect((await send(path)).status).toBe(401);
   }
 });

@@ -1,39 +1,27 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
-import { createServer } from '../../app';
 import { passages } from '../../course/passages';
 import { BestScores } from '../../shared/best-scores';
-import { newLearner, seed, teacher } from '../../shared/learners';
+import { newLearner, teacher } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
-import { issueToken } from '../../shared/tokens';
-import type { Learner, World } from '../../shared/world';
-import { Worlds } from '../../worlds';
+import { dewi, TestClient } from '../../shared/test-client';
+import type { Learner } from '../../shared/world';
 import { translationPractice } from '../translate/translation';
 import { allClasses, enroll, type Classroom } from './classroom';
 
 const day = 86_400_000;
 
-let server: Routes;
-let world: World;
+const client = new TestClient();
 let classroom: Classroom;
 const people: { [name: string]: Learner } = {};
 
-async function ask(who: string, path: string, body?: object) {
-  const learner = people[who];
-  const reply = await server.request(path, {
-    method: body ? 'POST' : 'GET',
-    headers: learner ? { authorization: `Bearer ${issueToken(world, learner)}` } : {},
-    ...(body && { body: JSON.stringify(body) }),
-  });
-  const json = (await reply.json()) as { data: Json; code?: string; meta?: Json };
-  return { status: reply.status, ...json };
-}
+const ask = (who: string, path: string, body?: object) =>
+  client.become(people[who] ?? null).send(path, body);
 
 function settle(name: string): Learner {
   const person = newLearner({ email: `${name}@velunkora.test` });
-  world.state.learners.push(person);
+  client.world.state.learners.push(person);
   return (people[name] = person);
 }
 
@@ -51,12 +39,9 @@ const newTask = {
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  const worlds = new Worlds();
-  ({ world } = worlds.named(''));
-  server = createServer(worlds);
-  people.owner = world.learnerByEmail(teacher.email) as Learner;
+  people.owner = client.learner(teacher.email);
   await ask('owner', '/api/juku/overview');
-  classroom = allClasses(world)[0] as Classroom;
+  classroom = allClasses(client.world)[0] as Classroom;
   for (const name of ['student', 'assistant', 'asking', 'stranger']) settle(name);
   enroll(classroom, people.student as Learner);
   classroom.members.push({ userId: people.assistant?.id ?? '', role: 'assistant' });
@@ -172,7 +157,7 @@ test.each([
   async (kind, feature, n5, n4, reached) => {
     const task = { ...newTask, targetKind: kind, targetLevel: 'N4', targetThreshold: reached };
     await ask('owner', inClass('/assignments'), task);
-    const scores = new BestScores(world, people.student as Learner, feature);
+    const scores = new BestScores(client.world, people.student as Learner, feature);
     const progress = async () => {
       const { data } = await ask('student', inClass('/assignments'));
       return (data as unknown as { mySubmission: Json }[])[0]?.mySubmission.progressValue;
@@ -193,13 +178,13 @@ test.each<[string, () => string, object]>([
   '%s is there once, also when it arrives three times at the same moment, and again later',
   async (_, path, body) => {
     const send = (clientMutationId: string) => ask('owner', path(), { ...body, clientMutationId });
-    const count = () => JSON.stringify(allClasses(world)).match(/"id":/g)?.length ?? 0;
+    const count = () => JSON.stringify(allClasses(client.world)).match(/"id":/g)?.length ?? 0;
     const empty = count();
     const [first, ...others] = await Promise.all(['a', 'a', 'a'].map(send));
     expect(others).toEqual([first, first]);
-    const before = structuredClone(allClasses(world));
+    const before = structuredClone(allClasses(client.world));
     expect(await send('a')).toEqual(first);
-    expect(allClasses(world)).toEqual(before);
+    expect(allClasses(client.world)).toEqual(before);
     const added = count() - empty;
     expect((await send('b')).data.id).not.toBe(first?.data.id);
     expect(count() - empty).toBe(2 * added);
@@ -231,7 +216,7 @@ test('finished work waits for a kind word, unless nobody would read it any more'
   const praise = { studentId: people.student?.id, praiseKey: 'perfect' };
   await ask('owner', inClass(`/assignments/${classroom.tasks[0]?.id}/feedback`), praise);
   expect(await unseen()).toBe(before + 1);
-  world.remove(people.leaving as Learner);
+  client.world.remove(people.leaving as Learner);
   expect(await unseen()).toBe(before);
 });
 
@@ -247,12 +232,12 @@ test.each([
 });
 
 test('the figures of a student are those that the student sees', async () => {
-  people.agnes = world.learnerByUsername('agnes') as Learner;
+  people.agnes = client.world.learnerByUsername('agnes') as Learner;
   const { data } = await ask('owner', inClass(`/students/${people.agnes.id}`));
   const home = await ask('agnes', '/api/user/home');
   const { xp, streak } = home.data.progress as { xp: number; streak: { currentStreak: number } };
   expect(data.headline).toEqual({ xp, streak: streak.currentStreak });
-  expect(xp).toBe(new Study(world, people.agnes).progress.xp);
+  expect(xp).toBe(new Study(client.world, people.agnes).progress.xp);
   expect(xp).toBeGreaterThan(0);
 });
 
@@ -334,16 +319,16 @@ test('in a class that has closed nobody writes any more', async () => {
 });
 
 test('only those whom an admin has approved open a class', async () => {
-  people.dewi = world.learnerByEmail(seed.email) as Learner;
+  people.dewi = client.learner(dewi);
   const open = () => ask('dewi', '/api/classroom/', { name: 'Pagi', joinPolicy: 'CODE_OPEN' });
   const send = (fields: Record<string, string>) =>
-    server.request('/id/juku/apply', { method: 'POST', body: new URLSearchParams(fields) });
+    client.server.request('/id/juku/apply', { method: 'POST', body: new URLSearchParams(fields) });
   expect(await open()).toMatchObject({ status: 403, code: 'NOT_VERIFIED_GURU' });
-  const short = await send({ action: 'apply', email: seed.email, motivation: 'Ingin' });
+  const short = await send({ action: 'apply', email: dewi, motivation: 'Ingin' });
   expect(await short.text()).toContain('Tulis minimal 20 karakter');
-  await send({ action: 'apply', email: seed.email, motivation: '<b>Ingin</b> mengajar' });
-  expect(await (await server.request('/id/juku/apply')).text()).toContain('&lt;b&gt;Ingin');
+  await send({ action: 'apply', email: dewi, motivation: '<b>Ingin</b> mengajar' });
+  expect(await (await client.server.request('/id/juku/apply')).text()).toContain('&lt;b&gt;Ingin');
   expect(await open()).toMatchObject({ status: 403 });
-  await send({ action: 'approve', email: seed.email });
+  await send({ action: 'approve', email: dewi });
   expect(await open()).toMatchObject({ status: 200, data: { myRole: 'OWNER' } });
 });

@@ -1,25 +1,11 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { readLessonBlock } from '../../../src/features/learn/data/lesson-block';
-import { createServer } from '../../app';
 import { specimenSlug } from '../../course/specimen';
-import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import { budi, TestClient } from '../../shared/test-client';
 
-let server: Routes;
-let headers: Record<string, string>;
-beforeEach(async () => {
-  server = createServer();
-  headers = {};
-  const { token } = await ask('POST', '/auth/login', { ...seed, email: 'budi@velunkora.test' });
-  headers = { authorization: `Bearer ${String(token)}` };
-});
-
-async function ask(method: string, path: string, body?: object): Promise<Json> {
-  const init = { method, headers, ...(body ? { body: JSON.stringify(body) } : {}) };
-  return ((await (await server.request(path, init)).json()) as { data: Json }).data;
-}
+const { ask, become, send, speak } = new TestClient(budi);
 
 interface Node extends Json {
   readonly id: string;
@@ -32,7 +18,7 @@ interface Unit extends Node {
   readonly checkpoint?: Json;
 }
 async function path(level = ''): Promise<Json & { readonly units: readonly Unit[] }> {
-  const overview = await ask('GET', `/api/learn/overview?level=${level}`);
+  const overview = await ask(`/api/learn/overview?level=${level}`);
   return overview.path as Json & { readonly units: readonly Unit[] };
 }
 
@@ -43,14 +29,14 @@ const lessonAt = async (unit: number, lesson: number) => {
 };
 
 const complete = ({ id }: Node, step: number, clientMutationId = `${id} ${step}`) =>
-  ask('POST', `/api/learn/lessons/${id}/steps/${step}/complete`, { clientMutationId });
+  ask(`/api/learn/lessons/${id}/steps/${step}/complete`, { clientMutationId });
 
 async function finish(lesson: Node) {
   for (let step = 0; step < lesson.stepCount; step++) await complete(lesson, step);
 }
 
 async function newCards(scope: string): Promise<readonly string[]> {
-  const page = await ask('GET', `/api/sync/pull?scopes=${scope}&limit=500`);
+  const page = await ask(`/api/sync/pull?scopes=${scope}&limit=500`);
   return (page.changes as readonly { id: string }[]).map(({ id }) => id);
 }
 
@@ -80,20 +66,20 @@ test('the learner goes on where they stopped, on the path and in the lesson', as
   await complete(lesson, 1);
   const progress = { currentStep: 2, completedStepCount: 2, stepCount: lesson.stepCount };
   expect(await lessonAt(0, 0)).toMatchObject({ progress });
-  expect(await ask('GET', '/api/learn/lessons/five-vowels')).toMatchObject({
+  expect(await ask('/api/learn/lessons/five-vowels')).toMatchObject({
     progress,
     prev: null,
     next: { slug: 'station-and-tree', title: 'Station and tree' },
   });
-  const { continue: next } = await ask('GET', '/api/learn/overview');
+  const { continue: next } = await ask('/api/learn/overview');
   expect(next).toMatchObject({ level: 'N5', activeNode: { ref: 'five-vowels', lessonStep: 2 } });
 });
 
 test('what a step teaches becomes cards, once, before all other new ones', async () => {
-  await ask('GET', '/api/flashcard/hub'); // where the learner finds other new cards
+  await ask('/api/flashcard/hub'); // where the learner finds other new cards
   const lesson = await lessonAt(0, 1);
   expect(await complete(lesson, 0)).toMatchObject({ xpEarned: 2 });
-  const queue = await ask('GET', '/api/flashcard/queue?limit=5');
+  const queue = await ask('/api/flashcard/queue?limit=5');
   const names = (queue.cards as readonly Json[]).map(({ kana }) => kana);
   expect(names).toEqual(['か', 'き', 'く', 'け', 'こ']);
   const before = await newCards('kanaCards');
@@ -103,49 +89,48 @@ test('what a step teaches becomes cards, once, before all other new ones', async
 
 test('who follows the lessons gets no other new cards while those of the lessons wait', async () => {
   await finish(await lessonAt(0, 0));
-  await ask('GET', '/api/flashcard/hub');
+  await ask('/api/flashcard/hub');
   expect(await newCards('kanaCards')).toEqual(['あ', 'い', 'う', 'え', 'お']);
   expect(await newCards('wordCards')).toHaveLength(6);
 });
 
 test('the words of a lesson are collected that day, also those that lay ready', async () => {
-  await ask('GET', '/api/flashcard/hub');
+  await ask('/api/flashcard/hub');
   await finish(await lessonAt(0, 0));
-  expect(await ask('GET', '/api/user/home')).toMatchObject({
+  expect(await ask('/api/user/home')).toMatchObject({
     progress: { today: { wordsCollected: 6 } },
     stats: { totalCollected: 6 },
   });
 });
 
 test('guests see the whole course open, and no assessments', async () => {
-  headers = { 'x-ui-locale': 'id' };
+  become(null);
+  speak('id');
   const { units, exams } = await path('N5-MAIN');
   const states = units.flatMap(({ lessons }) => lessons.map(({ state }) => state.status));
   expect(new Set(states)).toEqual(new Set(['active', 'unlocked']));
   expect([units[0]?.checkpoint, exams]).toEqual([undefined, []]);
   expect(units[0]).toMatchObject({ title: 'Salam kenal' });
-  const reply = await server.request('/api/learn/lessons/lesson-im-sari/start', { method: 'POST' });
-  expect(reply.status).toBe(401);
+  expect(await send('POST /api/learn/lessons/lesson-im-sari/start')).toMatchObject({ status: 401 });
 });
 
 test.each(['/api/learn/lessons/none/start', '/api/learn/lessons/lesson-im-sari/steps/99/complete'])(
   'nothing is kept of %s',
   async (address) => {
-    const reply = await server.request(address, { method: 'POST', headers });
-    expect(reply.ok).toBe(false);
+    expect((await send(`POST ${address}`)).status).toBeGreaterThanOrEqual(400);
     expect(await newCards('lessonProgress')).toEqual([]);
   },
 );
 
 test('what stands without readings is in kana until the kanji have had their card', async () => {
-  const { content } = await ask('GET', '/api/learn/lessons/im-sari');
+  const { content } = await ask('/api/learn/lessons/im-sari');
   const panels = (content as readonly Json[]).flatMap((block) => (block.panels ?? []) as Json[]);
   const gaps = panels.filter(({ acceptedAnswers }) => acceptedAnswers);
   expect(gaps.map(({ japanese }) => japanese)).toContain('にほんじんです。かいしゃいん＿＿＿。');
 });
 
 test('one lesson holds a block of each of the 24 kinds', async () => {
-  const { content } = await ask('GET', `/api/learn/lessons/${specimenSlug}`);
+  const { content } = await ask(`/api/learn/lessons/${specimenSlug}`);
   const kinds = (content as readonly unknown[]).map((block) => readLessonBlock(block).is);
   expect(new Set(kinds).size).toBe(24);
 });

@@ -1,70 +1,59 @@
 import { expect, test } from 'vitest';
 
-import { createServer } from '../../app';
-import { seed, teacher } from '../../shared/learners';
+import { teacher } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
+import { budi, dewi, TestClient } from '../../shared/test-client';
 
-const server = createServer();
-async function ask<T = Json>(path: string, token = '', body?: object): Promise<T> {
-  const sent = body ? { method: 'POST', body: JSON.stringify(body) } : {};
-  const headers = { authorization: `Bearer ${token}` };
-  const reply = await server.request(path, { headers, ...sent });
-  return ((await reply.json()) as { data: T }).data;
-}
-const signIn = async (email: string) =>
-  (await ask<{ token: string }>('/auth/login', '', { ...seed, email })).token;
+const { become } = new TestClient();
+const ask = <T = Json>(who: string, request: string, body?: object) =>
+  become(who).ask<T>(request, body);
 
 test('a challenge waits for the other, and nobody sees more than they may', async () => {
-  const [dewi, budi] = [await signIn(seed.email), await signIn('budi@velunkora.test')];
   const wanted = { mode: 'VOCAB_SHOWDOWN', jlptLevel: 'N5' };
-  const sent = await ask('/api/versus/challenge', dewi, wanted);
+  const sent = await ask(dewi, '/api/versus/challenge', wanted);
   const path = `/api/versus/challenge/${String(sent.id)}`;
-  expect(await ask(path, budi)).toMatchObject({ status: 'pending', questions: [] });
+  expect(await ask(budi, path)).toMatchObject({ status: 'pending', questions: [] });
 
   const answers = Array.from({ length: 10 }, () => 0);
-  const own = await ask(`${path}/submit`, dewi, { answers });
+  const own = await ask(dewi, `${path}/submit`, { answers });
   expect(own).toMatchObject({ status: 'pending', challengeeScore: null, questions: [] });
-  const theirs = await ask<{ questions: Json[] }>(`${path}/accept`, budi, {});
+  const theirs = await ask<{ questions: Json[] }>(budi, `${path}/accept`, {});
   expect(theirs).toMatchObject({ status: 'accepted', challengerScore: null });
   expect(theirs.questions).toHaveLength(10);
-  expect(await ask(path, dewi)).toMatchObject({ status: 'pending', questions: [] });
+  expect(await ask(dewi, path)).toMatchObject({ status: 'pending', questions: [] });
 
-  const ended = await ask(`${path}/submit`, budi, { answers });
+  const ended = await ask(budi, `${path}/submit`, { answers });
   expect(ended).toMatchObject({ status: 'completed', winnerId: null });
   expect(ended.challengeeScore).toBe(own.challengerScore);
   // Whoever knows the answers now cannot send them again.
-  await ask(`${path}/submit`, budi, { answers: answers.map(() => 1) });
-  expect(await ask(path, dewi)).toMatchObject({ challengeeScore: ended.challengeeScore });
+  await ask(budi, `${path}/submit`, { answers: answers.map(() => 1) });
+  expect(await ask(dewi, path)).toMatchObject({ challengeeScore: ended.challengeeScore });
 });
 
 test('nobody has more than five challenges waiting, and none is lost among those of others', async () => {
   const wanted = { mode: 'SPEED_QUIZ', jlptLevel: 'N5' };
-  const dewi = await signIn(seed.email);
-  const { id } = await ask('/api/versus/challenge', dewi, wanted);
-  for (const email of ['budi@velunkora.test', teacher.email]) {
+  const { id } = await ask(dewi, '/api/versus/challenge', wanted);
+  for (const other of [budi, teacher.email]) {
     const ids = [];
-    const other = await signIn(email);
     for (let count = 0; count < 6; count++) {
-      ids.push((await ask<Json | undefined>('/api/versus/challenge', other, wanted))?.id);
+      ids.push((await ask<Json | undefined>(other, '/api/versus/challenge', wanted))?.id);
     }
     expect(ids.filter(Boolean)).toHaveLength(5);
   }
-  const listed = await ask<readonly Json[]>('/api/versus/challenges?pageSize=10', dewi);
+  const listed = await ask<readonly Json[]>(dewi, '/api/versus/challenges?pageSize=10');
   expect(listed.map((one) => one.id)).toContain(id);
 });
 
 test('nobody waits for the answers of somebody who has left', async () => {
-  const [dewi, budi] = [await signIn(seed.email), await signIn('budi@velunkora.test')];
   const wanted = { mode: 'SPEED_QUIZ', jlptLevel: 'N5' };
-  const { id } = await ask('/api/versus/challenge', dewi, wanted);
+  const { id } = await ask(dewi, '/api/versus/challenge', wanted);
   const path = `/api/versus/challenge/${String(id)}`;
-  await ask(`${path}/submit`, dewi, { answers: [] });
-  await ask(`${path}/accept`, budi, {});
-  expect(await ask(path, dewi)).toMatchObject({ challengee: { displayName: 'Budi' } });
-  const headers = { authorization: `Bearer ${budi}` };
-  await server.request('/api/user/account', { method: 'DELETE', headers });
-  expect(await ask(path, dewi)).toMatchObject({ status: 'pending', challengee: null });
-  const all = await ask<readonly Json[]>('/api/versus/challenges?pageSize=100', dewi);
+  await ask(dewi, `${path}/submit`, { answers: [] });
+  await ask(budi, `${path}/accept`, {});
+  expect(await ask(dewi, path)).toMatchObject({ challengee: { displayName: 'Budi' } });
+  await ask(budi, 'DELETE /api/user/account');
+  expect(await ask(dewi, path)).toMatchObject({ status: 'pending', challengee: null });
+  const all = await ask<readonly Json[]>(dewi, '/api/versus/challenges?pageSize=100');
   const running = all.filter(({ status }) => status !== 'completed');
   expect(JSON.stringify(running)).not.toContain('Deleted account');
 });

@@ -1,41 +1,15 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { readJsonListOf } from '../../../src/core/records/json/readers';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
 import { readQuizQuestion } from '../../../src/features/quiz/data/quiz-question';
 import { OrderAnswer } from '../../../src/features/quiz/data/quiz-results';
 import { findHashedOptionIndex, verdictOf } from '../../../src/features/quiz/grading';
-import { createServer } from '../../app';
-import { seed } from '../../shared/learners';
 import { textOf, type Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import { budi, dewi, TestClient } from '../../shared/test-client';
 import { drawQuestions, quizPools } from './quiz-pools';
 
-let server: Routes;
-let headers: Record<string, string>;
-beforeEach(() => {
-  server = createServer();
-  headers = {};
-});
-
-async function ask(method: string, path: string, body?: object) {
-  const reply = await server.request(path, {
-    method,
-    headers,
-    ...(body ? { body: JSON.stringify(body) } : {}),
-  });
-  const { data, code, sessionId } = (await reply.json()) as {
-    data: Json;
-    code?: string;
-    sessionId?: string;
-  };
-  return { status: reply.status, data, code, sessionId };
-}
-
-async function signIn(email = seed.email) {
-  const { data } = await ask('POST', '/auth/login', { ...seed, email });
-  headers = { authorization: `Bearer ${String(data.token)}` };
-}
+const { ask, become, send } = new TestClient();
 
 test.each(['en', 'id'] as const)('each question has one right answer, in %s', (locale) => {
   const all = Array.from(quizPools.values()).flatMap((pools) => {
@@ -70,40 +44,38 @@ test('a sentence can be put right, also in its other order', () => {
 });
 
 test('the first answer counts, and a quiz is paid once', async () => {
-  await signIn();
-  const { sessionId } = await ask('GET', '/api/quiz/questions?level=N5&count=5&types=particle');
+  become(dewi);
+  const { sessionId } = await send('/api/quiz/questions?level=N5&count=5&types=particle');
   const check = (answer: number) =>
-    ask('POST', '/api/quiz/check', { sessionId, questionId: 'q1', answer });
+    send('/api/quiz/check', { sessionId, questionId: 'q1', answer });
   const first = await check(0);
   expect(await check(0)).toEqual(first);
   expect((await check(1)).status).toBe(409);
   const answers = [0, 1, 2].map((answer) => ({ questionId: 'q1', answer }));
-  const { data } = await ask('POST', '/api/quiz/submit', { sessionId, answers });
+  const data = await ask('/api/quiz/submit', { sessionId, answers });
   const correctCount = first.data.correct ? 1 : 0;
   expect(data).toMatchObject({ correctCount, totalCount: 5, xpEarned: 2 * correctCount });
-  expect(await ask('POST', '/api/quiz/submit', { sessionId, answers })).toMatchObject({
+  expect(await send('/api/quiz/submit', { sessionId, answers })).toMatchObject({
     status: 404,
     code: 'SESSION_EXPIRED',
   });
 });
 
-const newcomer = 'budi@velunkora.test';
-
 test('a result that arrives twice is paid once, and only to whose it is', async () => {
-  await signIn(newcomer);
+  become(budi);
   const path = '/api/quiz/questions?level=N5&count=5&types=particle';
-  const { sessionId, data: questions } = await ask('GET', path);
+  const { sessionId, data: questions } = await send(path);
   const answers = readJsonListOf(questions, mapOrEmpty).map(({ id, nonce, answerToken }) => ({
     questionId: id,
     answer: findHashedOptionIndex(textOf(nonce), textOf(answerToken), 4),
   }));
   const submit = (clientMutationId: string) =>
-    ask('POST', '/api/quiz/submit', { sessionId, clientMutationId, answers });
-  const xp = async () => mapOrEmpty((await ask('GET', '/api/user/home')).data.progress).xp;
+    send('/api/quiz/submit', { sessionId, clientMutationId, answers });
+  const xp = async () => mapOrEmpty((await ask('/api/user/home')).progress).xp;
 
-  await signIn();
+  become(dewi);
   expect(await submit('one')).toMatchObject({ status: 404, code: 'SESSION_EXPIRED' });
-  await signIn(newcomer);
+  become(budi);
   const first = await submit('one');
   expect(first.data).toMatchObject({ correctCount: 5, xpEarned: 10 });
   expect(await submit('one')).toEqual(first);
@@ -112,8 +84,8 @@ test('a result that arrives twice is paid once, and only to whose it is', async 
 });
 
 test('guests get a small slice', async () => {
-  const { data } = await ask('GET', '/api/quiz/meta?level=N5');
+  const data = await ask('/api/quiz/meta?level=N5');
   expect(data).toMatchObject({ maxCount: 10, maxPerSession: 5, curated: true });
-  const { data: questions } = await ask('GET', '/api/quiz/questions?level=N5&count=30');
+  const questions = await ask('/api/quiz/questions?level=N5&count=30');
   expect(questions).toHaveLength(5);
 });

@@ -1,46 +1,24 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { createServer } from '../../app';
-import type { Routes } from '../../shared/routes';
-import { issueToken } from '../../shared/tokens';
-import { Worlds } from '../../worlds';
+import type { Json } from '../../shared/reply';
+import { budi, TestClient } from '../../shared/test-client';
 
-const budi = 'budi@velunkora.test';
 const permata = 'permata.n4@velunkora.test';
 const rina = 'rina@velunkora.test';
 
-let server: Routes;
-const tokens: { [email: string]: string } = {};
-const ids: { [email: string]: string } = {};
+const { become, learner } = new TestClient();
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+afterEach(() => void vi.useRealTimers());
 
-async function ask(who: string, path: string, body?: object, method = body ? 'POST' : 'GET') {
-  const headers = { authorization: `Bearer ${tokens[who] ?? ''}` };
-  const sent = body ? { body: JSON.stringify(body) } : {};
-  const reply = await server.request(path, { method, headers, ...sent });
-  const json = (await reply.json()) as { data: unknown; error?: string };
-  return { status: reply.status, ...json };
-}
-const set = (email: string, changes: object) => ask('', '/test/learner', { email, ...changes });
+const ask = <T = Json>(who: string | null, path: string, body?: object) =>
+  become(who).send<T>(path, body);
+const set = (email: string, changes: object) => ask(null, '/test/learner', { email, ...changes });
 const request = (from: string, to: string) =>
-  ask(from, '/api/friends/request', { receiverId: ids[to] });
+  ask(from, '/api/friends/request', { receiverId: learner(to).id });
 const listOf = async (who: string, path = '/api/friends') =>
-  (await ask(who, path)).data as { id: number }[];
+  (await ask<{ id: number }[]>(who, path)).data;
 const found = async (who: string, query: string) =>
   (await ask(who, `/api/friends/search?q=${encodeURIComponent(query)}`)).data;
-
-beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-  const worlds = new Worlds();
-  const { world } = worlds.named('');
-  server = createServer(worlds);
-  for (const email of [permata, budi, rina]) {
-    const learner = world.learnerByEmail(email);
-    if (!learner) throw new Error(`${email} is there from the start.`);
-    tokens[email] = issueToken(world, learner);
-    ids[email] = learner.id;
-  }
-});
-afterEach(() => void vi.useRealTimers());
 
 test('two who ask each other are friends at once, until one removes the other', async () => {
   expect(await request(budi, permata)).toMatchObject({ data: { autoAccepted: false } });
@@ -54,7 +32,7 @@ test('two who ask each other are friends at once, until one removes the other', 
     { title: { en: 'You and Permata Sari are friends now' }, link: '/friends' },
   ]);
   expect(await listOf(permata, '/api/friends/requests')).toEqual([]);
-  await ask(permata, `/api/friends/${ids[budi]}`, undefined, 'DELETE');
+  await ask(permata, `DELETE /api/friends/${learner(budi).id}`);
   expect(await listOf(budi)).toEqual([]);
 });
 
@@ -75,7 +53,7 @@ test('nobody is told of a request that was taken back, however often', async () 
   for (let time = 0; time < 3; time++) {
     await request(budi, permata);
     const [{ id } = { id: 0 }] = await listOf(budi, '/api/friends/requests/sent');
-    await ask(budi, `/api/friends/request/${id}`, {}, 'DELETE');
+    await ask(budi, `DELETE /api/friends/request/${id}`);
   }
   expect(await listOf(permata, '/api/notifications')).toEqual([]);
   await request(budi, permata);
@@ -98,7 +76,7 @@ test('after seven days nobody can accept, and an answer puts the request away', 
 test('a block ends the friendship, and neither can ask, find or look at the other', async () => {
   await request(budi, permata);
   await request(permata, budi);
-  await ask(permata, '/api/users/blocks', { userId: ids[budi] });
+  await ask(permata, '/api/users/blocks', { userId: learner(budi).id });
   for (const [one, other, name] of [
     [budi, permata, 'permata'],
     [permata, budi, 'budi'],
@@ -127,8 +105,8 @@ test('friends of friends may ask, until the friend between them is gone', async 
   }
   expect(await request(budi, permata)).toMatchObject({ status: 200 });
   const [{ id } = { id: 0 }] = await listOf(budi, '/api/friends/requests/sent');
-  await ask(budi, `/api/friends/request/${id}`, {}, 'DELETE');
-  await ask(rina, '/api/user/account', undefined, 'DELETE');
+  await ask(budi, `DELETE /api/friends/request/${id}`);
+  await ask(rina, 'DELETE /api/user/account');
   expect(await request(budi, permata)).toMatchObject({ status: 403 });
 });
 
@@ -140,7 +118,7 @@ test('a profile for friends opens to friends alone', async () => {
   expect(await ask(budi, '/api/user/profile/permata.n4')).toMatchObject({
     data: { viewer: { isSelf: false, isFriend: true } },
   });
-  expect(await ask('', '/api/user/profile/permata.n4')).toMatchObject({ status: 404 });
+  expect(await ask(null, '/api/user/profile/permata.n4')).toMatchObject({ status: 404 });
 });
 
 test.each([

@@ -1,16 +1,15 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { createServer } from '../../app';
 import { newCard } from '../../shared/cards';
-import { seed, signedIn } from '../../shared/learners';
+import { signedIn } from '../../shared/learners';
 import { ok, textOf, type Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
+import { budi, TestClient } from '../../shared/test-client';
 
-let server: Routes;
-let headers: { authorization: string };
+const client = new TestClient(budi);
+const { ask } = client;
 beforeEach(async () => {
-  server = createServer();
+  const { server } = client;
   server.post(
     '/card',
     signedIn((context, learner) => {
@@ -30,20 +29,10 @@ beforeEach(async () => {
       return ok(context);
     }),
   );
-  const { token } = await send('/auth/login', { ...seed, email: 'budi@velunkora.test' });
-  headers = { authorization: `Bearer ${String(token)}` };
-  await send('/card', {});
+  await ask('/card', {});
 });
 
-async function send(path: string, body: object): Promise<Json> {
-  const reply = await server.request(path, { method: 'POST', headers, body: JSON.stringify(body) });
-  return ((await reply.json()) as { data: Json }).data;
-}
-
-async function pull(since = ''): Promise<Json> {
-  const reply = await server.request(`/api/sync/pull?scopes=kanaCards&since=${since}`, { headers });
-  return ((await reply.json()) as { data: Json }).data;
-}
+const pull = (since = '') => ask(`/api/sync/pull?scopes=kanaCards&since=${since}`);
 
 const review = (clientMutationId: string, changes: Json = {}) => ({
   clientMutationId,
@@ -54,7 +43,7 @@ const review = (clientMutationId: string, changes: Json = {}) => ({
 
 test('takes each change once, and one that is wrong does not cost the others', async () => {
   const entries = [review('a'), review('a'), review('b', { kana: 'い' }), null, review('c')];
-  const { results } = await send('/api/sync/push', { entries });
+  const { results } = await ask('/api/sync/push', { entries });
   expect(results).toEqual([
     { clientMutationId: 'a', status: 'applied' },
     { clientMutationId: 'a', status: 'replayed' },
@@ -70,27 +59,27 @@ test('takes each change once, and one that is wrong does not cost the others', a
 test('gives a device only what it does not have', async () => {
   const { cursor } = await pull();
   expect(await pull(String(cursor))).toMatchObject({ changes: [], cursor, hasMore: false });
-  await send('/api/sync/push', { entries: [review('a')] });
+  await ask('/api/sync/push', { entries: [review('a')] });
   expect(await pull(String(cursor))).toMatchObject({ changes: [{ data: { reps: 1 } }] });
 });
 
 test('an answer that arrives after a later one does not send the card back in time', async () => {
-  await send('/api/sync/push', { entries: [review('today')] });
+  await ask('/api/sync/push', { entries: [review('today')] });
   const before = await pull();
   const occurredAt = new Date(Date.now() - 5 * 86_400_000).toISOString();
-  await send('/api/sync/push', { entries: [{ ...review('earlier'), occurredAt }] });
+  await ask('/api/sync/push', { entries: [{ ...review('earlier'), occurredAt }] });
   const dueOf = ({ changes }: Json) => (changes as { data: { due: string } }[])[0]?.data.due ?? '';
   expect(dueOf(await pull()) >= dueOf(before)).toBe(true);
 });
 
 test('a new device gets first what is due, and then everything', async () => {
-  await send('/cards', {});
+  await ask('/cards', {});
   const told: string[][] = [];
   let page: Json = {};
   do {
     page = await pull(textOf(page.cursor));
     told.push((page.changes as { id: string }[]).map(({ id }) => id));
-    if (told.length === 2) await send('/api/sync/push', { entries: [review('a')] });
+    if (told.length === 2) await ask('/api/sync/push', { entries: [review('a')] });
   } while (page.hasMore);
   expect(told[0]).toEqual(['due 1', 'due 2']);
   const all = told.slice(1).flat();

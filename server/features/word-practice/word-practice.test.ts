@@ -1,36 +1,16 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { answerHash, matchesAnswerHash } from '../../../src/core/text/answer-hash';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
-import { createServer } from '../../app';
 import type { Level } from '../../content/dictionary';
 import { allWords } from '../../content/words';
 import { wordsByLevel } from '../../shared/drill-words';
-import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import { dewi, TestClient } from '../../shared/test-client';
 import { wordQuestion } from './word-questions';
 
-let server: Routes;
-let headers: Record<string, string>;
-beforeEach(() => {
-  server = createServer();
-  headers = {};
-});
-
-async function ask(path: string, body?: object) {
-  const method = body ? 'POST' : 'GET';
-  const sent = body ? { body: JSON.stringify(body) } : {};
-  const reply = await server.request(path, { method, headers, ...sent });
-  const { data, code } = (await reply.json()) as { data: Json; code?: string };
-  return { status: reply.status, data, code };
-}
-
-async function signIn() {
-  const { data } = await ask('/auth/login', seed);
-  headers = { authorization: `Bearer ${String(data.token)}` };
-}
+const { ask, become, send } = new TestClient();
 
 interface Shown {
   readonly qid: string;
@@ -51,7 +31,11 @@ function answersTo(questions: readonly Shown[], right: number) {
 }
 
 async function begin(body: object) {
-  const { data } = await ask('/api/word-practice/session', { mode: 'meaning', count: 15, ...body });
+  const data = await ask('/api/word-practice/session', {
+    mode: 'meaning',
+    count: 15,
+    ...body,
+  });
   return { sessionId: data.sessionId, questions: data.questions as readonly Shown[] };
 }
 
@@ -114,46 +98,46 @@ test('above N4 nobody is asked for violence, insults, names, or readings that no
 });
 
 test('a session is paid once, and a repeat hears the same', async () => {
-  await signIn();
+  become(dewi);
   const { sessionId, questions } = await begin({ source: 'level', levels: ['N5'] });
   const answers = answersTo(questions, 12);
   const submit = (clientMutationId: string) =>
-    ask('/api/word-practice/submit', { sessionId, clientMutationId, answers });
+    send('/api/word-practice/submit', { sessionId, clientMutationId, answers });
   const first = await submit('one');
   expect(first.data).toMatchObject({ correctCount: 12, total: 15, accuracy: 0.8, xpEarned: 24 });
   expect(await submit('one')).toEqual(first);
   expect(await submit('two')).toMatchObject({ status: 404, code: 'SESSION_EXPIRED' });
   const collectible = first.data.collectible as readonly { wordId: number }[];
   const wordIds = collectible.map(({ wordId }) => wordId);
-  const { data } = await ask('/api/word-practice/collect', { wordIds });
+  const data = await ask('/api/word-practice/collect', { wordIds });
   expect(data).toEqual({ collected: wordIds.length, requested: wordIds.length });
 });
 
 test('the first station asks what is taught first', async () => {
-  await signIn();
+  become(dewi);
   const { questions } = await rideTo('jy-01');
   const first = allWords.slice(0, 30).map(({ id }) => id);
   expect(first).toEqual(expect.arrayContaining(questions.map(({ wordId }) => wordId)));
 });
 
 test('a cleared station opens its neighbours on the ring, and its best ride stays', async () => {
-  await signIn();
+  become(dewi);
   const ride = async (right: number) => {
     const { sessionId, questions } = await rideTo('jy-01');
     const answers = answersTo(questions, right).slice(0, right); // the others were never reached
     const clientMutationId = `ride ${right}`;
     const body = { sessionId, clientMutationId, answers };
-    return (await ask('/api/word-practice/submit', body)).data;
+    return await ask('/api/word-practice/submit', body);
   };
   const stations = async () => {
-    const { data } = await ask('/api/conquest/overview');
+    const data = await ask('/api/conquest/overview');
     const [road] = data.roads as readonly { stations: readonly Json[]; nextStationId: string }[];
     return { next: road?.nextStationId, of: (at: number) => road?.stations.at(at) };
   };
   expect((await stations()).next).toBe('jy-01');
   expect(
     (
-      await ask('/api/word-practice/session', {
+      await send('/api/word-practice/session', {
         source: 'conquest',
         conquest: { level: 'N5', stationId: 'jy-02' },
       })
@@ -174,17 +158,17 @@ test('a cleared station opens its neighbours on the ring, and its best ride stay
 });
 
 test('guests get five questions and earn nothing', async () => {
-  const { data } = await ask('/api/word-practice/sources');
+  const data = await ask('/api/word-practice/sources');
   expect(data).toMatchObject({ guest: true, guestMaxQuestions: 5, levels: [{ level: 'N5' }] });
   const { sessionId, questions } = await begin({ source: 'level', levels: ['N1'] });
   const answers = answersTo(questions, 5);
-  const reply = await ask('/api/word-practice/submit', { sessionId, answers });
+  const reply = await send('/api/word-practice/submit', { sessionId, answers });
   expect(reply.data).toMatchObject({ total: 5, correctCount: 5, xpEarned: 0 });
 });
 
 test('what was missed last, on a card or in a drill, is a weak word', async () => {
-  await signIn();
-  const weak = async () => (await ask('/api/word-practice/sources')).data.weak as { count: number };
+  become(dewi);
+  const weak = async () => (await ask('/api/word-practice/sources')).weak as { count: number };
   const { count } = await weak();
   const { sessionId, questions } = await begin({
     source: 'conquest',

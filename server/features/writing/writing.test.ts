@@ -1,29 +1,13 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 
-import { createServer } from '../../app';
-import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
-
-let server: Routes;
-let headers: Record<string, string>;
-
-async function ask<T = Json>(method: string, path: string, body?: object): Promise<T> {
-  const sent = body ? { body: JSON.stringify(body) } : {};
-  const reply = await server.request(path, { method, headers, ...sent });
-  return ((await reply.json()) as { data: T }).data;
-}
+import { dewi, TestClient } from '../../shared/test-client';
 
 beforeAll(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-01T08:00Z') }));
-beforeEach(async () => {
-  server = createServer();
-  headers = {};
-  const { token } = await ask('POST', '/auth/login', seed);
-  headers = { authorization: `Bearer ${String(token)}` };
-});
+const { ask } = new TestClient(dewi);
 
 const write = (character: string, mistakes: number, clientMutationId: string) =>
-  ask('POST', '/api/draw/attempt', { character, mistakes, clientMutationId });
+  ask('/api/draw/attempt', { character, mistakes, clientMutationId });
 
 test('a character climbs the ladder, comes back later each time, and is mastered after ten passes', async () => {
   const verdicts: Json[] = [];
@@ -38,14 +22,14 @@ test('an attempt counts once, and too many mistakes bring the character back tom
   const failed = await write('休', 4, 'one');
   expect(failed).toMatchObject({ passed: false, xpEarned: 0, passCount: 0 });
   expect(await write('休', 0, 'one')).toEqual(failed);
-  expect(await ask('GET', '/api/draw/queue')).toMatchObject({
+  expect(await ask('/api/draw/queue')).toMatchObject({
     due: [],
     suggestedNew: expect.arrayContaining([{ character: 'あ' }]) as unknown,
     counts: { due: 0, mastered: 0, inProgress: 1 },
   });
   vi.setSystemTime(new Date('2026-05-02T09:00Z'));
-  expect(await ask('GET', '/api/draw/queue')).toMatchObject({ due: [{ character: '休' }] });
-  const { items } = await ask('POST', '/api/draw/session', { characters: ['休', '休', 'x', 'あ'] });
+  expect(await ask('/api/draw/queue')).toMatchObject({ due: [{ character: '休' }] });
+  const { items } = await ask('/api/draw/session', { characters: ['休', '休', 'x', 'あ'] });
   expect(items).toMatchObject([
     { character: '休', script: 'kanji', dueState: 'due', effectiveLevel: 1 },
     { character: 'あ', script: 'kana', dueState: 'new' },
@@ -54,7 +38,7 @@ test('an attempt counts once, and too many mistakes bring the character back tom
 
 test('the catalogue has every kana and each school kanji once', async () => {
   const all = async (query: string) =>
-    (await ask<{ entries: readonly Json[] }>('GET', `/api/draw/catalog?${query}`)).entries;
+    (await ask<{ entries: readonly Json[] }>(`/api/draw/catalog?${query}`)).entries;
   expect(await all('script=hiragana')).toHaveLength(71);
   expect((await all('script=katakana'))[0]).toMatchObject({ char: 'ア', romaji: 'a' });
   const kanji = await all('script=kanji');
