@@ -25,11 +25,12 @@ const faults = `
   UNION ALL SELECT 'review and card differ' FROM cards WHERE last_review_at IS NOT
     (SELECT max(occurred_at) FROM local_reviews WHERE entity_key = cards.entity_key)`;
 
-/** Looks at what each possible power cut would have left. */
-function firstFault(log: DiskLog, fates = usualFates) {
+/** Looks at what each possible power cut would have left, as long as there is time. */
+function firstFault(log: DiskLog, fates = usualFates, end = Infinity) {
   for (const { files, confirmed, ...cut } of everyPowerCut(log, fates)) {
     const found = faultsIn(files, confirmed);
     if (found.length > 0) return { ...cut, found };
+    if (performance.now() > end) break;
   }
   return null;
 }
@@ -62,8 +63,8 @@ function study(reviews: number, change?: (db: Database) => void): DiskLog {
 test('a power cut harms no confirmed review', { timeout: 180_000 + soak }, () => {
   const end = performance.now() + soak;
   expect(firstFault(study(25))).toBeNull();
-  for (let seed = Date.now(); performance.now() < end; seed += 3) {
-    expect(firstFault(study(100), [seed, seed + 1, seed + 2])).toBeNull();
+  for (let seed = Date.now(); performance.now() < end; seed++) {
+    expect(firstFault(study(100), [seed], end)).toBeNull();
   }
 });
 
