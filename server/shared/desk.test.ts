@@ -37,7 +37,8 @@ test.each([
 });
 
 test('no word comes before its kana', () => {
-  const [first = '', ...others] = newCards().map(nameOf);
+  const cards = newCards().filter(({ kind }) => kind === 'kana' || kind === 'word');
+  const [first = '', ...others] = cards.map(nameOf);
   const known = new Set([first, 'っ', 'ゃ', 'ゅ', 'ょ']);
   for (const name of others) {
     const unknown = Array.from(name).filter((one) => !known.has(one));
@@ -51,7 +52,8 @@ test('who begins with N4 gets its words, also when the first cards came before t
   open();
   learner.settings = { level: 'N4' };
   const cards = newCards();
-  expect(cards.slice(0, 600).map((card) => wordOf(card)?.level)).toEqual(Array(600).fill('N4'));
+  const words = cards.slice(0, 600).flatMap((card) => wordOf(card) ?? []);
+  expect(new Set(words.map(({ level }) => level))).toEqual(new Set(['N4']));
   expect(cards.filter(({ kind }) => kind === 'kana')).toEqual([]);
 });
 

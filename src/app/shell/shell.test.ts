@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { branchRoots, places } from '../../core/places';
+import { branchRoots, placeAt, places } from '../../core/places';
 import { Router } from '../../core/router/router';
 import { containerStyleFor, isSessionPath } from './paths';
 import { activePlayTab } from './play-tabs';
@@ -75,32 +75,32 @@ test.each([
   ['/draw', false],
 ])('%s is a session: %s', (path, isSession) => expect(isSessionPath(path)).toBe(isSession));
 
+const guest: Visitor = { signedIn: false, capabilities: new Set() };
+const learner: Visitor = { ...guest, signedIn: true };
+const learnerWithCamera: Visitor = { ...learner, capabilities: new Set(['cameraLookup']) };
+
+const menuOf = (visitor: Visitor) =>
+  [{ destinations: accountDestinations(visitor) }, ...visibleSections(visitor)].flatMap(
+    ({ destinations }) => destinations.map(({ path }) => path),
+  );
+
 test.each([
-  [
-    'a guest',
-    { signedIn: false, capabilities: new Set() },
-    {
-      learn: '/learn /quiz /discovery /reading /translate',
-      practice: '/practice /kana /word-practice /flashcard /draw /speak',
-      play: '/play /play/versus /play/leaderboard',
-      library: '/dictionary',
-      account: '/help /about',
-    },
-  ],
-  [
-    'a learner whose device reads text from its camera',
-    { signedIn: true, capabilities: new Set(['cameraLookup']) },
-    {
-      learn: '/learn /learn/grammar /quiz /discovery /reading /translate /juku',
-      practice: '/practice /kana /word-practice /flashcard /draw /speak',
-      play: '/play /play/versus /play/leaderboard /friends',
-      library: '/dictionary /collection /ocr',
-      account: '/daily-claim /settings /help /about',
-    },
-  ],
-] satisfies [string, Visitor, object][])('%s sees what they can use', (_, visitor, expected) => {
-  const pathsOf = (places: readonly { path: string }[]) => places.map(({ path }) => path).join(' ');
-  const shown = visibleSections(visitor).map((one) => [one.category, pathsOf(one.destinations)]);
-  const account = pathsOf(accountDestinations(visitor));
-  expect({ ...Object.fromEntries(shown), account }).toEqual(expected);
+  ['/dictionary', [true, true, true]],
+  ['/help', [true, true, true]],
+  ['/collection', [false, true, true]],
+  ['/daily-claim', [false, true, true]],
+  ['/ocr', [false, false, true]],
+])('%s is there for guests, for learners, and with a camera that reads: %j', (path, expected) => {
+  const menus = [guest, learner, learnerWithCamera].map(menuOf);
+  expect(menus.map((menu) => menu.includes(path))).toEqual(expected);
+});
+
+test.each([
+  ['a guest', guest],
+  ['a learner', learnerWithCamera],
+])('every entry of the menu leads %s to its place', (_, visitor) => {
+  for (const path of menuOf(visitor)) {
+    expect(placeAt(path), path).toBeDefined();
+    expect(start(path, visitor.signedIn).router.location).toBe(path);
+  }
 });

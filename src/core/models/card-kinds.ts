@@ -9,7 +9,7 @@ interface KindOfCard {
   readonly scope: string;
   /** What an answer to one is sent as. */
   readonly change: string;
-  /** Where the learner finds them by themselves. */
+  /** Where the learner finds them by themselves: each kind has a deck of its own. */
   readonly deck: ReviewDeck;
   /** What makes a card that card. Its key has the values in this order. */
   readonly identity: { readonly [field: string]: typeof Number | typeof String };

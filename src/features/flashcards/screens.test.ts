@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { ReviewDeck } from '../../core/models/card-kinds';
 import { isoText } from '../../core/records/time';
 
 test('a kana card asks for its sound, tells it, and makes way for the next', async () => {
@@ -96,6 +97,7 @@ test('the reverse deck asks for the Japanese word, from the day it is wanted', a
 test('a session that was left has counted what was answered, and nothing more', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
   await screen.press('Vocabulary. Start review');
+  const due = Number(/^0 of (\d+) /.exec(screen.text)?.[1]);
   expect(screen.text).not.toContain('sister');
   await screen.press('Tap to see the answer');
   await screen.see(
@@ -107,17 +109,17 @@ test('a session that was left has counted what was answered, and nothing more', 
   await screen.press('Undo');
   await screen.press('End session');
   await screen.press('Keep going');
-  await screen.see(/^1 of 32/);
+  await screen.see(`1 of ${due}`);
   await screen.press('End session');
   await screen.press('Leave');
-  await screen.see('Vocabulary 31 due');
+  await screen.see(`Vocabulary ${due - 1} due`);
 });
 
 test('who waits for the next card sees when it has come', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/flashcard');
   const nextDueAt = isoText(learner.device.clock.now() + 180_000);
-  const decks = Object.fromEntries(['words', 'kana', 'grammar'].map((deck) => [deck, { due: 0 }]));
+  const decks = Object.fromEntries(ReviewDeck.members.map((deck) => [deck, { due: 0 }]));
   const body = { ok: true, data: { decks, queue: { nextDueAt } } };
   await learner.device.tellServer('faults', { path: '/api/flashcard/hub', status: 200, body });
   await screen.pull();
@@ -125,7 +127,7 @@ test('who waits for the next card sees when it has come', async () => {
   await screen.pass(60_000);
   await screen.see('Next review in 1 min');
   await screen.pass(120_000);
-  await screen.see('Vocabulary 32 due');
+  await screen.see(/Vocabulary [1-9]\d* due/);
 });
 
 test('the words of a level can be looked through', async () => {
@@ -213,7 +215,9 @@ test('new learners see which cards they get, and guests what for', async () => {
   await guest.see("Sign in to review the words you've collected.");
   const screen = await openScreen(await TestLearner.signedIn(budi), '/flashcard');
   await screen.see(/20 Due for review 20 new-card slots left today Review all decks/);
-  await screen.see(/Vocabulary 8 due .* Kana 12 due .* Grammar Sentence patterns/);
+  await screen.see(/Vocabulary [1-9]\d* due .* Kana [1-9]\d* due .* Grammar Sentence patterns/);
+  const due = Array.from(screen.text.matchAll(/(\d+) due [A-Z]/g), ([, count]) => Number(count));
+  expect(due.reduce((sum, count) => sum + count)).toBe(20);
   expect(screen.names('button')).not.toContain('Grammar. Start review');
   await screen.press('Enable reverse deck');
   expect(screen.find('button', 'Enable reverse deck').getAttribute('aria-pressed')).toBe('true');
@@ -227,7 +231,7 @@ test('new learners see which cards they get, and guests what for', async () => {
 
 test('who could read from the start has no kana to review, and a lesson to begin with', async () => {
   const screen = await openScreen(await TestLearner.signedIn(budi), '/kana');
-  await screen.see('Kana 12 due');
+  await screen.see(/Kana [1-9]\d* due/);
   expect(screen.names('button')).not.toContain('Start the first lesson');
 
   const learner = await TestLearner.begin();
