@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { apiClientProvider } from '../core/account/api';
 import { dewi } from '../core/account/test-device';
@@ -10,9 +10,12 @@ const month = 30 * 86_400_000;
 test.each(['/', '/collection', '/daily-claim', '/flashcard/stats', '/friends', '/notifications'])(
   '%s tells the same times on a device whose clock is wrong',
   async (path) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) });
+    onTestFinished(() => void vi.useRealTimers());
     const learner = await TestLearner.signedIn(dewi);
     const { clock } = learner.device;
-    const now = clock.now() + 90_000; // the past was made a moment ago: no text is about to change
+    const now = Date.now() + 90_000; // the past was made a moment ago: no text is about to change
+    vi.setSystemTime(now); // else the server's clock would go on between two looks
     const shownWith = async (error: number) => {
       clock.set(now + error);
       learner.container.read(apiClientProvider).skew.offset = -error;
