@@ -37,6 +37,7 @@ export default defineConfig({
           name: 'node',
           include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts', 'scripts/**/*.test.ts'],
           exclude: [browserTests],
+          setupFiles: ['scripts/noon.ts'],
         },
       },
       {

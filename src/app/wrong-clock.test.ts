@@ -10,7 +10,7 @@ const month = 30 * 86_400_000;
 test.each(['/', '/collection', '/daily-claim', '/flashcard/stats', '/friends', '/notifications'])(
   '%s tells the same times on a device whose clock is wrong',
   async (path) => {
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) });
+    vi.useFakeTimers({ toFake: ['Date'] });
     onTestFinished(() => void vi.useRealTimers());
     const learner = await TestLearner.signedIn(dewi);
     const { clock } = learner.device;

@@ -12,8 +12,7 @@ let learner: TestLearner;
 let screen: Awaited<ReturnType<typeof openScreen>>;
 
 beforeEach(async () => {
-  // The server's clock. No day ends meanwhile.
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) });
+  vi.useFakeTimers({ toFake: ['Date'] }); // the server's clock
   learner = await TestLearner.signedIn(dewi);
   screen = await openScreen(learner, '/daily-claim');
   await screen.press("Open today's pack");

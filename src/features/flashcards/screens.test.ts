@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi } from '../../core/account/test-device';
@@ -37,8 +37,6 @@ test('a sentence that was filled in wrongly is shown with both answers', async (
 });
 
 test('the sheet at the end says that the new cards of the day are spent', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) }); // no day ends meanwhile
-  onTestFinished(() => void vi.useRealTimers());
   const learner = await TestLearner.signedIn(budi);
   const settings = { learningGoal: 'casual' };
   await learner.device.tellServer('learner', { email: budi, settings });

@@ -240,8 +240,6 @@ test('a profile that is not for all says so, and its owner changes who sees it',
 });
 
 test('what was begun in a message stays until it is sent, and the day has its limit', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) }); // no day ends meanwhile
-  onTestFinished(() => void vi.useRealTimers());
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/feedback');
   for (const left of [3, 2, 1]) {

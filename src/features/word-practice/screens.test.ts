@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi } from '../../core/account/test-device';
@@ -85,8 +85,6 @@ const answer = (
 ) => screen.press(new RegExp(`^${choiceOf(learner, isRight)} `));
 
 test('a learner chooses what to practise, and is told how each word went', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setUTCHours(12) }); // no day ends meanwhile
-  onTestFinished(() => void vi.useRealTimers());
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/word-practice');
   await screen.press('Weak words. Only 2 words, and a session needs 5');
