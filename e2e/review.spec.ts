@@ -63,7 +63,7 @@ test('who has just signed in can study in a tunnel', async ({ page, context, ser
   await signIn(page);
   await keptOnDevice(page);
   const fetched = async () => (await server.received('/api/sync/pull')).length;
-  await expect.poll(fetched, { timeout: 20_000 }).toBeGreaterThan(3);
+  await expect.poll(fetched).toBeGreaterThan(3);
   await context.setOffline(true);
   await page.getByRole('button', { name: /^Reviews due/ }).click();
   await page.getByRole('button', { name: 'Review all decks' }).click();

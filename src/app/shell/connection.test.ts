@@ -18,19 +18,25 @@ const says = /You're offline|Can't reach Velunkora|needs a connection|Go online/
 /** They are the same for everybody, and all there. */
 const isFixed = (place: string) => /^\/(auth|about|legal|roadmap|help|settings\/\w+$)/.test(place);
 
-test('what was never loaded does not pass for nothing, and is there as soon as there is a connection', async () => {
-  for (const pattern of Object.keys(places).filter((place) => !isFixed(place))) {
-    const place = pattern.replaceAll(/:\w+/g, 'x');
-    learner.goTo('none');
-    const screen = await openScreen(learner, place);
-    await screen.see(says).catch(() => {}); // nothing on it needs one
-    const before = screen.text;
-    learner.goTo('wifi');
-    await screen.gone(says);
-    await screen.pass(1000);
-    if (screen.text !== before) expect(before, place).toMatch(says);
-  }
-});
+const patterns = Object.keys(places).filter((place) => !isFixed(place));
+const topOf = (place: string) => place.split('/')[1];
+
+test.each([...new Set(patterns.map(topOf))])(
+  'what was never loaded of /%s does not pass for nothing, and is there as soon as there is a connection',
+  async (top) => {
+    for (const pattern of patterns.filter((one) => topOf(one) === top)) {
+      const place = pattern.replaceAll(/:\w+/g, 'x');
+      learner.goTo('none');
+      const screen = await openScreen(learner, place);
+      await screen.see(says).catch(() => {}); // nothing on it needs one
+      const before = screen.text;
+      learner.goTo('wifi');
+      await screen.gone(says);
+      await screen.pass(1000);
+      if (screen.text !== before) expect(before, place).toMatch(says);
+    }
+  },
+);
 
 test('behind the sign-in page of a wifi the connection is named, and nobody has to come back for the page', async () => {
   const server = vi

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { ownPrefs } from '../platform/prefs';
@@ -118,7 +118,7 @@ test.each([
   await device.clock.pass(30_000);
   await device.tellServer('learner', { email: seed.email, ...change });
   await app.container.read(apiClientProvider).getFresh('/api/settings/bootstrap', String);
-  await vi.waitFor(() => expect([app.who, device.secure.size]).toEqual([state, 0]));
+  await expect.poll(() => [app.who, device.secure.size]).toEqual([state, 0]);
 });
 
 test('a guest who has tried a blocked account keeps what they had chosen and seen', async () => {
@@ -173,14 +173,14 @@ test('all windows of the device follow', async () => {
 test('what a window asks while another one changes the learner is not kept for the next', async () => {
   const other = await device.open();
   await app.signIn();
-  await vi.waitFor(() => expect(other.who).toBe(seed.email));
+  await expect.poll(() => other.who).toBe(seed.email);
   const ask = () =>
     other.container
       .read(apiClientProvider)
       .getCached('/auth/me', (data) => readAccount(data).email);
   other.container.listen(sessionProvider, () => void ask(), accountIdOf);
   await app.signIn(budi);
-  await vi.waitFor(() => expect(other.who).toBe(budi));
+  await expect.poll(() => other.who).toBe(budi);
   expect(`${await ask()}`).toBe(`Ok(${budi})`);
 });
 
@@ -201,7 +201,7 @@ test('a window that asks who is signed in while it follows another one does not 
   await app.session.refreshSession(true); // as long as an answer takes
   read();
   await asked;
-  await vi.waitFor(() => expect(other.who).toBe(budi));
+  await expect.poll(() => other.who).toBe(budi);
 });
 
 test('features that follow the account begin anew only for another one', async () => {

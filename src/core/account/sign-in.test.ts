@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { ignoreData } from '../network/client';
@@ -40,7 +40,7 @@ test('signs in through a provider', async () => {
   await launcher().startSignIn('google'); // a second tap
   expect(device.browser.opened).toEqual(['http://server.test/auth/github?client=android']);
   device.browser.follow(await grantedLink());
-  await vi.waitFor(() => expect([app.who, state().isBusy]).toEqual(['learner@github.test', false]));
+  await expect.poll(() => [app.who, state().isBusy]).toEqual(['learner@github.test', false]);
 });
 
 test('signs in a guest whose application was closed meanwhile', async () => {
@@ -48,7 +48,7 @@ test('signs in a guest whose application was closed meanwhile', async () => {
   app = await device.open();
   device.browser.launchLink = await grantedLink();
   launcher();
-  await vi.waitFor(() => expect(app.who).toBe('learner@github.test'));
+  await expect.poll(() => app.who).toBe('learner@github.test');
 });
 
 test.each([
@@ -72,7 +72,7 @@ test.each([
   app = await device.open();
   device.browser.launchLink = await grantedLink();
   launcher();
-  await vi.waitFor(() => expect(state().problem).toBe('failed'));
+  await expect.poll(() => state().problem).toBe('failed');
   expect([app.who, await device.received('/auth/mobile')]).toEqual(['guest', []]);
 });
 
@@ -83,7 +83,7 @@ test.each([
 ])('says so when the provider has %s', async (_, link, problem) => {
   await launcher().startSignIn('google');
   device.browser.follow(link);
-  await vi.waitFor(() => expect(state()).toMatchObject({ isBusy: false, problem }));
+  await expect.poll(state).toMatchObject({ isBusy: false, problem });
   expect(app.who).toBe('guest');
 });
 
@@ -109,7 +109,7 @@ test('the buttons work again for a learner who has closed the browser', async ()
 test('who signs in another way is not told of the old problem after signing out', async () => {
   await launcher().startSignIn('google');
   device.browser.follow(callback);
-  await vi.waitFor(() => expect(state().problem).toBe('abandoned'));
+  await expect.poll(() => state().problem).toBe('abandoned');
   await app.signIn();
   await app.session.signOut();
   expect(state()).toMatchObject({ isBusy: false, problem: null });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { localeControllerProvider } from '../account/locale';
@@ -30,7 +30,7 @@ const seen = () => {
   const { known, failure, stale } = learner.container.read(notice);
   return known ? `${known.value}${stale ? ' (old)' : ''}` : (failure?.is ?? '...');
 };
-const sees = (text: string) => vi.waitFor(() => expect(seen()).toBe(text));
+const sees = (text: string) => expect.poll(seen).toBe(text);
 const again = () => learner.container.control(notice).refresh();
 
 test('without a connection, what was read before is there after a restart, marked as old', async () => {

@@ -34,9 +34,7 @@ async function back(): Promise<void> {
 }
 
 const atRest = () =>
-  vi.waitFor(() =>
-    expect(history.state).toEqual({ position: router.depth + (router.isGuarded ? 1 : 0) }),
-  );
+  expect.poll(() => history.state).toEqual({ position: router.depth + (router.isGuarded ? 1 : 0) });
 
 /** Shows where it is, and has something to lose. */
 function Plain({ page: { path } }: { page: Page }) {
@@ -89,7 +87,7 @@ test('back presses go down the pages below a link, and the address follows', asy
   for (const path of ['/words/7', '/words']) {
     await back();
     await expect.element(title(path)).toBeVisible();
-    await vi.waitFor(() => expect(location.pathname).toBe(path));
+    await expect.poll(() => location.pathname).toBe(path);
   }
 });
 
@@ -117,7 +115,7 @@ test('a guard holds every back press until it lets go', async () => {
   const remove = router.setGuard({ holds: () => true, pressed });
   for (const times of [1, 2, 3]) {
     await back();
-    await vi.waitFor(() => expect(pressed).toHaveBeenCalledTimes(times));
+    await expect.poll(() => pressed).toHaveBeenCalledTimes(times);
   }
   await expect.element(title('/words/7')).toBeVisible();
   await atRest();
@@ -152,8 +150,7 @@ test('the focus of a page that is still loading goes to its title when that is t
 
 test('the browser calls each page by its heading, also when it is shown again', async () => {
   await open('/words/7');
-  const called = (name: string) =>
-    vi.waitFor(() => expect(document.title).toBe(`${name} · Velunkora`));
+  const called = (name: string) => expect.poll(() => document.title).toBe(`${name} · Velunkora`);
   await called('/words/7');
   router.show(1);
   await called('/games');
@@ -163,11 +160,11 @@ test('the browser calls each page by its heading, also when it is shown again', 
 
 test('only the page that is shown is asked about a back press', async () => {
   await open('/games/3');
-  await vi.waitFor(() => expect(registry.hasEntries).toBe(true));
+  await expect.poll(() => registry.hasEntries).toBe(true);
   void router.push('/words/7');
-  await vi.waitFor(() => expect(registry.hasEntries).toBe(false));
+  await expect.poll(() => registry.hasEntries).toBe(false);
   router.back();
-  await vi.waitFor(() => expect(registry.hasEntries).toBe(true));
+  await expect.poll(() => registry.hasEntries).toBe(true);
   expect(registry.dispatchBackPress()).toBe(true);
   expect(router.location).toBe('/games');
 });

@@ -17,9 +17,9 @@ test('the screen stays on until the last one lets go, also after the browser let
   awake.hold();
   awake.release();
   awake.renew();
-  await vi.waitFor(() => expect(locks.map(({ isOn }) => isOn)).toEqual([false, true]));
+  await expect.poll(() => locks.map(({ isOn }) => isOn)).toEqual([false, true]);
   awake.release();
-  await vi.waitFor(() => expect(locks.some(({ isOn }) => isOn)).toBe(false));
+  await expect.poll(() => locks.some(({ isOn }) => isOn)).toBe(false);
   awake.renew();
   expect(locks).toHaveLength(2);
 });

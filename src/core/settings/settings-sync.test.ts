@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { localeControllerProvider } from '../account/locale';
@@ -19,7 +19,7 @@ const path = '/api/user/settings';
 let learner: TestLearner;
 const sync = () => learner.container.control(settingsSyncControllerProvider);
 const state = () => learner.container.read(settingsSyncControllerProvider).saveState;
-const becomes = (saveState: string) => vi.waitFor(() => expect(state()).toBe(saveState));
+const becomes = (saveState: string) => expect.poll(state).toBe(saveState);
 const rest = () => learner.device.clock.pass(500);
 const inForce = <T>(of: Preference<T>) =>
   preferenceValueOf(learner.container.read(preferencesProvider), of);
@@ -38,7 +38,7 @@ beforeEach(async () => {
   learner = await TestLearner.begin();
   await learner.signIn(seed.email);
   sync();
-  await vi.waitFor(() => expect(onAccount('timezone')).toBe('Asia/Jakarta'));
+  await expect.poll(() => onAccount('timezone')).toBe('Asia/Jakarta');
 });
 
 test('quick choices take effect at once and are saved in one request', async () => {
@@ -79,10 +79,10 @@ test('an older choice that fails does not undo a newer one, and that one goes ba
   sync().writeSyncedPreference('light', theme);
   await refuse();
   answer();
-  await vi.waitFor(() => expect(state()).toBe('refused'));
+  await expect.poll(state).toBe('refused');
   expect(chosen()).toBe('light');
   await rest();
-  await vi.waitFor(() => expect(chosen()).toBe('system'));
+  await expect.poll(chosen).toBe('system');
 });
 
 test('without a connection a choice holds, and reaches the account once there is one', async () => {
@@ -111,7 +111,7 @@ test('what waits holds after a restart, whatever the account says until it has a
   await learner.device.tellServer('faults', { path, status: 502, times: 2 });
   await learner.signIn(seed.email);
   sync();
-  await vi.waitFor(() => expect([chosen(), onAccount('searchable')]).toEqual(['dark', false]));
+  await expect.poll(() => [chosen(), onAccount('searchable')]).toEqual(['dark', false]);
   await learner.device.clock.pass(10_000);
   expect((await sent()).at(-1)).toEqual({ theme: 'dark', searchable: false });
 });
@@ -156,7 +156,7 @@ test('a choice made while another window signs somebody else in is that of its o
   answer();
   await signingIn;
   await rest();
-  await vi.waitFor(() => expect(emailIn(other)).toBe(budi));
+  await expect.poll(() => emailIn(other)).toBe(budi);
   expect([chosen(), preferenceValueOf(other.read(preferencesProvider), theme)]).toEqual([
     'system',
     'system',
@@ -237,11 +237,10 @@ test('what is changed back on one device stays so when another one starts that h
     await rest();
     await becomes('saved');
     await other.open();
-    await vi.waitFor(() => {
-      const there = other.container.read(preferencesProvider);
-      expect(preferenceValueOf(there, theme)).toBe(one);
-      expect(preferenceValueOf(there, customPalette)).toEqual(palette);
-    });
+    const there = () => other.container.read(preferencesProvider);
+    await expect
+      .poll(() => [preferenceValueOf(there(), theme), preferenceValueOf(there(), customPalette)])
+      .toEqual([one, palette]);
   };
   const palette = { baseHue: 10, accentHue: 20, sparkHue: 30, intensity: 1 };
   await choose('dark', new CustomPalette(palette));
@@ -252,9 +251,9 @@ test('what is changed back on one device stays so when another one starts that h
   await rest();
   await becomes('saved');
   await other.container.control(settingsBootstrapControllerProvider).refresh();
-  await vi.waitFor(() =>
-    expect(preferenceValueOf(other.container.read(preferencesProvider), theme)).toBe('light'),
-  );
+  await expect
+    .poll(() => preferenceValueOf(other.container.read(preferencesProvider), theme))
+    .toBe('light');
   expect(await sent()).toEqual([
     { theme: 'dark', customPalette: palette },
     { theme: 'system', customPalette: null },

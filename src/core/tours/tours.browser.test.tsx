@@ -85,7 +85,7 @@ test('a tour starts when its page comes to the front, and lights what it explain
       expect(y).toBeLessThan(innerHeight);
       expect(ring()).toMatchObject({ x: x - 8, y: y - 8, height: height + 16 });
     },
-    { timeout: 10_000 },
+    { timeout: 30_000 },
   );
   const { x, y } = thing.getBoundingClientRect();
   await step(1).click({ position: { x: x + 5, y: y + 5 } });

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 
 import { accountIdOf } from '../account/account';
 import { adoptionQueueProvider } from '../account/adoption';
@@ -164,7 +164,7 @@ test('a tour that ends while the account is told of earlier ones is not forgotte
   let open = () => {};
   app.container.listen(sessionProvider, () => (open = device.holdAnswers()), accountIdOf);
   const signingIn = app.signIn(budi);
-  await vi.waitFor(() => expect(app.who).toBe(budi));
+  await expect.poll(() => app.who).toBe(budi);
   void ledger().markTourCompleted('learn');
   open();
   await signingIn;

@@ -7,7 +7,6 @@ import { noticeProvider } from '../../core/design/overlay/notices';
 import { collectionControllerProvider, collectionStats } from './collection-controller';
 
 /** The server reads its whole dictionary first. */
-const patient = { timeout: 20_000 };
 
 let learner: TestLearner;
 beforeEach(async () => {
@@ -16,8 +15,8 @@ beforeEach(async () => {
   learner.container.subscribe(collectionControllerProvider, () => {});
   learner.container.subscribe(collectionStats, () => {});
   await learner.engine?.syncNow();
-  await expect.poll(() => learner.container.read(collectionStats), patient).not.toBeNull();
-  await expect.poll(() => state().isLoading, patient).toBe(false);
+  await expect.poll(() => learner.container.read(collectionStats)).not.toBeNull();
+  await expect.poll(() => state().isLoading).toBe(false);
 });
 const collection = () => learner.container.control(collectionControllerProvider);
 const state = () => learner.container.read(collectionControllerProvider);
@@ -50,7 +49,7 @@ test('while the server does not answer, the cards are those that last loaded', a
   await expect.poll(() => state().items.length).toBe(before);
   expect(state()).toMatchObject({ isLoading: true, stale: null });
   answer();
-  await expect.poll(() => state().isLoading, patient).toBe(false);
+  await expect.poll(() => state().isLoading).toBe(false);
   expect(state()).toMatchObject({ stale: null, hasMore: true });
 });
 
@@ -60,7 +59,7 @@ test('who comes back after the reviews sees where the cards stand now', async ()
   await learner.device.tellServer('faults', { path: '/api/collection', status: 200, body });
   learner.container.invalidate(collectionControllerProvider);
   collection().freshen();
-  await expect.poll(() => state(), patient).toMatchObject({ isLoading: false, items: [] });
+  await expect.poll(() => state()).toMatchObject({ isLoading: false, items: [] });
 });
 
 test('typing is searched once the learner rests, and the same filters ask for nothing', async () => {

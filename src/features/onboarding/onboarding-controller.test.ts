@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { budi, TestDevice, type TestWindow } from '../../core/account/test-device';
 import type { Database } from '../../core/data/database/database';
@@ -79,7 +79,7 @@ test('an answer that comes while settings are still on their way ends the questi
   app.container.control(preferencesProvider).applySettingValue('dark', preferences.theme);
   await device.tellServer('faults', { path: '/api/user/settings', delay: 300 });
   void app.signIn(budi);
-  await vi.waitFor(() => expect(isPending()).toBe(true));
+  await expect.poll(isPending).toBe(true);
   app.container.subscribe(onboardingControllerProvider, () => {});
   await app.container.control(onboardingControllerProvider).completeOnboarding(true);
   expect(isPending()).toBe(false);

@@ -436,14 +436,14 @@ test('a new device goes on until it has all cards, also after a new start', asyn
   };
   const first = engine();
   await first.pullChanges(['wordCards']);
-  await vi.waitFor(() => expect(pages).toBe(50));
+  await expect.poll(() => pages).toBe(50);
   first.stop();
   answer = (
     (before) => (request) =>
       pages < 100 ? before(request) : accept(request)
   )(answer);
   await engine().start();
-  await vi.waitFor(() => expect(cards.select(db)).toHaveLength(99));
+  await expect.poll(() => cards.select(db)).toHaveLength(99);
 });
 
 test('a server that has always more, and gives nothing, is not asked on and on', async () => {

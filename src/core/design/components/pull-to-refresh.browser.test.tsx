@@ -51,10 +51,12 @@ test('only a long pull at the top of the list refreshes it, and one at a time', 
   pull(300);
   expect(onRefresh).toHaveBeenCalledTimes(1);
   finish();
-  await vi.waitFor(() => {
-    pull(300);
-    expect(onRefresh).toHaveBeenCalledTimes(2);
-  });
+  await expect
+    .poll(() => {
+      pull(300);
+      return onRefresh;
+    })
+    .toHaveBeenCalledTimes(2);
 });
 
 test.each([
@@ -70,7 +72,7 @@ test.each([
     </PullToRefresh>,
   );
   pull(100);
-  await vi.waitFor(() => expect(container.querySelector('svg')).not.toBeNull());
+  await expect.poll(() => container.querySelector('svg')).not.toBeNull();
   disturb();
-  await vi.waitFor(() => expect(container.querySelector('svg')).toBeNull());
+  await expect.poll(() => container.querySelector('svg')).toBeNull();
 });

@@ -29,7 +29,7 @@ test('a sheet rests at its heights, stays when the page scrolls, follows the fin
       </div>
     </div>,
   );
-  await vi.waitFor(() => expect(top()).toBe(40));
+  await expect.poll(top).toBe(40);
   page.getByTestId('page').element().scrollTop = 300;
   expect(top()).toBe(40);
 
@@ -40,13 +40,13 @@ test('a sheet rests at its heights, stays when the page scrolls, follows the fin
   touch('pointermove', 330);
   expect(top()).toBe(66);
   touch('pointercancel', 330);
-  await vi.waitFor(() => expect(top()).toBe(70));
+  await expect.poll(top).toBe(70);
 
   (grip as HTMLElement).focus();
   await userEvent.keyboard('{ArrowUp}');
-  await vi.waitFor(() => expect(top()).toBe(40));
+  await expect.poll(top).toBe(40);
   await userEvent.keyboard('{Escape}{Escape}');
-  await vi.waitFor(() => expect(onDismissed).toHaveBeenCalledTimes(1));
+  await expect.poll(() => onDismissed).toHaveBeenCalledTimes(1);
 });
 
 function Opener() {

@@ -38,7 +38,7 @@ test('a tap reaches the content where it is drawn, a drag moves it and presses n
   expect(press).toHaveBeenCalledOnce();
   const targetPosition = { x: 20, y: 20 };
   await userEvent.dragAndDrop(ueno, container, { targetPosition, steps: 5 });
-  await vi.waitFor(() => expect(controller.view.offset.x).toBeLessThan(-250));
+  await expect.poll(() => controller.view.offset.x).toBeLessThan(-250);
   expect(press).toHaveBeenCalledOnce();
 });
 

@@ -32,7 +32,7 @@ test('what the phone tells before somebody listens is heard once, by who listens
   const heard: string[] = [];
   events.listen('share', () => expect.unreachable())(); // a page that went at once
   const stop = events.listen('share', (text) => heard.push(text));
-  await vi.waitFor(() => expect(heard).toEqual(['猫', '犬']));
+  await expect.poll(() => heard).toEqual(['猫', '犬']);
   stop();
   phone.tell('share', '魚');
   expect(heard).toHaveLength(2);

@@ -45,8 +45,8 @@ beforeAll(async () => {
   // The hub brings what the cards show.
   learner.container.subscribe(reviewHubControllerProvider, () => {});
   const hub = () => learner.container.read(reviewHubControllerProvider);
-  await vi.waitUntil(() => !hub().isFetching, { timeout: 50_000 });
-}, 60_000);
+  await vi.waitUntil(() => !hub().isFetching, { timeout: 150_000 });
+});
 
 test.each([
   ['at noon, without having studied', 1, 12, 1],

@@ -62,7 +62,7 @@ test('without a connection the same cards are there, and the reviews wait', asyn
   learner.goTo('wifi');
   await learner.settle();
   expect([(await reviewsOnServer()).length, waiting()]).toEqual([2, 0]);
-  await vi.waitFor(() => expect(learner.state.queuedCount).toBe(0)); // the learner looks at it
+  await expect.poll(() => learner.state.queuedCount).toBe(0); // the learner looks at it
 });
 
 test('a server that takes its time is not waited for', async () => {

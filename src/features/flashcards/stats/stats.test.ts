@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { seed } from '../../../../server/shared/learners';
 import { apiClientProvider } from '../../../core/account/api';
@@ -95,8 +95,10 @@ test('damaged statistics cost only what is damaged', () => {
 test('the statistics of a learner with a past, each time from the server', async () => {
   const learner = await TestLearner.begin();
   const { container, device } = learner;
-  const known = <T>(of: Provider<Reading<T>>): Promise<T> =>
-    vi.waitFor(() => container.read(of).known?.value ?? expect.fail('not there yet'));
+  const known = async <T>(of: Provider<Reading<T>>): Promise<T> => {
+    await expect.poll(() => container.read(of).known).toBeTruthy();
+    return container.read(of).known?.value ?? expect.fail();
+  };
   await learner.signIn(seed.email);
   const { stats, heatmap } = await known(reviewStats);
   expect(heatmap.totalReviews).toBeGreaterThan(500);

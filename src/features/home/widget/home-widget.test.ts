@@ -28,7 +28,7 @@ test('the widget has the figures of its learner, and nothing after they have lef
   ]);
   const stop = new HomeWidgetPublisher(window.container).start();
   await window.signIn();
-  await expect.poll(() => texts.get('new_count'), { timeout: 20_000 }).toBe('20');
+  await expect.poll(() => texts.get('new_count')).toBe('20');
   expect(texts.get('next_word')).toMatch(/\S/);
   expect(updates).toEqual([reviewWidget]);
   await window.session.signOut();
