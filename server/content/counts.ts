@@ -10,13 +10,15 @@ const units = [
 ] as const;
 const ones = ['', 'いち', 'に', 'さん', 'よん', 'ご', 'ろく', 'なな', 'はち', 'きゅう'];
 
-export const isNumber = (text: string): boolean =>
-  /^[\d０-９〇一二三四五六七八九十百千万億]+$/.test(text);
+/** 六万五千, 1,800, 1.5, ¥580, 10:30, 数百 or 何 alone, where a text begins with it. */
+export const numberAtStart = (text: string): string => numbers.exec(text)?.[0] ?? '';
 
-/** Reads 千八百, 1,800 and 2億. */
-function numberIn(text: string): number {
-  const plain = text.normalize('NFKC').replaceAll(',', '');
-  const written = Array.from(plain, (one) => (digits.includes(one) ? digits.indexOf(one) : one));
+const numbers =
+  /^([何数][十百千万億]*|[¥￥]?([\d０-９〇一二三四五六七八九十百千万億]|(?<=[\d０-９])[,.:，．：](?=[\d０-９]))+)/;
+
+/** Reads 千八百, 1800 and 2億. */
+function valueOf(text: string): number {
+  const written = Array.from(text, (one) => (digits.includes(one) ? digits.indexOf(one) : one));
   let [all, part, last] = [0, 0, 0];
   for (const [found] of written.join('').matchAll(/\d+|\D/g)) {
     const [, unit = 0] = units.find(([name]) => name === found) ?? [];
@@ -55,6 +57,9 @@ function together(number: string, counter: string): string {
 /** か and が are neighbours, as are は, ば and ぱ. */
 const moved = (kana: string, by: number): string => String.fromCharCode(kana.charCodeAt(0) + by);
 
+/** 一晩 and 二晩 keep the old words for one and two. */
+const countedAsOld = /^(晩|箱|皿|袋|部屋|切れ|口|粒|束|通り|握り|つまみ)$/;
+
 const days = 'ついたち ふつか みっか よっか いつか むいか なのか ようか ここのか とおか'.split(' ');
 
 /** What is counted in a way of its own. */
@@ -69,10 +74,7 @@ const special: { readonly [count: string]: string } = {
   '0時': 'れいじ',
   何色: 'なにいろ',
   何語: 'なにご',
-  '1箱': 'ひとはこ',
-  '2箱': 'ふたはこ',
-  '1皿': 'ひとさら',
-  '2皿': 'ふたさら',
+  数日: 'すうじつ',
 };
 
 /** 四, 七 and 九 have older names, which some counters keep: 七時, 四月. */
@@ -85,16 +87,38 @@ const older: { readonly [counter: string]: readonly [four: string, seven: string
     人: ['よ', 'なな', 'きゅう'],
   };
 
-/** How a number is read with what it counts: 三百人, 7時, 二十日. */
-export function readingOfCount(number: string, counter: string, kana: string): string {
-  if (number === '何') return special[number + counter] ?? together('なん', kana);
-  const value = numberIn(number);
+/** How a number is read with what it counts, if anything: 三百人, 7時, 1.5リットル. */
+export function readingOfCount(number: string, counter = '', kana = ''): string {
+  const plain = number.normalize('NFKC').replaceAll(',', '');
+  if (plain.startsWith('¥')) return counted(plain.slice(1), '円', 'えん');
+  const [first = '', second = ''] = plain.split(/[:.]/);
+  if (plain.includes(':')) {
+    return counted(first, '時', 'じ') + (Number(second) > 0 ? counted(second, '分', 'ふん') : '');
+  }
+  if (!plain.includes('.')) return counted(plain, counter, kana);
+  return together(nameOf(first), 'てん') + Array.from(second, nameOf).join('') + kana;
+}
+
+function counted(number: string, counter: string, kana: string): string {
+  const value = valueOf(number);
   if (value > 1e12) return number + kana;
+  const own = special[`${Number.isNaN(value) ? number : value}${counter}`];
+  const old = countedAsOld.test(counter) && ['ひと', 'ふた'][value - 1];
+  if (own || old) return own ?? old + kana;
+  // 十日間 is as long as 十日, but 一日間 is no ついたち.
+  const day = value > 1 && /^日./.test(counter) && special[`${value}日`];
+  if (day) return day + kana.replace('にち', '');
   const [, kept = ''] = /^([時年]|[月日人]$)/.exec(counter) ?? [];
   const end = older[kept]?.[[4, 7, 9].indexOf(value % 10)];
-  const begin = kanaOf(value) || 'ゼロ';
-  return (
-    special[`${value}${counter}`] ??
-    (end ? begin.replace(/(よん|なな|きゅう)$/, end) + kana : together(begin, kana))
-  );
+  return end
+    ? nameOf(number).replace(/(よん|なな|きゅう)$/, end) + kana
+    : together(nameOf(number), kana);
+}
+
+/** Without what it counts: さんびゃく, なんぜん. */
+function nameOf(number: string): string {
+  const [, unknown = '', known = ''] = /^([何数]?)(.*)$/.exec(number) ?? [];
+  const name = kanaOf(valueOf(known)).replace(/^いち/, (one) => (/^[万億]/.test(known) ? '' : one));
+  if (unknown === '') return name || 'ゼロ';
+  return together(unknown === '何' ? 'なん' : 'すう', name);
 }

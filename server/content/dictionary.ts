@@ -27,6 +27,8 @@ export interface DictionaryWord {
   /** How others write it: 美味しい for おいしい. */
   readonly otherWritings: readonly string[];
   readonly level: Level;
+  /** On our own lists. */
+  readonly isOurs: boolean;
   readonly isCommon: boolean;
   readonly senses: readonly Sense[];
   /** What the package says of it. Other writings and readings of the word have the same. */
@@ -48,48 +50,49 @@ export const dictionary = once(async () => {
     const one = listedWord(word, kanji, readings);
     byId.set(one.id, one);
   }
-  for (const word of everydayWords) byId.set(word.id, everydayWord(word));
+  for (const word of everydayWords) byId.set(word.id, everydayWord(word, byId.get(word.id)));
   for (const word of allWords) byId.set(word.id, taughtWord(word, byId.get(word.id)));
-  const doubles = new Set(Array.from(byId.values()).filter(isOurs).flatMap(otherNamesOf));
-  const shown = [...byId.values()].filter((word) => isOurs(word) || !doubles.has(word.id));
+  const doubles = new Set([...byId.values()].flatMap(otherNamesOf));
+  const shown = [...byId.values()].filter(({ id, isOurs }) => isOurs || !doubles.has(id));
   const all = shown.sort((a, b) => placeOf(a) - placeOf(b) || a.writing.length - b.writing.length);
   return { words: all, byId, kanji };
 });
 
-/** From our own lists, and not from the package. */
-export const isOurs = ({ taught, entry }: DictionaryWord): boolean =>
-  taught !== null || entry === '';
-
-/** The package has a word once for each of its readings and writings. */
-const otherNamesOf = ({ writing, kana, readings, otherWritings }: DictionaryWord) => [
-  ...readings.slice(1).map((other) => stableId(writing, other)),
-  ...otherWritings.map((other) => stableId(other, katakanaToHiragana(kana))),
-];
-
-const placeOf = ({ level, isCommon, taught }: DictionaryWord): number =>
-  levels.indexOf(level) + (isCommon ? 0 : levels.length) - (taught ? 1 : 0);
-
-/** The first meaning is ours; those after it are the package's. */
-function taughtWord(word: Word, listed: DictionaryWord | undefined): DictionaryWord {
-  const { id, writing, kana, readings, level, meanings } = word;
-  const others = listed?.senses.slice(1) ?? [];
-  const senses = [
-    senseOf(word),
-    ...others.filter(({ glosses }) => !sharesOne(glosses.en, meanings.en)),
+/** The package has a word once for each of its readings and writings, of which we need one. */
+function otherNamesOf({ writing, kana, readings, otherWritings, isOurs }: DictionaryWord) {
+  if (!isOurs) return [];
+  return [
+    ...readings.slice(1).map((other) => stableId(writing, other)),
+    ...otherWritings.map((other) => stableId(other, katakanaToHiragana(kana))),
   ];
-  const entry = listed?.entry ?? '';
-  const otherWritings = otherWritingsOf(writing);
-  const own = { id, writing, kana, readings, otherWritings, level };
-  return { ...own, isCommon: true, senses, entry, taught: word };
 }
 
-const everydayWord = ({ wordClass, meanings, ...word }: EverydayWord): DictionaryWord => ({
-  ...word,
-  isCommon: true,
-  senses: [senseOf({ id: word.id, wordClass, meanings })],
-  entry: '',
-  taught: null,
-});
+const placeOf = ({ level, isCommon, taught }: DictionaryWord): number =>
+  levels.indexOf(level) + (isCommon ? 0 : levels.length) - (taught ? 1 - lessonOf(taught) : 0);
+
+/** How late a word is taught, from 0 to 1. */
+const lessonOf = (word: Word): number => (lessons.get(word) ?? 0) / lessons.size;
+const lessons = new Map(allWords.map((word, at) => [word, at]));
+
+function taughtWord(word: Word, listed: DictionaryWord | undefined): DictionaryWord {
+  const { id, writing, kana, readings, level } = word;
+  const own = { id, writing, kana, readings, level, otherWritings: otherWritingsOf(writing) };
+  return { ...own, ...ownEntry(word, listed), taught: word };
+}
+
+function everydayWord(word: EverydayWord, listed: DictionaryWord | undefined): DictionaryWord {
+  const { id, writing, kana, readings, otherWritings, level } = word;
+  const own = { id, writing, kana, readings, otherWritings, level: listed?.level ?? level };
+  return { ...own, ...ownEntry(word, listed), taught: null };
+}
+
+/** The first meaning is ours; those after it are the package's. */
+function ownEntry(word: Word | EverydayWord, listed: DictionaryWord | undefined) {
+  const others = listed?.senses.slice(1) ?? [];
+  const isNew = ({ glosses }: Sense) => !sharesOne(glosses.en, word.meanings.en);
+  const senses = [senseOf(word), ...others.filter(isNew)];
+  return { isOurs: true, isCommon: true, senses, entry: listed?.entry ?? '' };
+}
 
 function senseOf({ id, meanings, wordClass }: Pick<Word, 'id' | 'meanings' | 'wordClass'>): Sense {
   const { en, id: indonesian } = wordClasses[wordClass];
@@ -125,6 +128,7 @@ function listedWord(
     kana,
     readings: [...new Set([kana, ...(readings.get(nameOf(word)) ?? [])])],
     otherWritings: [],
+    isOurs: false,
     level: levelIn(level) ?? estimatedLevel(writing, frequency, kanji),
     isCommon: /^(Very c|C)ommon/.test(frequency ?? ''),
     senses: sensesOf(id, meaning),

@@ -11,28 +11,53 @@ export const otherWritingsOf = (writing: string): readonly string[] =>
   otherWritings.get(writing) ?? [];
 
 /** To be looked up, but not taught. */
-export interface EverydayWord extends Omit<Word, 'example'> {
+export interface EverydayWord extends Omit<Word, 'example' | 'level'> {
+  readonly level: Word['level'] | 'N3';
   readonly otherWritings: readonly string[];
 }
 
 /**
- * What the package lacks, which has no word in kana alone: particles, borrowed words, places. In the file a line
- * "# level | word class" stands above its words: writing/other names | English | Indonesian. The first name in
- * kana is how the word is read.
+ * What the package lacks, which has no word in kana alone and few in both: particles, borrowed words, places, 毛布.
+ * In the files a line "# level | word class" stands above its words: writing/other names | English | Indonesian.
+ * The first name in kana is how the word is read, by all its names.
  */
-export const everydayWords: readonly EverydayWord[] = partsOf(
-  linesOf(new URL('everyday-words.txt', import.meta.url)),
-  (line) => line.startsWith('# '),
-).flatMap(([head, ...lines]) => lines.map((line) => wordOf(columnsOf(line), head)));
+export const everydayWords: readonly EverydayWord[] = [
+  'small-words',
+  'expressions',
+  'adverbs',
+  'adjectives',
+  'verbs',
+  'people',
+  'food',
+  'home-and-things',
+  'clothes',
+  'body-and-health',
+  'town-and-travel',
+  'signs-and-shopping',
+  'school-and-work',
+  'leisure',
+  'technology',
+  'nature',
+  'time',
+  'ideas',
+  'countries-and-cities',
+  'borrowed-words',
+].flatMap((theme) =>
+  partsOf(linesOf(new URL(`everyday/${theme}.txt`, import.meta.url)), (line) =>
+    line.startsWith('# '),
+  ).flatMap(([head, ...lines]) => lines.map((line) => wordOf(columnsOf(line), head))),
+);
 
 function wordOf([names = '', en, id]: readonly string[], head: string): EverydayWord {
-  const [level, wordClass = ''] = columnsOf(head.slice(2));
+  const [level = '', wordClass = ''] = columnsOf(head.slice(2));
   const [writing = '', ...others] = names.split('/');
   const kana = [writing, ...others].find((name) => isKanaOnly(name.replace('～', '')));
-  if (!kana || !id || !isWordClass(wordClass)) throw new Error(`Not a word: ${names}`);
+  if (!kana || !id || !isLevel(level) || !isWordClass(wordClass)) {
+    throw new Error(`Not a word: ${names}`);
+  }
   return {
     id: stableId(writing, kana),
-    level: level === 'N5' ? 'N5' : 'N4',
+    level,
     writing,
     kana,
     readings: [kana],
@@ -40,4 +65,8 @@ function wordOf([names = '', en, id]: readonly string[], head: string): Everyday
     wordClass,
     meanings: { en: listed(en, '[,;]'), id: listed(id, '[,;]') },
   };
+}
+
+function isLevel(name: string): name is EverydayWord['level'] {
+  return ['N5', 'N4', 'N3'].includes(name);
 }

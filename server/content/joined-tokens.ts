@@ -1,35 +1,41 @@
-import { isNumber } from './counts';
+import { containsKanji } from '../../src/core/text/kana';
+import { numberAtStart } from './counts';
 import type { PlacedToken } from './placed-tokens';
 import { isGrammar } from './token-words';
 import type { Token } from './tokenizer';
 
 /** One word for who looks it up, though the tokenizer may have cut it. */
 export interface JoinedToken extends PlacedToken {
-  /** Behind a number: 人 in 三百人. */
+  readonly count: Count | null;
+}
+
+export interface Count {
+  readonly number: string;
+  /** What it counts, if anything: 人 in 三百人. */
   readonly counter: Token | null;
 }
 
 interface Names {
   /** On our own lists. */
   readonly isOurs: (name: string) => boolean;
+  /** In the dictionary. */
+  readonly isKnown: (name: string) => boolean;
   /** Whether one reading stands over what lies before and behind a place. */
   readonly isWithin: (place: number) => boolean;
 }
 
 /** The longest that we have as a word goes first: 一人, 何でも, 昼ご飯. A number takes what it counts. */
-export function joinedTokens(
-  tokens: readonly PlacedToken[],
-  { isOurs, isWithin }: Names,
-): readonly JoinedToken[] {
+export function joinedTokens(tokens: readonly PlacedToken[], names: Names): readonly JoinedToken[] {
   const words: JoinedToken[] = [];
   let at = 0;
   for (let first = tokens[at]; first; first = tokens[at]) {
-    const next = tokens.slice(at, at + mostParts);
-    const count = countLength(next);
-    let length = count || ownLength(next, isOurs);
-    while (isWithin(tokens[at + length]?.place ?? -1)) length++;
-    const word = joined(first, tokens.slice(at, at + length), isOurs);
-    words.push({ ...word, counter: next[count - 1] ?? null });
+    const next = unbroken(tokens.slice(at, at + mostParts));
+    const leans = at > 0 && isGrammar(tokens[at - 1] ?? first);
+    const found = wordAt(next, leans, names);
+    let { length } = found;
+    while (names.isWithin(tokens[at + length]?.place ?? -1)) length++;
+    const word = joined(first, tokens.slice(at, at + length), names);
+    words.push({ ...word, count: found.count });
     at += length;
   }
   return words;
@@ -37,24 +43,61 @@ export function joinedTokens(
 
 const mostParts = 12;
 
-function countLength(tokens: readonly Token[]): number {
-  const end = tokens.findIndex(
-    ({ surface }, at) => !isNumber(surface) && !(at > 0 && /^[,，]$/.test(surface)),
-  );
-  const length = tokens[0]?.surface === '何' ? 1 : end < 0 ? tokens.length : end;
-  const { surface = '', partOfSpeechSubcategory1: kind = '' } = tokens[length] ?? {};
-  return length > 0 && (kind === '接尾' || surface === '月') ? length + 1 : 0;
+/** Up to a blank or the end of a line. */
+function unbroken(tokens: readonly PlacedToken[]): readonly PlacedToken[] {
+  const end = tokens.findIndex(({ place }, at) => {
+    const before = tokens[at - 1];
+    return !!before && place > before.place + before.surface.length;
+  });
+  return end < 0 ? tokens : tokens.slice(0, end);
 }
 
-function ownLength(tokens: readonly Token[], isOurs: Names['isOurs']): number {
+interface Found {
+  /** How many tokens belong to the word. */
+  readonly length: number;
+  readonly count: Count | null;
+}
+
+function wordAt(tokens: readonly PlacedToken[], leans: boolean, names: Names): Found {
+  const [first, next] = tokens;
+  if (!first) return { length: 0, count: null };
+  const found = countAt(tokens, names) ?? { length: ownLength(tokens, leans, names), count: null };
+  if (found.length > 1 || !next || !/^[おご御]$/.test(first.surface)) return found;
+  const { length, count } = wordAt(tokens.slice(1), leans, names);
+  return { length: length + 1, count };
+}
+
+function countAt(tokens: readonly Token[], { isOurs }: Names): Found | null {
+  // 万一 is an adverb.
+  const written = tokens[0]?.partOfSpeech === '副詞' ? '' : numberAtStart(textOf(tokens));
+  let length = 0;
+  while (length < tokens.length && textOf(tokens.slice(0, length + 1)).length <= written.length)
+    length++;
+  const number = textOf(tokens.slice(0, length));
+  const next = number === '' ? undefined : tokens[length];
+  const isCounter = ({ surface, partOfSpeechSubcategory1: kind }: Token) =>
+    kind === '接尾' || isOurs(`～${surface}`) || /^(月|部屋|[ァ-ヶー]+)$/.test(surface);
+  if (next && isCounter(next)) return { length: length + 1, count: { number, counter: next } };
+  // 二 and 何 are words by themselves.
+  const isWord = /^(\D|)$/.test(number.normalize('NFKC'));
+  return isWord ? null : { length, count: { number, counter: null } };
+}
+
+function ownLength(tokens: readonly Token[], leans: boolean, names: Names): number {
   const [first] = tokens;
   if (!first || isGrammar(first)) return 1;
   for (let length = 6; length > 1; length--) {
     const parts = tokens.slice(0, length);
-    if (isOurs(textOf(parts)) || isOurs(nameOf(parts))) return parts.length;
+    // In お水をいただきます nobody begins to eat.
+    if (leans && first.partOfSpeech === '動詞' && parts.at(-1)?.partOfSpeech === '助動詞') continue;
+    if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
+    if (parts.every(isKanjiNoun) && names.isKnown(textOf(parts))) return parts.length;
   }
-  return first.partOfSpeech === '接頭詞' ? 1 + ownLength(tokens.slice(1), isOurs) : 1;
+  return 1;
 }
+
+const isKanjiNoun = ({ surface, partOfSpeech }: Token): boolean =>
+  /^\p{Script=Han}+$/u.test(surface) && ['名詞', '接頭詞', 'UNK'].includes(partOfSpeech);
 
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 
@@ -65,16 +108,18 @@ const nameOf = (tokens: readonly Token[]) =>
 function joined(
   first: PlacedToken,
   tokens: readonly PlacedToken[],
-  isOurs: Names['isOurs'],
+  { isOurs, isKnown }: Names,
 ): PlacedToken {
   const surface = textOf(tokens);
-  if (tokens.length === 1)
-    return first.isNoun && isOurs(surface) ? { ...first, baseForm: surface } : first;
+  if (tokens.length === 1) {
+    const isNoun = first.isNoun && containsKanji(surface) && isOurs(surface);
+    return isNoun ? { ...first, baseForm: surface, partOfSpeechSubcategory1: '*' } : first;
+  }
   const { partOfSpeech } = first.partOfSpeech === '接頭詞' ? (tokens[1] ?? first) : first;
   return {
     ...first,
     surface,
-    baseForm: isOurs(surface) ? surface : nameOf(tokens),
+    baseForm: isKnown(surface) ? surface : nameOf(tokens),
     reading: tokens.map(({ reading }) => reading).join(''),
     partOfSpeech,
     partOfSpeechSubcategory1: '*',

@@ -1,3 +1,4 @@
+import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
 import { anyTokensOf, type Token } from './tokenizer';
 
 /** A word with its place in the text, and as it is meant there. */
@@ -8,6 +9,16 @@ export interface PlacedToken extends Token {
   /** 引き出しの中 is in a drawer, and in 引き出します somebody pulls. */
   readonly isNoun: boolean;
 }
+
+const weekdays = Object.entries({
+  月: 'ゲツ',
+  火: 'カ',
+  水: 'スイ',
+  木: 'モク',
+  金: 'キン',
+  土: 'ド',
+  日: 'ニチ',
+});
 
 /** What the tokenizer takes for another word, <in> its place: 行った for おこなった. */
 const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: string])[] = [
@@ -20,26 +31,63 @@ const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: st
   [/<日本人>/, 'ニホンジン'],
   [/<何>[だでどとなの]/, 'ナン'],
   [/<何時>/, 'ナンジ'],
-  [/([あど]の|[いるた])<方>[はへにの]|[おご].{1,3}の<方>/, 'カタ'],
-  [/[\d０-９]<月>/, 'ガツ'],
-  [/[日年晩夜界国町]<中>/, 'ジュウ'],
+  [/<何分>/, 'ナンプン', '～分'],
+  [/([あど]の|[いるたな])<方>[はへにの]|([おご].{1,3}|[生者員客性歳名番])の<方>/, 'カタ'],
+  [/[何\d]<月>/, 'ガツ'],
+  [/[\d時分日月火水木金土年円]<[〜～]>/, 'カラ'],
+  [/<市場>[でにへ]/, 'イチバ'],
+  [/に<つき>[、\s]/, 'ツキ', 'につき'],
+  [/[おご].{1,4}に<なれ>/, 'ナレ', 'なる'],
+  [/<ただいま>[^。！!」\s]/, 'タダイマ', 'ただ今'],
+  [/([今明一\d]日|[年晩夜界国町本家体屋])<中>/, 'ジュウ', '～中'],
   [/<五分>/, 'ゴフン', '～分'],
   [/<木の下>/, 'キノシタ'],
+  [/<鶏肉>/, 'トリニク'],
+  [/<明後日>/, 'アサッテ'],
   [/[ぁ-ん]<外>/, 'ソト'],
   [/[ぁ-ん]<歌>/, 'ウタ'],
   [/[いっ]て<十分>|<十分>([ぐく]らい|ほど|[前後間待]|かか)/, 'ジュップン', '～分'],
+  // 14日（月）, 月〜金
+  ...weekdays.map(
+    ([day, reading]) =>
+      [new RegExp(`[（(・〜～]<${day}>|(?<!\\d)<${day}>[・〜～]`), reading, `${day}曜日`] as const,
+  ),
 ];
 
+/** Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only. */
+const widened = (text: string): string =>
+  text.replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0));
+
+/** Where it would take the end of one word and the next for one: 20時｜の間, 50分｜の試験, お｜付けします. */
+const cuts =
+  /(?<=[０-９一二三四五六七八九十]時)(?=の間)|(?<=[０-９一二三四五六七八九十]分)(?=の[^０-９一二三四五六七八九])|(?<=お)(?=付け)/;
+
 export function placedTokens(text: string): readonly PlacedToken[] {
+  const wide = widened(text);
   let end = 0;
-  return anyTokensOf(text).map((token) => {
-    const place = text.indexOf(token.surface, end); // the tokenizer leaves out blanks
-    end = place + token.surface.length;
-    const [before, after] = [text.slice(Math.max(0, place - 5), place), text.slice(end, end + 2)];
-    const context = `${before}<${token.surface}>${after}`;
-    const [, reading = token.reading, baseForm = token.baseForm] =
-      misread.find(([where]) => where.test(context)) ?? [];
-    const isNoun = token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after);
-    return { ...token, reading, baseForm, place, isDate: before.endsWith('月'), isNoun };
-  });
+  return wide
+    .split(cuts)
+    .flatMap(anyTokensOf)
+    .map((token) => {
+      const place = wide.indexOf(token.surface, end); // the tokenizer leaves out blanks
+      end = place + token.surface.length;
+      return placed(token, text, place);
+    });
+}
+
+function placed(token: Token, text: string, place: number): PlacedToken {
+  const end = place + token.surface.length;
+  const [before, surface] = [text.slice(Math.max(0, place - 5), place), text.slice(place, end)];
+  const after = text.slice(end, end + 2);
+  const context = `${before}<${surface}>${after}`;
+  const [, reading = token.reading, baseForm = nameOf(token)] =
+    misread.find(([where]) => where.test(context)) ?? [];
+  const isNoun = token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after);
+  return { ...token, surface, reading, baseForm, place, isDate: before.endsWith('月'), isNoun };
+}
+
+/** ｇ behind a number is グラム. */
+function nameOf({ baseForm, reading, partOfSpeechSubcategory1: kind }: Token): string {
+  const name = foldJapaneseWidth(baseForm);
+  return kind === '接尾' && /^[a-z%]+$/i.test(name) ? reading : name;
 }

@@ -1,7 +1,7 @@
-import { containsKanji, isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
+import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { readingOfCount } from './counts';
-import { isOurs, type DictionaryWord } from './dictionary';
-import { joinedTokens, type JoinedToken } from './joined-tokens';
+import type { DictionaryWord } from './dictionary';
+import { joinedTokens, type Count, type JoinedToken } from './joined-tokens';
 import { placedTokens, type PlacedToken } from './placed-tokens';
 import { readingsByPlace } from './spoken-words';
 import { withoutReadings, type AnnotatedText } from './text-tables';
@@ -26,17 +26,21 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
   const [plain, known, names] = [withoutReadings(text), readingsByPlace(text), await wordsByName()];
   const words = joinedTokens(placedTokens(plain), {
     isOurs: (name) =>
-      names.get(name)?.some((word) => isOurs(word) && word.writing === name) ?? false,
+      names.get(name)?.some((word) => word.isOurs && word.writing === name) ?? false,
+    isKnown: (name) => names.has(name),
     isWithin: (place) => known.get(place) === '',
   });
   return Promise.all(words.map((word) => textWord(word, readingAbove(word, known))));
 }
 
 async function textWord(token: JoinedToken, known: string | null): Promise<TextWord> {
-  const { surface: text, baseForm, partOfSpeech, partOfSpeechSubcategory1: kind, counter } = token;
-  const read = { ...token, reading: known ?? (counter ? countIn(token, counter) : token.reading) };
-  const word = await (counter ? wordOfCount(read, counter) : wordOfToken(read));
-  const reading = known || counter ? read.reading : likelyReading(token, word);
+  const { surface: text, baseForm, partOfSpeech, partOfSpeechSubcategory1: kind, count } = token;
+  const counted = count && readingOf(token, count);
+  const read = known ?? counted;
+  const word = await (count?.counter
+    ? wordOfCount(read ?? '', count.counter)
+    : wordOfToken({ ...token, reading: read ?? token.reading }));
+  const reading = read ?? likelyReading(token, word);
   // What only leans on another word is grammar, if it has no entry.
   const leans = !word && ['非自立', '接尾', '数接続'].includes(kind);
   return {
@@ -48,28 +52,35 @@ async function textWord(token: JoinedToken, known: string | null): Promise<TextW
   };
 }
 
-function countIn({ surface, isDate }: PlacedToken, counter: Token): string {
-  const kana = isKanaOnly(counter.surface) ? counter.surface : katakanaToHiragana(counter.reading);
-  const number = surface.slice(0, -counter.surface.length);
-  const reading = readingOfCount(number, counter.surface, kana);
-  return reading === 'ついたち' && !isDate ? 'いちにち' : reading;
+/** Before the number stands at most an お. */
+function readingOf({ surface, isDate }: PlacedToken, { number, counter }: Count): string {
+  const kana = isKanaOnly(counter?.surface)
+    ? counter?.surface
+    : katakanaToHiragana(counter?.reading ?? '');
+  const reading = readingOfCount(number, counter?.surface, kana);
+  const before = surface.slice(0, surface.indexOf(number));
+  return before + (reading === 'ついたち' && !isDate ? 'いちにち' : reading);
 }
 
-/** 二人 has an entry, 七人 has that of ～人. */
-async function wordOfCount({ reading }: Token, counter: Token): Promise<DictionaryWord | null> {
-  const alike = (await wordsByName()).get(katakanaToHiragana(reading)) ?? [];
+/** お二人 has the entry of 二人, and 七人 that of ～人. */
+async function wordOfCount(reading: string, counter: Token): Promise<DictionaryWord | null> {
+  const alike = (await wordsByName()).get(reading.replace(/^お(?=ひとり|ふたり)/, '')) ?? [];
   const whole = alike.find(({ writing, taught }) => taught && writing.endsWith(counter.surface));
   const baseForm = counter.baseForm.replace('時半', '時');
   return whole ?? wordOfToken({ ...counter, baseForm, partOfSpeechSubcategory1: '接尾' });
 }
 
-/** As we teach it, unless the tokenizer knows another right one: いえ and うち for 家. */
+/** As the dictionary has it, unless the tokenizer knows another right one: いえ and うち for 家. */
 function likelyReading(token: Token, word: DictionaryWord | null): string {
   const { baseForm, reading, partOfSpeechSubcategory1: kind } = token;
-  if (!word || !isOurs(word) || word.writing !== baseForm || kind === '接尾') return reading;
-  const right = readingsIn(word, token);
-  return right.includes(katakanaToHiragana(reading)) ? reading : (right[0] ?? reading);
+  if (!word || word.writing !== baseForm || kind === '接尾') return reading;
+  const [right, read] = [readingsIn(word, token), katakanaToHiragana(reading)];
+  // The tokenizer writes あづける for あずける. Of a single kanji it knows more readings than the package.
+  const same = right.find((kana) => plainZ(kana) === plainZ(read));
+  const isSure = word.isOurs || /\p{Script=Han}{2}/u.test(baseForm);
+  return same ?? (isSure ? right[0] : null) ?? reading;
 }
+const plainZ = (kana: string) => kana.replaceAll('づ', 'ず');
 
 /** What the text itself says; null where it leaves a kanji without reading. */
 function readingAbove(
@@ -78,7 +89,7 @@ function readingAbove(
 ): string | null {
   const letters = Array.from({ length: surface.length }, (_, index) => {
     const letter = surface.charAt(index);
-    return known.get(place + index) ?? (containsKanji(letter) ? null : letter);
+    return known.get(place + index) ?? (isKanaOnly(letter) ? letter : null);
   });
   return letters.includes(null) ? null : letters.join('');
 }

@@ -1,7 +1,8 @@
 import { containsKanji, isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
-import { dictionary, isOurs, type DictionaryWord } from './dictionary';
-import { anyTokensOf, type Token } from './tokenizer';
+import { dictionary, type DictionaryWord } from './dictionary';
+import type { Token } from './tokenizer';
+import { firstVerbLike, verbBehind, withoutAbility } from './verb-forms';
 
 /** What holds a sentence together is no word to look up. */
 export const isGrammar = ({ partOfSpeech }: Token) =>
@@ -25,7 +26,9 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
   if (isGrammar(token)) return null;
   const { baseForm: name, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
   const words = await wordsByName();
-  const written = (one: string) => writtenWord(words.get(one), one, token);
+  const named = (one: string) =>
+    (words.get(one) ?? []).filter((word) => kind !== '自立' || !word.isOurs || isInflected(word));
+  const written = (one: string) => writtenWord(named(one), one, token);
   // Our list has them as ～さん and ～にくい. Never by sound alone: さん after a name is not 三, nor にくい 憎い.
   if (kind === '接尾') return written(`～${name}`) ?? written(name);
   if (kind === '非自立') {
@@ -34,31 +37,34 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
     return isEnding ? null : (written(name) ?? written(`～${name}`));
   }
   if (partOfSpeech === '接頭詞') return written(name);
-  const named = (one: string) =>
-    written(one) ?? (isKanaOnly(one) && one.length > 1 ? words.get(one)?.[0] : null);
-  return named(name) ?? named(plainForm(token)) ?? null;
+  for (const one of namesOf(token)) {
+    const word = written(one) ?? (isKanaOnly(one) && one.length > 1 ? named(one)[0] : null);
+    if (word) {
+      const isLikely = word.taught && (word.level === 'N5' || containsKanji(token.surface));
+      return isLikely ? word : (firstVerbLike(token, named) ?? word);
+    }
+  }
+  return null;
 }
 
-/** お寺 is 寺, お待ち comes from 待つ, 読める from 読む, and 四月 is one of ～月. */
-function plainForm({ baseForm, partOfSpeech }: Token): string {
-  const name = baseForm.replace(/^[おご御]/, '').replace(/^[一二三四五六七八九十]+(?=月$)/, '～');
-  if (partOfSpeech === '動詞') {
-    return name.replace(/([えけげせてねべめれ])る$/, (_, kana: string) => beforeIt(kana));
-  }
-  const [verb] = name === baseForm ? [] : anyTokensOf(`${name}ます`);
-  return verb?.partOfSpeech === '動詞' ? verb.baseForm : name;
+const isInflected = ({ senses }: DictionaryWord): boolean =>
+  senses.some(({ classes }) => classes.en.some((name) => /\bverb|adjective/.test(name)));
+
+/** How a dictionary may list it, the likeliest first: お寺 is 寺, and 10月 one of ～月. */
+function namesOf({ baseForm, partOfSpeech }: Token): readonly string[] {
+  const name = baseForm.replace(/^[おご御]/, '').replace(/^[\d一二三四五六七八九十]+(?=月$)/, '～');
+  return [baseForm, name, partOfSpeech === '動詞' ? withoutAbility(name) : verbBehind(name)];
 }
-const beforeIt = (kana: string) => 'うくぐすつぬぶむる'.charAt('えけげせてねべめれ'.indexOf(kana));
 
 /** Of words that are written alike, first our own, and of these the one that is read so. */
 function writtenWord(
-  words: readonly DictionaryWord[] = [],
+  words: readonly DictionaryWord[],
   name: string,
   token: Token,
 ): DictionaryWord | null {
   const written = words.filter(({ writing }) => writing === name);
   const others = words.filter(({ otherWritings }) => otherWritings.includes(name));
-  const ours = [...written.filter(isOurs), ...others];
+  const ours = [...written.filter(({ isOurs }) => isOurs), ...others];
   const likely = ours.length > 0 ? ours : written;
   return likely.find((word) => isReadSo(word, token)) ?? likely[0] ?? null;
 }

@@ -2,13 +2,15 @@ import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
 import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
-import { normalizeAnswer } from '../../src/core/text/word-answer';
-import { dictionary, isOurs, type DictionaryWord, type Level } from './dictionary';
+import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
+import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { textWords, type TextWord } from './text-words';
 
 interface Indexed {
   readonly word: DictionaryWord;
   readonly writings: readonly string[];
+  /** With fewer kana: 引越し for 引っ越し. */
+  readonly shortWriting: string;
   readonly sounds: readonly string[];
   readonly shortSound: string;
   /** What the word means first, in each language on a line of its own. */
@@ -23,6 +25,10 @@ function indexed(word: DictionaryWord): Indexed {
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
   return {
     word,
+    shortWriting: word.writing.replace(
+      /(?<=\p{Script=Han})[^のがにを\P{Script=Hiragana}]{1,2}(?=\p{Script=Han})/gu,
+      '',
+    ),
     writings: [word.writing.replace('～', ''), ...word.otherWritings].map(katakanaToHiragana),
     sounds,
     shortSound: shortened(sounds[0] ?? '').replace(/^(こんにち|こんばん)は$/, '$1わ'),
@@ -43,9 +49,7 @@ const bare = (gloss: string): string =>
 
 /** As most people type them: tokyo for とうきょう, and konya for こんや. */
 const shortened = (sound: string): string =>
-  sound
-    .replace(/([おこごそぞとどのほぼぽもよょろうくぐすずつぬふぶぷむゆゅる])う/g, '$1')
-    .replace(/ん[あいうえおやゆよ]/g, (pair) => runTogether[pair] ?? pair);
+  shortenVowels(sound).replace(/ん[あいうえおやゆよ]/g, (pair) => runTogether[pair] ?? pair);
 
 const runTogether: { readonly [pair: string]: string } = {
   んあ: 'な',
@@ -74,29 +78,29 @@ export async function searchWords(
     const match = matchOf(one);
     if (match === null) continue;
     // タイ is the country, and から the particle, before what only sounds like them.
-    const isWrittenSo = isOurs(one.word) && one.word.writing.replace('～', '') === typed;
+    const isWrittenSo = one.word.isOurs && one.word.writing.replace('～', '') === typed;
     (found[isWrittenSo ? 0 : match + 1] ??= []).push(one.word);
   }
-  return found.length > 0 ? found.flat() : wordsWithin(text, level);
+  if (found.slice(0, 2).some(({ length }) => length > 0)) return found.flat();
+  const parts = await wordsIn(typed);
+  const within = parts.flatMap(({ word }) =>
+    word && (!level || word.level === level) ? word : [],
+  );
+  // 足りない is 足りる, though 物足りない has it as a part.
+  if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
+  return found.length > 0 || !japanese.test(typed) ? found.flat() : [...new Set(within)];
 }
 
-/** For what is no entry itself: 食べました, or a few words in a row. In romaji only a form of one word. */
-async function wordsWithin(
-  text: string,
-  level: Level | null | undefined,
-): Promise<readonly DictionaryWord[]> {
-  const isLatin = !japanese.test(text);
-  const kana = isLatin ? kanaOf(text.toLowerCase()) : text;
-  if (isLatin && !isKanaOnly(kana)) return [];
-  const parts = await textWords(kana.toWellFormed());
-  const words = new Set(parts.flatMap(({ word }) => word ?? []));
-  if (isLatin && !(isForm(parts) && words.size === 1)) return [];
-  return Array.from(words).filter((word) => !level || word.level === level);
+/** What is no entry itself: 食べました, or a few words in a row. */
+function wordsIn(text: string): Promise<readonly TextWord[]> {
+  const kana = japanese.test(text) ? text : kanaOf(text.toLowerCase());
+  return isKanaOnly(kana) || kana === text ? textWords(kana.toWellFormed()) : Promise.resolve([]);
 }
 
-/** Of a verb or an adjective, with its endings. Any Indonesian word might be cut into some Japanese ones. */
+/** Of a verb or an adjective, with its endings. With ん alone it is rather another word: otosan. */
 const isForm = ([first, ...endings]: readonly TextWord[]): boolean =>
-  ['動詞', '形容詞'].includes(first?.partOfSpeech ?? '') &&
+  (first?.partOfSpeech === '形容詞' ||
+    (first?.partOfSpeech === '動詞' && endings.some(({ text }) => text !== 'ん'))) &&
   endings.every(({ partOfSpeech }) => ['助詞', '助動詞'].includes(partOfSpeech));
 
 const kanaOf = (text: string): string =>
@@ -130,18 +134,21 @@ function soundMatcher(sound: string, isLatin: boolean): Matcher {
 
 const writingMatcher =
   (text: string): Matcher =>
-  ({ writings }) => {
+  ({ writings, shortWriting }) => {
     if (writings.includes(text)) return 0;
+    if (shortWriting === text) return 1;
     if (writings.some((writing) => writing.startsWith(text))) return 2;
     return writings.some((writing) => writing.includes(text)) ? 3 : null;
   };
 
 function meaningMatcher(text: string): Matcher {
-  const lines = [text, ...verbsFrom(text)].map((one) => `\n${one}\n`);
+  const [line = '', ...verbs] = [text, ...verbsFrom(text)].map((one) => `\n${one}\n`);
   const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
+  const inAll = text.slice(1); // the first letter of a stem may give way to a prefix
   return ({ headlines, meanings }) => {
-    if (lines.some((line) => headlines.includes(line))) return 0;
-    if (lines.some((line) => meanings.includes(line))) return 1;
+    if (!meanings.includes(inAll)) return null;
+    if (headlines.includes(line)) return 0;
+    if (meanings.includes(line) || verbs.some((verb) => meanings.includes(verb))) return 1;
     let at = meanings.indexOf(text);
     let best: number | null = null;
     for (; at >= 0; at = meanings.indexOf(text, at + 1)) {

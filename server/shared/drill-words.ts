@@ -40,7 +40,8 @@ export const isEveryday = ({ classes, glosses }: Sense): boolean =>
 
 /** Common, nothing to blush at, no name, and read as anybody would read it. */
 function isForAll({ isCommon, writing, kana, entry, senses: [sense] }: DictionaryWord): boolean {
-  if (!isCommon || Array.from(writing).length < 2 || isCrude(entry) || !sense) return false;
+  if (!isCommon || !entry || Array.from(writing).length < 2 || isCrude(entry) || !sense)
+    return false;
   const isName = tokensOf(writing).some((token) => token.partOfSpeechSubcategory1 === '固有名詞');
   const isReadSo = normalizeAnswer(readingOf(writing)) === normalizeAnswer(kana);
   return isReadSo && !isName && isEveryday(sense);

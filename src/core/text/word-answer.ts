@@ -46,6 +46,23 @@ export function expandLongVowels(text: string): string {
   return letters.join('');
 }
 
+/** As most people type them in romaji: tokyo for とうきょう, and chisai for ちいさい. */
+export function shortenVowels(text: string): string {
+  const letters = Array.from(text);
+  const isLong = (letter: string, at: number) => {
+    const vowel = vowelByKana().get(letters[at - 1] ?? '') ?? '';
+    return lengthened[vowel]?.includes(letter);
+  };
+  return letters.filter((letter, at) => !isLong(letter, at)).join('');
+}
+const lengthened: { readonly [vowel: string]: string } = {
+  あ: 'あ',
+  い: 'い',
+  う: 'う',
+  え: 'えい',
+  お: 'おう',
+};
+
 const longVowels = once(() => ({
   o: new RegExp(`([${vowelRows.お}])お`, 'g'),
   e: new RegExp(`([${vowelRows.え}])え`, 'g'),
