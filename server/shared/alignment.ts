@@ -56,19 +56,14 @@ export function align(text: readonly string[], other: readonly string[]): (Align
   const tear = (letters: readonly string[], at: number) =>
     (letters[at - 1] ?? ' ') !== ' ' && (letters[at] ?? ' ') !== ' ' ? 1 : 0;
 
-  /** By which step the one before is best reached, and what that costs. */
-  const before = (step: number, row: number, column: number): readonly [number, number] => {
+  /** What it costs to come there by a step after another one, but for its own letters. */
+  const costAfter = (last: number, step: number, row: number, column: number): number => {
     const { down, right } = steps[step] ?? steps[laid];
+    const cost = costOf(last, row - down, column - right);
+    if (step === laid || step === last) return cost;
+    if (right > 0) return cost + gapCosts.added + tear(text, row);
     // Whoever stops early has left out nothing between two words.
-    const leavingOut = column === other.length ? 0 : gapCosts.leftOut + tear(other, column);
-    const opening = right === 0 ? leavingOut : gapCosts.added + tear(text, row);
-    let best: readonly [number, number] = [laid, Infinity];
-    for (let last = 0; last < steps.length; last++) {
-      const opens = step !== laid && step !== last ? opening : 0;
-      const cost = costOf(last, row - down, column - right) + opens;
-      if (cost < best[1]) best = [last, cost];
-    }
-    return best;
+    return column === other.length ? cost : cost + gapCosts.leftOut + tear(other, column);
   };
   const own = [
     (row: number, column: number) => changeOf(text[row - 1], other[column - 1]),
@@ -78,11 +73,15 @@ export function align(text: readonly string[], other: readonly string[]): (Align
 
   for (let row = 0; row <= text.length; row++) {
     for (let column = 0; column < columns; column++) {
-      costs.forEach((table, step) => {
-        const start = row + column === 0 && step === laid;
-        const cost = start ? 0 : before(step, row, column)[1] + (own[step]?.(row, column) ?? 0);
-        table[row * columns + column] = cost;
-      });
+      // Nothing is allocated here: a long text has a million of these.
+      for (let step = 0; step < steps.length; step++) {
+        let cost = row + column === 0 && step === laid ? 0 : Infinity;
+        for (let last = 0; last < steps.length; last++) {
+          cost = Math.min(cost, costAfter(last, step, row, column));
+        }
+        const table = costs[step];
+        if (table) table[row * columns + column] = cost + (own[step]?.(row, column) ?? 0);
+      }
     }
   }
 
@@ -91,12 +90,12 @@ export function align(text: readonly string[], other: readonly string[]): (Align
   const ends = steps.map((_, step) => costOf(step, row, column));
   let step = ends.indexOf(Math.min(...ends));
   while (row + column > 0) {
-    const [last] = before(step, row, column);
+    const before = steps.map((_, last) => costAfter(last, step, row, column));
     const { down, right } = steps[step] ?? steps[laid];
     row -= down;
     column -= right;
     if (step === laid) aligned[row] = { at: column, isSame: isSameSound(text[row], other[column]) };
-    step = last;
+    step = before.indexOf(Math.min(...before));
   }
   return aligned;
 }

@@ -38,6 +38,7 @@ test.each([
 const children = '駅[えき]の前[まえ]に子供[こども]がいます。';
 const drinks = '毎朝[まいあさ]、お茶[ちゃ]を飲[の]みます。コーヒーは飲[の]みません。';
 const sister = '姉[あね]は東京[とうきょう]に住[す]んでいます。';
+const lunch = '昼[ひる]にパンを買[か]ってから、友達[ともだち]と公園[こうえん]へ行[い]きます。';
 const camera = '直[なお]すより、新[あたら]しいカメラを買[か]うほうが安[やす]いそうです。';
 
 test.each([
@@ -48,6 +49,8 @@ test.each([
   [drinks, '毎朝、飲みます(お茶)(を)。コーヒーは飲みません。'],
   [drinks, '毎朝、(コーヒー)(を)飲みます。(お茶)(は)飲みません。'],
   [sister, '私の姉は東京に住んでいます。'],
+  [lunch, '友達と昼にパンを買ってから、公園へ行きます。'],
+  [lunch, '昼に買ってから(パン)(を)、友達と公園へ行きます。'],
   [sister, '(姉)私は東京に住んでいます。'],
   [camera, '新しいカメラを買うほうが、直すより安いそうです。'],
   [camera, '新しいカメラを(買う)(より)、(直す)ほうが安いそうです。'],
@@ -79,6 +82,24 @@ test.each([
   const written = last.map(withoutReadings).join('\n');
   expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
 });
+
+test.each([
+  [lunch, '昼にパンを買った後で、友達と一緒に公園に行きます。', true],
+  [lunch, '昼にパンを買ってから、友達が公園へ行きます。', false],
+  ['暑[あつ]いですが、窓[まど]が二[ふた]つあります。', '暑いけど、二つの窓があります。', true],
+  [
+    '映画[えいが]が見[み]たいから、町[まち]に行[い]きます。',
+    '映画を見たいので、町へ行きます。',
+    true,
+  ],
+  ['映画[えいが]を見[み]に行[い]きます。', '映画を見へ行きます。', false],
+])(
+  'where the model is %s, and no variant is named, %s is as good: %s',
+  (japanese, written, isGood) => {
+    const nearest = nearestReference([{ japanese, others: [] }], written);
+    expect(compareTranslation(nearest, written).score === 1).toBe(isGood);
+  },
+);
 
 test('who puts the parts in another order has still said へ, not に', () => {
   const written = '会社へ電車で行きます。';

@@ -5,6 +5,7 @@ import { tokensOf, type Token } from '../../content/tokenizer';
 import type { Translation } from '../../course/translations';
 import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
 import { asReadBy } from '../../shared/own-readings';
+import { rules, saidAlike } from './said-alike';
 import { lettersIn, soundIn, wordsInPlace } from './word-order';
 
 interface ComparedWord {
@@ -45,7 +46,8 @@ export function compareTranslation(
     .map((one) => wordsLike(wanted, withReadingsOf(model, one)));
   const given = paragraphs.flat().filter(isSpoken);
   const used = wordsUsed(paragraphs.flat(), modelWords);
-  const counted = withoutSelf('no', withoutSelf('wa', given, wanted), wanted);
+  const own = withoutSelf('no', withoutSelf('wa', given, wanted), wanted);
+  const counted = withoutSelf('ga', own, wanted);
   const needed = withoutSelf('wa', wanted, given);
   const matched = lengthOf(counted.filter((word) => used.has(word)));
   const all = lengthOf(counted) + lengthOf(needed);
@@ -75,14 +77,22 @@ export function nearestReference(
   };
   let nearest = sentences.map(({ japanese }) => japanese);
   let likeness = likenessOf(nearest);
+  const consider = (reference: typeof nearest) => {
+    const found = likenessOf(reference);
+    if (found > likeness) [nearest, likeness] = [reference, found];
+  };
   for (const [at, { others }] of sentences.entries()) {
     for (const [part = '', ...instead] of others) {
       const before = nearest;
-      for (const other of instead) {
-        const varied = before.with(at, (before[at] ?? '').replace(part, other));
-        const found = likenessOf(varied);
-        if (found > likeness) [nearest, likeness] = [varied, found];
-      }
+      const sentence = before[at] ?? '';
+      for (const other of instead) consider(before.with(at, sentence.replace(part, other)));
+    }
+  }
+  for (const at of sentences.keys()) {
+    for (const rule of rules) {
+      const before = nearest;
+      const varied = saidAlike(rule, before[at] ?? '', written);
+      for (const sentence of varied) consider(before.with(at, sentence));
     }
   }
   return nearest;
@@ -176,19 +186,18 @@ function sharedRuns(aligned: readonly (Aligned | null)[]): readonly (readonly Al
 }
 
 /**
- * "I" is mostly left out in Japanese, so it counts only where both say it. "My" may be added, but not left
- * out.
+ * "I" is mostly left out in Japanese, so it counts only where both say it. "My" and the "I" of a clause may be
+ * added, but not left out.
  */
 function withoutSelf(
-  particle: 'wa' | 'no',
+  particle: 'wa' | 'no' | 'ga',
   words: readonly SpokenWord[],
   others: readonly SpokenWord[],
 ): readonly SpokenWord[] {
-  const isSelf = (all: readonly SpokenWord[], at: number) =>
-    all
-      .slice(at, at + 2)
-      .map(soundIn)
-      .join(' ') === `watashi ${particle}`;
+  const isSelf = (all: readonly SpokenWord[], at: number) => {
+    const [first, next] = all.slice(at, at + 2).map(soundIn);
+    return next === particle && /^(watashi|boku)$/.test(first ?? '');
+  };
   if (others.some((_, at) => isSelf(others, at))) return words;
   return words.filter((_, at) => !isSelf(words, at) && !isSelf(words, at - 1));
 }

@@ -10,13 +10,15 @@ interface PlacedWord {
   readonly sound: string;
   readonly before: string;
   readonly after: readonly string[];
+  /** What is done to it, or by it: 飲む for お茶を. It comes later, also where a sentence has several verbs. */
+  readonly verb: string;
   /** Whether the words beside it belong to its phrase. */
   readonly joins: { readonly before: boolean; readonly after: boolean };
 }
 
 /**
  * The words that the reference has too, each as often as there. Phrases may change places, but the words in
- * them may not, and what ends a sentence comes after all the rest of it.
+ * them may not. What ends a sentence comes after all the rest of it, and a verb after its object.
  */
 export function wordsInPlace(
   given: readonly SpokenWord[],
@@ -28,13 +30,13 @@ export function wordsInPlace(
   const known = new Set(['', 'watashi', ...wanted.map(soundIn)]);
   // What only one of them has there stands for another word, or was left out: that is no matter of order.
   const isLike = (own = '', other = '') => own === other || !said.has(other) || !known.has(own);
-  const isInPlace = (own: PlacedWord, { sound, before, after, joins }: PlacedWord) => {
-    const end = after.at(-1) ?? '';
+  const isInPlace = (own: PlacedWord, { sound, before, after, joins, verb }: PlacedWord) => {
+    const later = [after.at(-1) ?? '', verb].filter((one) => said.has(one));
     return (
       own.sound === sound &&
       (!joins.before || isLike(own.before, before)) &&
       (!joins.after || isLike(own.after[0], after[0])) &&
-      (!said.has(end) || own.after.includes(end))
+      later.every((one) => own.after.includes(one))
     );
   };
   const used = new Set<SpokenWord>();
@@ -61,12 +63,27 @@ function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
       sound: sounds[at] ?? '',
       before: sounds[at - 1] ?? '',
       after: sounds.slice(at + 1),
+      verb: sounds[verbOf(sentence, at)] ?? '',
       joins: {
         before: isPhrase(sentence[at - 1], word),
         after: isPhrase(word, sentence[at + 1]),
       },
     }));
   });
+}
+
+/** The place of the verb that a word belongs to by を or が. */
+function verbOf(sentence: readonly SpokenWord[], at: number): number {
+  const isObject = sentence
+    .slice(at, at + 2)
+    .some(
+      ({ text, token }) => /^[をが]$/.test(text) && token.partOfSpeechSubcategory1 === '格助詞',
+    );
+  return isObject
+    ? sentence.findIndex(
+        ({ token }, place) => place > at && ['動詞', '形容詞'].includes(token.partOfSpeech),
+      )
+    : -1;
 }
 
 /** A particle or です belongs to the word before it, and what describes a thing to the next. */
