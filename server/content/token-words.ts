@@ -2,7 +2,7 @@ import { containsKanji, isKanaOnly, katakanaToHiragana } from '../../src/core/te
 import { once } from '../../src/core/text/once';
 import { dictionary, type DictionaryWord } from './dictionary';
 import type { Token } from './tokenizer';
-import { firstVerbLike, verbBehind, withoutAbility } from './verb-forms';
+import { firstVerbLike, verbBehind, plainVerb } from './verb-forms';
 
 /** What holds a sentence together is no word to look up. */
 export const isGrammar = ({ partOfSpeech }: Token) =>
@@ -53,7 +53,7 @@ const isInflected = ({ senses }: DictionaryWord): boolean =>
 /** How a dictionary may list it, the likeliest first: お寺 is 寺, and 10月 one of ～月. */
 function namesOf({ baseForm, partOfSpeech }: Token): readonly string[] {
   const name = baseForm.replace(/^[おご御]/, '').replace(/^[\d一二三四五六七八九十]+(?=月$)/, '～');
-  return [baseForm, name, partOfSpeech === '動詞' ? withoutAbility(name) : verbBehind(name)];
+  return [baseForm, name, partOfSpeech === '動詞' ? plainVerb(name) : verbBehind(name)];
 }
 
 /** Of words that are written alike, first our own, and of these the one that is read so. */

@@ -2,10 +2,14 @@ import { isKanaOnly } from '../../src/core/text/kana';
 import type { DictionaryWord } from './dictionary';
 import { anyTokensOf, type Token } from './tokenizer';
 
-/** 読む for 読める. */
-export const withoutAbility = (name: string): string =>
-  name.replace(/([えけげせてねべめれ])る$/, (_, kana: string) => beforeIt(kana));
-const beforeIt = (kana: string) => 'うくぐすつぬぶむる'.charAt('えけげせてねべめれ'.indexOf(kana));
+/** 読む for 読める, and 待つ for the 待たす of 待たされる. */
+export const plainVerb = (name: string): string =>
+  name
+    .replace(/([えけげせてねべめれ])る$/, (_, kana: string) => inRowOfU(kana, 'えけげせてねべめれ'))
+    .replace(/([わかがさたなばまら])す$/, (_, kana: string) =>
+      inRowOfU(kana, 'わかがさたなばまら'),
+    );
+const inRowOfU = (kana: string, row: string) => 'うくぐすつぬぶむる'.charAt(row.indexOf(kana));
 
 /** 待つ for 待ち, and 乗り換える for 乗り換え. */
 export function verbBehind(noun: string): string {
