@@ -73,7 +73,7 @@ async function wordOfCount(reading: string, counter: Token): Promise<DictionaryW
 /** As the dictionary has it, unless the tokenizer knows another right one: いえ and うち for 家. */
 function likelyReading(token: Token, word: DictionaryWord | null): string {
   const { baseForm, reading, partOfSpeechSubcategory1: kind } = token;
-  if (!word || word.writing !== baseForm || kind === '接尾') return reading;
+  if (word?.writing !== baseForm || kind === '接尾') return reading;
   const [right, read] = [readingsIn(word, token), katakanaToHiragana(reading)];
   // The tokenizer writes あづける for あずける. Of a single kanji it knows more readings than the package.
   const same = right.find((kana) => plainZ(kana) === plainZ(read));

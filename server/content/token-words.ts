@@ -53,7 +53,8 @@ const isInflected = ({ senses }: DictionaryWord): boolean =>
 /** How a dictionary may list it, the likeliest first: お寺 is 寺, and 10月 one of ～月. */
 function namesOf({ baseForm, partOfSpeech }: Token): readonly string[] {
   const name = baseForm.replace(/^[おご御]/, '').replace(/^[\d一二三四五六七八九十]+(?=月$)/, '～');
-  return [baseForm, name, partOfSpeech === '動詞' ? plainVerb(name) : verbBehind(name)];
+  const behind = partOfSpeech === '動詞' ? plainVerb : verbBehind;
+  return [baseForm, name, behind(baseForm), behind(name)];
 }
 
 /** Of words that are written alike, first our own, and of these the one that is read so. */
@@ -63,9 +64,9 @@ function writtenWord(
   token: Token,
 ): DictionaryWord | null {
   const written = words.filter(({ writing }) => writing === name);
+  const own = written.filter(({ isOurs }) => isOurs);
   const others = words.filter(({ otherWritings }) => otherWritings.includes(name));
-  const ours = [...written.filter(({ isOurs }) => isOurs), ...others];
-  const likely = ours.length > 0 ? ours : written;
+  const likely = [...own, ...others, ...(own.length > 0 ? [] : written)];
   return likely.find((word) => isReadSo(word, token)) ?? likely[0] ?? null;
 }
 

@@ -35,7 +35,7 @@ test('every kanji has a reading above it, and the right one', () => {
 });
 
 /** Right in two ways, or only clear from what stands around it. */
-const openToBoth = /昨夜|家へ来ませんか|が十あります|一日家|山を下り|郵便局の方|はく物/;
+const openToBoth = /昨夜|家へ来ませんか|が十あります|山を下り|郵便局の方|はく物/;
 
 test('where a text comes without readings, it is read in the same way', async () => {
   const misread: string[] = [];

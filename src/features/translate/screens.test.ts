@@ -13,7 +13,7 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   await screen.press(/^Nice to meet you/);
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Fewer than half correct New best Best 36% 1 attempt /);
+  await screen.see(/Fewer than half correct New best Best 35% 1 attempt /);
   expect(screen.text).not.toContain('previous attempt');
   await screen.press('Write it again');
   expect(screen.value(translation)).toBe('私はサリです。');
@@ -23,12 +23,12 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   );
   await screen.press('Check');
   await screen.see(
-    /Almost all correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 64 points/,
+    /Almost all correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 65 points/,
   );
   await screen.press('Try again');
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Best 100% 3 attempts .* Down 64 points/);
+  await screen.see(/Best 100% 3 attempts .* Down 65 points/);
   expect(screen.text).not.toContain('New best');
   await screen.back();
   await screen.see(
