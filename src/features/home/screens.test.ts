@@ -77,7 +77,7 @@ test('a student finds their class on home, and what is to be done for it', async
   const screen = await openScreen(learner, `/juku/join/${teacher.classCode}`);
   await screen.press('Join class');
   await screen.visit('/');
-  await screen.press(/^Kelas N5 Malam 1 assignment due/);
+  await screen.press(/^Kelas N5 Malam 1 assignment waiting/);
   await screen.see('My tasks');
 });
 
@@ -159,7 +159,7 @@ test.each([
       /vocab · 1 kana (?!·)/,
       'Study today to keep your 3-day streak',
       /pack left today/,
-      'Kelas A All assignments done Teaching 2 classes',
+      'Kelas A No assignments waiting Teaching 2 classes',
       /VelunkoPlay Placement matches in progress Friends 4$/,
     ],
     ways: [

@@ -46,7 +46,7 @@ test('a student sees what is done, asks about the rest, and leaves', async () =>
   expect(screen.text).toMatch(/Pinned .* Minggu jam sepuluh .* Semua sudah selesai/);
 
   await screen.press('Ranking');
-  await screen.see(/ 1 Dewi \d+ 2 /);
+  await screen.see(/Last 7 days 1 Dewi \d+ XP 2 /);
 
   await screen.press('More for this class');
   await screen.press('Leave this class');
@@ -367,7 +367,7 @@ test('the parts of a class follow the arrow keys', async () => {
   const screen = await joinedClass(await TestLearner.signedIn(dewi));
   await screen.press('Announcements');
   await screen.key('ArrowRight');
-  await screen.see(/ 1 Dewi \d+ 2 /);
+  await screen.see(/Last 7 days 1 Dewi \d+ XP 2 /);
   await screen.key('ArrowLeft');
   await screen.see('Minggu jam sepuluh');
 });

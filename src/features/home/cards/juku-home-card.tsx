@@ -57,14 +57,17 @@ function AssignmentsLine({
     return (
       <span className={styles.done}>
         <Icon of={doneAllIcon} size={13} />
-        {t('All assignments done', 'Semua tugas selesai')}
+        {t('No assignments waiting', 'Tidak ada tugas yang menunggu')}
       </span>
     );
   }
   return (
     <span className={styles.waiting}>
       <Icon of={scheduleIcon} size={13} />
-      {t(`${count} ${count === 1 ? 'assignment' : 'assignments'} due`, `${count} tugas menunggu`)}
+      {t(
+        `${count} ${count === 1 ? 'assignment' : 'assignments'} waiting`,
+        `${count} tugas menunggu`,
+      )}
     </span>
   );
 }

@@ -1,8 +1,9 @@
 import { ReadingView, useKeptFresh } from '../../../core/data/status/reading-view';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { leaderboardIcon } from '../../../core/design/icons/catalogue';
-import { useText } from '../../../core/text/language';
-import type { ClassLeaderboard } from '../data/classroom';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import type { ClassLeaderboard, LeaderboardMetric } from '../data/classroom';
 import { classLeaderboardProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 
@@ -25,8 +26,17 @@ export function ClassRankingTab({ classId }: { classId: string }) {
   );
 }
 
-function Ranking({ ranking: { enabled, rows } }: { ranking: ClassLeaderboard }) {
+const lastDays = both('Last 7 days', '7 hari terakhir');
+const whatCounts: Readonly<Record<LeaderboardMetric, Both>> = {
+  weeklyXp: lastDays,
+  weeklyReviews: both('Reviews in the last 7 days', 'Review dalam 7 hari terakhir'),
+  weeklyLessons: both('Lessons in the last 7 days', 'Pelajaran dalam 7 hari terakhir'),
+  unknown: lastDays,
+};
+
+function Ranking({ ranking: { enabled, metric, rows } }: { ranking: ClassLeaderboard }) {
   const t = useText();
+  const locale = useUiLocale();
   if (!enabled) {
     return (
       <EmptyStateView
@@ -51,15 +61,19 @@ function Ranking({ ranking: { enabled, rows } }: { ranking: ClassLeaderboard }) 
       />
     );
   }
+  const unit = metric === 'weeklyXp' ? ' XP' : '';
   return (
-    <ol className={styles.ranking}>
-      {rows.map(({ rank, displayName, value }, index) => (
-        <li key={index}>
-          <span className={styles.rank}>{rank}</span>
-          <span className={styles.name}>{displayName}</span>
-          <strong>{value}</strong>
-        </li>
-      ))}
-    </ol>
+    <>
+      <p className={styles.counted}>{t(whatCounts[metric ?? 'unknown'])}</p>
+      <ol className={styles.ranking}>
+        {rows.map(({ rank, displayName, value }, index) => (
+          <li key={index}>
+            <span className={styles.rank}>{rank}</span>
+            <span className={styles.name}>{displayName}</span>
+            <strong>{formatCount(value, locale) + unit}</strong>
+          </li>
+        ))}
+      </ol>
+    </>
   );
 }

@@ -18,7 +18,10 @@ export function ClassEnergyBar({
 }) {
   const t = useText();
   const isLow = energy < 25;
-  const streak = t(`Class streak: ${streakDays} days`, `Streak kelas: ${streakDays} hari`);
+  const streak = t(
+    `Class streak: ${streakDays} ${streakDays === 1 ? 'day' : 'days'}`,
+    `Streak kelas: ${streakDays} hari`,
+  );
   return (
     <span className={styles.energy}>
       <span className={isLow ? styles.low : styles.lively}>

@@ -3,6 +3,8 @@ import { useServerNow } from '../../../core/account/server-now';
 import { sessionProvider } from '../../../core/account/session';
 import { FoundingMemberBadge } from '../../../core/design/components/founding-member-badge';
 import { Note } from '../../../core/design/components/note';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { EntryRow } from '../rows/entry-row';
@@ -17,8 +19,11 @@ import styles from './account-rows.module.css';
 export const useAccount = (): Account | null =>
   useWatch(sessionProvider, (session) => (session.is === 'active' ? session.account : null));
 
+/** Leads to what others see, once that has an address. */
 export function ProfileRow({ entry }: RowProps) {
+  const router = useRouter();
   const account = useAccount();
+  const username = account?.username;
   return (
     <EntryRow
       entry={entry}
@@ -28,6 +33,7 @@ export function ProfileRow({ entry }: RowProps) {
           <Value text={account?.displayName} />
         </span>
       }
+      {...(username && { onTap: () => void router.push(to('/u/:username', { username })) })}
     />
   );
 }
