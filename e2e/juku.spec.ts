@@ -29,14 +29,9 @@ interface Overview {
     readonly summary: { readonly id: string; readonly code: string };
   }[];
 }
-interface Collection {
-  readonly totals: { readonly collected: number };
-}
 
 /** Sets a task that one more collected word finishes, and gives its class. */
 async function setTask(request: APIRequestContext, title: string): Promise<string> {
-  const learner = await as(request, seed.email);
-  const { totals } = await learner.read<Collection>('/api/collection/stats');
   const rina = await as(request, teacher.email);
   const { asSensei } = await rina.read<Overview>('/api/juku/overview');
   const classId = asSensei[0]?.summary.id ?? '';
@@ -44,7 +39,7 @@ async function setTask(request: APIRequestContext, title: string): Promise<strin
     type: 'PRACTICE_TARGET',
     title,
     targetKind: 'WORDS_COLLECTED',
-    targetThreshold: totals.collected + 1,
+    targetThreshold: 1,
   });
   return classId;
 }

@@ -49,7 +49,7 @@ test('a teacher and a learner, from the code of a class to the word about a fini
   await form.getByRole('slider', { name: 'Target' }).fill('1');
   await form.getByRole('button', { name: 'Choose a date' }).click();
   await teaching.getByRole('button', { name: 'OK' }).click();
-  await expect(form.getByText('Collect words: 1 words collected')).toBeVisible();
+  await expect(form.getByText('Collect words: 1 word collected')).toBeVisible();
   await form.getByRole('button', { name: 'Create task' }).click();
   await expect(form).toBeHidden();
 

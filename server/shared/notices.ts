@@ -59,6 +59,22 @@ export function takeBack(world: World, learner: Learner, title: Both): void {
   if (place >= 0) known.splice(place, 1);
 }
 
+/** Who answers has read what they answer to. */
+export function readAbout(world: World, learner: Learner, link: string): void {
+  for (const one of inboxOf(world, learner)) {
+    if (one.link === link) one.readAt ??= isoText(Date.now());
+  }
+}
+
+/** For who may not open a page any more, nor those below it: what they have read of it leads nowhere. */
+export function closePage(world: World, learner: Learner, page: string): void {
+  const known = inboxOf(world, learner);
+  const leadsThere = ({ link }: KeptNotice) => link?.startsWith(page);
+  const left = known.filter((one) => !isUnread(one) || !leadsThere(one));
+  const closed = left.map((one) => (leadsThere(one) ? { ...one, link: null } : one));
+  known.splice(0, known.length, ...closed);
+}
+
 /** The same as a push message: its texts in the learner's language, for the notification of a device. */
 export const pushMessageOf = (
   { kind, title, body, link }: Notice,

@@ -12,6 +12,7 @@ import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner } from '../../shared/world';
 import { allClasses } from './classroom';
 import { deskPage } from './desk-page';
+import { closeClass, reopenClass } from './leaving';
 import { tellDecision } from './news';
 
 export interface Application {
@@ -95,7 +96,8 @@ function carryOut(context: RouteContext, given: Json): string {
     case 'archive':
     case 'reopen': {
       if (!classroom) return 'This class is gone.';
-      classroom.status = given.action === 'archive' ? 'archived' : 'active';
+      const change = given.action === 'archive' ? closeClass : reopenClass;
+      change(world, classroom);
       return `${classroom.name} is ${classroom.status}.`;
     }
     case 'invite': {

@@ -20,15 +20,16 @@ import { forMembers, refuseFor } from './access';
 import { applicationOf, isVerified } from './applications';
 import {
   allClasses,
+  askingFor,
+  awaitsFeedback,
   schoolingOf,
   membersOf,
   openClass,
-  release,
   roleIn,
   studentsOf,
   type Classroom,
 } from './classroom';
-import { takeBackRequest } from './news';
+import { release } from './leaving';
 import { countOpen } from './tasks';
 
 const week = 7 * 86_400_000;
@@ -88,8 +89,7 @@ export function classes(routes: Routes): void {
         return refuseFor(context, 'notAMember');
       }
       if (role === 'owner') return refuseFor(context, 'lastOwner');
-      if (!role) takeBackRequest(world, classroom, learner);
-      release(classroom, learner);
+      release(world, classroom, learner);
       return ok(context);
     }),
   );
@@ -118,7 +118,7 @@ function overviewOf(world: World, learner: Learner): OverviewReply {
   };
   const asSensei = taught.map((one): EntryReply => ({
     summary: summary(one),
-    openSubmissions: countUnseen(world, one),
+    openSubmissions: countWaiting(world, one),
   }));
   return {
     me,
@@ -128,13 +128,14 @@ function overviewOf(world: World, learner: Learner): OverviewReply {
   };
 }
 
-/** Finished work about which the Sensei has said nothing yet, and still can. */
-const countUnseen = (world: World, classroom: Classroom): number => {
+/** Those who ask to join, and finished work about which the Sensei has said nothing yet. */
+const countWaiting = (world: World, classroom: Classroom): number => {
   if (classroom.status !== 'active') return 0;
   const students = studentsOf(world, classroom);
-  return classroom.tasks
-    .flatMap(({ work }) => students.flatMap(({ id }) => work[id] ?? []))
-    .filter((work) => work.finishedAt !== null && work.feedback === null && !work.isPraised).length;
+  const work = classroom.tasks.flatMap((task) =>
+    students.filter((student) => awaitsFeedback(classroom, task, student)),
+  );
+  return askingFor(world, classroom).length + work.length;
 };
 
 function summaryOf(world: World, learner: Learner, classroom: Classroom): Told<ClassSummary> {

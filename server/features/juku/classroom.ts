@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import { isoText } from '../../../src/core/records/time';
+import { isoText, type Time } from '../../../src/core/records/time';
 import { ClassMemberRole, ClassStatus } from '../../../src/features/juku/data/classroom';
 import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
 import type { AssignmentTargetKind } from '../../../src/features/juku/data/target-kinds';
@@ -8,6 +8,8 @@ import type { Learner, World } from '../../shared/world';
 
 /** How a student is with one task. What they have reached is measured whenever somebody looks. */
 export interface Work {
+  /** When the student was given the task, and how much of what it asks for they had done before. */
+  start?: { readonly at: Time; done: number };
   finishedAt: string | null;
   feedback: string | null;
   isMarkedDone: boolean;
@@ -62,6 +64,8 @@ export interface Classroom {
   members: Membership[];
   /** The ids of those who ask to join. */
   requests: string[];
+  /** The ids of those who were sent away: they have to ask, whatever the code opens. Older files have none. */
+  removed?: string[];
   readonly invites: { readonly token: string; readonly endsAt: string }[];
   readonly tasks: Task[];
   readonly announcements: Announcement[];
@@ -116,37 +120,57 @@ export const membersOf = (world: World, { members }: Classroom) =>
 export const studentsOf = (world: World, classroom: Classroom): readonly Learner[] =>
   membersOf(world, classroom).flatMap(({ person, role }) => (role === 'student' ? [person] : []));
 
-/** The one class in which a learner is a student, or asks to be one. */
-export const classOfStudent = (world: World, learner: Learner): Classroom | undefined =>
-  allClasses(world).find(
-    (one) => roleIn(one, learner) === 'student' || one.requests.includes(learner.id),
-  );
+/** Those who ask to join, and still have an account. */
+export const askingFor = (world: World, { requests }: Classroom): readonly Learner[] =>
+  requests.flatMap((id) => world.learnerById(id) ?? []);
 
-/** Those that a learner attends, has asked to attend, and teaches. */
+/** The one class that a learner attends, the one that they have asked to attend, and those that they teach. */
 export function schoolingOf(world: World, learner: Learner) {
-  const own = classOfStudent(world, learner);
-  const isStudent = own && !own.requests.includes(learner.id);
-  const taught = allClasses(world).filter((one) => {
+  const all = allClasses(world);
+  const taught = all.filter((one) => {
     const role = roleIn(one, learner);
     return role !== null && role !== 'student';
   });
-  return { attended: isStudent ? own : null, requested: isStudent ? null : own, taught };
+  return {
+    attended: all.find((one) => roleIn(one, learner) === 'student') ?? null,
+    requested: all.find(({ requests }) => requests.includes(learner.id)) ?? null,
+    taught,
+  };
+}
+
+/** What keeps a learner from joining another class. One that has closed does not. */
+export function classInTheWay(world: World, learner: Learner): Classroom | null {
+  const { attended, requested } = schoolingOf(world, learner);
+  return requested ?? (attended?.status === 'archived' ? null : attended);
 }
 
 export function enroll(classroom: Classroom, { id }: Learner, at = Date.now()): void {
   classroom.requests = classroom.requests.filter((userId) => userId !== id);
+  classroom.removed = classroom.removed?.filter((userId) => userId !== id) ?? [];
   classroom.members.push({ userId: id, role: 'student', joinedAt: isoText(at) });
-}
-
-/** Also takes back a request. Their work stays, for the case that they return. */
-export function release(classroom: Classroom, { id }: Learner): void {
-  classroom.requests = classroom.requests.filter((userId) => userId !== id);
-  classroom.members = classroom.members.filter(({ userId }) => userId !== id);
 }
 
 export function workOn({ work }: Task, { id }: Learner): Work {
   return (work[id] ??= { finishedAt: null, feedback: null, isMarkedDone: false });
 }
+
+/** What had ended before a student came has no end for them. */
+export function dueFor({ members }: Classroom, { dueAt }: Task, { id }: Learner): string | null {
+  const { joinedAt = '' } = members.find(({ userId }) => userId === id) ?? {};
+  return dueAt !== null && joinedAt < dueAt ? dueAt : null;
+}
+
+/** The word of the Sensei is enough. */
+export const isSettled = (task: Task, student: Learner): boolean => {
+  const { finishedAt, isMarkedDone } = workOn(task, student);
+  return finishedAt !== null || isMarkedDone;
+};
+
+/** Finished, and the Sensei has said nothing yet, and still can. */
+export const awaitsFeedback = ({ status }: Classroom, task: Task, student: Learner): boolean => {
+  const { finishedAt, feedback, isPraised } = workOn(task, student);
+  return status === 'active' && finishedAt !== null && feedback === null && !isPraised;
+};
 
 export const writtenNow = (body: string) => ({
   id: randomUUID(),

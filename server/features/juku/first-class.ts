@@ -57,6 +57,7 @@ async function begin(world: World): Promise<void> {
     const student = studentNamed(name, owner);
     world.state.learners.push(student);
     enroll(classroom, student, Date.now() - 30 * day);
+    await finishTasks(world, student); // what follows counts for them
     const study = new Study(world, student);
     const until = Date.now() - rest * day;
     studyBefore(study, until, cards);

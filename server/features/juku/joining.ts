@@ -11,20 +11,23 @@ import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
+import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
 import { forStaff, refusalOfClosed, refuseFor } from './access';
 import {
   allClasses,
-  classOfStudent,
+  askingFor,
+  classInTheWay,
   enroll,
   membersOf,
   mostStudents,
-  release,
   roleIn,
+  schoolingOf,
   studentsOf,
   type Classroom,
 } from './classroom';
-import { tellApproved, tellOfRequest } from './news';
+import { release } from './leaving';
+import { takeBackRequest, tellApproved, tellOfRequest, tellRefused } from './news';
 import { finishTasks } from './tasks';
 
 /** How learners come into a class. */
@@ -34,7 +37,10 @@ export function joining(routes: Routes): void {
     const world = context.get('world');
     const classroom = classWithCode(context);
     if (!classroom || classroom.status !== 'active') return refuseFor(context, 'invalidCode');
-    const { id, name, description, joinPolicy } = classroom;
+    const { id, name, description } = classroom;
+    const learner = learnerOf(context);
+    const mustAsk = learner && wasRemoved(classroom, learner);
+    const joinPolicy = mustAsk ? 'codeApproval' : classroom.joinPolicy;
     return ok<Told<JoinPreview, 'id'>>(context, {
       id,
       name,
@@ -69,31 +75,29 @@ export function joining(routes: Routes): void {
 
 function requests(routes: Routes): void {
   const path = '/api/classroom/:classId/join-requests';
-  const asking = (world: World, classroom: Classroom) =>
-    classroom.requests.flatMap((id) => world.learnerById(id) ?? []);
   routes.get(
     path,
     forStaff(({ context, world, classroom }) =>
-      ok<readonly ClassJoinRequest[]>(context, asking(world, classroom).map(requestOf)),
+      ok<readonly ClassJoinRequest[]>(context, askingFor(world, classroom).map(requestOf)),
     ),
   );
   routes.post(
     `${path}/:userId/decide`,
     forStaff(async ({ context, world, classroom }) => {
       const isMeant = ({ id }: Learner) => id === context.req.param('userId');
-      const person = asking(world, classroom).find(isMeant);
+      const person = askingFor(world, classroom).find(isMeant);
       // Another teacher was faster, or the learner has taken it back.
       if (!person) return refuseFor(context, 'notAMember');
       const { approve } = await bodyOf(context);
       if (approve !== true) {
-        release(classroom, person);
+        release(world, classroom, person);
+        tellRefused(world, classroom, person);
         return ok(context);
       }
       const refusal = refusalOfClosed(context, classroom) ?? refusalOfFull(context, classroom);
       if (refusal) return refusal;
-      enroll(classroom, person);
       tellApproved(world, classroom, person);
-      await finishTasks(world, person);
+      await admit(world, classroom, person);
       return ok(context);
     }),
   );
@@ -124,9 +128,8 @@ async function join(
   const refusal = refusalOfClosed(context, classroom) ?? refusalOf(context, learner, classroom);
   if (refusal) return refusal;
   // Again is no fault: the first reply may have been lost.
-  if (isOpen && roleIn(classroom, learner) === null) {
-    enroll(classroom, learner);
-    await finishTasks(world, learner);
+  if (isOpen && roleIn(classroom, learner) === null && !wasRemoved(classroom, learner)) {
+    await admit(world, classroom, learner);
   } else if (roleIn(classroom, learner) === null && !classroom.requests.includes(learner.id)) {
     classroom.requests.push(learner.id);
     tellOfRequest(world, classroom, learner);
@@ -136,9 +139,20 @@ async function join(
   return ok<JoinResult>(context, { classroomId, name, status: ClassMemberStatus.wire[status] });
 }
 
+const wasRemoved = ({ removed = [] }: Classroom, { id }: Learner): boolean => removed.includes(id);
+
+/** Who was left in a class that has closed leaves it now. */
+async function admit(world: World, classroom: Classroom, learner: Learner): Promise<void> {
+  const { attended } = schoolingOf(world, learner);
+  if (attended) release(world, attended, learner);
+  takeBackRequest(world, classroom, learner);
+  enroll(classroom, learner);
+  await finishTasks(world, learner);
+}
+
 function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom) {
   const world = context.get('world');
-  const current = classOfStudent(world, learner);
+  const current = classInTheWay(world, learner);
   if (current === classroom) return null;
   if (current) {
     const meta: Told<CurrentClassRef> = {

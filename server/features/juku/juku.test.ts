@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
+import { AssignmentTargetKind, targetKinds } from '../../../src/features/juku/data/target-kinds';
 import { passages } from '../../course/passages';
 import { BestScores } from '../../shared/best-scores';
+import type { CardName } from '../../shared/card-books/card-book';
+import { kanaBook } from '../../shared/card-books/kana-cards';
 import { newLearner, teacher } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
 import { Study } from '../../shared/study';
@@ -128,7 +131,7 @@ test('a task finishes itself with what the student does, and says when it was la
     return (data as unknown as { mySubmission: Json }[])[0]?.mySubmission;
   };
   settle('late');
-  enroll(classroom, people.late as Learner);
+  await ask('late', `/api/classroom/join/${classroom.code}`, {});
   expect(await submission('student')).toMatchObject({ state: 'NOT_STARTED', progressTarget: 2 });
   await ask('student', '/api/collection', { wordId: 1 });
   await ask('student', '/api/collection', { wordId: 1 });
@@ -169,6 +172,34 @@ test.each([
   },
 );
 
+test('what was done before a task was given does not count, and nobody is asked for more than is left', async () => {
+  people.dewi = client.learner(dewi);
+  new BestScores(client.world, people.dewi, 'quiz').add('N5', 1);
+  const study = new Study(client.world, people.dewi);
+  const master = ({ id, identity }: CardName) =>
+    study.put('kanaCards', id, { ...identity, masteredAt: new Date().toISOString() });
+  const [last, ...others] = kanaBook.cards.toReversed();
+  others.forEach(master);
+  vi.setSystemTime(Date.now() + day);
+  await ask('dewi', `/api/classroom/join/${classroom.code}`, {});
+  const kinds = Array.from(targetKinds).filter(([, { isOffered }]) => isOffered);
+  for (const [kind] of kinds) {
+    const targetKind = AssignmentTargetKind.wire[kind];
+    await ask('owner', inClass('/assignments'), { ...newTask, targetKind });
+  }
+  const standing = async () => {
+    const { data } = await ask('dewi', inClass('/assignments'));
+    const tasks = data as unknown as readonly { targetKind: string; mySubmission: Json }[];
+    const given = tasks.slice(0, kinds.length).toReversed();
+    return given.map(({ mySubmission: { state, progressTarget } }) => [state, progressTarget]);
+  };
+  const expected = kinds.map(([kind]) => ['NOT_STARTED', kind === 'srsKanaMastered' ? 1 : 2]);
+  expect(await standing()).toEqual(expected);
+  if (last) master(last);
+  await ask('dewi', '/api/notifications/mark-all-read', {}); // anything that changes something
+  expect((await standing()).filter(([state]) => state === 'COMPLETED')).toEqual([['COMPLETED', 1]]);
+});
+
 test.each<[string, () => string, object]>([
   ['A comment', () => inClass(`/assignments/${classroom.tasks[0]?.id}/comments`), { body: 'Ya' }],
   ['An announcement', () => inClass('/announcements'), { body: 'Halo' }],
@@ -208,7 +239,7 @@ test('finished work waits for a kind word, unless nobody would read it any more'
   await ask('owner', inClass('/assignments'), newTask);
   const before = (await unseen()) ?? 0;
   settle('leaving');
-  enroll(classroom, people.leaving as Learner);
+  await ask('leaving', `/api/classroom/join/${classroom.code}`, {});
   for (const who of ['student', 'leaving']) {
     for (const wordId of [1, 2]) await ask(who, '/api/collection', { wordId });
   }

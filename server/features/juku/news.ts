@@ -1,10 +1,11 @@
 import { to } from '../../../src/core/places';
 import { both, type Both } from '../../../src/core/text/language';
-import { notify, takeBack } from '../../shared/notices';
+import { classPlace, discussionPlace } from '../../../src/features/juku/data/class-place';
+import { notify, readAbout, takeBack } from '../../shared/notices';
 import type { Learner, World } from '../../shared/world';
 import { membersOf, studentsOf, type Classroom, type Task } from './classroom';
 
-// What people are told of their classes
+// What people are told of their classes. Each message opens the very place that it speaks of.
 
 const same = (text: string): Both => both(text, text);
 
@@ -20,7 +21,6 @@ const tell = (
   }
 };
 
-const pageOf = ({ id }: Classroom) => to('/juku/:classId', { classId: id });
 const taskPage = ({ id: classId }: Classroom, { id: aid }: Task) =>
   to('/juku/:classId/assignments/:aid', { classId, aid });
 
@@ -34,10 +34,41 @@ export const tellOfTask = (world: World, classroom: Classroom, task: Task): void
   );
 
 export const tellAll = (world: World, classroom: Classroom, text: string): void =>
-  tell(world, studentsOf(world, classroom), pageOf(classroom), same(classroom.name), same(text));
+  tell(
+    world,
+    studentsOf(world, classroom),
+    classPlace(classroom.id, 'announcements'),
+    same(classroom.name),
+    same(text),
+  );
+
+/** Those who teach, and those who have written there. Of a lively talk the last word of each is enough. */
+export function tellOfComment(
+  world: World,
+  classroom: Classroom,
+  task: Task,
+  author: Learner,
+  text: string,
+): void {
+  const link = discussionPlace(classroom.id, task.id);
+  const { displayName: name } = author;
+  const title = both(`${name} on "${task.title}"`, `${name} di "${task.title}"`);
+  const hasWritten = new Set(task.comments.map(({ userId }) => userId));
+  const people = membersOf(world, classroom)
+    .filter(({ person, role }) => role !== 'student' || hasWritten.has(person.id))
+    .flatMap(({ person }) => (person === author ? [] : [person]));
+  for (const person of people) takeBack(world, person, title);
+  tell(world, people, link, title, same(text));
+  readAbout(world, author, link);
+}
 
 export const tellOfRequest = (world: World, classroom: Classroom, asking: Learner): void =>
-  tell(world, staffOf(world, classroom), pageOf(classroom), askedBy(asking, classroom));
+  tell(
+    world,
+    staffOf(world, classroom),
+    classPlace(classroom.id, 'overview'),
+    askedBy(asking, classroom),
+  );
 
 export function takeBackRequest(world: World, classroom: Classroom, asking: Learner): void {
   for (const person of staffOf(world, classroom)) {
@@ -55,9 +86,40 @@ export const tellApproved = (world: World, classroom: Classroom, person: Learner
   tell(
     world,
     [person],
-    pageOf(classroom),
+    classPlace(classroom.id),
     both(`You're in ${classroom.name}`, `Kamu sudah masuk ${classroom.name}`),
   );
+
+/** Where the next class begins. */
+const entrance = to('/juku');
+
+export const tellRefused = (world: World, { name }: Classroom, person: Learner): void =>
+  tell(
+    world,
+    [person],
+    entrance,
+    both(
+      `Your request to join ${name} wasn't approved`,
+      `Permintaanmu masuk ${name} tidak disetujui`,
+    ),
+  );
+
+export const tellRemoved = (world: World, { name }: Classroom, person: Learner): void =>
+  tell(
+    world,
+    [person],
+    entrance,
+    both(`You're no longer in ${name}`, `Kamu tidak lagi terdaftar di ${name}`),
+  );
+
+const closed = ({ name }: Classroom) => both(`${name} has closed`, `${name} sudah ditutup`);
+
+export const tellClosed = (world: World, classroom: Classroom, people: readonly Learner[]): void =>
+  tell(world, people, entrance, closed(classroom));
+
+export function takeBackClosed(world: World, classroom: Classroom): void {
+  for (const { person } of membersOf(world, classroom)) takeBack(world, person, closed(classroom));
+}
 
 export const tellFeedback = (
   world: World,
@@ -78,7 +140,7 @@ export const tellDecision = (world: World, person: Learner, isApproved: boolean)
   tell(
     world,
     [person],
-    to('/juku'),
+    entrance,
     isApproved
       ? both('You can open a class now', 'Sekarang kamu bisa membuka kelas')
       : both("Your application wasn't approved", 'Pengajuanmu belum lolos'),

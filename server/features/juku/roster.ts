@@ -22,8 +22,9 @@ import type { Learner, World } from '../../shared/world';
 import { retentionSince } from '../flashcards/review-stats';
 import { forStaff, refuseFor, whileOpen, type Visit } from './access';
 import { memberOf } from './classes';
-import { release, roleIn, studentsOf, workOn, type Classroom } from './classroom';
-import { tellFeedback } from './news';
+import { dueFor, isSettled, roleIn, studentsOf, workOn, type Classroom } from './classroom';
+import { release } from './leaving';
+import { tellFeedback, tellRemoved } from './news';
 import { Reached } from './reached';
 import { contentOfTask, submissionOf, withTask } from './tasks';
 
@@ -57,7 +58,9 @@ export function roster(routes: Routes): void {
       const role = person && roleIn(classroom, person);
       if (!role) return refuseFor(context, 'notAMember');
       if (role !== 'student') return refuseFor(context, 'insufficientRole');
-      release(classroom, person);
+      release(world, classroom, person);
+      classroom.removed = [...(classroom.removed ?? []), person.id];
+      tellRemoved(world, classroom, person);
       return ok(context);
     }),
   );
@@ -81,17 +84,21 @@ async function giveFeedback(
   if (textOf(comment).length > longestFeedback) return refuse(context, 400, 'BAD_REQUEST');
   once(world, learner, given, () => {
     const work = workOn(task, student);
-    if (typeof comment === 'string') work.feedback = comment.trim() || null;
+    const written = typeof comment === 'string' ? comment.trim() || null : work.feedback;
+    const isNew = written !== null && written !== work.feedback;
     const praise = praiseStickers.find(({ id }) => id === praiseKey)?.label;
-    const written = typeof comment === 'string' ? work.feedback : null;
-    const said = praise ?? (written && both(written, written));
+    const isDone = markDone === true && !isSettled(task, student);
+    const said = praise ?? (isNew ? both(written, written) : isDone && markedDone);
     if (said) tellFeedback(world, classroom, task, student, said);
+    work.feedback = written;
     if (praise) work.isPraised = true;
     if (markDone === true) work.isMarkedDone = true;
     return null;
   });
   return ok(context);
 }
+
+const markedDone = both('Marked done', 'Ditandai selesai');
 
 async function rowOf(
   world: World,
@@ -103,7 +110,7 @@ async function rowOf(
   const cells = await Promise.all(
     tasks.map(async (task): Promise<Told<AssignmentSubmission, 'assignmentId'>> => ({
       assignmentId: task.id,
-      ...(await submissionOf(task, student, reached)),
+      ...(await submissionOf(classroom, task, student, reached)),
     })),
   );
   return {
@@ -121,26 +128,23 @@ function countDue(study: Study): number {
 }
 
 /** Who has not learned for a week, or missed the end of a task. */
-function needsAttention(world: World, { tasks, members }: Classroom, student: Learner): boolean {
+function needsAttention(world: World, classroom: Classroom, student: Learner): boolean {
   const { dates } = new Progress(world, student);
   // Who has just begun has not stayed away.
   const lastDate = dates.length > 0 ? Math.max(...dates) : Date.parse(student.createdAt);
   const now = new Date().toISOString();
-  const { joinedAt = '' } = members.find(({ userId }) => userId === student.id) ?? {};
   const isMissed = (task: Classroom['tasks'][number]) => {
-    const { dueAt } = task;
-    const { finishedAt, isMarkedDone } = workOn(task, student);
-    const hasEnded = dueAt !== null && joinedAt < dueAt && dueAt <= now;
-    return hasEnded && finishedAt === null && !isMarkedDone;
+    const dueAt = dueFor(classroom, task, student);
+    return dueAt !== null && dueAt <= now && !isSettled(task, student);
   };
-  return lastDate <= today() - 7 * day || tasks.some(isMissed);
+  return lastDate <= today() - 7 * day || classroom.tasks.some(isMissed);
 }
 
 type DashboardReply = Told<StudentDashboard, 'headline' | 'srs'>;
 
 async function dashboardOf(
   world: World,
-  { tasks }: Classroom,
+  classroom: Classroom,
   student: Learner,
 ): Promise<DashboardReply> {
   const study = new Study(world, student);
@@ -153,12 +157,12 @@ async function dashboardOf(
     .filter(({ level, collected }) => level === 'N5' || collected > 0)
     .map(async ({ level, total }): Promise<Told<StudentLevelStat>> => ({
       level,
-      mastered: await reached.of({ targetKind: 'srsWordsMastered', targetLevel: level }),
+      mastered: (await reached.extent('srsWordsMastered', level)).done,
       total,
     }));
-  const submissions = tasks.map(async (task): Promise<Told<StudentSubmission>> => ({
+  const submissions = classroom.tasks.map(async (task): Promise<Told<StudentSubmission>> => ({
     assignment: contentOfTask(task),
-    submission: await submissionOf(task, student, reached),
+    submission: await submissionOf(classroom, task, student, reached),
   }));
   return {
     member: memberOf(student, 'student'),

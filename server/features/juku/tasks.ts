@@ -16,7 +16,16 @@ import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
 import { forMembers, forStaff, forStudents, whileOpen, type Visit } from './access';
-import { allClasses, roleIn, studentsOf, workOn, type Classroom, type Task } from './classroom';
+import {
+  awaitsFeedback,
+  dueFor,
+  isSettled,
+  schoolingOf,
+  studentsOf,
+  workOn,
+  type Classroom,
+  type Task,
+} from './classroom';
 import { tellOfTask } from './news';
 import { Reached } from './reached';
 
@@ -109,44 +118,47 @@ export async function shownTo(
   task: Task,
 ): Promise<Told<Assignment>> {
   if (role === 'student') {
-    const mySubmission = await submissionOf(task, learner, new Reached(world, learner));
-    return { ...contentOfTask(task), mySubmission };
+    const mySubmission = await submissionOf(classroom, task, learner, new Reached(world, learner));
+    return { ...contentOfTask(task), dueAt: dueFor(classroom, task, learner), mySubmission };
   }
   const students = studentsOf(world, classroom);
-  const done = students.filter((student) => workOn(task, student).finishedAt !== null);
+  const done = students.filter((student) => isSettled(task, student));
   return { ...contentOfTask(task), completedCount: done.length, totalCount: students.length };
 }
 
 export async function submissionOf(
+  classroom: Classroom,
   task: Task,
   student: Learner,
   reached: Reached,
 ): Promise<Told<AssignmentSubmission>> {
-  const progressValue = await reached.of(task);
+  const { value: progressValue, target: progressTarget } = await reached.of(task);
   const { feedback, isMarkedDone } = workOn(task, student);
   return {
-    state: SubmissionState.wire[stateOf(task, student, progressValue)],
+    state: SubmissionState.wire[stateOf(classroom, task, student, progressValue)],
     progressValue,
-    progressTarget: task.targetThreshold,
+    progressTarget,
     teacherFeedback: feedback,
     manualDone: isMarkedDone,
+    awaitsFeedback: awaitsFeedback(classroom, task, student),
   };
 }
 
-function stateOf(task: Task, student: Learner, reached: number): SubmissionState {
+function stateOf(
+  classroom: Classroom,
+  task: Task,
+  student: Learner,
+  reached: number,
+): SubmissionState {
   const { finishedAt } = workOn(task, student);
   if (finishedAt === null) return reached > 0 ? 'inProgress' : 'notStarted';
-  return task.dueAt !== null && finishedAt > task.dueAt ? 'completedLate' : 'completed';
+  const dueAt = dueFor(classroom, task, student);
+  return dueAt !== null && finishedAt > dueAt ? 'completedLate' : 'completed';
 }
 
-const openTasks = ({ tasks: all }: Classroom, student: Learner): readonly Task[] =>
-  all.filter((task) => workOn(task, student).finishedAt === null);
-
-/** What a student has still to do; the word of the Sensei is enough. A closed class asks for nothing. */
-export const countOpen = (classroom: Classroom, student: Learner): number =>
-  classroom.status === 'active'
-    ? openTasks(classroom, student).filter((task) => !workOn(task, student).isMarkedDone).length
-    : 0;
+/** What a student has still to do. A closed class asks for nothing. */
+export const countOpen = ({ status, tasks: all }: Classroom, student: Learner): number =>
+  status === 'active' ? all.filter((task) => !isSettled(task, student)).length : 0;
 
 /** Done after each change, so that nobody has to hand anything in. */
 export async function finishTasksOf(context: RouteContext): Promise<void> {
@@ -156,11 +168,13 @@ export async function finishTasksOf(context: RouteContext): Promise<void> {
 
 /** What is finished stays finished, and has its time. */
 export async function finishTasks(world: World, student: Learner, at = Date.now()): Promise<void> {
-  const classroom = allClasses(world).find((one) => roleIn(one, student) === 'student');
-  if (!classroom) return;
+  const { attended } = schoolingOf(world, student);
+  if (!attended) return;
   const reached = new Reached(world, student);
-  for (const task of openTasks(classroom, student)) {
-    const isDone = (await reached.of(task)) >= task.targetThreshold;
-    if (isDone) workOn(task, student).finishedAt = isoText(at);
+  for (const task of attended.tasks) {
+    const work = workOn(task, student);
+    if (work.finishedAt !== null) continue;
+    const { value, target } = await reached.of(task);
+    if (value >= target) work.finishedAt ??= isoText(at);
   }
 }

@@ -8,6 +8,7 @@ import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { forMembers, whileOpen } from './access';
 import { writtenNow, type Comment } from './classroom';
+import { tellOfComment } from './news';
 import { shownTo, withTask } from './tasks';
 
 const longestComment = 1000;
@@ -29,7 +30,7 @@ export function threads(routes: Routes): void {
     `${path}/comments`,
     forMembers(
       whileOpen(
-        withTask(async ({ context, world, learner }, task) => {
+        withTask(async ({ context, world, learner, classroom }, task) => {
           const given = await bodyOf(context);
           const body = textOf(given.body).trim();
           if (body === '' || body.length > longestComment) {
@@ -38,6 +39,7 @@ export function threads(routes: Routes): void {
           const posted = once(world, learner, given, () => {
             const comment = { ...writtenNow(body), userId: learner.id };
             task.comments.push(comment);
+            tellOfComment(world, classroom, task, learner, body);
             return commentOf(world, comment);
           });
           return ok<AssignmentComment>(context, posted);

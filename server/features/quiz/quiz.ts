@@ -85,7 +85,7 @@ function settleQuiz(
 ): Told<QuizSubmitResult> {
   const counts = countsOf(finished);
   if (!learner) return { ...counts, xpEarned: 0 };
-  new BestScores(world, learner, 'quiz').add(finished.content.level, counts.score);
+  new BestScores(world, learner, 'quiz').add(finished.content.level, counts.score, finished.at);
   const { progress } = new Study(world, learner);
   const before = progress.streak.current;
   const xpEarned = progress.report({ drillXp: 2 * counts.correctCount }, finished.at);

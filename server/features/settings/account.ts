@@ -5,6 +5,7 @@ import { Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
 import { quitChallenges } from '../../versus/challenges';
 import { forgetName } from '../../versus/forget-name';
+import { quitClasses } from '../juku/leaving';
 import { ownClasses } from '../juku/own-classes';
 
 /** What a learner changes of their own account. */
@@ -101,6 +102,7 @@ function ownData(routes: Routes): void {
     '/api/user/account',
     signedIn((context, learner) => {
       const world = context.get('world');
+      quitClasses(world, learner);
       quitChallenges(world, learner.id);
       forgetName(world, learner);
       world.remove(learner);

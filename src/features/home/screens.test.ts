@@ -77,7 +77,7 @@ test('a student finds their class on home, and what is to be done for it', async
   const screen = await openScreen(learner, `/juku/join/${teacher.classCode}`);
   await screen.press('Join class');
   await screen.visit('/');
-  await screen.press(/^Kelas N5 Malam 1 assignment waiting/);
+  await screen.press(/^Kelas N5 Malam 4 assignments waiting/);
   await screen.see('My tasks');
 });
 

@@ -3,7 +3,9 @@ import { expect, test } from 'vitest';
 import { createServer } from '../../../server/app';
 import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
+import { accountIdOf } from '../../core/account/account';
 import { apiClientProvider } from '../../core/account/api';
+import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, rina, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { ignoreData } from '../../core/network/client';
@@ -24,10 +26,23 @@ async function joinedClass(learner: TestLearner) {
 }
 
 test('a student sees what is done, asks about the rest, and leaves', async () => {
-  const learner = await TestLearner.signedIn(dewi);
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const learner = await TestLearner.signedIn(dewi, new TestDevice(server));
   const screen = await joinedClass(learner);
   const classPage = screen.location;
-  expect(screen.text).toMatch(/Kata untuk ke pasar .* Reached Dua bacaan pendek .* 2 to go/);
+  // What she knew before counts for nothing, and what had ended before has no end for her.
+  expect(screen.text).toMatch(/Kata untuk ke pasar .* 10 to go Dua bacaan pendek .* 2 to go/);
+  expect(screen.text).toMatch(/Hiragana sampai lancar Not started 12 kana mastered 12 to go/);
+
+  await screen.press(/^Kata untuk/);
+  const [, , classId = '', , task = ''] = screen.location.split('/');
+  const studentId = accountIdOf(learner.container.read(sessionProvider)) ?? '';
+  await saveStudentFeedback(sensei.container, { classId, studentId }, task, { markDone: true });
+  await screen.press('Check progress');
+  await screen.see('This task is done');
+  expect(screen.names('button')).not.toContain('Check progress');
+  await screen.press('Back');
   const hasFlower = (task: RegExp) => screen.find('button', task).querySelector('svg') !== null;
   expect([hasFlower(/^Kata untuk/), hasFlower(/^Dua bacaan/)]).toEqual([true, false]);
 
@@ -124,6 +139,35 @@ test('a teacher opens a class and lets a student in', async () => {
   await screen.press('Approve');
   await screen.see('Budi is in the class');
   expect(screen.text).toContain('Budi 0 / 0 done');
+});
+
+test('a message leads to its part of the class, and who is left in a closed one joins the next', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const student = await TestLearner.signedIn(budi, new TestDevice(server));
+  let screen = await joinedClass(student);
+  const [, , classId = ''] = screen.location.split('/');
+  const body = new URLSearchParams({ action: 'archive', classId });
+  await server.request('/en/juku/apply', { method: 'POST', body });
+  const written = { name: 'Kelas Pagi', description: '', joinPolicy: 'codeApproval' } as const;
+  const juku = sensei.container.read(jukuRepositoryProvider);
+  const made = await juku.createClass({ written, id: 'class' });
+  const next = made.is === 'Ok' ? made.value : null;
+
+  await screen.visit('/notifications');
+  await screen.press(/Kelas N5 Malam has closed/);
+  await screen.see('Class archived');
+  await screen.fill('Have a class code?', next?.code ?? '');
+  await screen.press('Join');
+  await screen.press('Request to join');
+  await screen.see('Request sent to Kelas Pagi');
+
+  screen = await openScreen(sensei, `/juku/${next?.id}`);
+  await screen.see('No tasks yet');
+  await screen.visit('/notifications');
+  await screen.press(/Budi wants to join Kelas Pagi/);
+  await screen.press('Approve');
+  await screen.see('Budi is in the class');
 });
 
 test('who has taken back a request, and was not told, can press again', async () => {
@@ -257,6 +301,7 @@ test('a task that arrives after its sheet was closed is on the list', async () =
   const answer = learner.device.holdAnswers();
   await screen.press('Create task');
   await screen.press('Close');
+  await screen.press('Tasks');
   answer();
   await screen.see(/Di pasar 10 words mastered/);
 });

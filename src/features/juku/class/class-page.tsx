@@ -4,6 +4,7 @@ import { PageFrame } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { to } from '../../../core/places';
+import type { At } from '../../../core/router/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { isClassStaff } from '../data/classroom';
@@ -16,7 +17,10 @@ import { useClassRefresh } from './use-class-refresh';
 import styles from './class.module.css';
 
 /** One class, as its students or as its teachers see it. */
-export function ClassPage({ params: { classId } }: { params: { readonly classId: string } }) {
+export function ClassPage({
+  params: { classId },
+  query,
+}: Pick<At<'/juku/:classId'>, 'params' | 'query'>) {
   const detail = classControllerProvider(classId);
   const isForbidden = useWatch(detail, ({ failure }) => failure?.is === 'forbidden');
   const isStaff = useWatch(detail, ({ known }) =>
@@ -40,7 +44,7 @@ export function ClassPage({ params: { classId } }: { params: { readonly classId:
           skeleton={<Placeholder />}
           failed={() => <LoadTrouble of={detail} />}
         >
-          {(known) => <ClassView detail={known} />}
+          {(known) => <ClassView detail={known} asked={query.get('tab')} />}
         </ReadingView>
       </PageFrame>
     </PullToRefresh>

@@ -9,6 +9,7 @@ import { useText, useUiLocale } from '../../../core/text/language';
 import {
   assignmentTargetText,
   isAssignmentOverdue,
+  isSettled,
   isSubmissionDone,
   type Assignment,
 } from '../data/assignment';
@@ -33,7 +34,7 @@ export const ClassTaskCard = memo(function ClassTaskCard({
   const router = useRouter();
   const isOverdue = isAssignmentOverdue(task, useServerNow());
   const { mySubmission } = task;
-  const isDone = mySubmission !== null && isSubmissionDone(mySubmission);
+  const isDone = mySubmission !== null && isSettled(mySubmission);
   return (
     <Card
       look={isDone ? 'quiet' : 'plain'}
@@ -50,7 +51,7 @@ export const ClassTaskCard = memo(function ClassTaskCard({
           {mySubmission && isDone && (
             <span className={styles.finished}>
               <SubmissionStateChip submission={mySubmission} />
-              <TargetReached />
+              {isSubmissionDone(mySubmission) && <TargetReached />}
             </span>
           )}
           {mySubmission && !isDone && <AssignmentTargetProgress submission={mySubmission} />}

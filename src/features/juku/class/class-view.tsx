@@ -1,4 +1,4 @@
-import { useId, useState } from 'react';
+import { useId } from 'react';
 
 import { PageHeader } from '../../../core/design/components/page-frame';
 import { StaleNote } from '../../../core/design/components/stale-note';
@@ -9,8 +9,10 @@ import {
   groupsIcon,
   leaderboardIcon,
 } from '../../../core/design/icons/catalogue';
+import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { classPlace, type ClassTab } from '../data/class-place';
 import { isClassStaff, type ClassDetail } from '../data/classroom';
 import { classControllerProvider } from '../data/readings';
 import { ClassHeaderCard } from '../pieces/class-header-card';
@@ -25,22 +27,26 @@ import { ClassTasksTab } from './class-tasks-tab';
 
 import styles from './class.module.css';
 
-type ClassTab = 'tasks' | 'announcements' | 'ranking' | 'members' | 'overview';
-
-export function ClassView({ detail }: { detail: ClassDetail }) {
+/** `asked` is the tab that the address names. */
+export function ClassView({ detail, asked }: { detail: ClassDetail; asked: string | null }) {
   const { classroom } = detail;
+  const router = useRouter();
   const panelId = useId();
   const tabs = useTabs(detail);
   const [{ stale }, reader] = useNotifier(classControllerProvider(classroom.id));
-  const [chosen, choose] = useState<ClassTab>('tasks');
   // The Sensei may have taken the ranking away meanwhile.
-  const shown = tabs.some(({ value }) => value === chosen) ? chosen : 'tasks';
+  const shown = tabs.find(({ value }) => value === asked)?.value ?? 'tasks';
   return (
     <>
       <PageHeader title={classroom.name} trailing={<ClassMenu classroom={classroom} />} />
       <div className={styles.page}>
         {stale && <StaleNote cause={stale} onRetry={() => void reader.refresh()} />}
-        <NorenTabs tabs={tabs} value={shown} panelId={panelId} onSelect={choose} />
+        <NorenTabs
+          tabs={tabs}
+          value={shown}
+          panelId={panelId}
+          onSelect={(tab) => router.go(classPlace(classroom.id, tab))}
+        />
         <ClassHeaderCard classroom={classroom} />
         <div role="tabpanel" id={panelId}>
           <TabContent tab={shown} detail={detail} />

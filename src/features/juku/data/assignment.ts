@@ -33,6 +33,8 @@ export class AssignmentSubmission extends record('AssignmentSubmission', {
   teacherFeedback: optional(text),
   /** The Sensei has said so, whatever the application counts. */
   manualDone: flag,
+  /** The Sensei has said nothing yet about finished work. */
+  awaitsFeedback: flag,
 }) {}
 
 export const readAssignmentSubmission = droppingReader(AssignmentSubmission, {
@@ -41,10 +43,15 @@ export const readAssignmentSubmission = droppingReader(AssignmentSubmission, {
   progressTarget: (given, _key, { target }) => readJsonIntOrZero(given ?? target),
   teacherFeedback: stringOrNull,
   manualDone: isTrue,
+  awaitsFeedback: isTrue,
 });
 
 export const isSubmissionDone = ({ state }: Pick<AssignmentSubmission, 'state'>): boolean =>
   state === 'completed' || state === 'completedLate';
+
+/** Nothing is left to do: the word of the Sensei is enough. */
+export const isSettled = (submission: AssignmentSubmission): boolean =>
+  submission.manualDone || isSubmissionDone(submission);
 
 export class Assignment extends record('Assignment', {
   id: text,
@@ -101,7 +108,7 @@ export const readAssignmentThread = droppingReader(AssignmentThread, {
 
 /** What is done is never overdue, even when it was late. */
 export function isAssignmentOverdue({ dueAt, mySubmission }: Assignment, now: Time): boolean {
-  if (dueAt === null || (mySubmission && isSubmissionDone(mySubmission))) return false;
+  if (dueAt === null || (mySubmission && isSettled(mySubmission))) return false;
   return dueAt <= now;
 }
 
@@ -111,6 +118,8 @@ export function assignmentTargetText(
   language: UiLocale,
 ): string {
   if (targetKind === null || targetThreshold === null) return '';
-  const unit = targetKinds.get(targetKind)?.unit[language];
-  return unit ? `${targetThreshold} ${unit}` : `${targetThreshold}`;
+  const target = targetKinds.get(targetKind);
+  return target
+    ? `${targetThreshold} ${target.unit(targetThreshold)[language]}`
+    : `${targetThreshold}`;
 }

@@ -20,7 +20,7 @@ export type AssignmentTargetKind = OneOf<typeof AssignmentTargetKind>;
 interface TargetKindMeta {
   readonly label: Both;
   /** Follows the number. */
-  readonly unit: Both;
+  readonly unit: (count: number) => Both;
   readonly max: number;
   /** The task may count only what is of one JLPT level. */
   readonly hasLevel: boolean;
@@ -28,9 +28,12 @@ interface TargetKindMeta {
   readonly isOffered: boolean;
 }
 
+const counted = (one: string, many: string, id: string) => (count: number) =>
+  both(count === 1 ? one : many, id);
+
 const kind = (
   label: Both,
-  unit: Both,
+  unit: TargetKindMeta['unit'],
   max: number,
   { hasLevel = true, isOffered = true } = {},
 ): TargetKindMeta => ({ label, unit, max, hasLevel, isOffered });
@@ -41,49 +44,65 @@ export const targetKinds: ReadonlyMap<AssignmentTargetKind, TargetKindMeta> = ne
     'srsWordsMastered',
     kind(
       both('Master SRS words', 'Kuasai kata (SRS)'),
-      both('words mastered', 'kata dikuasai'),
+      counted('word mastered', 'words mastered', 'kata dikuasai'),
       500,
     ),
   ],
   [
     'srsKanaMastered',
-    kind(both('Master kana', 'Kuasai kana'), both('kana mastered', 'kana dikuasai'), 200, {
+    kind(both('Master kana', 'Kuasai kana'), () => both('kana mastered', 'kana dikuasai'), 200, {
       hasLevel: false,
     }),
   ],
   [
     'wordsCollected',
-    kind(both('Collect words', 'Koleksi kata'), both('words collected', 'kata dikoleksi'), 1000),
+    kind(
+      both('Collect words', 'Koleksi kata'),
+      counted('word collected', 'words collected', 'kata dikoleksi'),
+      1000,
+    ),
   ],
   [
     'conquestStars',
-    kind(both('Earn Conquest stars', 'Raih bintang Conquest'), both('stars', 'bintang'), 3, {
-      hasLevel: false,
-      isOffered: false,
-    }),
+    kind(
+      both('Earn Conquest stars', 'Raih bintang Conquest'),
+      counted('star', 'stars', 'bintang'),
+      3,
+      {
+        hasLevel: false,
+        isOffered: false,
+      },
+    ),
   ],
   [
     'quizPass',
-    kind(both('Pass a quiz', 'Lulus kuis'), both('% best score', '% skor terbaik'), 100),
+    kind(both('Pass a quiz', 'Lulus kuis'), () => both('% best score', '% skor terbaik'), 100),
   ],
   [
     'readingPassages',
-    kind(both('Read passages', 'Baca teks'), both('passages read', 'bacaan selesai'), 200),
+    kind(
+      both('Read passages', 'Baca teks'),
+      counted('passage read', 'passages read', 'bacaan selesai'),
+      200,
+    ),
   ],
   [
     'translatePassages',
     kind(
       both('Translate passages', 'Terjemahkan teks'),
-      both('passages translated', 'terjemahan selesai'),
+      counted('passage translated', 'passages translated', 'terjemahan selesai'),
       200,
     ),
   ],
-  ['drawKanji', kind(both('Draw kanji', 'Tulis kanji'), both('kanji drawn', 'kanji ditulis'), 300)],
+  [
+    'drawKanji',
+    kind(both('Draw kanji', 'Tulis kanji'), () => both('kanji drawn', 'kanji ditulis'), 300),
+  ],
   [
     'lessonsCompleted',
     kind(
       both('Complete lessons', 'Selesaikan pelajaran'),
-      both('lessons completed', 'pelajaran selesai'),
+      counted('lesson completed', 'lessons completed', 'pelajaran selesai'),
       100,
     ),
   ],

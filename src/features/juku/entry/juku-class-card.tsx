@@ -1,8 +1,8 @@
 import { Card } from '../../../core/design/components/card';
 import { NorenBanner } from '../../../core/design/components/noren-banner';
-import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { both, useText, type Both } from '../../../core/text/language';
+import { classPlace } from '../data/class-place';
 import type { ClassStatus } from '../data/classroom';
 import type { JukuClassEntry } from '../data/overview';
 import { ClassEnergyBar } from '../pieces/class-energy-bar';
@@ -34,9 +34,10 @@ export function JukuClassCard({
   const { id, name, status, studentCount } = classroom;
   const count = studentView ? pendingAssignments : (openSubmissions ?? 0);
   const badge = count > 0 && <CountBadge count={count} />;
+  const waitsForSensei = !studentView && count > 0;
   const closed = closedNotes[status];
   return (
-    <Card onTap={() => router.go(to('/juku/:classId', { classId: id }))}>
+    <Card onTap={() => router.go(classPlace(id, waitsForSensei ? 'overview' : 'tasks'))}>
       <span className={styles.card}>
         {closed ? (
           <span className={styles.closed}>

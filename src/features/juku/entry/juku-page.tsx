@@ -48,18 +48,17 @@ export function JukuPage() {
 function JukuHome({ overview }: { overview: JukuOverview }) {
   const t = useText();
   const { asStudent, asSensei, pendingRequest } = overview;
+  // Whose class has closed can go on in another.
+  const canJoin = !asStudent || asStudent.classroom.status === 'archived';
   return (
     <div className={styles.page}>
-      {asStudent ? (
+      {asStudent && (
         <JukuSection title={t('Tasks', 'Tugas')}>
           <JukuClassCard entry={asStudent} studentView />
         </JukuSection>
-      ) : (
-        <>
-          {pendingRequest && <PendingRequestCard request={pendingRequest} />}
-          <JoinByCodeCard />
-        </>
       )}
+      {pendingRequest && <PendingRequestCard request={pendingRequest} />}
+      {canJoin && <JoinByCodeCard />}
       {overview.teachesAny && (
         <JukuSection title={t('Classes you teach', 'Kelas yang kamu ajar')}>
           {asSensei?.map((entry) => (

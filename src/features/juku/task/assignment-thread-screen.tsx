@@ -5,6 +5,7 @@ import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { searchOffIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
+import type { At } from '../../../core/router/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { assignmentThreadControllerProvider } from '../data/readings';
@@ -17,9 +18,8 @@ import styles from './task.module.css';
 /** One task: how far the learner is with it, and what the class says about it. */
 export function AssignmentThreadScreen({
   params: { classId, aid: assignmentId },
-}: {
-  params: { readonly classId: string; readonly aid: string };
-}) {
+  query,
+}: Pick<At<'/juku/:classId/assignments/:aid'>, 'params' | 'query'>) {
   const t = useText();
   const place = { classId, assignmentId };
   const thread = assignmentThreadControllerProvider(place);
@@ -39,7 +39,13 @@ export function AssignmentThreadScreen({
               missing={<TaskNotFoundView />}
               failed={() => <LoadTrouble of={thread} />}
             >
-              {(known) => <AssignmentThreadView place={place} thread={known} />}
+              {(known) => (
+                <AssignmentThreadView
+                  place={place}
+                  thread={known}
+                  atDiscussion={query.get('at') === 'discussion'}
+                />
+              )}
             </ReadingView>
           </PageFrame>
         </PullToRefresh>

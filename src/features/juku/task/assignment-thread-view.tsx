@@ -1,5 +1,6 @@
 import { useServerNow } from '../../../core/account/server-now';
 import { LabelChip } from '../../../core/design/components/badges';
+import { ComesIntoSight } from '../../../core/design/components/in-sight';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { PersonAvatar } from '../../../core/design/components/person-row';
 import { EmptyStateView } from '../../../core/design/components/states';
@@ -25,11 +26,15 @@ import styles from './task.module.css';
 export function AssignmentThreadView({
   place,
   thread: { assignment, comments },
+  atDiscussion,
 }: {
   place: TaskPlace;
   thread: AssignmentThread;
+  /** Whoever was told of a comment comes for the last one. */
+  atDiscussion: boolean;
 }) {
   const t = useText();
+  const last = atDiscussion ? comments.at(-1) : undefined;
   const { instructions, mySubmission } = assignment;
   return (
     <div className={styles.page}>
@@ -51,7 +56,15 @@ export function AssignmentThreadView({
             )}
           />
         ) : (
-          comments.map((comment) => <AssignmentCommentTile key={comment.id} comment={comment} />)
+          comments.map((comment) =>
+            comment === last ? (
+              <ComesIntoSight key={comment.id}>
+                <AssignmentCommentTile comment={comment} />
+              </ComesIntoSight>
+            ) : (
+              <AssignmentCommentTile key={comment.id} comment={comment} />
+            ),
+          )
         )}
       </JukuSection>
     </div>

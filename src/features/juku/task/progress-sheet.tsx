@@ -8,7 +8,7 @@ import { refreshIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { isSubmissionDone, type AssignmentSubmission } from '../data/assignment';
+import { isSettled, type AssignmentSubmission } from '../data/assignment';
 import { Hanamaru } from '../pieces/hanamaru';
 import { AssignmentTargetProgress, SubmissionStateChip } from '../pieces/submission';
 import { checkCommand, checkProgress, type TaskPlace } from './task-commands';
@@ -24,7 +24,7 @@ export function ProgressSheet({
   submission: AssignmentSubmission;
 }) {
   const t = useText();
-  const isDone = isSubmissionDone(submission);
+  const isDone = isSettled(submission);
   const [wasDone] = useState(isDone);
   const { teacherFeedback } = submission;
   return (

@@ -3,11 +3,7 @@ import { runCommand, tryAgainText } from '../../../core/design/overlay/command';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import type { Scope } from '../../../core/state/ref';
 import { both, type Both } from '../../../core/text/language';
-import {
-  isSubmissionDone,
-  type AssignmentComment,
-  type AssignmentThread,
-} from '../data/assignment';
+import { isSettled, type AssignmentComment, type AssignmentThread } from '../data/assignment';
 import { jukuRepositoryProvider } from '../data/juku-repository';
 import { assignmentThreadControllerProvider } from '../data/readings';
 import { classroomErrorCodeOf, type ClassroomErrorCode } from '../data/refusal';
@@ -37,7 +33,7 @@ export async function checkProgress(ref: Scope, place: TaskPlace): Promise<void>
   // It may have been done before, while the page still showed it as open.
   const { known } = ref.read(assignmentThreadControllerProvider(place));
   const submission = known?.value.assignment.mySubmission;
-  const isDone = answer.value || (!!submission && isSubmissionDone(submission));
+  const isDone = answer.value || (!!submission && isSettled(submission));
   const text = isDone
     ? both('This task is done', 'Tugas ini selesai')
     : both(

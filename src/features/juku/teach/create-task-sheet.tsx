@@ -20,8 +20,8 @@ import styles from './teach.module.css';
 
 const command = (classId: string) => `juku:task:${classId}`;
 
-/** A Sensei gives the class something to do. Closes when it is there. */
-export function CreateTaskSheet({ classId, close }: { classId: string; close: Close<void> }) {
+/** A Sensei gives the class something to do. Closes with true when it is there. */
+export function CreateTaskSheet({ classId, close }: { classId: string; close: Close<true> }) {
   const t = useText();
   const [kept, draft] = useNotifier(taskDraft(classId));
   const task = withoutPastDate(kept, useScope().read(clockProvider).now());
@@ -76,7 +76,7 @@ export function CreateTaskSheet({ classId, close }: { classId: string; close: Cl
   );
 }
 
-function useSending(classId: string, close: Close<void>): (task: NewTask) => Promise<void> {
+function useSending(classId: string, close: Close<true>): (task: NewTask) => Promise<void> {
   const scope = useScope();
   return async (task) => {
     const sent = scope.control(taskDraft(classId)).seal();
@@ -90,7 +90,7 @@ function useSending(classId: string, close: Close<void>): (task: NewTask) => Pro
     scope.control(taskDraft(classId)).clear(sent);
     // Here, as the sheet may have been closed while the task was on its way.
     void scope.control(classAssignmentsProvider(classId)).refresh();
-    close();
+    close(true);
   };
 }
 
@@ -108,7 +108,7 @@ function Preview({ task: { kind, threshold, level } }: { task: NewTask }) {
       <span>{t('What your students will see', 'Yang dilihat murid')}</span>
       {`${t(target.label)}: `}
       <strong>
-        {`${threshold} ${t(target.unit)}${level ? ` (${JlptLevel.wire[level]})` : ''}`}
+        {`${threshold} ${t(target.unit(threshold))}${level ? ` (${JlptLevel.wire[level]})` : ''}`}
       </strong>
     </p>
   );

@@ -14,7 +14,7 @@ import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { isSubmissionDone, type AssignmentSubmission } from '../data/assignment';
+import { isSettled, type AssignmentSubmission } from '../data/assignment';
 import type { StudentFeedback } from '../data/juku-repository';
 import { praiseStickers } from '../data/praise-stickers';
 import {
@@ -52,7 +52,7 @@ export function FeedbackEditor({
   const send = (feedback: StudentFeedback) =>
     void saveStudentFeedback(scope, student, assignmentId, feedback);
   const hint = t('Write feedback for this student...', 'Tulis feedback untuk murid ini...');
-  const isOpen = !isSubmissionDone(submission) && !submission.manualDone;
+  const isOpen = !isSettled(submission);
   return (
     <div className={styles.editor}>
       <RuledText lines={2}>

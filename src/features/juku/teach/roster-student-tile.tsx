@@ -7,7 +7,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { isSubmissionDone } from '../data/assignment';
+import { isSettled } from '../data/assignment';
 import type { ClassMember } from '../data/classroom';
 import type { RosterRow } from '../data/students';
 import { MemberTile } from '../pieces/member-tile';
@@ -28,7 +28,8 @@ export function RosterStudentTile({
 }) {
   const t = useText();
   const router = useRouter();
-  const done = cells.filter(({ submission }) => isSubmissionDone(submission)).length;
+  const waiting = cells.filter(({ submission }) => submission.awaitsFeedback).length;
+  const done = cells.filter(({ submission }) => isSettled(submission)).length;
   return (
     <MemberTile
       member={member}
@@ -36,6 +37,9 @@ export function RosterStudentTile({
         <span className={styles.standing}>
           <span>{t(`${done} / ${total} done`, `${done} / ${total} selesai`)}</span>
           <span>{`${srsDue} SRS`}</span>
+          {waiting > 0 && (
+            <Pill>{t(`${waiting} awaiting feedback`, `${waiting} menunggu feedback`)}</Pill>
+          )}
           {needsAttention && (
             <Pill tone="warn" icon={backHandIcon}>
               {t('Needs attention', 'Perlu perhatian')}

@@ -1,5 +1,6 @@
 import { useId, useState } from 'react';
 
+import { Pill } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { Pressable } from '../../../core/design/components/pressable';
 import { SlideReveal } from '../../../core/design/components/slide-reveal';
@@ -39,7 +40,10 @@ export function StudentTaskCard({
           onTap={() => setOpen(!isOpen)}
         >
           {t('Feedback for this student', 'Feedback untuk murid ini')}
-          <Icon of={isOpen ? keyboardArrowUpIcon : keyboardArrowDownIcon} size={20} />
+          <span>
+            {submission.awaitsFeedback && <Pill>{t('None yet', 'Belum ada')}</Pill>}
+            <Icon of={isOpen ? keyboardArrowUpIcon : keyboardArrowDownIcon} size={20} />
+          </span>
         </Pressable>
         <div id={id}>
           <SlideReveal quiet>

@@ -43,7 +43,7 @@ export function TargetChoice({
   const target = targetKinds.get(task.kind);
   if (!target) return null;
   const { threshold, level } = task;
-  const unit = t(target.unit);
+  const unit = t(target.unit(threshold));
   return (
     <fieldset className={styles.target}>
       <legend>Target</legend>

@@ -1,0 +1,41 @@
+import { classPlace } from '../../../src/features/juku/data/class-place';
+import { closePage } from '../../shared/notices';
+import type { Learner, World } from '../../shared/world';
+import { allClasses, askingFor, membersOf, roleIn, type Classroom } from './classroom';
+import { takeBackClosed, takeBackRequest, tellClosed } from './news';
+
+// How a class, or a place in it, ends
+
+/** Also of a request. Their work stays, for the case that they return. */
+export function release(world: World, classroom: Classroom, learner: Learner): void {
+  const isOther = (id: string) => id !== learner.id;
+  takeBackRequest(world, classroom, learner);
+  classroom.requests = classroom.requests.filter(isOther);
+  classroom.members = classroom.members.filter(({ userId }) => isOther(userId));
+  closePage(world, learner, classPlace(classroom.id));
+}
+
+/** Its members may still look at it. */
+export function closeClass(world: World, classroom: Classroom): void {
+  if (classroom.status === 'archived') return;
+  classroom.status = 'archived';
+  const asking = askingFor(world, classroom);
+  const members = membersOf(world, classroom).map(({ person }) => person);
+  for (const person of asking) release(world, classroom, person);
+  tellClosed(world, classroom, [...members, ...asking]);
+}
+
+export function reopenClass(world: World, classroom: Classroom): void {
+  classroom.status = 'active';
+  takeBackClosed(world, classroom);
+}
+
+/** Before an account is gone, and with it the classes that it has opened. */
+export function quitClasses(world: World, learner: Learner): void {
+  for (const classroom of allClasses(world)) {
+    if (roleIn(classroom, learner) === 'owner') {
+      closeClass(world, classroom);
+      for (const { person } of membersOf(world, classroom)) release(world, classroom, person);
+    } else release(world, classroom, learner);
+  }
+}
