@@ -1,5 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 
+import type { Locator } from '@playwright/test';
+
 import { oldestChromium } from '../scripts/chromium.mjs';
 import { expect, seen, signIn, test } from './fixtures';
 
@@ -14,6 +16,9 @@ test('the oldest engine runs the application, with its menus and notices', async
   expect(parseInt(browser.version(), 10)).toBe(oldest);
   const page = await browser.newPage();
   await signIn(page);
+  const resume = seen(page).getByRole('button', { name: /Resume$/ });
+  const width = async (of: Locator) => (await of.boundingBox())?.width;
+  expect(await width(resume.getByText('Resume'))).toBe(await width(resume)); // else it is a stump
   await page.goto('/collection');
   await seen(page).getByRole('button', { name: 'Card actions' }).first().click();
   await page.getByRole('menuitem', { name: 'Pause card' }).click();
