@@ -89,7 +89,7 @@ test.describe('in the application for phones', () => {
     await phone.showIn(page);
     await sendPassword(page, seed.email);
     await expect.poll(done).toMatch(/widget \[\d+\]/);
-    await page.emulateMedia({ colorScheme: 'dark' });
+    await phone.ask('has', ['dark colours']);
     await expect.poll(done).toMatch(/status bar #\w+,light buttons/);
     await phone.ask('lacks', ['voice']);
     await phone.ask('intent', linkTo(words));
@@ -170,7 +170,12 @@ test.describe('in the application for phones', () => {
     await phone.showIn(page);
     await isGlossary(page);
     await isGlossary(await phone.endPage('memory'));
-    await isGlossary(await phone.reopen());
+    const glossary = await phone.reopen();
+    await isGlossary(glossary);
+    await phone.ask('intent', linkTo('/u/dewi.s')); // no file, though it looks like one
+    await expect(glossary).toHaveURL('https://localhost/u/dewi.s');
+    const profile = await phone.reopen();
+    await expect(profile.getByRole('navigation', { name: 'Main' })).toBeVisible();
     // What has crashed there could do so again and again.
     await expect(await phone.endPage('crash')).toHaveURL('https://localhost/');
   });

@@ -103,13 +103,13 @@ export class RunningPhone {
   /** Everything at the application's address comes from it; so do the answers of `phone`. */
   private async surround(page: Page): Promise<void> {
     await page.route(home, async (route) => {
-      const reply = await this.send(`web${new URL(route.request().url()).pathname}`, '').catch(
-        () => null,
-      );
+      const { pathname } = new URL(route.request().url());
+      const body = route.request().isNavigationRequest() ? 'page' : '';
+      const reply = await this.send(`web${pathname}`, body).catch(() => null);
       if (!reply) return route.abort(); // the test is over, and its phone stopped
       const contentType = reply.headers.get('content-type') ?? '';
-      const body = Buffer.from(await reply.arrayBuffer());
-      await route.fulfill({ status: reply.status, contentType, body });
+      const file = Buffer.from(await reply.arrayBuffer());
+      await route.fulfill({ status: reply.status, contentType, body: file });
     });
     page.on('dialog', async (question) => {
       const reply = await this.send(question.message(), question.defaultValue()).catch(() => null);

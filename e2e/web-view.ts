@@ -27,6 +27,13 @@ export function surround(knowsConnection: boolean): void {
   const phone = new Proxy({}, { get: (_, name) => method(String(name)) });
   Object.assign(globalThis, { phone });
 
+  const showPage = (isShown: boolean) => {
+    const value = isShown ? 'visible' : 'hidden';
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  Object.assign(globalThis, { showPage });
+
   addEventListener('click', (press) => {
     const link = press.target instanceof Element && press.target.closest('a');
     if (link && ask('page/link', [link.href])) press.preventDefault();

@@ -41,6 +41,7 @@ public final class PhoneOnJvm {
         }));
         server.createContext("/has", exchange -> Answer.send(exchange, (path, body) -> {
             Context.has.add(new JSONArray(body).getString(0));
+            app.onConfigurationChanged(app.getResources().getConfiguration());
             return new Answer("");
         }));
         server.createContext("/lacks", exchange -> Answer.send(exchange, (path, body) -> {

@@ -17,7 +17,8 @@ final class WebViewOutside {
         WebResourceRequest request = (WebResourceRequest) Proxy.newProxyInstance(
             WebViewOutside.class.getClassLoader(),
             new Class<?>[] {WebResourceRequest.class},
-            (self, method, args) -> Uri.parse("https://localhost" + path));
+            (self, method, args) ->
+                method.getName().equals("isForMainFrame") ? body.equals("page") : Uri.parse("https://localhost" + path));
         WebResourceResponse response = WebView.last.client.shouldInterceptRequest(WebView.last, request);
         return new Answer(response.status, response.type, response.body.readAllBytes());
     }

@@ -3,6 +3,7 @@ import { to } from '../core/places';
 import { authPortalProvider } from '../core/platform/auth-portal';
 import { cameraAccessProvider } from '../core/platform/camera';
 import { clockProvider } from '../core/platform/clock';
+import { isDeviceDark } from '../core/platform/dark-device';
 import { homeWidgetService, PlatformHomeWidgetService } from '../core/platform/home-widget';
 import { incomingTextService, PlatformIncomingTextService } from '../core/platform/incoming-text';
 import { linkService } from '../core/platform/links';
@@ -37,6 +38,10 @@ export function phoneOverrides(phone: Phone): readonly Override[] {
     override(authPortalProvider, () => portal),
     override(linkService, () => phoneLinks(phone, events)),
     override(cameraAccessProvider, () => phoneCameraAccess(phone)),
+    override(isDeviceDark, (ref) => {
+      ref.onDispose(events.listen('settings', () => ref.set(phone.isDark())));
+      return phone.isDark();
+    }),
     override(pushService, () => push),
     override(incomingTextService, () => incomingText),
     override(launchLocationProvider, () => launchLocation),

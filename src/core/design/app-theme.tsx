@@ -13,6 +13,7 @@ import {
   type CustomPalette,
 } from '../models/palettes';
 import type { ThemeChoice } from '../models/settings';
+import { isDeviceDark } from '../platform/dark-device';
 import { performanceProfile } from '../platform/performance-profile';
 import { touchedWithin } from '../platform/touched-within';
 import { useWatch } from '../state/react';
@@ -58,7 +59,8 @@ export function AppTheme({
 
 function useAppearanceTokens(appearance: Appearance): ThemeTokens {
   const { theme, colorPreset, customPalette, colorScheme, contrast } = appearance;
-  const deviceIsDark = useMediaQuery('(prefers-color-scheme: dark)');
+  const browserIsDark = useMediaQuery('(prefers-color-scheme: dark)');
+  const deviceIsDark = useWatch(isDeviceDark) ?? browserIsDark;
   const deviceWantsContrast = useMediaQuery('(prefers-contrast: more)');
   const isDark = theme === 'system' ? deviceIsDark : theme === 'dark';
   const highContrast = contrast === 'high' || deviceWantsContrast;

@@ -16,6 +16,8 @@ export interface Phone {
   saveFile(name: string, type: string, content: string): void;
   /** False when nothing on the phone opens it. */
   openLink(address: string): boolean;
+  /** Whether it is set to dark colours: of that a web view hears only when it opens. */
+  isDark(): boolean;
   /** The system's bars, in the form #rrggbb; `isDark` where their signs have to be light. */
   colorBars(color: string, isDark: boolean): void;
   speak(id: string, text: string, rate: number): void;
@@ -49,6 +51,7 @@ export type PhoneEventKind =
   | 'unopened'
   | 'tapped'
   | 'permission'
+  | 'settings' // those of the phone may have changed
   | 'spoken'
   | 'unspeakable';
 

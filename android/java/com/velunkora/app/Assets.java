@@ -33,6 +33,7 @@ final class Assets {
         }
     }
 
+    private static final String PAGE = "/index.html";
     private static final Map<String, String> TYPES = new HashMap<String, String>();
 
     static {
@@ -54,16 +55,19 @@ final class Assets {
         this.source = source;
     }
 
-    /** A path without an ending is a place of the application, which finds it by itself. */
-    Answer answer(String path) {
-        String name = path.substring(path.lastIndexOf('/') + 1);
-        String file = name.indexOf('.') < 0 ? "index.html" : path.substring(1);
-        String ending = file.substring(file.lastIndexOf('.') + 1).toLowerCase(Locale.ROOT);
-        String type = TYPES.containsKey(ending) ? TYPES.get(ending) : "application/octet-stream";
+    /** A page that is no file is a place of the application, which finds it by itself. */
+    Answer answer(String path, boolean isPage) {
         try {
-            return new Answer(200, "OK", type, source.open(file));
+            return read(path.substring(1));
         } catch (IOException e) {
+            if (isPage && !path.equals(PAGE)) return answer(PAGE, true);
             return new Answer(404, "Not Found", "text/plain", new ByteArrayInputStream(new byte[0]));
         }
+    }
+
+    private Answer read(String file) throws IOException {
+        String ending = file.substring(file.lastIndexOf('.') + 1).toLowerCase(Locale.ROOT);
+        String type = TYPES.containsKey(ending) ? TYPES.get(ending) : "application/octet-stream";
+        return new Answer(200, "OK", type, source.open(file));
     }
 }

@@ -2,6 +2,7 @@ package com.velunkora.app;
 
 import android.app.Activity;
 import android.content.Intent;
+import android.content.res.Configuration;
 import android.os.Bundle;
 import android.webkit.WebView;
 import android.widget.FrameLayout;
@@ -60,6 +61,13 @@ public final class MainActivity extends Activity {
     @Override protected void onStop() {
         isShown = false;
         super.onStop();
+    }
+
+    /** The page stays as it is: the learner may be in the middle of something. */
+    @Override public void onConfigurationChanged(Configuration settings) {
+        super.onConfigurationChanged(settings);
+        if (web != null) Page.setTextSize(web, settings);
+        events.tell("settings", "");
     }
 
     /** Android may end the whole application while nobody looks at it. */

@@ -1,6 +1,7 @@
 package com.velunkora.app;
 
 import android.content.res.AssetManager;
+import android.content.res.Configuration;
 import android.net.Uri;
 import android.security.NetworkSecurityPolicy;
 import android.webkit.PermissionRequest;
@@ -36,6 +37,7 @@ final class Page extends WebViewClient {
 
     static WebView open(MainActivity app, Events events, final Permissions permissions) {
         WebView web = new WebView(app);
+        web.setBackgroundColor(app.getColor(R.color.canvas)); // it is white until the page is there
         WebSettings settings = web.getSettings();
         settings.setJavaScriptEnabled(true);
         settings.setDomStorageEnabled(true);
@@ -44,6 +46,7 @@ final class Page extends WebViewClient {
         if (NetworkSecurityPolicy.getInstance().isCleartextTrafficPermitted()) {
             settings.setMixedContentMode(WebSettings.MIXED_CONTENT_ALWAYS_ALLOW); // the server of a developer
         }
+        setTextSize(web, app.getResources().getConfiguration());
         web.setWebViewClient(new Page(app, events));
         web.setWebChromeClient(new WebChromeClient() {
             @Override public void onPermissionRequest(PermissionRequest request) {
@@ -53,10 +56,15 @@ final class Page extends WebViewClient {
         return web;
     }
 
+    /** As large as on the phone, up to what pages have room for. */
+    static void setTextSize(WebView web, Configuration settings) {
+        web.getSettings().setTextZoom(Math.round(100 * Math.min(settings.fontScale, 1.5f)));
+    }
+
     @Override public WebResourceResponse shouldInterceptRequest(WebView web, WebResourceRequest request) {
         Uri address = request.getUrl();
         if (!isOwn(address.toString())) return null;
-        Assets.Answer answer = assets.answer(address.getPath());
+        Assets.Answer answer = assets.answer(address.getPath(), request.isForMainFrame());
         return new WebResourceResponse(
             answer.type, answer.charset(), answer.status, answer.reason, answer.headers, answer.body);
     }

@@ -1,5 +1,6 @@
 package com.velunkora.app;
 
+import android.content.res.Configuration;
 import android.graphics.Color;
 import android.webkit.JavascriptInterface;
 import com.velunkora.app.widget.ReviewWidgetProvider;
@@ -44,6 +45,11 @@ public final class Phone {
 
     @JavascriptInterface public boolean openLink(String address) {
         return Outside.open(app, address);
+    }
+
+    @JavascriptInterface public boolean isDark() {
+        int mode = app.getResources().getConfiguration().uiMode & Configuration.UI_MODE_NIGHT_MASK;
+        return mode == Configuration.UI_MODE_NIGHT_YES;
     }
 
     /** `color` has the form #rrggbb. */

@@ -2,9 +2,11 @@ package android.app;
 
 import android.content.Context;
 import android.content.Intent;
+import android.content.res.Configuration;
 import android.os.Bundle;
 import android.view.View;
 import android.view.Window;
+import android.webkit.WebView;
 import java.util.List;
 import java.util.concurrent.CopyOnWriteArrayList;
 
@@ -12,12 +14,19 @@ public class Activity extends Context {
     public static Intent launched;
 
     private static final List<String> refused = new CopyOnWriteArrayList<>();
+    private final Window window = new Window();
 
     protected void onCreate(Bundle state) {}
 
-    protected void onStart() {}
+    protected void onStart() {
+        WebView.setShown(true);
+    }
 
-    protected void onStop() {}
+    protected void onStop() {
+        WebView.setShown(false);
+    }
+
+    public void onConfigurationChanged(Configuration configuration) {}
 
     protected void onSaveInstanceState(Bundle state) {}
 
@@ -27,8 +36,16 @@ public class Activity extends Context {
 
     protected void onDestroy() {}
 
+    /** Before Android 12 it ends at once, and its page with it. */
     public void onBackPressed() {
-        done.add("closed");
+        onStop();
+        onDestroy();
+        WebView.scripts.add("location.assign('about:blank')");
+    }
+
+    public boolean moveTaskToBack(boolean isAlways) {
+        onStop();
+        return true;
     }
 
     public void onRequestPermissionsResult(int code, String[] names, int[] results) {}
@@ -44,7 +61,7 @@ public class Activity extends Context {
     }
 
     public Window getWindow() {
-        return new Window();
+        return window;
     }
 
     public int checkSelfPermission(String name) {
@@ -56,10 +73,10 @@ public class Activity extends Context {
         return refused.stream().filter(name::equals).count() == 1;
     }
 
-    /** The learner says no. Who has done so twice is not asked again. */
+    /** Who has refused twice is not asked again. */
     public void requestPermissions(String[] names, int code) {
-        refused.add(names[0]);
-        onRequestPermissionsResult(code, names, new int[] {-1});
+        (has.contains("consent") ? has : refused).add(names[0]);
+        onRequestPermissionsResult(code, names, new int[] {checkSelfPermission(names[0])});
     }
 
     /** The learner picks a place at once. */

@@ -4,6 +4,7 @@ import android.app.AlarmManager;
 import android.app.NotificationManager;
 import android.content.pm.PackageManager;
 import android.content.res.AssetManager;
+import android.content.res.Resources;
 import java.io.File;
 import java.util.List;
 import java.util.Map;
@@ -31,6 +32,14 @@ public class Context {
 
     public String getString(int id) {
         return "text " + id;
+    }
+
+    public int getColor(int id) {
+        return 0;
+    }
+
+    public Resources getResources() {
+        return new Resources();
     }
 
     public AssetManager getAssets() {

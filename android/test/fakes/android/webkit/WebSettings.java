@@ -10,4 +10,6 @@ public class WebSettings {
     public void setMediaPlaybackRequiresUserGesture(boolean isRequired) {}
 
     public void setMixedContentMode(int mode) {}
+
+    public void setTextZoom(int percent) {}
 }

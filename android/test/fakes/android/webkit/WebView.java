@@ -19,6 +19,11 @@ public class WebView extends View {
         last = this;
     }
 
+    /** Android tells a page only whether its window is seen. */
+    public static void setShown(boolean isShown) {
+        scripts.add("globalThis.showPage?.(" + isShown + ")");
+    }
+
     public WebSettings getSettings() {
         return new WebSettings();
     }
