@@ -58,6 +58,14 @@ test.describe('in the application for phones', () => {
   const start = async (launch: { readonly [key: string]: string } = {}) => {
     phone = await RunningPhone.start(launch);
   };
+  const beginReview = async (page: Page) => {
+    await start(linkTo('/auth/login'));
+    await phone.showIn(page);
+    await sendPassword(page, seed.email);
+    await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+    await phone.ask('intent', linkTo(words));
+    await hearCard(page);
+  };
   // The tests' server is on this machine.
   test.beforeEach(({ context }) => context.grantPermissions(['local-network-access']));
   test.afterEach(() => phone?.stop());
@@ -144,12 +152,7 @@ test.describe('in the application for phones', () => {
     server,
   }) => {
     await page.clock.install();
-    await start(linkTo('/auth/login'));
-    await phone.showIn(page);
-    await sendPassword(page, seed.email);
-    await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
-    await phone.ask('intent', linkTo(words));
-    await hearCard(page);
+    await beginReview(page);
     await context.setOffline(true);
     await page.getByRole('button', { name: /^Good/ }).click();
     await expect(page.getByText('1 review is waiting for a connection')).toBeVisible();
@@ -216,27 +219,74 @@ test.describe('in the application for phones', () => {
     await keep('due_count', '5');
     await keep('valid_until', new Date(Date.now() + hour).toISOString());
     await phone.ask('phone/drawReviewWidget', []);
-    expect(await done()).toMatch(/widget \[5\][^,]*,alarm at \d+$/);
-    await keep('valid_until', new Date(Date.now() - hour).toISOString()); // as if it had passed
-    await phone.ask('alarm');
+    expect(await done()).toMatch(/widget \[5\][^,]*,ReviewWidgetProvider at \d+$/);
+    await phone.ask('time/passes', [String(Date.now() + 2 * hour)]);
     expect(await done()).toMatch(/widget \[\][^,]*$/);
   });
 
-  test('a reminder comes without the page, and a refusal is respected', async () => {
+  test('reminders come without the page, each evening, with what holds then', async () => {
     await start();
+    await phone.ask('back');
+    const noon = (date: number) => Date.UTC(2030, 0, date, 5); // in Jakarta
+    const passes = (date: number) => phone.ask('time/passes', [String(noon(date))]);
+    await phone.ask('time/zone', ['Asia/Jakarta']);
+    await phone.ask('time/clock', [String(noon(1))]);
     let planned = '';
-    const planReminder = (reminder: string) => (planned = reminder);
-    const shell = { planReminder } as never;
-    const data = { title: '3 cards are waiting', kind: 'study_reminder', link: '/flashcard' };
-    const card = { cardWord: '猫', cardReading: 'ねこ' };
-    new PhonePushService(shell, shell).remind({ at: Date.now(), data: { ...data, ...card } });
-    await phone.ask('phone/planReminder', [planned]);
-    await phone.ask('alarm');
-    await phone.ask('alarm');
-    const shown = 'notification 1001 study_reminders: 3 cards are waiting | 猫（ねこ）';
-    expect((await done()).split(shown)).toHaveLength(2);
-    expect(await done()).toContain('channel competitive: Matches and tournaments, 4');
+    const planReminders = (plan: string) => (planned = plan);
+    const reminderOf = (title: string, from: number) => ({
+      from,
+      data: { title, kind: 'study_reminder', link: '/', cardWord: '猫', cardReading: 'ねこ' },
+    });
+    const reminders = [reminderOf('3 cards', noon(2)), reminderOf('5 cards', noon(6))];
+    const shell = { planReminders } as never;
+    new PhonePushService(shell, shell).remind({ hour: 19, until: noon(9), reminders });
+    await phone.ask('phone/planReminders', [planned]);
+    const told = async () =>
+      (await done()).match(/(?<=notification 1001 study_reminders: )\d cards[^,]*/g);
 
+    await passes(2);
+    expect(await told()).toBeNull();
+    await passes(3);
+    expect(await told()).toEqual(['3 cards | 猫（ねこ）']);
+    expect(await done()).toContain('channel competitive: Matches and tournaments, 4');
+    await phone.ask('time/restart', ['']);
+    await passes(4);
+    expect(await told()).toHaveLength(2);
+    await phone.ask('time/zone', ['Asia/Tokyo']);
+    expect(await done()).toMatch(new RegExp(`Reminder at ${Date.UTC(2030, 0, 4, 10)}$`));
+    await phone.ask('time/passes', [String(Date.UTC(2030, 0, 4, 11))]);
+    expect(await told()).toHaveLength(3);
+    await phone.ask('time/zone', ['Asia/Jakarta']); // where that evening comes again
+    await passes(5);
+    expect(await told()).toHaveLength(3);
+    await phone.ask('time/clock', [String(noon(6))]); // it was a day late
+    await passes(7);
+    expect(await told()).toEqual([
+      ...Array<string>(3).fill('3 cards | 猫（ねこ）'),
+      '5 cards | 猫（ねこ）',
+    ]);
+    await phone.ask('reopen');
+    await passes(8);
+    expect(await told()).toHaveLength(4);
+    await phone.ask('back');
+    await passes(12);
+    expect(await told()).toHaveLength(5);
+  });
+
+  test('who has studied and wants to be reminded is so from the next day on', async ({ page }) => {
+    await beginReview(page);
+    await page.getByRole('button', { name: /^Good/ }).click();
+    await phone.ask('intent', linkTo('/'));
+    await phone.ask('has', ['consent']);
+    await page.getByRole('button', { name: 'Remind me' }).click();
+    await phone.ask('back');
+    await expect.poll(done).toContain('Reminder at ');
+    await phone.ask('time/passes', [String(Date.now() + 2 * 86_400_000)]);
+    expect(await done()).toMatch(/study_reminders: \d+ cards are waiting/);
+  });
+
+  test('who has refused notifications is not asked again', async () => {
+    await start();
     expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['default']);
     await phone.ask('phone/askToNotify', []);
     expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['denied']);

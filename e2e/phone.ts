@@ -1,10 +1,10 @@
 import { execFileSync, spawn } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
-import { delimiter, join, resolve } from 'node:path';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { delimiter, dirname, join, resolve } from 'node:path';
 
 import type { Page } from '@playwright/test';
 
-import { javaIn, packApk } from '../scripts/android/pack.mjs';
+import { filesIn, javaIn, packApk } from '../scripts/android/pack.mjs';
 import { files } from '../scripts/android/tools.mjs';
 import { places } from '../src/core/places';
 import { surround } from './web-view';
@@ -15,7 +15,8 @@ const folder = resolve(
 );
 const home = 'https://localhost/**';
 const apk = join(folder, 'velunkora.apk');
-const [tests, libraries] = [join(folder, 'tests'), [files.json, files.platform]];
+const [tests, timed] = [join(folder, 'tests'), join(folder, 'timed')];
+const libraries = [files.json, files.platform];
 /** Of the application itself, once it is built. */
 export let classes = '';
 
@@ -28,6 +29,16 @@ export function buildPhone(): void {
   const path = [classes, ...libraries].join(delimiter);
   const sources = javaIn('android/test');
   execFileSync('javac', ['-nowarn', '-encoding', 'UTF-8', '-d', tests, '-cp', path, ...sources]);
+  for (const file of filesIn(classes)) setClockOf(file);
+}
+
+/** Copies a class that asks `PhoneClock` for the time, in place of `System`. */
+function setClockOf(file: string): void {
+  const named = (name: string) => `\0${String.fromCharCode(name.length)}${name}`;
+  const code = readFileSync(join(classes, file), 'latin1');
+  mkdirSync(join(timed, dirname(file)), { recursive: true });
+  const changed = code.replace(named('java/lang/System'), named('PhoneClock'));
+  writeFileSync(join(timed, file), changed, 'latin1');
 }
 
 const mayKnowConnection = () =>
@@ -46,8 +57,9 @@ export class RunningPhone {
 
   /** `launch` holds what another application sends along. */
   static async start(launch: { readonly [key: string]: string }): Promise<RunningPhone> {
-    const path = [tests, classes, ...libraries].join(delimiter);
-    const args = ['-cp', path, 'PhoneOnJvm', apk, JSON.stringify(launch)];
+    const path = [tests, timed, ...libraries].join(delimiter);
+    const manifest = join(`${apk}.parts`, 'AndroidManifest.xml');
+    const args = ['-cp', path, 'PhoneOnJvm', apk, JSON.stringify(launch), manifest];
     const process = spawn('java', args, { stdio: ['ignore', 'pipe', 'inherit'] });
     const port = await new Promise<string>((done, failed) => {
       process.stdout.once('data', (data) => done(String(data).trim()));

@@ -1,4 +1,5 @@
 import android.app.Activity;
+import android.app.AlarmManager;
 import android.content.Context;
 import android.content.Intent;
 import android.content.res.AssetManager;
@@ -6,24 +7,30 @@ import android.net.Uri;
 import android.os.Bundle;
 import com.sun.net.httpserver.HttpServer;
 import com.velunkora.app.MainActivity;
-import com.velunkora.app.Reminder;
-import com.velunkora.app.widget.ReviewWidgetProvider;
+import java.io.File;
 import java.lang.reflect.Method;
 import java.net.InetSocketAddress;
+import java.util.TimeZone;
 import java.util.concurrent.Executors;
 import java.util.zip.ZipFile;
+import javax.xml.parsers.DocumentBuilderFactory;
 import org.json.JSONArray;
 import org.json.JSONObject;
+import org.w3c.dom.Element;
+import org.w3c.dom.NodeList;
 
 /** Runs the application's own classes without a phone; a browser outside is its web view. */
 public final class PhoneOnJvm {
     private static MainActivity app;
+    private static NodeList receivers;
 
-    /** @param args the application, and texts by key that it is opened with */
+    /** @param args the application, texts by key that it is opened with, and its manifest */
     public static void main(String[] args) throws Exception {
         FakeKeyStore.install();
         AssetManager.apk = new ZipFile(args[0]);
         Activity.launched = intent(new JSONObject(args[1]));
+        receivers = DocumentBuilderFactory.newInstance().newDocumentBuilder()
+            .parse(new File(args[2])).getElementsByTagName("receiver");
         open(null);
         HttpServer server = HttpServer.create(new InetSocketAddress("127.0.0.1", 0), 0);
         server.setExecutor(Executors.newCachedThreadPool());
@@ -34,11 +41,11 @@ public final class PhoneOnJvm {
             call("onNewIntent", Intent.class, intent(new JSONObject(body)));
             return new Answer("");
         }));
-        server.createContext("/alarm", exchange -> Answer.send(exchange, (path, body) -> {
-            new Reminder().onReceive(app, null);
-            new ReviewWidgetProvider().onReceive(app, null);
+        server.createContext("/back", exchange -> Answer.send(exchange, (path, body) -> {
+            app.onBackPressed();
             return new Answer("");
         }));
+        server.createContext("/time/", exchange -> Answer.send(exchange, PhoneOnJvm::changeTime));
         server.createContext("/has", exchange -> Answer.send(exchange, (path, body) -> {
             Context.has.add(new JSONArray(body).getString(0));
             app.onConfigurationChanged(app.getResources().getConfiguration());
@@ -54,6 +61,43 @@ public final class PhoneOnJvm {
             new Answer(new JSONArray(Context.done).toString())));
         server.start();
         System.out.println(server.getAddress().getPort());
+    }
+
+    private static Answer changeTime(String path, String body) throws Exception {
+        String given = new JSONArray(body).getString(0);
+        switch (path) {
+            case "/passes":
+                PhoneClock.passUntil(Long.parseLong(given));
+                break;
+            case "/restart":
+                AlarmManager.waiting.clear();
+                broadcast("android.intent.action.BOOT_COMPLETED");
+                break;
+            case "/clock":
+                PhoneClock.set(Long.parseLong(given));
+                broadcast("android.intent.action.TIME_SET");
+                PhoneClock.passUntil(Long.parseLong(given));
+                break;
+            case "/zone":
+                TimeZone.setDefault(TimeZone.getTimeZone(given));
+                broadcast("android.intent.action.TIMEZONE_CHANGED");
+                break;
+            default:
+                throw new NoSuchMethodException(path);
+        }
+        return new Answer("");
+    }
+
+    /** Only what the manifest asks for reaches an application that is closed. */
+    private static void broadcast(String action) throws Exception {
+        for (int i = 0; i < receivers.getLength(); i++) {
+            Element receiver = (Element) receivers.item(i);
+            NodeList actions = receiver.getElementsByTagName("action");
+            for (int j = 0; j < actions.getLength(); j++) {
+                if (!((Element) actions.item(j)).getAttribute("android:name").equals(action)) continue;
+                PhoneClock.wake(Class.forName("com.velunkora.app" + receiver.getAttribute("android:name")));
+            }
+        }
     }
 
     /** Android ends the application while nobody looks at it, and opens it again when somebody does. */

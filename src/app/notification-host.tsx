@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { sessionProvider } from '../core/account/session';
 import { to } from '../core/places';
-import { onPause, onResume } from '../core/platform/lifecycle';
+import { onPause } from '../core/platform/lifecycle';
 import { loadPart } from '../core/platform/load-part';
 import { appLog } from '../core/platform/log';
 import { pushService } from '../core/platform/push';
@@ -11,17 +12,16 @@ import { useRouter } from '../core/router/context';
 import { settingsBootstrapControllerProvider } from '../core/settings/account-settings';
 import { useScope, useWatch } from '../core/state/react';
 import { useText } from '../core/text/language';
-import { navSignedIn } from './shell/router';
 
 const reminder = () => loadPart(() => import('../features/flashcards/reminder/study-reminder'));
 
-/** Opens what a tapped notification is about, and plans the evening's reminder. Stands once, beside all pages. */
+/** Opens what a tapped notification is about, and plans the reminders. Stands once, beside all pages. */
 export function NotificationHost() {
   const t = useText();
   const scope = useScope();
   const router = useRouter();
   const push = useWatch(pushService);
-  const isSignedIn = useWatch(navSignedIn);
+  const session = useWatch(sessionProvider, ({ is }) => is);
 
   const plan = useEffectEvent(async () => {
     const part = await reminder();
@@ -38,16 +38,16 @@ export function NotificationHost() {
     [push, router],
   );
   useEffect(() => {
-    if (!isSignedIn) return push.remind(null);
+    if (session === 'resolving') return undefined; // mostly it is who was here before
+    if (session !== 'active') return push.remind(null);
     // Whether the learner wants a reminder has to be known by the time they leave.
     if (push.permission === 'granted') scope.read(settingsBootstrapControllerProvider);
     const failed = (error: unknown) => appLog.warning('No reminder could be planned', error);
     const ends = [
       onPause(() => void plan().catch(failed)),
-      onResume(() => push.remind(null)),
       router.subscribe(() => void offerReminder().catch(failed)),
     ];
     return () => ends.forEach((end) => end());
-  }, [isSignedIn, push, router, scope]);
+  }, [session, push, router, scope]);
   return null;
 }

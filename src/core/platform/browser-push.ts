@@ -1,4 +1,5 @@
 import { jsonObjectOrNull, textOrNull } from '../records/json/values';
+import type { Time } from '../records/time';
 import type { Clock } from './clock';
 import {
   decodePushPayload,
@@ -6,7 +7,9 @@ import {
   type PushPayload,
   type PushPermission,
   type PushService,
+  type ReminderPlan,
 } from './push';
+import { hourOfDay } from './time-zone';
 
 /** A device that slept through the evening must not remind in the morning (ms). */
 const latest = 60 * 60_000;
@@ -37,15 +40,26 @@ export class BrowserPushService implements PushService {
   }
 
   /** Only as long as the page lives: no browser wakes one at a set time. */
-  remind(reminder: { readonly at: number; readonly data: PushData } | null): void {
+  remind(plan: ReminderPlan | null): void {
     this.cancel();
-    if (!reminder) return;
-    const { at, data } = reminder;
+    if (plan) this.waitFrom(this.clock.now(), plan);
+  }
+
+  private waitFrom(time: Time, plan: ReminderPlan): void {
     const { clock } = this;
+    const evening = hourOfDay(time, plan.hour);
+    const at = evening > time ? evening : hourOfDay(time, plan.hour, 1);
+    if (at >= plan.until) return;
     this.cancel = clock.after(at - clock.now(), () => {
-      if (document.visibilityState === 'visible' || clock.now() > at + latest) return;
-      void this.workers.ready.then(({ active }) => active?.postMessage({ notify: data }));
+      this.waitFrom(at, plan);
+      const isLate = clock.now() > at + latest;
+      const reminder = plan.reminders.findLast(({ from }) => from <= at);
+      if (reminder && !isLate && document.visibilityState !== 'visible') this.show(reminder.data);
     });
+  }
+
+  private show(notify: PushData): void {
+    void this.workers.ready.then(({ active }) => active?.postMessage({ notify }));
   }
 }
 

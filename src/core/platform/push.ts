@@ -37,6 +37,19 @@ export interface PushData {
 export const studyCardLine = ({ cardWord: word, cardReading: reading }: PushData) =>
   word && reading && reading !== word ? `${word}（${reading}）` : word;
 
+/** What there is to remind of from a time on, until the next one begins. */
+export interface Reminder {
+  readonly from: Time;
+  readonly data: PushData;
+}
+
+/** A reminder a day, at that hour wherever the device is. */
+export interface ReminderPlan {
+  readonly hour: number;
+  readonly until: Time;
+  readonly reminders: readonly Reminder[];
+}
+
 /** `default`: the learner has not been asked yet. */
 export type PushPermission = 'granted' | 'denied' | 'default';
 
@@ -48,8 +61,8 @@ export interface PushService {
   askPermission(): Promise<PushPermission>;
   /** Hears which notifications are tapped; returns the way to stop. */
   listen(tapped: (payload: PushPayload) => void): () => void;
-  /** Shows one at that time if the application is put aside then. It takes the place of the last; null takes that back. */
-  remind(reminder: { readonly at: Time; readonly data: PushData } | null): void;
+  /** Reminds while the application is put aside. A plan takes the place of the last; null takes that back. */
+  remind(plan: ReminderPlan | null): void;
 }
 
 const disabledPushService: PushService = {

@@ -1,3 +1,4 @@
+import type { Time } from '../records/time';
 import { provider } from '../state/provider';
 import { appLog } from './log';
 
@@ -10,6 +11,12 @@ export function deviceTimeZone(): string | null {
     appLog.fine(`the device would not name its time zone. ${String(error)}`);
     return null;
   }
+}
+
+/** That hour of the device's own day, or of one after it. */
+export function hourOfDay(now: Time, hour: number, daysAhead = 0): Time {
+  const date = new Date(now);
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysAhead, hour).getTime();
 }
 
 export const timeZoneSource = provider('timeZoneSource', () => deviceTimeZone);

@@ -8,5 +8,7 @@ public class NotificationManager {
 
     public native boolean areNotificationsEnabled();
 
+    public native void cancelAll();
+
     public native void notify(int id, Notification notification);
 }

@@ -165,6 +165,39 @@ export function countCardsStartedSince(
   return db.rows(started)[0]?.count ?? 0;
 }
 
+/** A card that the learner has seen before, and when it comes back. */
+export interface ReturningCard {
+  readonly at: Time;
+  readonly entityKey: string;
+}
+
+/**
+ * The cards that come back by then if nothing is reviewed meanwhile, in this order. A review that the
+ * server has not answered counts: it will have until then.
+ */
+export function selectReturningCards(
+  db: Database,
+  userId: string,
+  until: Time,
+  filter: CardFilter = {},
+): readonly ReturningCard[] {
+  const returning = query
+    .selectFrom('cards')
+    .select(['entity_key', 'due', 'buried_until'])
+    .where('user_id', '=', userId)
+    .where('due', '<=', isoText(until))
+    .where('suspended_at', 'is', null)
+    .where((card) => fits(card, { ...filter, isNew: false }));
+  return db
+    .rows(returning)
+    .map(({ entity_key: entityKey, due, buried_until: buried }) => ({
+      at: Math.max(parseTime(due) ?? 0, parseTime(buried ?? '') ?? 0),
+      entityKey,
+    }))
+    .filter(({ at }) => at <= until)
+    .sort((one, other) => one.at - other.at);
+}
+
 type Card = ExpressionBuilder<Tables, 'cards'>;
 
 /** The server sends new cards a month ahead. They are the learner's once they were seen. */

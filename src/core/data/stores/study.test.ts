@@ -13,6 +13,7 @@ import {
   findNextDue,
   selectCards,
   selectDueCards,
+  selectReturningCards,
   storeScheduledGrade,
   type CardFilter,
 } from './study-store';
@@ -113,11 +114,13 @@ test('cards are found by kind, direction and key, and counted the same way', () 
   ]);
 });
 
-test('a reviewed card is due again only once the server has answered', () => {
+test('a reviewed card is due again only once the server has answered, and known to come back', () => {
   upsertCards(db, [card]);
   const still = { ...scheduleAfter(noon), due: noon };
   storeScheduledGrade(db, review, still, changeOf(review));
   expect(selectDueCards(db, 'u1', noon, 10)).toEqual([]);
+  const { entityKey } = card;
+  expect(selectReturningCards(db, 'u1', noon)).toEqual([{ at: noon, entityKey }]);
   settleLocalReview(db, 'm1', noon, 'push.rejected');
   expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
 });

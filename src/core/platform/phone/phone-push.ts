@@ -1,18 +1,15 @@
-import type { Time } from '../../records/time';
 import {
   decodePushPayload,
   encodePushPayload,
   studyCardLine,
-  type PushData,
   type PushPayload,
   type PushPermission,
   type PushService,
+  type Reminder,
+  type ReminderPlan,
 } from '../push';
 import { channelAbouts, PushChannel, pushChannelOf } from '../push-channels';
 import type { Phone, PhoneEvents } from './phone';
-
-/** A phone that was off in the evening must not remind in the morning (ms). */
-const latest = 60 * 60_000;
 
 /** The phone shows the reminder by itself, also when the application is closed. */
 export class PhonePushService implements PushService {
@@ -38,8 +35,8 @@ export class PhonePushService implements PushService {
     return this.events.listen('tapped', (payload) => tapped(decodePushPayload(payload)));
   }
 
-  remind(reminder: { readonly at: Time; readonly data: PushData } | null): void {
-    this.phone.planReminder(reminder ? JSON.stringify(plannedReminder(reminder)) : '');
+  remind(plan: ReminderPlan | null): void {
+    this.phone.planReminders(plan ? JSON.stringify(phonePlan(plan)) : '');
   }
 }
 
@@ -47,12 +44,17 @@ export class PhonePushService implements PushService {
 const studyReminderNotificationId = 1001;
 
 /** As `Reminder.java` reads it. */
-const plannedReminder = ({ at, data }: { readonly at: Time; readonly data: PushData }) => ({
-  at,
-  until: at + latest,
+const phonePlan = ({ hour, until, reminders }: ReminderPlan) => ({
+  hour,
+  until,
   id: studyReminderNotificationId,
-  channel: PushChannel.wire[pushChannelOf(data.kind)],
   channels,
+  reminders: reminders.map(phoneReminder),
+});
+
+const phoneReminder = ({ from, data }: Reminder) => ({
+  from,
+  channel: PushChannel.wire[pushChannelOf(data.kind)],
   title: data.title,
   text: [data.body, studyCardLine(data)].filter(Boolean).join('\n\n'),
   payload: encodePushPayload(data),

@@ -29,7 +29,7 @@ export interface Phone {
   permissionToNotify(): string;
   askToNotify(): void;
   /** What `phone-push.ts` plans, as JSON; an empty text takes back the last. */
-  planReminder(reminder: string): void;
+  planReminders(plan: string): void;
   hasReviewWidget(): boolean;
   /** An empty text removes the key. */
   saveWidgetText(key: string, text: string): void;

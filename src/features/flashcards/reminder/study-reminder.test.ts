@@ -1,25 +1,28 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 
 import { seed } from '../../../../server/shared/learners';
+import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
+import { countCards } from '../../../core/data/stores/study-store';
 import { cards } from '../../../core/data/tables/schema';
 import { noticeProvider } from '../../../core/design/overlay/notices';
-import { pushService, type PushService } from '../../../core/platform/push';
+import { pushService, type PushService, type ReminderPlan } from '../../../core/platform/push';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import type { Both } from '../../../core/text/language';
+import { reviewLineProvider } from '../data/review-line';
 import { reviewHubControllerProvider } from '../hub/review-hub-controller';
 import { offerStudyReminder, planStudyReminder } from './study-reminder';
 
-type Reminder = Parameters<PushService['remind']>[0];
+const day = 86_400_000;
 
 let learner: TestLearner;
-let planned: Reminder = null;
+let planned: ReminderPlan | null = null;
 let push: PushService = {
   permission: 'granted',
   keepsReminders: true,
   askPermission: async () => 'granted',
   listen: () => () => {},
-  remind: (reminder) => void (planned = reminder),
+  remind: (plan) => void (planned = plan),
 };
 const scope = () => {
   const { container } = learner;
@@ -48,16 +51,34 @@ beforeAll(async () => {
   await vi.waitUntil(() => !hub().isFetching, { timeout: 150_000 });
 });
 
+/** What there is to say on each evening of the next two weeks, and after them. */
+const evenings = (daysAfter: number) =>
+  Array.from({ length: 15 }, (_, index) => {
+    const evening = at(daysAfter + index, planned?.hour ?? 0);
+    if (!planned || evening >= planned.until) return undefined;
+    return planned.reminders.findLast(({ from }) => from <= evening)?.data;
+  });
+
+/** The cards that will wait then, without new ones and those of a deck that is off. */
+const waitingAt = (time: number) =>
+  countCards(learner.db, learner.container.read(reviewLineProvider).ownerId, time)
+    .filter(({ direction }) => direction !== 'en_to_jp')
+    .reduce((sum, { due, newDue }) => sum + due - newDue, 0);
+
 test.each([
-  ['at noon, without having studied', 1, 12, 1],
-  ['when this evening is over', 1, 20, 2],
-  ['on a day with studies', 0, 12, 1],
-])('one reminder: %s', async (_when, daysAfter, hour, expected) => {
-  learner.device.clock.set(at(daysAfter, hour));
+  ['without having studied, from today on', 1, 0],
+  ['on a day with studies, from tomorrow on', 0, 1],
+])('each evening for two weeks has its count: %s', async (_when, daysAfter, first) => {
+  learner.device.clock.set(at(daysAfter, 12));
   await planStudyReminder(scope(), english);
-  expect(planned?.at).toBe(at(expected, 19));
-  expect(planned?.data.title).toMatch(/^\d+ cards are waiting$/);
-  expect(planned?.data.cardWord).toMatch(/^\p{Letter}+$/u);
+  const counts = evenings(daysAfter).map((_, index) => waitingAt(at(daysAfter + index, 19)));
+  const titles = counts.map((count) => `${count} cards are waiting`).fill('', 0, first);
+  expect(evenings(daysAfter).map((said) => said?.title ?? '')).toEqual([
+    ...titles.slice(0, 14),
+    '',
+  ]);
+  expect(new Set(counts).size).toBeGreaterThan(3);
+  expect(evenings(daysAfter)[first]?.cardWord).toMatch(/^\p{Letter}+$/u);
 });
 
 test('none when the learner does not want it', async () => {
@@ -86,3 +107,17 @@ test('it is offered once, to who has studied, where it comes without the page', 
   await offerStudyReminder(scope());
   expect(offered()).toBe(false);
 });
+
+test.each([0, 5])(
+  'none before the next card is due, by a clock that is %i days ahead',
+  async (days) => {
+    const { container, db, device } = learner;
+    const now = at(0, 20);
+    for (const { id } of cards.select(db, {})) cards.update(db, { id }, { due: now + 1.5 * day });
+    device.clock.set(now + days * day);
+    container.read(apiClientProvider).skew.offset = -days * day;
+    await planStudyReminder(scope(), english);
+    const isReminded = evenings(days).map((reminder) => reminder !== undefined);
+    expect(isReminded.slice(0, 4)).toEqual([false, false, true, true]);
+  },
+);

@@ -1,70 +1,84 @@
-import { accountIdOf } from '../../../core/account/account';
-import { sessionProvider } from '../../../core/account/session';
-import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { NotificationKind } from '../../../core/models/notification-kind';
 import { to } from '../../../core/places';
 import { clockProvider } from '../../../core/platform/clock';
-import { pushService, type PushData } from '../../../core/platform/push';
+import { pushService, type PushData, type Reminder } from '../../../core/platform/push';
+import { hourOfDay } from '../../../core/platform/time-zone';
 import { preferences } from '../../../core/preferences/definitions';
 import type { Preference } from '../../../core/preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
-import type { Time } from '../../../core/records/time';
+import type { Duration, Time } from '../../../core/records/time';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { notificationPrefValue } from '../../../core/settings/notification-prefs';
 import type { Scope } from '../../../core/state/ref';
 import { clientConfigProvider } from '../../../core/system/client-config-store';
 import { both, type Both } from '../../../core/text/language';
-import { reviewLineProvider } from '../data/review-line';
+import { scheduledFilter } from '../data/review-decks';
+import { reviewLineProvider, type ReviewLine } from '../data/review-line';
+import type { CardContent } from '../kinds/card-content';
 
-/** The device's own day begins at its midnight. */
-const hourOf = (now: Time, hour: number, daysAhead = 0): Time => {
-  const date = new Date(now);
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysAhead, hour).getTime();
-};
+type Translate = (text: Both) => string;
 
-/** Whether the learner has answered a card today, on any device that this one has heard of. */
-async function hasStudiedToday(scope: Scope): Promise<boolean> {
-  const userId = accountIdOf(scope.read(sessionProvider));
-  if (userId === null) return false;
-  const reviewedAfter = hourOf(scope.read(clockProvider).now(), 0);
-  const cards = await scope.read(appDatabaseProvider).selectCards(userId, { reviewedAfter });
-  return cards.length > 0;
-}
+/** Who has not come back by then is left in peace. */
+const longestPlan: Duration = 14 * 24 * 3_600_000;
+/** So exact are the counts, as an evening may come earlier or later in another time zone. */
+const step: Duration = 30 * 60_000;
 
 /**
- * Plans the one reminder of this evening, or of the next: only when cards wait by then, and not on a day on
- * which the learner has studied.
+ * Plans the reminders of the next two weeks: one for each evening on which cards wait, and none for a day
+ * on which the learner has studied.
  */
-export async function planStudyReminder(scope: Scope, t: (text: Both) => string) {
+export async function planStudyReminder(scope: Scope, t: Translate): Promise<void> {
   const push = scope.read(pushService);
-  const userId = accountIdOf(scope.read(sessionProvider));
-  const { known } = scope.read(settingsBootstrapControllerProvider);
-  // Until it is known what the learner has chosen, nothing disturbs them.
-  const isWanted = known !== null && notificationPrefValue(known.value, 'studyReminder');
-  if (userId === null || !isWanted || push.permission !== 'granted') return push.remind(null);
-  const now = scope.read(clockProvider).now();
+  const isWanted = push.permission === 'granted' ? await wantsReminders(scope) : false;
+  if (isWanted === null) return; // what was planned before holds
+  if (!isWanted) return push.remind(null);
+  const line = scope.read(reviewLineProvider);
+  // The device reminds by its own clock, which may be wrong.
+  const ahead = scope.read(clockProvider).now() - line.now();
+  const until = line.now() + longestPlan;
+  const reminders = await remindersUntil(until, line, ahead, t);
+  if (scope.read(reviewLineProvider).ownerId !== line.ownerId) return;
   const hour = scope.read(clientConfigProvider)['notifications.push.reminderHour'];
-  const isDone = hourOf(now, hour) <= now || (await hasStudiedToday(scope));
-  const at = hourOf(now, hour, isDone ? 1 : 0);
-  const store = scope.read(appDatabaseProvider);
-  const counts = await store.countCards(userId, at);
-  const count = counts.reduce((sum, { due, newDue }) => sum + due - newDue, 0);
-  if (count === 0) return push.remind(null);
-  push.remind({ at, data: { ...reminderOf(count, t), ...(await wordToGuess(scope, at)) } });
+  push.remind({ hour, until: until + ahead, reminders });
+}
+
+/** Null while nobody can say what the learner has chosen. */
+async function wantsReminders(scope: Scope): Promise<boolean | null> {
+  const account = settingsBootstrapControllerProvider;
+  if (!scope.read(account).known) await scope.control(account).refresh();
+  const { known } = scope.read(account);
+  return known && notificationPrefValue(known.value, 'studyReminder');
+}
+
+async function remindersUntil(
+  until: Time,
+  line: ReviewLine,
+  ahead: Duration,
+  t: Translate,
+): Promise<readonly Reminder[]> {
+  const { store, ownerId, contents } = line;
+  const filter = scheduledFilter('all', await contents.loadReverseEnabled());
+  const cards = await store.selectReturningCards(ownerId, until, filter);
+  const known = await contents.loadCardContentMap();
+  const start = (await hasStudiedToday(line)) ? hourOfDay(line.now(), 0, 1) + ahead : 0;
+  const waiting = new Map<Time, PushData>();
+  let word: Partial<PushData> = {};
+  for (const [index, { at, entityKey }] of cards.entries()) {
+    word = wordOf(known.get(entityKey)) ?? word;
+    const from = Math.max(Math.ceil((at + ahead) / step) * step, start);
+    waiting.set(from, { ...reminderOf(index + 1, t), ...word });
+  }
+  return Array.from(waiting, ([from, data]) => ({ from, data }));
 }
 
 /** One of the words that wait, as far as this device knows what its card shows. */
-async function wordToGuess(scope: Scope, at: Time): Promise<Partial<PushData>> {
-  const { ownerId, store, contents } = scope.read(reviewLineProvider);
-  const filter = { kind: 'word', isNew: false } as const;
-  const [card] = await store.selectDueCards(ownerId, at, 1, filter);
-  const content = card && (await contents.loadCardContentMap()).get(card.entityKey);
-  if (content?.is !== 'WordCardContent') return {};
-  return { cardWord: content.expression, cardReading: content.kana };
-}
+const wordOf = (content: CardContent | undefined): Partial<PushData> | null =>
+  content?.is === 'WordCardContent'
+    ? { cardWord: content.expression, cardReading: content.kana }
+    : null;
 
-const reminderOf = (count: number, t: (text: Both) => string): PushData => ({
+const reminderOf = (count: number, t: Translate): PushData => ({
   title: t({
     en: count === 1 ? '1 card is waiting' : `${count} cards are waiting`,
     id: `${count} kartu menunggu`,
@@ -72,6 +86,12 @@ const reminderOf = (count: number, t: (text: Both) => string): PushData => ({
   kind: NotificationKind.wire.studyReminder,
   link: to('/flashcard'),
 });
+
+/** Whether the learner has answered a card today, on any device that this one has heard of. */
+async function hasStudiedToday({ store, ownerId, now }: ReviewLine): Promise<boolean> {
+  const cards = await store.selectCards(ownerId, { reviewedAfter: hourOfDay(now(), 0) });
+  return cards.length > 0;
+}
 
 /**
  * Asks once whether the learner wants to be reminded, and only after they have studied: before that they
@@ -82,7 +102,7 @@ export async function offerStudyReminder(scope: Scope): Promise<void> {
   const isTrue = (of: Preference<boolean>) =>
     preferenceValueOf(scope.read(preferencesProvider), of);
   if (!isTrue(preferences.pushAskEarned)) {
-    if (!(await hasStudiedToday(scope))) return;
+    if (!(await hasStudiedToday(scope.read(reviewLineProvider)))) return;
     choices.applySettingValue(true, preferences.pushAskEarned);
   }
   if (isTrue(preferences.pushPrimed) || !scope.read(pushService).keepsReminders) return;

@@ -13,6 +13,9 @@ public final class MainActivity extends Activity {
     static final String PAYLOAD = "payload";
     private static final String PLACE = "place";
 
+    /** Whether the learner sees it now. */
+    static boolean isShown;
+
     private Permissions permissions;
     private Files files;
     private Voice voice;
@@ -20,7 +23,6 @@ public final class MainActivity extends Activity {
     private FrameLayout frame;
     /** Null after Android has ended the page's process, until somebody looks at the application again. */
     private WebView web;
-    private boolean isShown;
     /** Where the learner is. */
     private String place = "/";
 
@@ -55,6 +57,7 @@ public final class MainActivity extends Activity {
     @Override protected void onStart() {
         super.onStart();
         isShown = true;
+        Reminder.takeAway(this);
         if (web == null) openPage();
     }
 
@@ -120,9 +123,10 @@ public final class MainActivity extends Activity {
         if (text != null) events.tell(kind, text.toString());
     }
 
+    /** Before Android 12 it would end at once, and the page could not plan what to remind of. */
     @Override public void onBackPressed() {
         if (web.canGoBack()) web.goBack();
-        else super.onBackPressed();
+        else moveTaskToBack(true);
     }
 
     @Override public void onRequestPermissionsResult(int code, String[] names, int[] results) {

@@ -5,6 +5,7 @@ import android.app.NotificationManager;
 import android.content.Context;
 import android.content.SharedPreferences;
 import android.content.pm.PackageManager;
+import android.os.Build;
 import android.webkit.PermissionRequest;
 
 /** Asks the learner on behalf of the page. */
@@ -42,7 +43,9 @@ final class Permissions {
     String toNotify() {
         NotificationManager manager = (NotificationManager) app.getSystemService(Context.NOTIFICATION_SERVICE);
         if (manager.areNotificationsEnabled()) return "granted";
-        return settings().getBoolean(ASKED_TO_NOTIFY, false) ? "denied" : "default";
+        // Before Android 13 nobody was asked: they have been switched off.
+        boolean isAnswered = Build.VERSION.SDK_INT < 33 || settings().getBoolean(ASKED_TO_NOTIFY, false);
+        return isAnswered ? "denied" : "default";
     }
 
     void askToNotify() {

@@ -82,8 +82,8 @@ public final class Phone {
     }
 
     /** An empty text takes back what was planned. */
-    @JavascriptInterface public void planReminder(String reminder) throws Exception {
-        Reminder.plan(app, reminder);
+    @JavascriptInterface public void planReminders(String plan) throws Exception {
+        Reminder.plan(app, plan);
     }
 
     @JavascriptInterface public boolean hasReviewWidget() {

@@ -8,8 +8,10 @@ public class NotificationManager {
     }
 
     public boolean areNotificationsEnabled() {
-        return false;
+        return Context.has.contains("android.permission.POST_NOTIFICATIONS");
     }
+
+    public void cancelAll() {}
 
     public void notify(int id, Notification notification) {
         Context.done.add("notification " + id + " " + notification.text);

@@ -13,9 +13,11 @@ final class FakePreferences {
             switch (method.getName()) {
                 case "getString":
                 case "getBoolean":
+                case "getLong":
                     return texts.containsKey(args[0]) ? texts.get(args[0]) : args[1];
                 case "putString":
                 case "putBoolean":
+                case "putLong":
                     texts.put(args[0], args[1]);
                     return self;
                 case "remove":

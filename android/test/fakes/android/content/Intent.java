@@ -8,6 +8,7 @@ import java.util.Map;
 public class Intent {
     private final Map<String, CharSequence> extras = new HashMap<>();
     private Uri data;
+    public Class<?> opened;
     boolean isForBrowser;
 
     public Intent(String action) {}
@@ -16,7 +17,9 @@ public class Intent {
         this.data = data;
     }
 
-    public Intent(Context context, Class<?> opened) {}
+    public Intent(Context context, Class<?> opened) {
+        this.opened = opened;
+    }
 
     public Intent putExtra(String key, String text) {
         extras.put(key, text);

@@ -20,6 +20,9 @@ import java.util.TimeZone;
 
 /** Shows on the home screen what the page has last written down: the cards that wait, and one of them. */
 public final class ReviewWidgetProvider extends BroadcastReceiver {
+    /** The least that Android takes. Without any it may be hours. */
+    private static final long TOLERANCE = 600_000;
+
     /** For a new widget, when the phone has started, and when the figures have grown old. */
     @Override public void onReceive(Context context, Intent intent) {
         draw(context);
@@ -46,8 +49,8 @@ public final class ReviewWidgetProvider extends BroadcastReceiver {
     private static void drawAgain(Context context, long at) {
         AlarmManager alarms = (AlarmManager) context.getSystemService(Context.ALARM_SERVICE);
         Intent drawing = new Intent(context, ReviewWidgetProvider.class);
-        alarms.set(
-            AlarmManager.RTC, at, PendingIntent.getBroadcast(context, 0, drawing, PendingIntent.FLAG_IMMUTABLE));
+        PendingIntent alarm = PendingIntent.getBroadcast(context, 0, drawing, PendingIntent.FLAG_IMMUTABLE);
+        alarms.setWindow(AlarmManager.RTC, at, TOLERANCE, alarm);
     }
 
     private static long validUntil(SharedPreferences texts) {
