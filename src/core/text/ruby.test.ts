@@ -4,8 +4,8 @@ import { lineGroups } from './line-groups';
 import {
   alignReading,
   japaneseSemanticsFor,
+  readingLook,
   rubySegmentsFor,
-  shouldShowFurigana,
   spokenLabel,
   type RubySegment,
 } from './ruby';
@@ -57,17 +57,28 @@ test.each([
 });
 
 test.each([
-  ['isolated', 'n1', 'passage', 'always', true],
-  ['isolated', 'n5', 'question', 'hover', true],
-  ['isolated', 'n5', 'question', 'off', false],
-  ['answer', 'n5', 'question', 'always', false],
-  ['carrier', 'n1', 'question', 'always', true],
-  ['carrier', 'n4', 'passage', 'always', true],
-  ['carrier', 'n3', 'passage', 'always', false],
-  ['carrier', null, 'passage', 'always', false],
-  [null, 'n5', 'question', 'always', false],
-] as const)('%s %s in a %s with furigana %s', (slot, level, surface, preference, shown) => {
-  expect(shouldShowFurigana({ slot, level, surface }, preference)).toBe(shown);
+  ['isolated', 'n1', 'passage', true],
+  ['answer', 'n5', 'question', false],
+  ['carrier', 'n1', 'question', true],
+  ['carrier', 'n4', 'passage', true],
+  ['carrier', 'n3', 'passage', false],
+  ['carrier', null, 'passage', false],
+  [null, 'n5', 'question', false],
+] as const)('%s %s in a %s may have a reading: %s', (slot, level, surface, isShown) => {
+  const look = readingLook({ slot, level, surface }, 'always');
+  expect(look).toBe(isShown ? 'shown' : 'none');
+});
+
+const word = { slot: 'isolated', level: 'n1' } as const;
+const passage = { slot: 'carrier', level: 'n5', surface: 'passage' } as const;
+test.each([
+  ['an entry', word, null, ['shown', 'shown', 'shown']],
+  ['a question', word, false, ['shown', 'waiting', 'kept']],
+  ['an answer', word, true, ['shown', 'shown', 'shown']],
+  ['a text to read', passage, null, ['shown', 'waiting', 'none']],
+] as const)('always, on hover and hidden, the readings of %s', (_, context, isAnswered, looks) => {
+  const modes = ['always', 'hover', 'off'] as const;
+  expect(modes.map((mode) => readingLook(context, mode, isAnswered))).toEqual(looks);
 });
 
 test.each([

@@ -24,11 +24,13 @@ export interface JapaneseSource {
 }
 
 /** Where a Japanese text stands. */
-interface ReadingContext {
+export interface ReadingContext {
   readonly slot: ReadingSlot | null;
   readonly level: JlptLevel | null;
   readonly surface?: AnnotationSurface;
 }
+
+export const loneWord = { slot: 'isolated', level: 'n5' } as const satisfies ReadingContext;
 
 /** A reading would give an answer away, and is no help in a passage for the advanced. */
 export function shouldAnnotateReading({ slot, level, surface }: ReadingContext): boolean {
@@ -36,10 +38,25 @@ export function shouldAnnotateReading({ slot, level, surface }: ReadingContext):
   return slot === 'isolated' || surface !== 'passage' || level === 'n5' || level === 'n4';
 }
 
-export const shouldShowFurigana = (
+/** `waiting`: until somebody points at its word or touches it. `kept`: only its place, until the answer. */
+export type ReadingLook = 'shown' | 'waiting' | 'kept' | 'none';
+
+/**
+ * Readings are part of the answer: only texts to read and questions go by what the learner has chosen.
+ * `isAnswered` is null where nothing is asked.
+ */
+export function readingLook(
   context: ReadingContext,
   preference: FuriganaPreference,
-): boolean => preference !== 'off' && shouldAnnotateReading(context);
+  isAnswered: boolean | null = null,
+): ReadingLook {
+  if (!shouldAnnotateReading(context)) return 'none';
+  const isPassage = context.surface === 'passage';
+  const goesByChoice = isPassage || isAnswered === false;
+  if (!goesByChoice || preference === 'always') return 'shown';
+  if (preference === 'hover') return 'waiting';
+  return isPassage ? 'none' : 'kept';
+}
 
 export function rubySegmentsFor({
   segments,

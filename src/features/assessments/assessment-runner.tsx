@@ -1,4 +1,5 @@
 import { Button } from '../../core/design/components/button';
+import { QuestionScope } from '../../core/design/components/furigana';
 import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { Note } from '../../core/design/components/note';
 import { SlideReveal } from '../../core/design/components/slide-reveal';
@@ -47,7 +48,9 @@ export function AssessmentRunner({
           />
         }
       >
-        <QuestionPrompt question={question} />
+        <QuestionScope isAnswered={false}>
+          <QuestionPrompt question={question} />
+        </QuestionScope>
       </StudySheet>
       <SlideReveal>
         {(state.isWaiting || state.failure) && (

@@ -1,5 +1,6 @@
 import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
 import { LabelChip, Pill } from '../../core/design/components/badges';
+import { QuestionScope } from '../../core/design/components/furigana';
 import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { Seal } from '../../core/design/components/seal';
 import { StudySheet } from '../../core/design/components/study-sheet';
@@ -72,7 +73,9 @@ function ClaimCardFace({ card, isLast }: { card: ClaimCard; isLast: boolean }) {
   return (
     <>
       <div className={styles.squares}>
-        <PracticeSquares text={card.expression} reading={card.kana} size={36} />
+        <QuestionScope isAnswered={card.status !== 'sealed'}>
+          <PracticeSquares text={card.expression} reading={card.kana} size={36} />
+        </QuestionScope>
         <CardStatusSeal card={card} />
       </div>
       <p className={styles.question}>

@@ -1,6 +1,7 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { LabelChip } from '../../core/design/components/badges';
 import { Button } from '../../core/design/components/button';
+import { QuestionScope } from '../../core/design/components/furigana';
 import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { Seal } from '../../core/design/components/seal';
 import { StudySheet } from '../../core/design/components/study-sheet';
@@ -28,7 +29,7 @@ interface ChallengeProps {
 export function ChallengeCard(props: ChallengeProps) {
   const { challenge, state, discovery } = props;
   const t = useText();
-  const { session, chosenSenseId, correctSenseId, isAnswering, isWaiting } = state;
+  const { chosenSenseId, correctSenseId, isAnswering, isWaiting } = state;
   return (
     <div className={styles.challenge}>
       <ChallengeQuestion {...props} />
@@ -41,13 +42,15 @@ export function ChallengeCard(props: ChallengeProps) {
         }))}
         selected={chosenSenseId}
         correct={correctSenseId}
-        revealed={currentItemAnswered(session) || isExpired(state)}
+        revealed={isOver(state)}
         pending={isAnswering || isWaiting}
         onSelect={(senseId) => canAnswerNow(state) && void discovery.answerSense(senseId)}
       />
     </div>
   );
 }
+
+const isOver = (state: DiscoveryState) => currentItemAnswered(state.session) || isExpired(state);
 
 function ChallengeQuestion(props: ChallengeProps) {
   const { challenge, state } = props;
@@ -68,7 +71,9 @@ function ChallengeQuestion(props: ChallengeProps) {
       }
       foot={<ChallengeFoot {...props} />}
     >
-      <PracticeSquares text={challenge.expression} reading={challenge.kana} size={30} />
+      <QuestionScope isAnswered={isOver(state)}>
+        <PracticeSquares text={challenge.expression} reading={challenge.kana} size={30} />
+      </QuestionScope>
     </StudySheet>
   );
 }

@@ -1,3 +1,4 @@
+import { QuestionScope } from '../../core/design/components/furigana';
 import { JpText } from '../../core/design/components/jp-text';
 import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { useTextSize } from '../../core/design/components/text-size';
@@ -28,7 +29,7 @@ export function QuizPrompt({ question }: { question: QuizChoiceQuestion }) {
       return (
         <>
           <TargetWord text={question.targetWord} />
-          {sentence}
+          <QuestionScope isAnswered>{sentence}</QuestionScope>
         </>
       );
     case 'particle':
@@ -65,8 +66,6 @@ interface Sentence {
   readonly text: string;
   readonly reading?: string | null;
   readonly tokens: readonly QuizToken[];
-  /** Its reading helps, whatever the learner has chosen. */
-  readonly furigana?: 'always';
 }
 
 const spokenLine = ({ text, kana, tokens }: QuizDialogLine): Sentence => ({
@@ -88,7 +87,6 @@ function sentenceOf(question: QuizChoiceQuestion): Sentence {
       return {
         text: question.sentence,
         tokens: question.sentenceTokens.map(withoutTargetReading),
-        furigana: 'always',
       };
     case 'vocabSimilarity':
       return {
@@ -118,22 +116,7 @@ const QuizSentencePrompt = (sentence: Sentence) => (
   <JapaneseSentence {...sentence} size={useTextSize(sentence.text.length)} />
 );
 
-function JapaneseSentence({
-  text,
-  reading = null,
-  tokens,
-  furigana,
-  size,
-}: Sentence & { size: number }) {
+function JapaneseSentence({ text, reading = null, tokens, size }: Sentence & { size: number }) {
   if (!text) return null;
-  return (
-    <JpText
-      text={text}
-      reading={reading}
-      segments={tokens}
-      slot="carrier"
-      size={size}
-      {...(furigana && { furigana })}
-    />
-  );
+  return <JpText text={text} reading={reading} segments={tokens} slot="carrier" size={size} />;
 }

@@ -1,5 +1,6 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Button } from '../../core/design/components/button';
+import { QuestionScope } from '../../core/design/components/furigana';
 import { StudySheet } from '../../core/design/components/study-sheet';
 import { SentenceBuilder } from '../../core/practice/sentence-builder';
 import { currentItem, currentItemAnswered } from '../../core/practice/session-figures';
@@ -38,13 +39,15 @@ export function QuizQuestionView({
   return (
     <div className={styles.question}>
       {state.trackingLost && <TrackingLostNotice />}
-      {question.is === 'sentenceOrder' ? (
-        <OrderQuestion key={question.id} question={question} {...props} />
-      ) : question.is === 'unknown' ? (
-        <UnsupportedQuestion canSkip={canSkip(state)} onSkip={onSkip} />
-      ) : (
-        <ChoiceQuestion question={question} {...props} />
-      )}
+      <QuestionScope isAnswered={currentItemAnswered(state.session)}>
+        {question.is === 'sentenceOrder' ? (
+          <OrderQuestion key={question.id} question={question} {...props} />
+        ) : question.is === 'unknown' ? (
+          <UnsupportedQuestion canSkip={canSkip(state)} onSkip={onSkip} />
+        ) : (
+          <ChoiceQuestion question={question} {...props} />
+        )}
+      </QuestionScope>
     </div>
   );
 }

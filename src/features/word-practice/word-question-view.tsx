@@ -1,6 +1,6 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Pill } from '../../core/design/components/badges';
-import { useFuriganaPreference } from '../../core/design/components/furigana';
+import { FuriganaScope, QuestionScope } from '../../core/design/components/furigana';
 import { StudySheet } from '../../core/design/components/study-sheet';
 import { replayIcon } from '../../core/design/icons/catalogue';
 import { TrackingLostNotice } from '../../core/practice/tracking-lost-notice';
@@ -57,7 +57,9 @@ export function WordQuestionView({ state, practice, typed }: QuestionProps) {
           {...sheet}
           foot={<Choices question={question} state={state} practice={practice} />}
         >
-          <WordPracticePrompt question={question} />
+          <QuestionScope isAnswered={state.showingCorrect !== null}>
+            <WordPracticePrompt question={question} />
+          </QuestionScope>
         </StudySheet>
       )}
     </div>
@@ -90,15 +92,14 @@ function Choices({
   practice: WordPracticeController;
 }) {
   const t = useText();
-  const showsReadings = useFuriganaPreference() !== 'off';
   const { picked, showingCorrect, isChecking } = state;
   const isJapanese = question.mode !== 'meaning';
   const choices = question.choices.map((label, value) => {
-    const kana = isJapanese && showsReadings && containsKanji(label) && question.choiceKana[value];
+    const kana = isJapanese && containsKanji(label) && question.choiceKana[value];
     const caption = question.choiceSubtext[value];
     return { value, label, isJapanese, reading: kana || null, caption };
   });
-  return (
+  const group = (
     <AnswerChoiceGroup<number>
       label={t('Answer choices', 'Pilihan jawaban')}
       size={isJapanese ? 'large' : 'base'}
@@ -110,4 +111,6 @@ function Choices({
       onSelect={(index) => canAnswer(state) && void practice.answerChoice(index)}
     />
   );
+  if (question.mode !== 'listening') return group;
+  return <FuriganaScope preference="off">{group}</FuriganaScope>; // else they say what is heard
 }

@@ -1,4 +1,4 @@
-import { FuriganaScope } from '../../core/design/components/furigana';
+import { FuriganaScope, QuestionScope } from '../../core/design/components/furigana';
 import { JpText } from '../../core/design/components/jp-text';
 import { JpWord, MixedText } from '../../core/design/components/mixed-text';
 import { useText } from '../../core/text/language';
@@ -90,10 +90,18 @@ export function Japanese() {
       >
         <JpText text="約束" reading="やくそく" slot="answer" face="teach" size={48} />
       </Example>
-      <Example name="FuriganaScope" use="Carries the learner's choice; here it is off.">
-        <FuriganaScope preference="off">
-          <JpText segments={sentence} slot="carrier" />
-        </FuriganaScope>
+      <Example
+        name="QuestionScope"
+        use="Until the answer, readings wait for the mouse or a finger, or keep only their place."
+      >
+        <QuestionScope isAnswered={false}>
+          <FuriganaScope preference="hover">
+            <JpText segments={sentence} slot="carrier" />
+          </FuriganaScope>
+          <FuriganaScope preference="off">
+            <JpText segments={sentence} slot="carrier" />
+          </FuriganaScope>
+        </QuestionScope>
       </Example>
       <Example name="JpText, display" use="Kanji alone, or romaji where the text has one.">
         <JpText text="勉強" reading="べんきょう" romaji="benkyō" display="kanji" slot="isolated" />

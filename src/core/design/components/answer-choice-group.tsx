@@ -1,6 +1,8 @@
+import { loneWord } from '../../text/ruby';
 import { answerOptionStateFor } from './answer-option-state';
 import { AnswerOptionTile, type AnswerOptionSize } from './answer-option-tile';
 import { classes } from './classes';
+import { QuestionScope, useReadings } from './furigana';
 
 import styles from './answers.module.css';
 
@@ -55,7 +57,9 @@ export function AnswerChoiceGroup<T extends string | number>({
           })}
           onTap={() => onSelect(choice.value)}
         >
-          <AnswerChoiceContent choice={choice} />
+          <QuestionScope isAnswered={revealed}>
+            <AnswerChoiceContent choice={choice} />
+          </QuestionScope>
         </AnswerOptionTile>
       ))}
     </fieldset>
@@ -63,10 +67,11 @@ export function AnswerChoiceGroup<T extends string | number>({
 }
 
 function AnswerChoiceContent({ choice }: { choice: AnswerChoice<string | number> }) {
+  const { look, hiding } = useReadings(loneWord);
   if (!choice.isJapanese) return choice.label;
   return (
-    <span lang="ja" className={styles.japanese}>
-      {choice.reading && <span className={styles.reading}>{choice.reading}</span>}
+    <span lang="ja" className={classes(styles.japanese, hiding, look === 'kept' && styles.alone)}>
+      {choice.reading && <span data-reading={choice.reading} />}
       {choice.label}
     </span>
   );

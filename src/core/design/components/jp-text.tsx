@@ -2,20 +2,19 @@ import type { CSSProperties, ReactNode } from 'react';
 
 import type { JpFace } from '../../models/design';
 import type { JlptLevel } from '../../models/jlpt-level';
-import type { AnnotationSurface, FuriganaPreference, ReadingSlot } from '../../models/lesson';
+import type { AnnotationSurface, ReadingSlot } from '../../models/lesson';
 import type { ReadingDisplayMode } from '../../models/settings';
 import { hasRuby, lineGroups } from '../../text/line-groups';
 import {
   japaneseSemanticsFor,
   rubySegmentsFor,
-  shouldShowFurigana,
   spokenLabel,
   type JapaneseSource,
   type RubySegment,
 } from '../../text/ruby';
 import { japaneseTextStyle, sansTextStyle } from '../type/text-styles';
 import { classes } from './classes';
-import { useFuriganaPreference } from './furigana';
+import { useReadings } from './furigana';
 import { readingHang, type ReadingHang } from './reading-hang';
 
 import styles from './jp-text.module.css';
@@ -25,8 +24,6 @@ export interface JpTextProps extends JapaneseSource {
   /** `answer` never shows a reading, `carrier` is running text, `isolated` a word on its own. */
   readonly slot: ReadingSlot;
   readonly level?: JlptLevel | null;
-  /** Else as the learner has chosen. */
-  readonly furigana?: FuriganaPreference;
   readonly surface?: AnnotationSurface;
   readonly display?: ReadingDisplayMode;
   readonly face?: JpFace;
@@ -41,14 +38,13 @@ export interface JpTextProps extends JapaneseSource {
 /** Japanese text, with its reading over the kanji where that helps and gives nothing away. */
 export function JpText(props: JpTextProps) {
   const { slot, level = 'n5', surface = 'question', display = 'furigana', romaji } = props;
-  const learnersChoice = useFuriganaPreference();
   const context = { slot, level, surface };
+  const { look, hiding } = useReadings(context);
   const segments = rubySegmentsFor(props);
   const spoken = japaneseSemanticsFor(segments, context);
   const isRomaji = display === 'romaji' && !!romaji;
-  const showsReadings =
-    display === 'furigana' && shouldShowFurigana(context, props.furigana ?? learnersChoice);
-  const visible = showsReadings ? segments : segments.map(withoutReading);
+  const hasReadings = display === 'furigana' && look !== 'none';
+  const visible = hasReadings ? segments : segments.map(withoutReading);
   const isSpokenAsShown = !isRomaji && spoken.reading === null && !visible.some(hasRuby);
   const label = spokenLabel(spoken);
   const content = isRomaji ? romaji : <Ruby segments={visible} />;
@@ -57,6 +53,7 @@ export function JpText(props: JpTextProps) {
       lang={isRomaji ? 'ja-Latn' : 'ja'}
       className={classes(
         styles.text,
+        hiding,
         props.face === 'teach' && styles.teach,
         props.maxLines !== undefined && styles.clamped,
       )}

@@ -1,11 +1,11 @@
-import { japaneseSemanticsFor, rubySegmentsFor, spokenLabel } from '../../text/ruby';
+import { japaneseSemanticsFor, loneWord, rubySegmentsFor, spokenLabel } from '../../text/ruby';
 
 import styles from './jp-text.module.css';
 
 /** A Japanese word inside a sentence of another language, in the size and colour of the sentence. */
 export function JpWord({ text, reading = null }: { text: string; reading?: string | null }) {
   const segments = rubySegmentsFor({ text, reading });
-  const spoken = spokenLabel(japaneseSemanticsFor(segments, { slot: 'isolated', level: 'n5' }));
+  const spoken = spokenLabel(japaneseSemanticsFor(segments, loneWord));
   if (spoken === text) {
     return (
       <span lang="ja" className={styles.inline}>

@@ -1,17 +1,10 @@
 import type { CSSProperties } from 'react';
 
-import {
-  japaneseSemanticsFor,
-  rubySegmentsFor,
-  shouldShowFurigana,
-  spokenLabel,
-} from '../../text/ruby';
+import { japaneseSemanticsFor, loneWord, rubySegmentsFor, spokenLabel } from '../../text/ruby';
 import { classes } from './classes';
-import { useFuriganaPreference } from './furigana';
+import { useReadings } from './furigana';
 
 import styles from './practice-squares.module.css';
-
-const context = { slot: 'isolated', level: 'n5' } as const;
 
 /** A short word in the squares of a school notebook. They shrink to the width and never wrap. */
 export function PracticeSquares({
@@ -31,19 +24,20 @@ export function PracticeSquares({
   face?: 'teach' | 'print';
 }) {
   const segments = rubySegmentsFor({ text, reading });
-  const showsReadings = shouldShowFurigana(context, useFuriganaPreference());
+  const { hiding } = useReadings(loneWord);
   const squares = { '--count': Array.from(text).length, '--size': size, '--side': side };
   return (
-    <div lang="ja" className={classes(styles.frame, styles[face])} style={squares as CSSProperties}>
+    <div
+      lang="ja"
+      className={classes(styles.frame, styles[face], hiding)}
+      style={squares as CSSProperties}
+    >
       <span className="visually-hidden">
-        {spokenLabel(japaneseSemanticsFor(segments, context))}
+        {spokenLabel(japaneseSemanticsFor(segments, loneWord))}
       </span>
       <div className={styles.squares} aria-hidden="true">
         {segments.map((segment, index) => (
-          <span
-            key={index}
-            data-reading={showsReadings ? (segment.reading ?? undefined) : undefined}
-          >
+          <span key={index} data-reading={segment.reading ?? undefined}>
             {Array.from(segment.text, (character, place) => (
               <i key={place} className={styles.square}>
                 {character}

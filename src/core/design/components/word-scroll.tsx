@@ -1,13 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 
-import {
-  japaneseSemanticsFor,
-  rubySegmentsFor,
-  shouldShowFurigana,
-  spokenLabel,
-} from '../../text/ruby';
+import { japaneseSemanticsFor, loneWord, rubySegmentsFor, spokenLabel } from '../../text/ruby';
 import { classes } from './classes';
-import { useFuriganaPreference } from './furigana';
 
 import styles from './word-scroll.module.css';
 
@@ -57,19 +51,16 @@ export function WordScroll({
   );
 }
 
-const context = { slot: 'isolated', level: 'n5' } as const;
-
 function Written(word: ScrollWord) {
   const segments = rubySegmentsFor(word);
-  const showsReadings = shouldShowFurigana(context, useFuriganaPreference());
   return (
     <li>
       <span className="visually-hidden">
-        {spokenLabel(japaneseSemanticsFor(segments, context))}
+        {spokenLabel(japaneseSemanticsFor(segments, loneWord))}
       </span>
       <span aria-hidden="true" className={styles.word}>
         {segments.map(({ text, reading }, index) => (
-          <span key={index} data-reading={(showsReadings && reading) || undefined}>
+          <span key={index} data-reading={reading || undefined}>
             {text}
           </span>
         ))}

@@ -1,5 +1,6 @@
 import type { FunctionComponent } from 'react';
 
+import { QuestionScope } from '../../../core/design/components/furigana';
 import type { CardContent } from '../kinds/card-content';
 import type { FaceProps } from '../kinds/card-look';
 import { cardLooks } from '../kinds/card-looks';
@@ -12,7 +13,9 @@ export function CardFace(face: FaceProps<CardContent>) {
   const Face = cardLooks[face.content.kind].Face as FunctionComponent<FaceProps<CardContent>>;
   return (
     <div className={styles.face}>
-      <Face {...face} />
+      <QuestionScope isAnswered={face.side === 'back'}>
+        <Face {...face} />
+      </QuestionScope>
     </div>
   );
 }

@@ -14,7 +14,7 @@ const trembling = 10;
 const rest: Duration = 100;
 
 interface Press {
-  readonly tap: () => void;
+  readonly tap: (event: MouseEvent) => void;
   readonly hold: () => void;
   /** Follows the finger. */
   readonly drag: (offset: Offset) => void;
@@ -90,7 +90,7 @@ export function useCardPress(isDraggable: boolean, press: Press) {
       if (isSpent.current && isByPointer) event.stopPropagation();
     },
     onClick(event: MouseEvent) {
-      if (!isOnControl(event)) press.tap();
+      if (!isOnControl(event)) press.tap(event);
     },
     onContextMenu(event: MouseEvent) {
       if (!isOnControl(event)) event.preventDefault(); // an input offers to paste

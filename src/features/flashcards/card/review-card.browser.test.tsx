@@ -4,6 +4,8 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
+import { FuriganaScope, QuestionScope } from '../../../core/design/components/furigana';
+import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { ReviewCard } from './review-card';
 
 async function show() {
@@ -15,6 +17,11 @@ async function show() {
         <ReviewCard
           front={
             <>
+              <FuriganaScope preference="hover">
+                <QuestionScope isAnswered={false}>
+                  <PracticeSquares text="食べる" reading="たべる" size={36} />
+                </QuestionScope>
+              </FuriganaScope>
               <button type="button">を</button>
               <button type="button" onClick={() => reveal(true)}>
                 Show answer
@@ -54,6 +61,17 @@ test('holding the card is no tap, and holding what lies on it is left to that', 
   await front.click({ delay: 700, position: { x: 20, y: 20 } });
   expect(told).toEqual(['held']);
   await expect.element(back).toHaveAttribute('inert');
+});
+
+test('the first touch of a word shows how it is read, the second turns the card', async () => {
+  await show();
+  const word = page.getByText('食', { exact: true }).element();
+  const touch = () =>
+    word.dispatchEvent(new PointerEvent('click', { pointerType: 'touch', bubbles: true }));
+  touch();
+  await expect.element(back).toHaveAttribute('inert');
+  touch();
+  await expect.element(back).not.toHaveAttribute('inert');
 });
 
 test('a second finger on the card grades nothing', async () => {

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
 
+import { showsReading } from '../../../core/design/components/furigana';
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { useText } from '../../../core/text/language';
@@ -34,14 +35,18 @@ export function ReviewCard({
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
   const answer = useRef<HTMLElement>(null);
+  /** A finger has shown how the word is read. */
+  const hasReading = useRef(false);
   // Whatever turned the card, a press or a key: the answer is read aloud.
   useLayoutEffect(() => {
     if (isRevealed) answer.current?.focus();
   }, [isRevealed]);
   const canSwipe = !usePrefersReducedMotion() && isRevealed && onSwipe !== null;
   const press = useCardPress(canSwipe, {
-    tap: () => {
-      if (!isRevealed) onReveal();
+    tap: (event) => {
+      const isFirstLook = !hasReading.current && showsReading(event);
+      hasReading.current ||= isFirstLook;
+      if (!isRevealed && !isFirstLook) onReveal();
     },
     hold: onLongPress,
     drag: (at) => setOffset(dampDragOffset(at)),

@@ -117,12 +117,7 @@ function MasteryPointRow({ point }: { point: MasteryPoint }) {
       <span style={{ color: inkColor }}>
         <Icon of={icon} size={20} label={t(label)} />
       </span>
-      <JpText
-        text={pointDisplayText(point.pointKey)}
-        slot="isolated"
-        furigana="always"
-        maxLines={1}
-      />
+      <JpText text={pointDisplayText(point.pointKey)} slot="isolated" maxLines={1} />
       <span>{t(`${correct} of ${attempts}`, `${correct} dari ${attempts}`)}</span>
     </li>
   );

@@ -42,7 +42,6 @@ export function ConversationScene({ block, context }: LessonBlockViewProps<'Dial
           <DialogueLineCard
             key={index}
             line={line}
-            context={context}
             onLeft={sides.get(line.speakerId) ?? true}
             revealed={revealedLines.has(index)}
             current={player.playing.line === index}

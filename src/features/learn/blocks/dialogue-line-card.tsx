@@ -1,8 +1,8 @@
 import { Card } from '../../../core/design/components/card';
+import { QuestionScope } from '../../../core/design/components/furigana';
 import { SlideReveal } from '../../../core/design/components/slide-reveal';
 import { useText } from '../../../core/text/language';
 import type { LessonBlockOf } from '../data/lesson-block';
-import type { LessonBlockContext } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { PlayableCard } from './playable-card';
 import { SpeakButton } from './speak-button';
@@ -12,7 +12,6 @@ import styles from './scene.module.css';
 /** What one of them says. A press shows what it means. */
 export function DialogueLineCard({
   line,
-  context,
   onLeft,
   revealed,
   current,
@@ -20,7 +19,6 @@ export function DialogueLineCard({
   onPlay,
 }: {
   line: LessonBlockOf<'DialogueBlock'>['lines'][number];
-  context: LessonBlockContext;
   onLeft: boolean;
   revealed: boolean;
   /** It is being played. */
@@ -36,7 +34,9 @@ export function DialogueLineCard({
         play={<SpeakButton label={t('Play this line', 'Putar baris ini')} onTap={onPlay} />}
       >
         <Card edge={current ? 'accent' : undefined} onTap={onTap}>
-          <LessonJapaneseText text={japanese} reading={reading} slot="carrier" context={context} />
+          <QuestionScope isAnswered={revealed}>
+            <LessonJapaneseText text={japanese} reading={reading} slot="carrier" />
+          </QuestionScope>
           <SlideReveal>
             {revealed && (
               <span className={styles.meaning}>

@@ -1,5 +1,3 @@
-import type { JlptLevel } from '../../../core/models/jlpt-level';
-import type { FuriganaPreference } from '../../../core/models/lesson';
 import type { SfxName } from '../../../core/models/senses';
 import type { SpeechOutcome } from '../../../core/senses/speech';
 import type { LessonBlockName, LessonBlockOf } from '../data/lesson-block';
@@ -21,8 +19,6 @@ export interface LessonAudioHandle {
  * left.
  */
 export interface LessonBlockContext {
-  readonly level: JlptLevel;
-  readonly furigana: FuriganaPreference;
   readonly audio: LessonAudioHandle;
   /** What is to be heard begins as soon as it is shown. */
   readonly playsItself: boolean;

@@ -32,11 +32,11 @@ test('a block that fails does not take the lesson away', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}); // React tells of the fault as well
   const broken = {
     ...testContext,
-    get furigana(): never {
+    get online(): never {
       throw new Error('This test breaks a block.');
     },
   };
-  await show('standard', { type: 'example', japanese: '水' }, broken);
+  await show('standard', { type: 'image' }, broken);
   await expect.element(page.getByText('This part could not be shown.')).toBeVisible();
   await expect.element(page.getByText('My note')).toBeVisible();
 });

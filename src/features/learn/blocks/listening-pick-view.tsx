@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
 import { Button } from '../../../core/design/components/button';
+import { FuriganaScope } from '../../../core/design/components/furigana';
 import { JpText } from '../../../core/design/components/jp-text';
 import { RuledText } from '../../../core/design/components/ruled-text';
 import { useInSight } from '../../../core/design/in-sight';
@@ -62,22 +63,25 @@ export function ListeningPickView({
         )
       }
     >
-      <AnswerChoiceGroup
-        label={t('Answer choices', 'Pilihan jawaban')}
-        choices={choices.map(({ label, personaId }, value) => ({
-          value,
-          label: label || personaId || '',
-          isJapanese: !personaId,
-          reading: readings.get(label ?? '') ?? null,
-        }))}
-        selected={picked}
-        correct={correctIndex}
-        revealed={picked !== null}
-        onSelect={(choice) => {
-          pick(choice);
-          void playBlockAudio(false);
-        }}
-      />
+      {/* Else the readings of the choices say what is heard. */}
+      <FuriganaScope preference="off">
+        <AnswerChoiceGroup
+          label={t('Answer choices', 'Pilihan jawaban')}
+          choices={choices.map(({ label, personaId }, value) => ({
+            value,
+            label: label || personaId || '',
+            isJapanese: !personaId,
+            reading: readings.get(label ?? '') ?? null,
+          }))}
+          selected={picked}
+          correct={correctIndex}
+          revealed={picked !== null}
+          onSelect={(choice) => {
+            pick(choice);
+            void playBlockAudio(false);
+          }}
+        />
+      </FuriganaScope>
       <AnswerFeedback
         isRight={picked === null ? null : picked === correctIndex}
         brief={!block.explanation}

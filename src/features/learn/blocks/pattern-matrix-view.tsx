@@ -66,7 +66,6 @@ export function PatternMatrixView({ block, context }: LessonBlockViewProps<'Patt
           alternatives={block.slots.find(({ position }) => position === openSlot)?.alternatives}
           chosen={choices.get(openSlot) ?? 0}
           showTranslation={block.showTranslation}
-          context={context}
           onPick={pick}
         />
       )}

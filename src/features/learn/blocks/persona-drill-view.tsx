@@ -1,3 +1,4 @@
+import { QuestionScope } from '../../../core/design/components/furigana';
 import { GuidedOnly } from '../../../core/design/density';
 import { useText } from '../../../core/text/language';
 import { Exercise, ExerciseEnd, SpokenLine } from './exercise';
@@ -60,13 +61,14 @@ export function PersonaDrillView({
                 />
               }
             >
-              <LessonJapaneseText
-                text={cue}
-                reading={readings.get(cue) ?? null}
-                slot="carrier"
-                context={context}
-                size={18}
-              />
+              <QuestionScope isAnswered={run.isRight !== null}>
+                <LessonJapaneseText
+                  text={cue}
+                  reading={readings.get(cue) ?? null}
+                  slot="carrier"
+                  size={18}
+                />
+              </QuestionScope>
             </SpokenLine>
           )}
         </>

@@ -2,7 +2,6 @@ import { Button } from '../../../core/design/components/button';
 import { checkIcon, refreshIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
-import type { LessonBlockContext } from './lesson-block-context';
 import { WorksheetRow, type ReadingDrillItem } from './worksheet-row';
 
 import styles from './reading-drill.module.css';
@@ -11,12 +10,10 @@ import styles from './reading-drill.module.css';
 export function ReadingDrillSummary({
   items,
   results,
-  context,
   onAgain,
 }: {
   items: readonly ReadingDrillItem[];
   results: ReadonlyMap<string, boolean>;
-  context: LessonBlockContext;
   onAgain: () => void;
 }) {
   const t = useText();
@@ -34,7 +31,7 @@ export function ReadingDrillSummary({
           return (
             <li key={index}>
               <span>{index + 1}.</span>
-              <WorksheetRow item={item} revealed context={context} size={18} face="sans" />
+              <WorksheetRow item={item} revealed size={18} face="sans" />
               <span className={styles.meaning}>{item.meaning}</span>
               <span className={isKnown ? styles.known : styles.unknown}>
                 <Icon

@@ -12,7 +12,7 @@ import { ReadingDrillWord, WorksheetProgress } from './reading-drill-word';
 import styles from './reading-drill.module.css';
 
 /** A worksheet that the learner marks: read a word, look at the answer, say whether it was known. */
-export function ReadingDrillView({ block, context }: LessonBlockViewProps<'ReadingDrillBlock'>) {
+export function ReadingDrillView({ block }: LessonBlockViewProps<'ReadingDrillBlock'>) {
   const t = useText();
   const [currentIndex, goTo] = useState(0);
   /** By the id of the word: it was known. */
@@ -43,7 +43,6 @@ export function ReadingDrillView({ block, context }: LessonBlockViewProps<'Readi
         item={item}
         hasKanji={items.some(({ segments }) => segments.some(({ jp }) => containsKanji(jp)))}
         head={head}
-        context={context}
         onMark={(isKnown) => {
           note(new Map(results).set(item.id, isKnown));
           goTo(currentIndex + 1);
@@ -56,7 +55,6 @@ export function ReadingDrillView({ block, context }: LessonBlockViewProps<'Readi
       <ReadingDrillSummary
         items={items}
         results={results}
-        context={context}
         onAgain={() => {
           note(new Map());
           goTo(0);

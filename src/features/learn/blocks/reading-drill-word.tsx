@@ -9,7 +9,6 @@ import { visibilityIcon } from '../../../core/design/icons/catalogue';
 import { containsKanji } from '../../../core/text/kana';
 import { both, useText } from '../../../core/text/language';
 import type { ReadingDrillTier } from '../data/script-blocks';
-import type { LessonBlockContext } from './lesson-block-context';
 import { WorksheetRow, type ReadingDrillItem } from './worksheet-row';
 
 import styles from './reading-drill.module.css';
@@ -19,14 +18,12 @@ export function ReadingDrillWord({
   item,
   hasKanji,
   head,
-  context,
   onMark,
 }: {
   item: ReadingDrillItem;
   /** Some word of the worksheet has: the readings of its kanji need room. */
   hasKanji: boolean;
   head: ReactNode;
-  context: LessonBlockContext;
   onMark: (isKnown: boolean) => void;
 }) {
   const t = useText();
@@ -58,7 +55,7 @@ export function ReadingDrillWord({
           )
         }
       >
-        <WorksheetRow item={item} revealed={revealed} context={context} size={36} face="teach" />
+        <WorksheetRow item={item} revealed={revealed} size={36} face="teach" />
         <div aria-live="polite" className={classes(styles.answer, hasKanji && styles.withKanji)}>
           {revealed ? (
             <>

@@ -48,7 +48,6 @@ export function SpokenBubble({
               text={japanese}
               reading={readings.get(japanese) ?? null}
               slot="carrier"
-              context={context}
             />
           </SpokenLine>
         )}

@@ -60,7 +60,6 @@ export function SelfIntroBuilderView({
                       text={suggestion}
                       reading={block.readings.get(suggestion) ?? null}
                       slot="isolated"
-                      context={context}
                       size={14}
                     />
                   </ChoiceTile>

@@ -1,5 +1,4 @@
 import { Pressable } from '../../../core/design/components/pressable';
-import type { LessonBlockContext } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import type { SubstitutionAlternative } from './pattern-matrix';
 
@@ -10,13 +9,11 @@ export const SubstitutionAlternatives = ({
   alternatives = [],
   chosen,
   showTranslation,
-  context,
   onPick,
 }: {
   alternatives: readonly SubstitutionAlternative[] | undefined;
   chosen: number;
   showTranslation: boolean;
-  context: LessonBlockContext;
   onPick: (index: number) => void;
 }) => (
   <div className={styles.alternatives}>
@@ -27,13 +24,7 @@ export const SubstitutionAlternatives = ({
         className={styles.alternative}
         onTap={() => onPick(index)}
       >
-        <LessonJapaneseText
-          text={japanese}
-          reading={reading}
-          romaji={romaji}
-          slot="isolated"
-          context={context}
-        />
+        <LessonJapaneseText text={japanese} reading={reading} romaji={romaji} slot="isolated" />
         {showTranslation && <span>{translation}</span>}
       </Pressable>
     ))}

@@ -7,8 +7,6 @@ import { LessonBlockFrame } from './lesson-block-frame';
 
 /** A lesson without a voice, for tests. */
 export const testContext: LessonBlockContext = {
-  level: 'n5',
-  furigana: 'always',
   audio: {
     speakLessonText: () => Promise.resolve('spoken'),
     playLessonClip: () => Promise.resolve('spoken'),

@@ -59,7 +59,7 @@ export const CalloutBlockView = ({
   </aside>
 );
 
-export const ExampleBlockView = ({ block, context }: LessonBlockViewProps<'ExampleBlock'>) => (
+export const ExampleBlockView = ({ block }: LessonBlockViewProps<'ExampleBlock'>) => (
   <Card>
     <LessonJapaneseText
       text={block.japanese}
@@ -67,7 +67,6 @@ export const ExampleBlockView = ({ block, context }: LessonBlockViewProps<'Examp
       romaji={block.romaji}
       slot="carrier"
       size={18}
-      context={context}
     />
     <p className={styles.translation}>{block.translation}</p>
     {block.notes && (

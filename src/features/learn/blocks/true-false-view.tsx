@@ -1,5 +1,6 @@
 import { answerOptionStateFor } from '../../../core/design/components/answer-option-state';
 import { AnswerOptionTile } from '../../../core/design/components/answer-option-tile';
+import { QuestionScope } from '../../../core/design/components/furigana';
 import { useText } from '../../../core/text/language';
 import { AnswerFeedback, FeedbackButton } from './answer-feedback';
 import { Exercise, ExerciseEnd, SpokenLine } from './exercise';
@@ -55,13 +56,14 @@ export function TrueFalseView({
             />
           }
         >
-          <LessonJapaneseText
-            text={statement.japanese}
-            reading={readings.get(statement.japanese) ?? null}
-            slot="carrier"
-            context={context}
-            size={18}
-          />
+          <QuestionScope isAnswered={run.isRight !== null}>
+            <LessonJapaneseText
+              text={statement.japanese}
+              reading={readings.get(statement.japanese) ?? null}
+              slot="carrier"
+              size={18}
+            />
+          </QuestionScope>
         </SpokenLine>
       }
     >

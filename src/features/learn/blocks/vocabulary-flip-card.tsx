@@ -1,6 +1,6 @@
 import { Card } from '../../../core/design/components/card';
+import { QuestionScope } from '../../../core/design/components/furigana';
 import { useText } from '../../../core/text/language';
-import type { LessonBlockContext } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { SpeakButton } from './speak-button';
 import { splitAnswerAlternatives, type VocabularyItem } from './vocabulary-item';
@@ -10,13 +10,11 @@ import styles from './vocabulary-list.module.css';
 /** A word that shows its meaning when it is turned. */
 export function VocabularyFlipCard({
   item,
-  context,
   flipped,
   onTap,
   onPlay,
 }: {
   item: VocabularyItem;
-  context: LessonBlockContext;
   flipped: boolean;
   onTap: () => void;
   onPlay: () => void;
@@ -26,12 +24,13 @@ export function VocabularyFlipCard({
   return (
     <div className={styles.flip}>
       <Card onTap={onTap}>
-        <LessonJapaneseText
-          text={japanese}
-          reading={splitAnswerAlternatives(item)[0] ?? null}
-          slot="isolated"
-          context={context}
-        />
+        <QuestionScope isAnswered={flipped}>
+          <LessonJapaneseText
+            text={japanese}
+            reading={splitAnswerAlternatives(item)[0] ?? null}
+            slot="isolated"
+          />
+        </QuestionScope>
         {flipped && <span className={styles.meaning}>{translation}</span>}
       </Card>
       {!flipped && (

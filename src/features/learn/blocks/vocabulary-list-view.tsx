@@ -44,7 +44,6 @@ export function VocabularyListView({
               <VocabularyRow
                 key={index}
                 item={item}
-                context={context}
                 onPlay={() => void playVocabularyItem(item, context.audio)}
               />
             ))}
@@ -55,7 +54,6 @@ export function VocabularyListView({
               <VocabularyFlipCard
                 key={index}
                 item={item}
-                context={context}
                 flipped={flipped.has(index)}
                 onTap={() => flip((now) => toggled(now, index))}
                 onPlay={() => void playVocabularyItem(item, context.audio)}

@@ -1,22 +1,13 @@
 import { Pill } from '../../../core/design/components/badges';
 import { ListRow } from '../../../core/design/components/card';
 import { useText } from '../../../core/text/language';
-import type { LessonBlockContext } from './lesson-block-context';
 import { LessonJapaneseText } from './lesson-japanese-text';
 import { SpeakButton } from './speak-button';
 import { splitAnswerAlternatives, type VocabularyItem } from './vocabulary-item';
 
 import styles from './vocabulary-list.module.css';
 
-export function VocabularyRow({
-  item,
-  context,
-  onPlay,
-}: {
-  item: VocabularyItem;
-  context: LessonBlockContext;
-  onPlay: () => void;
-}) {
+export function VocabularyRow({ item, onPlay }: { item: VocabularyItem; onPlay: () => void }) {
   const t = useText();
   const { japanese, romaji, translation, note, register } = item;
   return (
@@ -28,7 +19,6 @@ export function VocabularyRow({
             reading={splitAnswerAlternatives(item)[0] ?? null}
             romaji={romaji}
             slot="isolated"
-            context={context}
             size={18}
             fontWeight={500}
           />

@@ -1,7 +1,7 @@
+import { FuriganaScope, QuestionScope } from '../../../core/design/components/furigana';
 import { JpText } from '../../../core/design/components/jp-text';
 import type { JpFace } from '../../../core/models/design';
 import type { LessonBlockOf } from '../data/lesson-block';
-import type { LessonBlockContext } from './lesson-block-context';
 
 import styles from './reading-drill.module.css';
 
@@ -11,36 +11,36 @@ export type ReadingDrillItem = LessonBlockOf<'ReadingDrillBlock'>['items'][numbe
 export function WorksheetRow({
   item: { segments },
   revealed,
-  context,
   size,
   face,
 }: {
   item: ReadingDrillItem;
   revealed: boolean;
-  context: LessonBlockContext;
   size: number;
   face: JpFace;
 }) {
   const word = segments.map(({ jp }) => jp).join('');
   const reading = segments.map(({ jp, kana }) => kana ?? jp).join('');
-  // Its readings have their place from the start, so that nothing moves when they come.
   const isConcealed = !revealed && !segments.some(({ carrier }) => carrier);
   return (
     <span className={styles.row}>
       <span lang="ja" aria-live="polite" className="visually-hidden">
         {revealed ? `${word}, ${reading}` : word}
       </span>
-      <span aria-hidden="true" className={isConcealed ? styles.concealed : undefined}>
-        <JpText
-          segments={segments.map(({ jp, kana, carrier }) => ({
-            text: jp,
-            reading: revealed || carrier || isConcealed ? kana : null,
-          }))}
-          slot="isolated"
-          furigana={context.furigana}
-          size={size}
-          face={face}
-        />
+      <span aria-hidden="true">
+        <FuriganaScope preference="off">
+          <QuestionScope isAnswered={!isConcealed}>
+            <JpText
+              segments={segments.map(({ jp, kana, carrier }) => ({
+                text: jp,
+                reading: revealed || carrier || isConcealed ? kana : null,
+              }))}
+              slot="isolated"
+              size={size}
+              face={face}
+            />
+          </QuestionScope>
+        </FuriganaScope>
       </span>
     </span>
   );

@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 
-import { useFuriganaPreference } from '../../../core/design/components/furigana';
 import { useAudioAutoplay } from '../../../core/preferences/audio-autoplay';
 import { soundCuesProvider } from '../../../core/senses/sound-cues';
 import { useWatch } from '../../../core/state/react';
@@ -13,20 +12,17 @@ export function useLessonBlockContext(
   online: boolean,
   onGatePassed: (blockIndex: number) => void,
 ): LessonBlockContext {
-  const furigana = useFuriganaPreference();
   const audio = useLessonVoice(step, online);
   const playsItself = useAudioAutoplay();
   const cues = useWatch(soundCuesProvider);
   return useMemo(
     () => ({
-      level: 'n5',
-      furigana,
       audio,
       playsItself,
       playCue: (cue) => cues.playCues([cue]),
       online,
       onGatePassed,
     }),
-    [furigana, audio, playsItself, cues, online, onGatePassed],
+    [audio, playsItself, cues, online, onGatePassed],
   );
 }

@@ -74,7 +74,6 @@ function LookupEntryCard({
           romaji={romaji}
           level={jlptLevel}
           slot="isolated"
-          furigana="always"
           size={20}
         />
         <LabelChip level={jlptLevel} size="medium" />

@@ -51,7 +51,6 @@ export function VersusQuestionPrompt({ question }: { question: VersusQuestion })
       text={text}
       {...(segments.length > 0 && { segments })}
       slot="carrier"
-      furigana="always"
       size={size}
       textAlign="center"
     />

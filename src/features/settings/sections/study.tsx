@@ -38,32 +38,32 @@ export const studySettings: readonly SettingEntry[] = [
     id: 'set-furigana',
     title: both('Furigana readings', 'Bacaan furigana'),
     description: both(
-      'Controls the small kana above kanji, everywhere in the app.',
-      'Mengatur kana kecil di atas kanji, di seluruh aplikasi.',
+      'The small kana above kanji, in questions and in what you read. Answers, the dictionary and matches always show them.',
+      'Kana kecil di atas kanji, di soal dan di bacaan. Jawaban, kamus, dan pertandingan selalu menampilkannya.',
     ),
     ...choiceRow(preferences.furigana, [
       {
         value: 'always',
         label: both('Always', 'Selalu'),
         description: both(
-          'Every reading is shown. Best while the kanji are still new.',
-          'Semua bacaan ditampilkan. Cocok selagi kanjinya masih baru.',
+          'Shown at once, unless the reading is what you are asked. Best while the kanji are still new.',
+          'Langsung tampil, kecuali kalau bacaannya yang ditanyakan. Cocok selagi kanjinya masih baru.',
         ),
       },
       {
         value: 'hover',
         label: both('On hover', 'Saat disorot'),
         description: both(
-          'Appears when you point at a word, so you can guess first. Touch screens keep it visible.',
-          'Muncul saat kata disorot, supaya kamu sempat menebak dulu. Di layar sentuh, bacaannya tetap terlihat.',
+          'Shown when you point at a word or touch it, so you can guess first.',
+          'Tampil saat katanya disorot atau disentuh, supaya kamu sempat menebak dulu.',
         ),
       },
       {
         value: 'off',
         label: both('Hidden', 'Tersembunyi'),
         description: both(
-          'No readings at all, and the line closes up to match.',
-          'Tidak ada bacaan sama sekali, dan barisnya ikut merapat.',
+          'Shown only with the answer, so you can test yourself. Reading passages stay without them.',
+          'Baru tampil bersama jawabannya, jadi kamu bisa menguji diri. Teks bacaan tetap tanpa furigana.',
         ),
       },
     ]),
