@@ -93,7 +93,7 @@ test('when the line is cut on the way down, the cards stay, and the rest comes w
   await expect(cards(page)).not.toHaveCount(30);
 });
 
-test('back from a kanji of a collected word leads to the collection', async ({ page }) => {
+test('back from a kanji leads to its word, and from there to the collection', async ({ page }) => {
   await signIn(page);
   await page.goto('/collection');
   await cards(page)
@@ -103,6 +103,8 @@ test('back from a kanji of a collected word leads to the collection', async ({ p
   const kanji = seen(page).locator('section', { hasText: 'Kanji in this word' });
   await kanji.getByRole('button').first().click();
   await expect(seen(page).getByText("On'yomi")).toBeVisible();
+  await page.goBack();
+  await expect(kanji).toBeVisible();
   await page.goBack();
   await expect(cards(page)).toHaveCount(30);
 });

@@ -48,12 +48,17 @@ test('who has no Japanese keyboard finds a word with the keys of the page', asyn
   expect(screen.value(/^Kanji, kana/)).toBe('ねこネ');
 });
 
-test('a related word takes the place of the first, and back leads to the search', async () => {
+test('back leads from entry to entry as the learner came, and then to the search', async () => {
   const screen = await openScreen(await TestLearner.begin(), '/dictionary');
   await screen.fill(/^Kanji, kana/, 'neko');
   await screen.press(/^Open 猫$/);
   await screen.press('猫舌');
-  await screen.see('(ねこじた)');
+  await screen.press(/^舌 tongue/);
+  await screen.see('Words with 舌');
+  await screen.back();
+  await screen.see(/\(ねこじた\) Not in your collection/);
+  await screen.back();
+  await screen.see(/\(ねこ\) Not in your collection/);
   await screen.back();
   expect(screen.value(/^Kanji, kana/)).toBe('neko');
 });
@@ -126,8 +131,7 @@ test('a search is narrowed to a level, and widened where that has nothing', asyn
   expect(screen.location).toBe(`/dictionary/kanji/${encodeURIComponent('猫')}`);
   await screen.press('Open 猫舌');
   await screen.see(/^Back N1 .*ねこじた/);
-  await screen.press(/^舌 tongue/);
-  await screen.see('Words with 舌');
+  await screen.back();
   await screen.back();
   await screen.fill(field, 'あ'.repeat(101));
   await screen.see('Search with 100 characters or fewer');

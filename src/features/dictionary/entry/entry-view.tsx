@@ -56,12 +56,6 @@ export function EntryView<T, K>({
   );
 }
 
-/** Opens another entry in place of this one. "Back" leads to where the learner has looked words up. */
-export function useEntryLink(): (location: string) => void {
-  const router = useRouter();
-  return (location) => void router.push(location, { replace: true });
-}
-
 export const EntrySection = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className={styles.section}>
     <h2>{title}</h2>

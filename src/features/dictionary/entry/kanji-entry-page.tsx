@@ -2,9 +2,10 @@ import { PagedListView } from '../../../core/data/status/paged-list-view';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
 import { DictionaryResultRow } from '../dictionary-result-row';
-import { EntrySection, EntryView, useEntryLink } from './entry-view';
+import { EntrySection, EntryView } from './entry-view';
 import { kanjiControllerProvider, kanjiWordsProvider } from './kanji-controller';
 import { KanjiHeaderCard } from './kanji-header-card';
 
@@ -24,7 +25,7 @@ export const KanjiEntryPage = ({ params: { char } }: { params: { readonly char: 
 
 function WordsWithKanji({ char }: { char: string }) {
   const t = useText();
-  const openEntry = useEntryLink();
+  const router = useRouter();
   return (
     <EntrySection title={t(`Words with ${char}`, `Kata dengan ${char}`)}>
       <PagedListView
@@ -45,7 +46,7 @@ function WordsWithKanji({ char }: { char: string }) {
             <DictionaryResultRow
               key={word.id}
               word={word}
-              onOpen={() => openEntry(to('/dictionary/:id', { id: String(word.id) }))}
+              onOpen={() => void router.push(to('/dictionary/:id', { id: String(word.id) }))}
             />
           ))
         }

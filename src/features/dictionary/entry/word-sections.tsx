@@ -2,22 +2,23 @@ import { LabelChip } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { Pressable } from '../../../core/design/components/pressable';
 import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { useText } from '../../../core/text/language';
 import type { KanjiInfo } from '../data/kanji-info';
 import type { RelatedWord, WordDetail } from '../data/word-detail';
-import { EntrySection, useEntryLink } from './entry-view';
+import { EntrySection } from './entry-view';
 
 import styles from './entry.module.css';
 
 export function KanjiInWordSection({ kanji }: { kanji: readonly KanjiInfo[] }) {
   const t = useText();
-  const openEntry = useEntryLink();
+  const router = useRouter();
   return (
     <EntrySection title={t('Kanji in this word', 'Kanji dalam kata ini')}>
       <div className={styles.kanjiCards}>
         {kanji.map(({ char, meanings, jlptLevel }) => (
-          <Card key={char} onTap={() => openEntry(to('/dictionary/kanji/:char', { char }))}>
+          <Card key={char} onTap={() => void router.push(to('/dictionary/kanji/:char', { char }))}>
             <span className={styles.kanjiCard}>
               <SharedHero pair="kanjiGlyph" id={char}>
                 <span lang="ja" className={styles.kanji}>
@@ -36,14 +37,14 @@ export function KanjiInWordSection({ kanji }: { kanji: readonly KanjiInfo[] }) {
 
 export function RelatedWordsSection({ related }: { related: readonly RelatedWord[] }) {
   const t = useText();
-  const openEntry = useEntryLink();
+  const router = useRouter();
   return (
     <EntrySection title={t('Related', 'Terkait')}>
       <div className={styles.related} lang="ja">
         {related.map(({ expression, wordId }) => {
           const key = `${expression} ${wordId}`;
           if (wordId === null) return <span key={key}>{expression}</span>;
-          const open = () => openEntry(to('/dictionary/:id', { id: String(wordId) }));
+          const open = () => void router.push(to('/dictionary/:id', { id: String(wordId) }));
           return (
             <Pressable key={key} feel="chip" onTap={open}>
               {expression}
