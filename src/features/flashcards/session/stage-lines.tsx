@@ -1,9 +1,15 @@
 import { failedWork } from '../../../core/data/sync/waiting-work';
-import { repeatIcon, reportIcon, touchAppIcon } from '../../../core/design/icons/catalogue';
+import {
+  keyboardIcon,
+  repeatIcon,
+  reportIcon,
+  touchAppIcon,
+} from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { useMediaQuery } from '../../../core/design/media-query';
 import type { CardKind } from '../../../core/models/card-kinds';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { cardLooks } from '../kinds/card-looks';
 import type { ReviewMode } from '../types';
 import { swipeDirections } from './session-questions';
@@ -43,7 +49,7 @@ export function RefusedReviewsLine() {
   );
 }
 
-/** What a finger can do with the card now. */
+/** What can be done with the card now: by keys for who has a keyboard, else by a finger. */
 export function ReviewHintLine({
   kind,
   isRevealed,
@@ -54,15 +60,22 @@ export function ReviewHintLine({
   swipeToGrade: boolean;
 }) {
   const t = useText();
+  const hasKeys = useMediaQuery(laptop);
   const { holdHint } = cardLooks[kind];
+  const hints = isRevealed
+    ? [hasKeys && gradeKeys, swipeToGrade ? swipeDirections : holdHint]
+    : [hasKeys ? revealKey : revealTap];
   return (
     <p className={styles.hint}>
-      {!isRevealed && <Icon of={touchAppIcon} size={18} />}
-      {!isRevealed
-        ? t('Tap to see the answer', 'Ketuk untuk melihat jawabannya')
-        : swipeToGrade
-          ? t(swipeDirections)
-          : holdHint && t(holdHint)}
+      {!isRevealed && <Icon of={hasKeys ? keyboardIcon : touchAppIcon} size={18} />}
+      {hints.flatMap((hint) => (hint ? t(hint) : [])).join(' · ')}
     </p>
   );
 }
+
+/** No browser tells of a keyboard. In a small window the line would break, and move the grades. */
+const laptop = '(hover: hover) and (pointer: fine) and (min-width: 600px) and (min-height: 500px)';
+
+const revealTap = both('Tap to see the answer', 'Ketuk untuk melihat jawabannya');
+const revealKey = both('Press Space to see the answer', 'Tekan Spasi untuk melihat jawabannya');
+const gradeKeys = both('Keys 1 to 4 grade, U undoes', 'Tombol 1 sampai 4 menilai, U mengurungkan');
