@@ -85,8 +85,10 @@ test('cards are turned and graded by keyboard, and each is read aloud in its tur
   await page.keyboard.press('Enter');
   for (const done of [0, 1]) {
     await expect(page.getByRole('heading', { name: new RegExp(`^${done} of `) })).toBeFocused();
+    await expect(page.getByText('Press Space to see the answer')).toBeVisible();
     await page.keyboard.press('Space');
     await expect(page.locator('article:focus')).toBeVisible();
+    await expect(page.getByText('Keys 1 to 4 grade, U undoes')).toBeVisible();
     await page.keyboard.press('3');
   }
 });
@@ -215,14 +217,21 @@ async function swipe(page: Page, [x, y]: readonly [number, number]): Promise<voi
   await devtools.detach();
 }
 
-test('a phone on its side shows the whole card, and what can be said to it', async ({ page }) => {
-  await page.setViewportSize({ width: 844, height: 390 });
-  await startWords(page);
-  await page.keyboard.press('Space');
-  const level = seen(page).locator('[data-revealed="true"]').getByText('N5', { exact: true });
-  await expect(level.last()).toBeInViewport({ ratio: 1 }); // the last line of the answer
-  await expect(page.getByRole('button', { name: /^Easy/ })).toBeInViewport({ ratio: 1 });
-});
+for (const [width, height] of [
+  [844, 390],
+  [592, 336],
+] as const) {
+  test(`a phone on its side, ${width} wide, shows the whole card and its grades`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height });
+    await startWords(page);
+    await page.keyboard.press('Space');
+    const level = seen(page).locator('[data-revealed="true"]').getByText('N5', { exact: true });
+    await expect(level.last()).toBeInViewport({ ratio: 1 }); // the last line of the answer
+    await expect(page.getByRole('button', { name: /^Easy/ })).toBeInViewport({ ratio: 1 });
+  });
+}
 
 test('nobody has to wait for the cards', async ({ page, server }) => {
   await signIn(page);
