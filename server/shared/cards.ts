@@ -1,6 +1,6 @@
 import { CardKind, cardKinds, type ReviewDeck } from '../../src/core/models/card-kinds';
 import { parseTime, type Time } from '../../src/core/records/time';
-import { belongsTo } from '../../src/features/flashcards/data/review-decks';
+import { belongsTo, canBePaused } from '../../src/features/flashcards/data/review-decks';
 import { textOf, type Json } from './reply';
 import type { RowData, Study } from './study';
 
@@ -23,8 +23,12 @@ export function cardsToCount(study: Study, deck: ReviewDeck = 'all'): readonly C
   return cards.filter((card) => isIn(deck, card));
 }
 
-export const isIn = (deck: ReviewDeck, { kind, data }: Card): boolean =>
-  belongsTo(deck, { kind, direction: textOf(data.direction) || null });
+const directed = ({ kind, data }: Pick<Card, 'kind' | 'data'>) => ({
+  kind,
+  direction: textOf(data.direction) || null,
+});
+
+export const isIn = (deck: ReviewDeck, card: Card): boolean => belongsTo(deck, directed(card));
 
 export const dueOf = ({ data }: Card): string => textOf(data.due);
 export const isNew = ({ data }: Card): boolean => data.state === 'new';
@@ -43,6 +47,17 @@ export function beforeAllNew(study: Study, now: Time): Time {
 }
 
 export const isPaused = ({ data }: Card): boolean => data.suspendedAt !== null;
+
+export const mayPause = (card: Pick<Card, 'kind' | 'data'>): boolean => canBePaused(directed(card));
+
+/** Letters were once paused when they were missed too often, and no page could take them up again. */
+export function resumeLostCards(study: Study): boolean {
+  const lost = cardsToCount(study).filter((card) => isPaused(card) && !mayPause(card));
+  for (const { kind, id, data } of lost) {
+    study.put(cardKinds[kind].scope, id, { ...data, suspendedAt: null });
+  }
+  return lost.length > 0;
+}
 
 export const isDue = (card: Card, now: string): boolean =>
   dueOf(card) <= now && !isPaused(card) && textOf(card.data.buriedUntil) <= now;

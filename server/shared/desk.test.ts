@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { cardKinds } from '../../src/core/models/card-kinds';
 import { isoText } from '../../src/core/records/time';
 import { allWords } from '../content/words';
 import { recordStep } from '../course/lesson-progress';
@@ -9,8 +10,11 @@ import { wordCard } from './card-books/word-cards';
 import { isNew, newCard, type Card } from './cards';
 import { statsOf } from './collected-words';
 import { Desk } from './desk';
+import { gradeCard } from './grading';
 import { collectWord } from './kept-words';
 import { newLearner } from './learners';
+import type { Json } from './reply';
+import { Study } from './study';
 import type { Learner, World } from './world';
 
 let world: World;
@@ -104,3 +108,32 @@ test('while more than a hundred reviews are due no new cards come', () => {
   expect(open().today.cards).toHaveLength(101);
   expect(open().hub().queue.newRemainingToday).toBe(0);
 });
+
+const missed = (identity: Json, lapses: number) => ({
+  ...newCard(identity, 'lesson'),
+  state: 'review',
+  lapses,
+});
+
+test.each([
+  ['word', { wordId: 7, direction: 'jp_to_en' }, true],
+  ['word', { wordId: 7, direction: 'en_to_jp' }, false],
+  ['kana', { kana: 'ぬ' }, false],
+  ['grammar', { grammarPointId: 7 }, true],
+] as const)(
+  'a %s card %j that is missed again and again is paused: %s',
+  (kind, identity, pauses) => {
+    const study = new Study(world, learner);
+    const { scope } = cardKinds[kind];
+    const again = (lapses: number): Json =>
+      gradeCard(missed(identity, lapses), kind, 'x', 'again', Date.now());
+    const [seventh, eighth, ninth, sixteenth] = [6, 7, 8, 15].map(again);
+    expect(eighth?.leechAt).not.toBeNull();
+    const isPaused = [seventh, eighth, ninth, sixteenth].map((card) => card?.suspendedAt !== null);
+    expect(isPaused).toEqual([false, pauses, false, pauses]);
+    // Also one that was paused when all of them were.
+    study.put(scope, 'x', { ...missed(identity, 8), suspendedAt: isoText(0) });
+    open();
+    expect(study.find(scope, 'x')?.data?.suspendedAt).toBe(pauses ? isoText(0) : null);
+  },
+);

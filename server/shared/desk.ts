@@ -13,6 +13,7 @@ import {
   isNew,
   isPaused,
   isReverse,
+  resumeLostCards,
   type Card,
 } from './cards';
 import { firstLevelOf, newCardOrder } from './new-card-order';
@@ -29,7 +30,7 @@ const day = 86_400_000;
 export class Desk {
   readonly study: Study;
   private readonly now = Date.now();
-  private readonly kept: { reverseEnabled: boolean; suppliedSince?: number };
+  private readonly kept: { reverseEnabled: boolean; suppliedSince?: number; hasResumed?: true };
   /** How many new cards a day brings. Grammar has a number of its own. */
   private readonly newPerDay: NewBudget;
 
@@ -113,7 +114,10 @@ export class Desk {
       perDay: this.newPerDay.cards,
       since: this.kept.suppliedSince,
     });
-    return (this.reverseEnabled && supplyReverseCards(this.study, this.now)) || isSupplied;
+    const isReversed = this.reverseEnabled && supplyReverseCards(this.study, this.now);
+    const isResumed = !this.kept.hasResumed && resumeLostCards(this.study);
+    this.kept.hasResumed = true;
+    return isResumed || isReversed || isSupplied;
   }
 
   /** What only lies ready does not count before its day. */

@@ -7,6 +7,7 @@ import {
   type ReviewOutcome,
 } from '../../src/features/flashcards/scheduler/apply-review';
 import { defaultSchedulerConfig } from '../../src/features/flashcards/scheduler/scheduler-config';
+import { mayPause } from './cards';
 import type { Json } from './reply';
 import type { RowData } from './study';
 
@@ -25,7 +26,8 @@ export function gradeCard(
   const outcome = applyReview(card, defaultSchedulerConfig, grade, now, name);
   const graded = cardAfter(data, outcome, now);
   // One that is missed again and again rests until the learner takes it up again.
-  return outcome.leech ? { ...graded, suspendedAt: isoText(now) } : graded;
+  const rests = outcome.leech && mayPause({ kind, data });
+  return rests ? { ...graded, suspendedAt: isoText(now) } : graded;
 }
 
 /** Writes down what has become of a card. */

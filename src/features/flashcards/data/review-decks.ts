@@ -31,3 +31,7 @@ export function belongsTo(deck: ReviewDeck, card: Pick<CardCount, 'kind' | 'dire
   const isWanted = card.direction === null || !directions || directions.includes(card.direction);
   return kind === card.kind && isWanted;
 }
+
+/** Only what the learner can take up again: a word in their collection, grammar on its page. */
+export const canBePaused = (card: Pick<CardCount, 'kind' | 'direction'>): boolean =>
+  belongsTo('words', card) || belongsTo('grammar', card);

@@ -12,7 +12,7 @@ const day = 86_400_000;
 
 export interface ReviewOutcome {
   readonly schedule: CardSchedule;
-  /** The card was forgotten too often. */
+  /** The card was forgotten too often, or as often again. */
   readonly leech: boolean;
   readonly mastered: boolean;
 }
@@ -42,7 +42,7 @@ export function applyReview(
   const isLapse = card.state === 'review' && grade === 'again';
   return {
     schedule,
-    leech: isLapse && schedule.lapses >= config.leechThreshold,
+    leech: isLapse && schedule.lapses % config.leechThreshold === 0,
     mastered: schedule.state === 'review' && schedule.intervalDays >= config.masteryIntervalDays,
   };
 }

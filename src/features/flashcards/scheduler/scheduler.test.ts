@@ -138,6 +138,8 @@ test('long intervals are spread by the name of the card, and never beyond the li
 
 test.each([
   ['the eighth lapse', { ...inReview, lapses: 7 }, 'again', { leech: true, mastered: false }],
+  ['the ninth lapse', { ...inReview, lapses: 8 }, 'again', { leech: false, mastered: false }],
+  ['the sixteenth lapse', { ...inReview, lapses: 15 }, 'again', { leech: true, mastered: false }],
   ['the seventh lapse', { ...inReview, lapses: 6 }, 'again', { leech: false, mastered: false }],
   ['32 days', inReview, 'easy', { leech: false, mastered: true }],
   ['11 days', inReview, 'good', { leech: false, mastered: false }],

@@ -7,6 +7,7 @@ export function noticeCopy(notice: SessionNotice): Both | null {
   if (notice.is === 'mastered') {
     return both(`You mastered ${notice.word}!`, `Kamu sudah menguasai ${notice.word}!`);
   }
+  if (notice.is === 'leech') return notice.isPaused ? pausedLeech : leech;
   if (notice.is !== 'streak') return copies[notice.is];
   return both(`${notice.count} correct in a row`, `${notice.count} benar berturut-turut`);
 }
@@ -16,11 +17,16 @@ export const lastNewCard = both(
   'Itu kartu baru terakhir untuk hari ini.',
 );
 
+const leech = both(
+  "You keep missing this card. It's marked difficult.",
+  'Kartu ini sering terlupa. Kartunya ditandai sulit.',
+);
+const pausedLeech = both(
+  "You keep missing this card. It's marked difficult and paused.",
+  'Kartu ini sering terlupa. Kartunya ditandai sulit dan dijeda.',
+);
+
 const copies = {
-  leech: both(
-    "You keep missing this word. It's now marked difficult.",
-    'Kata ini sering terlupa. Kartunya sekarang ditandai sulit.',
-  ),
   dayRolled: both(
     'A new study day started. New cards are available again.',
     'Hari belajar baru dimulai. Jatah kartu baru terisi lagi.',

@@ -31,7 +31,7 @@ export const SessionNotice = family('SessionNotice', {
   /** So many changes were refused by the server. */
   rejected: { count: int },
   mastered: { word: text },
-  leech: {},
+  leech: { isPaused: flag },
   streak: { count: int },
 });
 export type SessionNotice = OneOf<typeof SessionNotice>;

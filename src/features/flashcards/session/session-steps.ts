@@ -1,6 +1,7 @@
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
+import { canBePaused } from '../data/review-decks';
 import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
 import { longestQueue } from '../scheduler/review-queue';
 import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
@@ -137,10 +138,13 @@ const newCardSpent = (
     ? { grammarAllowance: grammarAllowance?.spent() ?? null }
     : { allowance: allowance?.spent() ?? null };
 
-function noticeAfterGrade(state: ReviewSessionState, { content }: StudyCard): SessionNotice | null {
+function noticeAfterGrade(
+  state: ReviewSessionState,
+  { content, card }: StudyCard,
+): SessionNotice | null {
   const { lastGraded, streak } = state;
   if (lastGraded?.newlyMastered) return SessionNotice.mastered({ word: content.headline });
-  if (lastGraded?.leech) return SessionNotice.leech();
+  if (lastGraded?.leech) return SessionNotice.leech({ isPaused: canBePaused(card) });
   if (streak > 0 && streak % 5 === 0) return SessionNotice.streak({ count: streak });
   return wasLastNewCard(state) ? SessionNotice.newCardsSpent() : null;
 }
