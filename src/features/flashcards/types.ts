@@ -32,6 +32,11 @@ export class NewCardAllowance extends record('NewCardAllowance', {
     return this.copy({ remainingToday: Math.max(this.remainingToday - 1, 0) });
   }
 
+  /** After a first grade that was taken back. */
+  regained(): this {
+    return this.copy({ remainingToday: Math.min(this.remainingToday + 1, this.perDay) });
+  }
+
   refilled(resetsAt: Time): this {
     return this.copy({ remainingToday: this.perDay, resetsAt });
   }

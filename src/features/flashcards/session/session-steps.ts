@@ -1,3 +1,4 @@
+import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
@@ -97,19 +98,17 @@ const cardShown = (
 /** The device could not keep the grade: its card is back with the answer, as if it had not been given. */
 export const gradeLost = (
   state: ReviewSessionState,
-  { index, next, isFinished, streak, bestStreak, reviewed, graded, recalled }: ReviewSessionState,
+  before: ReviewSessionState,
 ): ReviewSessionState =>
-  cardShown(state, {
-    index,
-    next,
-    isRevealed: true,
-    isFinished,
-    streak,
-    bestStreak,
-    reviewed,
-    graded,
-    recalled,
-  });
+  cardShown(state, { ...countsOf(before), next: before.next, isRevealed: true });
+
+/** All that a grade changes. */
+const countsOf = (state: ReviewSessionState) => {
+  const { index, isFinished, streak, bestStreak, reviewed, graded, recalled } = state;
+  const { masteredCount, leechCount, allowance, grammarAllowance } = state;
+  const counts = { masteredCount, leechCount, allowance, grammarAllowance };
+  return { index, isFinished, streak, bestStreak, reviewed, graded, recalled, ...counts };
+};
 
 /** There is no review when the grade leaves no trace. `skipped` tells of cards after it. */
 export function reviewStored(
@@ -122,7 +121,7 @@ export function reviewStored(
     lastGraded: review,
     masteredCount: state.masteredCount + (review?.newlyMastered ? 1 : 0),
     leechCount: state.leechCount + (review?.leech ? 1 : 0),
-    ...(wasNew(review) && newCardSpent(state, item)),
+    ...(wasNew(review) && newCardCounted(state, item.card, 'spent')),
   });
   return next.copy({ notice: skipped ?? noticeAfterGrade(next, item) });
 }
@@ -130,13 +129,14 @@ export function reviewStored(
 const wasNew = (review: GradedReview | null) =>
   review?.mode === 'scheduled' && review.previousRow.state === 'new_';
 
-const newCardSpent = (
+const newCardCounted = (
   { allowance, grammarAllowance }: ReviewSessionState,
-  { card }: StudyCard,
+  { kind }: CardRow,
+  change: 'spent' | 'regained',
 ): Partial<Pick<ReviewSessionState, 'allowance' | 'grammarAllowance'>> =>
-  card.kind === 'grammar'
-    ? { grammarAllowance: grammarAllowance?.spent() ?? null }
-    : { allowance: allowance?.spent() ?? null };
+  kind === 'grammar'
+    ? { grammarAllowance: grammarAllowance?.[change]() ?? null }
+    : { allowance: allowance?.[change]() ?? null };
 
 function noticeAfterGrade(
   state: ReviewSessionState,
@@ -178,11 +178,12 @@ export function workCounted(
 }
 
 /** Shows the card of a grade again, as if the grade had not been given. */
-export const gradeTakenBack = (
+export function gradeTakenBack(
   state: ReviewSessionState,
-  { previousRow, grade }: GradedReview,
-): ReviewSessionState =>
-  cardShown(state, {
+  review: GradedReview,
+): ReviewSessionState {
+  const { previousRow, grade, newlyMastered, leech } = review;
+  return cardShown(state, {
     // Not simply the one before: cards may have been skipped since.
     index: state.queue.findIndex((item) => studyKeyOf(item) === previousRow.entityKey),
     isFinished: false,
@@ -190,8 +191,12 @@ export const gradeTakenBack = (
     reviewed: state.reviewed - 1,
     graded: state.graded.filter((item) => studyKeyOf(item) !== previousRow.entityKey),
     recalled: state.recalled - (grade === 'again' ? 0 : 1),
+    masteredCount: state.masteredCount - (newlyMastered ? 1 : 0),
+    leechCount: state.leechCount - (leech ? 1 : 0),
     streak: 0,
+    ...(wasNew(review) && newCardCounted(state, previousRow, 'regained')),
   });
+}
 
 export const undoCameTooLate = (state: ReviewSessionState): ReviewSessionState =>
   state.copy({ lastGraded: null, notice: SessionNotice.undoExpired() });
@@ -204,8 +209,7 @@ export function undoAnswered(
 ): ReviewSessionState {
   const isUndone = outcome === 'withdrawnLocally' || outcome === 'revertedOnServer';
   if (isUndone) return state.copy({ notice: SessionNotice.undone() });
-  const { index, isFinished, lastGraded, reviewed, graded, recalled, streak } = before;
-  const stands = cardShown(state, { index, isFinished, reviewed, graded, recalled, streak });
+  const stands = cardShown(state, countsOf(before));
   if (outcome === 'expired') return undoCameTooLate(stands);
-  return stands.copy({ lastGraded, notice: SessionNotice.undoUnavailable() });
+  return stands.copy({ lastGraded: before.lastGraded, notice: SessionNotice.undoUnavailable() });
 }

@@ -150,6 +150,47 @@ test('when the answer to an undo was lost, another try takes back no other revie
   expect([learner.card(first)?.state, learner.card(second)?.state]).toEqual(['learning', 'new_']);
 });
 
+test.each([
+  ['mastered', 'good', { masteredCount: 1, leechCount: 0 }],
+  ['leech', 'again', { masteredCount: 0, leechCount: 1 }],
+] as const)(
+  'what was %s by mistake counts only as long as the grade stands',
+  async (is, grade, counts) => {
+    await start({ deck: 'kana' });
+    const known = {
+      state: 'review',
+      intervalDays: 30,
+      stability: 30,
+      difficulty: 5,
+      lapses: 7,
+    } as const;
+    cards.update(learner.db, { entityKey: learner.shown ?? '' }, known);
+    await learner.answer(grade);
+    expect([notice(), learner.state]).toMatchObject([is, counts]);
+    const { device, session } = learner;
+    device.gate = Promise.reject(new Error('the line broke'));
+    await session.undoLastGrade();
+    expect([notice(), learner.state]).toMatchObject(['undoUnavailable', counts]);
+    device.gate = Promise.resolve();
+    await session.undoLastGrade();
+    expect([notice(), learner.state]).toMatchObject([
+      'undone',
+      { masteredCount: 0, leechCount: 0 },
+    ]);
+  },
+);
+
+test('a new card that is graded twice takes one place of the day', async () => {
+  const { newCardAllowance } = learner.hub.hub;
+  await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 2 }) });
+  for (const _ of ['by mistake', 'again']) {
+    await learner.answer('good');
+    expect([notice(), learner.state.allowance?.remainingToday]).toEqual([null, 1]);
+    await learner.session.undoLastGrade();
+  }
+  expect(learner.state.allowance?.remainingToday).toBe(2);
+});
+
 test('an undo that arrives twice takes its grade back all the same', async () => {
   await start();
   const { shown, device } = learner;
