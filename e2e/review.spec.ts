@@ -165,7 +165,7 @@ test.describe('a grade is taken back', () => {
       await route.fulfill({ json: { ok: true, data } });
     });
     await remember(page);
-    await expect(page.getByText("1 review wasn't accepted")).toBeVisible();
+    await expect(page.getByText("1 change wasn't accepted")).toBeVisible();
     await undo(page);
     expect(await server.received('/api/flashcard/undo')).toEqual([]);
   });
@@ -236,7 +236,7 @@ for (const [width, height] of [
 test('nobody has to wait for the cards', async ({ page, server }) => {
   await signIn(page);
   await page.goto('/kana');
-  const start = page.getByRole('button', { name: 'Review all decks' });
+  const start = page.getByRole('button', { name: 'Review kana' });
   await start.waitFor();
   await server.set('faults', { path: '/api/flashcard/queue', delay: 3000, times: 3 });
   await start.click();
@@ -257,7 +257,7 @@ test('a session waits while a word is looked up, also when another one is begun 
   await page.mouse.up();
   await page.getByRole('button', { name: 'More', exact: true }).click();
   await page.getByRole('dialog').getByText('Kana', { exact: false }).first().click();
-  await seen(page).getByRole('button', { name: 'Review all decks' }).click();
+  await seen(page).getByRole('button', { name: 'Review kana' }).click();
   await expect(progressOf(page)).toHaveText(/^0 of /);
   await seen(page).getByRole('button', { name: 'End session' }).click();
   await page.getByRole('navigation', { name: 'Main' }).getByText('Review').click();
@@ -276,7 +276,7 @@ test('what is studied on one device is done on the other', async ({ page, browse
 
   await signIn(page);
   await page.goto('/kana');
-  await page.getByRole('button', { name: 'Review all decks' }).click();
+  await page.getByRole('button', { name: 'Review kana' }).click();
   await expect(progressOf(page)).toHaveText(/^0 of /);
   await remember(page);
   await expect(progressOf(page)).toHaveText(/^1 of /);

@@ -227,6 +227,21 @@ test('new learners see which cards they get, and guests what for', async () => {
   await screen.see('New cards arrive here each time you collect a word.');
 });
 
+test('cards that are on their way are not called missing', async () => {
+  const learner = await TestLearner.begin();
+  await learner.device.tellServer('faults', { path: '/api/sync/pull', status: 503, times: 99 });
+  await learner.signIn();
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/flashcard');
+  await screen.see("Your cards haven't arrived yet");
+  const arrive = learner.device.holdAnswers();
+  learner.goTo('wifi');
+  await screen.pass();
+  expect(screen.text).not.toContain('arrived yet');
+  arrive();
+  await screen.see('20 Due for review');
+});
+
 test('who could read from the start has no kana to review, and a lesson to begin with', async () => {
   const screen = await openScreen(await TestLearner.signedIn(budi), '/kana');
   await screen.see(/Kana [1-9]\d* due/);
@@ -236,7 +251,7 @@ test('who could read from the start has no kana to review, and a lesson to begin
   await learner.device.tellServer('learner', { email: budi, settings: { level: 'N4' } });
   await learner.signIn(budi);
   const reader = await openScreen(learner, '/kana');
-  await reader.see('All caught up.');
+  await reader.see('No kana are due right now.');
   await reader.press('Start the first lesson');
   await reader.see('Step 1/6');
 });

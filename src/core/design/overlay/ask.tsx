@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 
-import { useText } from '../../text/language';
+import { both, useText, type Both } from '../../text/language';
 import { useOverlays } from './overlays';
 import { Question, type QuestionCopy } from './question';
 
@@ -18,17 +18,19 @@ export function useAsk(): (copy: QuestionCopy) => Promise<boolean> {
   );
 }
 
-/** Asked before the learner leaves in the middle of something. */
-export function useLeaveQuestion(): () => Promise<boolean> {
+const unsavedIsLost = both(
+  "Answers this session hasn't saved yet will be lost.",
+  'Jawaban yang belum tersimpan di sesi ini akan hilang.',
+);
+
+/** Asked before the learner leaves in the middle of something. It says what becomes of their answers. */
+export function useLeaveQuestion(body: Both = unsavedIsLost): () => Promise<boolean> {
   const t = useText();
   const ask = useAsk();
   return () =>
     ask({
       title: t('Leave this session?', 'Keluar dari sesi ini?'),
-      body: t(
-        "Answers this session hasn't saved yet will be lost.",
-        'Jawaban yang belum tersimpan di sesi ini akan hilang.',
-      ),
+      body: t(body),
       no: t('Keep going', 'Lanjut dulu'),
       yes: t('Leave', 'Keluar'),
       betterNot: true,

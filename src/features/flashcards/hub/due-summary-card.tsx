@@ -3,15 +3,14 @@ import { Card } from '../../../core/design/components/card';
 import { RollingNumber } from '../../../core/design/components/numbers';
 import { fiberNewIcon, scheduleIcon, updateIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { usePassingTime } from '../../../core/platform/passing-time';
 import type { Time } from '../../../core/records/time';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
 import { mostBesideNew } from '../scheduler/new-budget';
 import type { ReviewLaunchRequest } from '../types';
-import { totalDueCount, type FlashcardHub } from './flashcard-hub';
+import { nextReviewOf, totalDueCount, type FlashcardHub } from './flashcard-hub';
 import { newCardsText, nextReviewText } from './next-review-text';
 import { deckCountsOf, scheduledLaunchFor } from './review-launch';
 
@@ -24,36 +23,44 @@ export function DueSummaryCard({
   onStart,
 }: {
   hub: FlashcardHub;
-  /** Whose cards are counted and reviewed. */
-  deck: ReviewDeck;
+  /** Whose cards are counted and reviewed: one deck has a page of its own. */
+  deck: 'all' | 'kana';
   onStart: (request: ReviewLaunchRequest) => void;
 }) {
   const t = useText();
   const { due } = deckCountsOf(hub, deck);
-  const { nextDueAt } = hub;
+  const copy = copies[deck];
+  const nextDueAt = deck === 'all' && due === 0 ? nextReviewOf(hub) : null;
   return (
     <Card look="raised">
       <div className={styles.due} data-due={due > 0}>
         <RollingNumber value={due} semanticValue={String(due)} />
-        <p>
-          {due > 0
-            ? t('Due for review', 'Jatuh tempo')
-            : t(
-                'All caught up. Nothing is due right now.',
-                'Semua beres. Tidak ada yang jatuh tempo sekarang.',
-              )}
-        </p>
+        <p>{due > 0 ? t('Due for review', 'Jatuh tempo') : t(copy.noneDue)}</p>
       </div>
       <NewCardsLines hub={hub} />
-      {nextDueAt !== null && due === 0 && <NextReviewLine at={nextDueAt} />}
+      {nextDueAt !== null && <NextReviewLine at={nextDueAt} />}
       <div className={styles.start}>
         <Button wide disabled={due === 0} onTap={() => onStart(scheduledLaunchFor(hub, deck))}>
-          {t('Review all decks', 'Mulai review semua dek')}
+          {t(copy.start)}
         </Button>
       </div>
     </Card>
   );
 }
+
+const copies = {
+  all: {
+    noneDue: both(
+      'All caught up. Nothing is due right now.',
+      'Semua beres. Tidak ada yang jatuh tempo sekarang.',
+    ),
+    start: both('Review all decks', 'Mulai review semua dek'),
+  },
+  kana: {
+    noneDue: both('No kana are due right now.', 'Tidak ada kana yang jatuh tempo sekarang.'),
+    start: both('Review kana', 'Mulai review kana'),
+  },
+};
 
 function NextReviewLine({ at }: { at: Time }) {
   const t = useText();

@@ -84,6 +84,12 @@ export function totalDueCount({ decks, reverseEnabled }: FlashcardHub): number {
   return counted.reduce((sum, [, { due }]) => sum + due, 0);
 }
 
+/** When the next card is due; null where new ones come before it. */
+export function nextReviewOf({ nextDueAt, newCardAllowance }: FlashcardHub): Time | null {
+  const newAt = newCardAllowance?.remainingToday === 0 ? newCardAllowance.resetsAt : Infinity;
+  return nextDueAt !== null && nextDueAt <= newAt ? nextDueAt : null;
+}
+
 /** When more can be studied than now: with the next day, or with the next card where none is left. */
 export function nextNewsOf(hub: FlashcardHub): Time {
   const nextDueAt = totalDueCount(hub) === 0 ? hub.nextDueAt : null;

@@ -38,11 +38,13 @@ export class HubRepository {
     if (engine) await inTime(clock, engine.pushed());
     const now = this.line.now();
     const asking = this.askServer(now);
+    const keeping = asking.then((hub) => hub && this.keepAnswer(hub));
     const inTimeAnswer = inTime(clock, asking);
     const local = (await unlessStoreFails(this.localHub(now))) ?? new FlashcardHub({});
     // A device without cards has nothing to show meanwhile.
     const told = (await inTimeAnswer) ?? (hasCards(local) ? null : await asking);
     if (!told) return local.copy({ missing: await this.findMissing(local) });
+    await keeping;
     return told.copy({
       decks: new Map([...local.decks, ...told.decks]),
       newCardAllowance: told.newCardAllowance ?? local.newCardAllowance,
@@ -51,24 +53,28 @@ export class HubRepository {
     });
   }
 
-  /** Null when it did not answer. */
+  /** Null when it did not answer. A store that is slow to open must not hold up the answer. */
   private async askServer(now: Time): Promise<FlashcardHub | null> {
-    const { api, contents } = this.line;
+    const { api } = this.line;
     const readNewGrammar = (data: unknown) => intOrNull(mapOrEmpty(data).newRemaining);
     const [hub, newGrammar] = await Promise.all([
       api.getFresh('/api/flashcard/hub', (data) => readFlashcardHub(data, now)),
       api.getFresh('/api/grammar/summary', readNewGrammar),
     ]);
     if (hub.is === 'Err') return null;
-    const { newCardAllowance, reverseEnabled } = hub.value;
-    await unlessStoreFails(contents.writeReverseEnabled(reverseEnabled));
-    if (newCardAllowance) {
-      await unlessStoreFails(contents.writeNewPerDay(newCardAllowance.perDay));
-    }
     const remaining = newGrammar.is === 'Ok' ? newGrammar.value : null;
     const grammarAllowance =
       remaining === null ? null : allowanceAt(now, newPerDay.grammar, remaining);
     return hub.value.copy({ grammarAllowance });
+  }
+
+  /** For a time without a connection. */
+  private async keepAnswer({ newCardAllowance, reverseEnabled }: FlashcardHub): Promise<void> {
+    const { contents } = this.line;
+    await unlessStoreFails(contents.writeReverseEnabled(reverseEnabled));
+    if (newCardAllowance) {
+      await unlessStoreFails(contents.writeNewPerDay(newCardAllowance.perDay));
+    }
   }
 
   /** What holds then: the server's word, or the choice that waits for it. A refused one changes nothing. */

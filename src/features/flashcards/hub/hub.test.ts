@@ -10,7 +10,8 @@ import { decks } from '../data/review-decks';
 import { reviewLineProvider } from '../data/review-line';
 import { KanaCardContent } from '../kinds/kana-card';
 import { CardLearner } from '../test-learner';
-import { readFlashcardHub } from './flashcard-hub';
+import { NewCardAllowance } from '../types';
+import { FlashcardHub, nextReviewOf, readFlashcardHub } from './flashcard-hub';
 
 let learner: CardLearner;
 beforeEach(async () => {
@@ -112,6 +113,23 @@ test('a device without cards waits for what a slow server says', async () => {
   expect(due().kana).toBeGreaterThan(0);
 });
 
+test('what the server says in time counts, however long the store takes to open', async () => {
+  const { clock } = learner.device;
+  const late = (answer: unknown) => () =>
+    new Promise<never>((resolve) => clock.after(2500, () => resolve(answer as never)));
+  const count = { kind: 'kana', direction: null, total: 9, due: 9, newDue: 9, newAvailable: 9 };
+  Object.assign(learner.broken, {
+    countCards: late([count]),
+    readContentCache: late(null),
+    writeContentCache: late(true),
+  });
+  await learner.device.tellServer('learner', { email: budi, settings: { pace: 'gentle' } });
+  const loading = learner.hubs.loadReviewHub();
+  await clock.pass(60_000);
+  await loading;
+  expect(learner.hub.hub.newCardAllowance?.perDay).toBe(5);
+});
+
 test('a device whose cards never arrived says so, and fetches them with the connection', async () => {
   cards.delete(learner.db, {});
   syncCursors.delete(learner.db, {});
@@ -188,4 +206,15 @@ test.each([
   const hub = readFlashcardHub(json, now);
   expect([...hub.decks.keys()]).toEqual(decks);
   expect(hub.newCardAllowance?.remainingToday ?? null).toBe(remaining);
+});
+
+test.each([
+  ['later than the new cards of tomorrow', 0, 14, null],
+  ['before them', 0, 0.1, 0.1],
+  ['while new cards are left today', 3, 14, 14],
+])('the next card that is due %s', (_, remainingToday, days, told) => {
+  const day = 86_400_000;
+  const newCardAllowance = new NewCardAllowance({ perDay: 5, remainingToday, resetsAt: day / 2 });
+  const hub = new FlashcardHub({ newCardAllowance, nextDueAt: days * day });
+  expect(nextReviewOf(hub)).toBe(told && told * day);
 });

@@ -56,10 +56,11 @@ export function ReviewHubBody({
 }: ReviewHubBodyProps) {
   const t = useText();
   const router = useRouter();
-  const [{ hub, isLoading, queued }, controller] = useNotifier(reviewHubControllerProvider);
-  const isKnown = hub.decks.size > 0 || !isLoading;
-  const [onlyDeck] = decks;
+  const [{ hub, isLoading, isFetching, queued }, controller] = useNotifier(
+    reviewHubControllerProvider,
+  );
   const isMissing = decks.every((deck) => hub.missing.has(deck));
+  const isKnown = isMissing ? !isFetching : hub.decks.size > 0 || !isLoading;
   const isEmpty = decks.every((deck) => {
     const { due, total } = deckCountsOf(hub, deck);
     return due + total === 0;
@@ -94,7 +95,7 @@ export function ReviewHubBody({
             <OfflineStatusLine queuedCount={queued} />
             <DueSummaryCard
               hub={hub}
-              deck={decks.length === 1 && onlyDeck ? onlyDeck : 'all'}
+              deck={decks.length === 1 ? 'kana' : 'all'}
               onStart={onStart}
             />
             {isEmpty && whileEmpty}

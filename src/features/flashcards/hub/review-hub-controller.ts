@@ -61,6 +61,7 @@ export class ReviewHubController extends RecordController<ReviewHubState> {
   /** Also prepares this device for a time without a connection. */
   private async openReviewHub(): Promise<void> {
     const { ref } = this;
+    this.change({ isFetching: true });
     await this.loadReviewHub();
     await unlessStoreFails(ref.read(hubRepositoryProvider).fetchAllCards());
     if (ref.alive) await this.loadReviewHub();

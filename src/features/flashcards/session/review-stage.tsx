@@ -22,8 +22,8 @@ import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
 import type { ReviewSession } from './review-session-controller';
 import { currentCardOf, sessionTotal } from './review-session-state';
-import { swipeLabel, swipeQuestion } from './session-questions';
-import { ReviewHintLine, SessionModeBanner, RefusedReviewsLine } from './stage-lines';
+import { gradesAreSaved, swipeLabel, swipeQuestion } from './session-questions';
+import { ReviewHintLine, SessionModeBanner, RefusedChangesLine } from './stage-lines';
 import { useCanUndo } from './undo-window';
 
 import styles from './session.module.css';
@@ -47,7 +47,7 @@ export function ReviewStage({
 }) {
   const t = useText();
   const ask = useAsk();
-  const confirmLeaveSession = useLeaveQuestion();
+  const confirmLeaveSession = useLeaveQuestion(gradesAreSaved);
   const { now } = useWatch(reviewLineProvider);
   const playHapticCue = useWatch(hapticsProvider);
   const [state, controller] = useNotifier(session);
@@ -126,7 +126,7 @@ export function ReviewStage({
       <TourLauncher tour="flashcard" />
       <div className={styles.stage}>
         <SessionModeBanner mode={state.mode} />
-        <RefusedReviewsLine />
+        <RefusedChangesLine />
         <OfflineStatusLine queuedCount={state.queuedCount} isFromCache={state.isFromCache} />
         <TourAnchor id="review.card">
           <CardPile

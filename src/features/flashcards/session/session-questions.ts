@@ -6,6 +6,11 @@ export const swipeDirections = both(
   'Kiri Ulangi, bawah Sulit, kanan Bagus, atas Mudah',
 );
 
+export const gradesAreSaved = both(
+  'Every card you graded is saved. The others wait for you.',
+  'Semua kartu yang sudah kamu nilai tersimpan. Sisanya menunggumu.',
+);
+
 export const swipeLabel = both('Swipe to grade', 'Gesek untuk menilai');
 
 type Choose = (text: Both) => string;

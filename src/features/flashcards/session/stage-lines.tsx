@@ -33,18 +33,15 @@ export function SessionModeBanner({ mode }: { mode: ReviewMode }) {
   );
 }
 
-export function RefusedReviewsLine() {
+export function RefusedChangesLine() {
   const t = useText();
   const count = useWatch(failedWork, ({ length }) => length);
   if (count === 0) return null;
-  const reviews = count === 1 ? "review wasn't" : "reviews weren't";
+  const changes = count === 1 ? "change wasn't" : "changes weren't";
   return (
     <p className={styles.status} data-tone="warn">
       <Icon of={reportIcon} size={16} />
-      {t(
-        `${count} ${reviews} accepted and didn't change your schedule`,
-        `${count} review tidak diterima dan tidak mengubah jadwalmu`,
-      )}
+      {t(`${count} ${changes} accepted`, `${count} perubahan tidak diterima`)}
     </p>
   );
 }
