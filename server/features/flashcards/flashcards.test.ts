@@ -10,7 +10,7 @@ import { budi, dewi, TestClient } from '../../shared/test-client';
 
 const day = 86_400_000;
 
-const { ask, become, send, speak } = new TestClient(dewi, 'id');
+const { ask, become, learner, send, speak } = new TestClient(dewi, 'id');
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => vi.useRealTimers());
 
@@ -244,6 +244,14 @@ test.each([
 ])('cram with %j', async (choice, count, types) => {
   const cards = await cram(choice);
   expect([cards.length, typesOf(cards).sort()]).toEqual([count, types]);
+});
+
+test('who has collected nothing practises with the cards of today', async () => {
+  learner(budi).settings = { pace: 'gentle' };
+  become(budi);
+  const drawn = (await cram({ scope: 'all', deck: 'all', limit: 50 })).map(keyOf);
+  const today = (await cardsIn('/api/flashcard/queue?limit=5')).map(keyOf);
+  expect(drawn.sort()).toEqual(today.sort());
 });
 
 test('practice beside the schedule takes the collection, not what only lies ready, and brings no XP', async () => {

@@ -6,7 +6,7 @@ import { allWords } from '../../content/words';
 import type { ToldContent } from '../../shared/card-books/card-book';
 import { cardBooks, contentOf } from '../../shared/card-books/card-books';
 import { wordContent } from '../../shared/card-books/word-cards';
-import { shuffled, type Card } from '../../shared/cards';
+import { isIn, shuffled, type Card } from '../../shared/cards';
 import { newestOf } from '../../shared/choices';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
@@ -40,10 +40,10 @@ export function flashcards(routes: Routes): void {
     '/api/flashcard/cram/start',
     signedIn(async (context, learner) => {
       const { scope, deck, level, limit } = await bodyOf(context);
-      const cards = deskOf(context, learner).cardsOf(deckOf(deck));
-      // Who begins has only what lies ready.
-      const hasCollected = cards.some(({ data }) => isCollected(data));
-      const own = cards.filter(({ data }) => isCollected(data) || !hasCollected);
+      const desk = deskOf(context, learner);
+      const collected = desk.cardsOf(deckOf(deck)).filter(({ data }) => isCollected(data));
+      const todays = () => desk.today.cards.filter((card) => isIn(deckOf(deck), card));
+      const own = collected.length > 0 ? collected : todays(); // who begins has nothing else
       const levels = await Promise.all(
         own.map(async ({ kind, data }) => cardBooks[kind].levelOf(data)),
       );

@@ -3,6 +3,9 @@ import { newCardGate, totalOf, type NewBudget } from '../scheduler/new-budget';
 import { scheduledFilter } from './review-decks';
 import type { ReviewLine } from './review-line';
 
+/** How many new cards a day brings when the server does not say. */
+export const newPerDay: NewBudget = { cards: 20, grammar: 5 };
+
 /** More than a day brings, as those of grammar may stand behind many others. */
 const mostCandidates = 240;
 

@@ -12,14 +12,11 @@ import { utcDayWindow } from '../../../core/records/utc-day';
 import { ContentRepository } from '../data/content-repository';
 import { belongsTo, deckFilters, decks } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
-import { todaysNewCards } from '../data/todays-new-cards';
+import { newPerDay, todaysNewCards } from '../data/todays-new-cards';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import { budgetBeside, type NewBudget } from '../scheduler/new-budget';
 import { NewCardAllowance } from '../types';
 import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
-
-/** How many new cards a day brings when the server does not say. */
-const newPerDay: NewBudget = { cards: 20, grammar: 5 };
 
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
 export class HubRepository {

@@ -10,12 +10,12 @@ import { ContentRepository } from '../data/content-repository';
 import { cramLimit, type FlashcardQueue } from '../data/queue-documents';
 import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
-import { todaysNewCards } from '../data/todays-new-cards';
+import { newPerDay, todaysNewCards } from '../data/todays-new-cards';
 import { totalOf, type NewBudget } from '../scheduler/new-budget';
 import { assembleReviewQueue } from '../scheduler/review-queue';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
-import { drawCards } from './cram-draw';
+import { drawCards, isCollected } from './cram-draw';
 import { orderCardsByKeys, studyCardsOf, studyKeyOf } from './study-cards';
 
 interface LocalQueue {
@@ -124,13 +124,28 @@ export class QueueRepository {
     const drawnKeys = drawn?.cards.map(cardEntityKey);
     const keys = drawnKeys ?? Array.from(shown.keys()); // of thousands, only these can be shown
     const found = studyCardsOf(await store.selectCards(ownerId, { ...filter, keys }), shown);
-    const items = drawnKeys ? orderCardsByKeys(found, drawnKeys) : drawCards(found, request, now());
+    const items = drawnKeys
+      ? orderCardsByKeys(found, drawnKeys)
+      : drawCards(await this.ownCards(found, request.deck), request, now());
     return {
       items: items.slice(0, cramLimit),
       scheduler: await contents.loadSchedulerConfig(),
       mirrorIsEmpty:
         found.length === 0 && drawnKeys?.length !== 0 && (await this.lacksContent(filter)),
     };
+  }
+
+  /** Who begins has only the new cards of today. */
+  private async ownCards(
+    found: readonly StudyCard[],
+    deck: ReviewDeck,
+  ): Promise<readonly StudyCard[]> {
+    const collected = found.filter(isCollected);
+    if (collected.length > 0) return collected;
+    const cards = (await this.line.contents.loadNewPerDay()) ?? newPerDay.cards;
+    const unseen = await todaysNewCards(this.line, { ...newPerDay, cards }, deck === 'reverse');
+    const todays = new Set(unseen.map(({ entityKey }) => entityKey));
+    return found.filter((item) => todays.has(studyKeyOf(item)));
   }
 
   /** There are such cards, but nothing that they could show; or no cards at all. */

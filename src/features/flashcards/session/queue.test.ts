@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { budi } from '../../../core/account/test-device';
 import { cards } from '../../../core/data/tables/schema';
 import { kanaTable } from '../../../core/text/kana-table';
 import { totalDueCount } from '../hub/flashcard-hub';
@@ -187,6 +188,15 @@ test.each([
   cards.update(learner.db, { id: first?.id ?? 0 }, paused);
   await start({ mode: 'cram', newCardAllowance: null, ...choice });
   expect([keys().length, learner.state.isFromCache]).toEqual([count, true]);
+});
+
+test('who has collected no kana practises with those of today, without a connection too', async () => {
+  await learner.device.tellServer('learner', { email: budi, settings: { pace: 'gentle' } });
+  await learner.hubs.loadReviewHub();
+  learner.goTo('none');
+  await learner.hubs.loadReviewHub();
+  await start({ mode: 'cram', deck: 'kana', newCardAllowance: null });
+  expect([keys().length, learner.hub.hub.decks.get('kana')?.due]).toEqual([3, 3]);
 });
 
 test('browsing leaves no trace', async () => {
