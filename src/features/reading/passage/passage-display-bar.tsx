@@ -52,13 +52,16 @@ const modeLabels: Readonly<Record<ReadingDisplayMode, string>> = {
 
 export function PassageDisplayBar({ level, look }: { level: JlptLevel; look: PassageLookChoice }) {
   const t = useText();
-  const hint = t(
-    'Furigana is only available on N5 and N4 passages.',
-    'Furigana hanya tersedia di wacana N5 dan N4.',
-  );
+  const isHidden = usePreference(preferences.furigana) === 'off' && look.display === 'furigana';
+  const hint = look.isUnavailable
+    ? t(
+        'Furigana is only available on N5 and N4 passages.',
+        'Furigana hanya tersedia di wacana N5 dan N4.',
+      )
+    : isHidden && t('Furigana is hidden in Settings.', 'Furigana disembunyikan di Pengaturan.');
   return (
     <>
-      {look.isUnavailable && (
+      {hint && (
         <DensityHint text={hint}>
           <p className={styles.hint}>{hint}</p>
         </DensityHint>
