@@ -108,10 +108,14 @@ function NoMatches() {
       size="large"
       watermark="辞"
       title={t(noMatches)}
-      body={t(
-        'Try another spelling, or widen the search to every JLPT level.',
-        'Coba ejaan lain, atau perluas pencarian ke semua level JLPT.',
-      )}
+      body={
+        level
+          ? t(
+              'Try another spelling, or widen the search to every JLPT level.',
+              'Coba ejaan lain, atau perluas pencarian ke semua level JLPT.',
+            )
+          : t('Try another spelling.', 'Coba ejaan lain.')
+      }
       action={
         level && (
           <Button look="tonal" onTap={() => search.searchAllLevels()}>
