@@ -46,6 +46,9 @@ const laid = 0;
  */
 const gapCosts = { leftOut: 10, added: 4 };
 
+/** Many type words together. That is no gap, least of all where the next word goes on at once. */
+const joinCosts = { right: 1, wrong: 6 };
+
 /** Lays one text on another so that the least is different. Null where the other lacks a letter. */
 export function align(text: readonly string[], other: readonly string[]): (Aligned | null)[] {
   const columns = other.length + 1;
@@ -63,13 +66,21 @@ export function align(text: readonly string[], other: readonly string[]): (Align
     if (step === laid || step === last) return cost;
     if (right > 0) return cost + gapCosts.added + tear(text, row);
     // Whoever stops early has left out nothing between two words.
-    return column === other.length ? cost : cost + gapCosts.leftOut + tear(other, column);
+    if (column === other.length) return cost;
+    return cost + gapCosts.leftOut + tear(text, row - 1) + tear(other, column);
   };
   const own = [
     (row: number, column: number) => changeOf(text[row - 1], other[column - 1]),
     (row: number) => weightOf(text[row - 1]),
     (_: number, column: number) => weightOf(other[column - 1]),
   ];
+
+  /** What it costs to go on as before over a blank that was not typed. */
+  const joined = (step: number, row: number, column: number) => {
+    if (text[row - 1] !== ' ') return Infinity;
+    const goesOn = isSameSound(text[row], other[column]);
+    return costOf(step, row - 1, column) + (goesOn ? joinCosts.right : joinCosts.wrong);
+  };
 
   for (let row = 0; row <= text.length; row++) {
     for (let column = 0; column < columns; column++) {
@@ -80,7 +91,8 @@ export function align(text: readonly string[], other: readonly string[]): (Align
           cost = Math.min(cost, costAfter(last, step, row, column));
         }
         const table = costs[step];
-        if (table) table[row * columns + column] = cost + (own[step]?.(row, column) ?? 0);
+        cost = Math.min(cost + (own[step]?.(row, column) ?? 0), joined(step, row, column));
+        if (table) table[row * columns + column] = cost;
       }
     }
   }
@@ -90,6 +102,10 @@ export function align(text: readonly string[], other: readonly string[]): (Align
   const ends = steps.map((_, step) => costOf(step, row, column));
   let step = ends.indexOf(Math.min(...ends));
   while (row + column > 0) {
+    if (costOf(step, row, column) === joined(step, row, column)) {
+      row--;
+      continue;
+    }
     const before = steps.map((_, last) => costAfter(last, step, row, column));
     const { down, right } = steps[step] ?? steps[laid];
     row -= down;

@@ -25,6 +25,8 @@ test.each([
   ['watashi toukyou no ookii toshokan de hon o yomimashita', ['は:']],
   ['watashi wa tokyo no ookii toshokan de hon o yomimashita', ['東京:tokyo']],
   ['watashi wa toukyou no totemo ookii toshokan de zasshi o yomimashita', ['本:zasshi']],
+  ['watashiwa toukyouno toshokande hono yomimashita', ['大きい:']],
+  ['watashiwatoukyounoookiitoshokandezasshioyomimashita', ['本:zasshi']],
   ['', words.map(({ text }) => `${text}:`)],
 ])('a reading typed as "%s"', (typed, expected) => {
   expect(missed(typed)).toEqual(expected);
