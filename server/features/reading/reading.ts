@@ -1,9 +1,21 @@
 import { mapOrEmpty } from '../../../src/core/records/json/values';
+import type {
+  ComprehensionQuestion,
+  PassageSummary,
+  PassageToken,
+  ReadingPassage,
+} from '../../../src/features/reading/data/passage';
+import type {
+  ComprehensionBreakdownItem,
+  ComprehensionResult,
+  GradedToken,
+  ReadingResult,
+} from '../../../src/features/reading/data/reading-results';
 import { spokenWords, wordContent, type SpokenWord } from '../../content/spoken-words';
 import { withoutReadings } from '../../content/text-tables';
 import { passages, type Passage } from '../../course/passages';
 import { asReadBy } from '../../shared/own-readings';
-import { localeOf, ok, textOf, type Json } from '../../shared/reply';
+import { localeOf, ok, textOf, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { TextPractice } from '../../shared/text-practice';
 import { hearWords } from './reading-check';
@@ -17,21 +29,23 @@ export const readingPractice = new TextPractice('reading', passages, 4);
 export function reading(routes: Routes): void {
   routes.get('/api/reading/passages', (context) => {
     const shelf = readingPractice.shelfFor(context);
-    return ok(
+    return ok<readonly PassageSummary[]>(
       context,
       shelf.map((passage) => summaryOf(passage, context)),
     );
   });
   routes.get(
     '/api/reading/passages/:id',
-    readingPractice.about((context, passage) => ok(context, contentOf(passage, context))),
+    readingPractice.about((context, passage) =>
+      ok<ReadingPassage>(context, contentOf(passage, context)),
+    ),
   );
   routes.get(
     '/api/reading/passages/:id/questions',
     readingPractice.about((context, { questions }) =>
-      ok(
+      ok<readonly ToldQuestion[]>(
         context,
-        questions.map(({ question, choices }, index) => ({
+        questions.map(({ question, choices }, index): ToldQuestion => ({
           id: idOfQuestion(index),
           type: 'reading_comprehension',
           question,
@@ -43,32 +57,39 @@ export function reading(routes: Routes): void {
   routes.post(
     '/api/reading/passages/:id/comprehension',
     readingPractice.about((context, passage, body) =>
-      ok(context, comprehensionOf(passage, body, context)),
+      ok<ToldComprehension>(context, comprehensionOf(passage, body, context)),
     ),
   );
   routes.post(
     '/api/reading/check',
-    readingPractice.about((context, passage, body) => ok(context, checked(passage, body, context))),
+    readingPractice.about((context, passage, body) =>
+      ok<ReadingResult>(context, checked(passage, body, context)),
+    ),
   );
 }
+
+type ToldQuestion = Told<ComprehensionQuestion, 'type' | 'question'>;
+type ToldComprehension = Told<ComprehensionResult, 'breakdown'>;
 
 /** They have a score of their own. */
 const questionsAbout = ({ id }: Passage): string => `${id} questions`;
 
 const idOfQuestion = (index: number): string => `q${index + 1}`;
 
-function summaryOf(passage: Passage, context: RouteContext): Json {
+function summaryOf(passage: Passage, context: RouteContext): Told<PassageSummary> {
   const text = passage.paragraphs.map(withoutReadings).join('');
   return {
     ...headOf(passage, context),
+    genre: passage.genre,
     charCount: text.length,
     preview: text.slice(0, 60),
     ...readingPractice.bestOf(context, String(passage.id), questionsAbout(passage)),
   };
 }
 
-function contentOf(passage: Passage, context: RouteContext): Json {
-  const wordsOf = (text: string) => spokenWords(text).map(wordContent);
+function contentOf(passage: Passage, context: RouteContext): Told<ReadingPassage> {
+  const wordsOf = (text: string): readonly Told<PassageToken>[] =>
+    spokenWords(text).map(wordContent);
   return {
     ...headOf(passage, context),
     titleTokens: wordsOf(passage.title),
@@ -76,15 +97,18 @@ function contentOf(passage: Passage, context: RouteContext): Json {
   };
 }
 
-const headOf = ({ id, level, title, translatedTitle, genre }: Passage, context: RouteContext) => ({
+const headOf = ({ id, level, title, translatedTitle }: Passage, context: RouteContext) => ({
   id: String(id),
   level,
   title: translatedTitle[localeOf(context)],
   titleJa: withoutReadings(title),
-  genre,
 });
 
-function checked({ id, paragraphs }: Passage, body: Json, context: RouteContext): Json {
+function checked(
+  { id, paragraphs }: Passage,
+  body: Json,
+  context: RouteContext,
+): Told<ReadingResult> {
   const typed = textOf(body.userInput);
   const words = paragraphs.map((text) => spokenWords(asReadBy(typed, text)));
   const isSpoken = ({ isPunctuation }: SpokenWord) => !isPunctuation;
@@ -97,7 +121,7 @@ function checked({ id, paragraphs }: Passage, body: Json, context: RouteContext)
     totalTokens: spoken.length,
     correctCount,
     paragraphs: words.map((paragraph) =>
-      paragraph.map((word) => ({
+      paragraph.map((word): Told<GradedToken> => ({
         ...wordContent(word),
         userInput: heard.get(word)?.typed ?? null,
         correct: heard.get(word)?.isRight ?? false,
@@ -108,15 +132,17 @@ function checked({ id, paragraphs }: Passage, body: Json, context: RouteContext)
   };
 }
 
-function comprehensionOf(passage: Passage, body: Json, context: RouteContext): Json {
+function comprehensionOf(passage: Passage, body: Json, context: RouteContext): ToldComprehension {
   const { questions } = passage;
   const answers = mapOrEmpty(body.answers);
-  const breakdown = questions.map(({ correctIndex, evidence }, index) => ({
+  const isRight = ({ correctIndex }: Passage['questions'][number], index: number) =>
+    answers[idOfQuestion(index)] === correctIndex;
+  const breakdown = questions.map((question, index): Told<ComprehensionBreakdownItem> => ({
     questionId: idOfQuestion(index),
-    correct: answers[idOfQuestion(index)] === correctIndex,
-    reveal: { correctIndex, evidenceParagraph: evidence },
+    correct: isRight(question, index),
+    reveal: { correctIndex: question.correctIndex, evidenceParagraph: question.evidence },
   }));
-  const correctCount = breakdown.filter(({ correct }) => correct).length;
+  const correctCount = questions.filter(isRight).length;
   const totalCount = questions.length;
   const score = correctCount / totalCount;
   const attempt = { task: questionsAbout(passage), score, xpOfAll: xpOfAnswer * totalCount };

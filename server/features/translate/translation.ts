@@ -1,9 +1,15 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import type {
+  TranslationCheckResult,
+  TranslationPassage,
+  TranslationPassageSummary,
+  TranslationReveal,
+} from '../../../src/features/translate/data/translation';
 import type { Level } from '../../content/dictionary';
 import { withoutReadings } from '../../content/text-tables';
 import { tracks, type Unit } from '../../course/outline';
 import { translations, translationsOfN4, type Translation } from '../../course/translations';
-import { localeOf, ok, refuse, textOf, type Json } from '../../shared/reply';
+import { localeOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { TextPractice } from '../../shared/text-practice';
 import { learnerOf } from '../../shared/tokens';
@@ -38,9 +44,9 @@ export function translation(routes: Routes): void {
   routes.get('/api/translate/passages', (context) => {
     const lang = langOf(context.req.query('lang'));
     const shelf = translationPractice.shelfFor(context);
-    return ok(
+    return ok<readonly TranslationPassageSummary[]>(
       context,
-      shelf.map((text) => ({
+      shelf.map((text): Told<TranslationPassageSummary> => ({
         ...headOf(text, context),
         preview: text.sentences.map(({ source }) => source[lang]).join(' '),
         ...translationPractice.bestOf(context, taskOf(text, lang)),
@@ -52,12 +58,18 @@ export function translation(routes: Routes): void {
     translationPractice.about((context, text) => {
       const sourceLang = langOf(context.req.query('lang'));
       const sourceParagraphs = text.sentences.map(({ source }) => source[sourceLang]);
-      return ok(context, { ...headOf(text, context), sourceLang, sourceParagraphs });
+      return ok<TranslationPassage>(context, {
+        ...headOf(text, context),
+        sourceLang,
+        sourceParagraphs,
+      });
     }),
   );
   routes.post(
     '/api/translate/check',
-    translationPractice.about((context, text, body) => ok(context, checked(text, body, context))),
+    translationPractice.about((context, text, body) =>
+      ok<ToldCheck>(context, checked(text, body, context)),
+    ),
   );
   routes.post(
     '/api/translate/passages/:id/reveal',
@@ -67,10 +79,12 @@ export function translation(routes: Routes): void {
       if (!translationPractice.bestOf(context, task)) return refuse(context, 409, 'NO_ATTEMPT');
       seenReferences(context)[task] = true;
       const referenceJp = text.sentences.map(({ japanese }) => withoutReadings(japanese));
-      return ok(context, { referenceJp, bestXpFrozen: true });
+      return ok<TranslationReveal>(context, { referenceJp, bestXpFrozen: true });
     }),
   );
 }
+
+type ToldCheck = Told<TranslationCheckResult, 'scoreBreakdown'>;
 
 const langOf = (value: unknown): UiLocale => (value === 'en' ? 'en' : 'id');
 const taskOf = ({ id }: Text, lang: UiLocale): string => `${id}:${lang}`;
@@ -87,7 +101,7 @@ function seenReferences(context: RouteContext): { [task: string]: boolean } {
   return learner ? context.get('world').part(learner, 'seen references', () => ({})) : {};
 }
 
-function checked(text: Text, body: Json, context: RouteContext): Json {
+function checked(text: Text, body: Json, context: RouteContext): ToldCheck {
   const written = textOf(body.userInput);
   const { score, phoneticScore, kanjiCoverage, paragraphs } = compareTranslation(
     nearestReference(text.sentences, written),
