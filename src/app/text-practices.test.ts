@@ -46,7 +46,7 @@ const practices = {
     typed: '私はサリです。',
     more: '私はインドネシア人です。名前はサリです。',
     offline: 'Scoring needs a connection',
-    verdict: 'Score 36 percent',
+    verdict: 'words compared with the reference',
   },
 } as const;
 
