@@ -27,7 +27,7 @@ type ToldFields<R, Other extends string> = {
  * Every answer is `{ ok: true, data }`, with paging and the like beside it. Who answers anything says what
  * the device makes of it: `ok<Person>(context, person)`, or `ok<unknown>` where it reads nothing of that.
  */
-export const ok = <R = unknown>(
+export const ok = <R = never>(
   context: Context,
   data: Told<NoInfer<R>> | null = null,
   extras: object = {},
