@@ -23,11 +23,7 @@ export const preferenceValueOf = <T>(state: PreferencesState, of: Preference<T>)
 export class PreferencesController extends Notifier<PreferencesState> {
   build(): PreferencesState {
     this.ref.watch(ownPrefs);
-    const stored = allPreferences.flatMap((of) => {
-      const text = this.placeOf(of).read(of.storageKey);
-      return text === null ? [] : [[of.name, text] as const];
-    });
-    return new Map(stored);
+    return this.readStored();
   }
 
   /**
@@ -43,6 +39,7 @@ export class PreferencesController extends Notifier<PreferencesState> {
   reconcileWith(account: JsonObject, before?: PreferencesState): JsonObject {
     const own = this.ref.read(ownPrefs);
     const agreed = readAgreedChoices(own);
+    this.state = this.readStored(); // another window may have chosen or agreed since
     const { adoptions, patch } = reconcilePreferences(account, this.state, before, agreed);
     for (const { definition, value } of adoptions) this.store(definition, value);
     keepAgreedChoices(own, account);
@@ -53,6 +50,14 @@ export class PreferencesController extends Notifier<PreferencesState> {
   forgetSyncedPreferences(): void {
     for (const of of syncedPreferences) this.store(of, of.defaultValue);
     forgetAgreedChoices(this.ref.read(ownPrefs));
+  }
+
+  private readStored(): PreferencesState {
+    const stored = allPreferences.flatMap((of) => {
+      const text = this.placeOf(of).read(of.storageKey);
+      return text === null ? [] : [[of.name, text] as const];
+    });
+    return new Map(stored);
   }
 
   private store<T>(of: Preference<T>, value: T): void {

@@ -260,3 +260,29 @@ test('what is changed back on one device stays so when another one starts that h
     { theme: 'light' },
   ]);
 });
+
+test('two windows that open at once do not bring back what another device has changed', async () => {
+  const device = new TestDevice(learner.device.server);
+  const other = await TestLearner.signedIn(seed.email, device);
+  const choose = async (one: ThemeChoice) => {
+    sync().writeSyncedPreference(one, theme);
+    await rest();
+    await becomes('saved');
+  };
+  await choose('dark');
+  await other.open();
+  await other.settle();
+  await choose('light');
+  const answer = device.holdAnswers();
+  const open = async () => {
+    await other.open();
+    return other.container;
+  };
+  const windows = [await open(), await open()];
+  answer();
+  await other.settle();
+  for (const window of windows) {
+    expect(preferenceValueOf(window.read(preferencesProvider), theme)).toBe('light');
+  }
+  expect(await sent()).toEqual([{ theme: 'dark' }, { theme: 'light' }]);
+});
