@@ -76,6 +76,21 @@ test('a session leads from paper to paper, through mistakes and a tunnel, to its
   expect(screen.location).toBe('/draw');
 });
 
+test('who comes back from writing finds that counted, and other new characters', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  knowStrokes(learner);
+  const screen = await openScreen(learner, '/draw');
+  const learnNew = async () => {
+    await screen.press(/^Learn new/);
+    return new URLSearchParams(screen.location.split('?')[1]).get('chars') ?? '';
+  };
+  const [first = '', ...others] = await learnNew();
+  await draw(screen, ...linesOf(first));
+  await screen.back();
+  await screen.see(/0 Due for review 1 In progress/);
+  expect((await learnNew()).startsWith(others.join(''))).toBe(true);
+});
+
 test.each([
   ['カ', /^1 of 1 ka Katakana Blind/],
   ['か', /^1 of 1 ka Hiragana Blind/],

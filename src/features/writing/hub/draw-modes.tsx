@@ -1,3 +1,5 @@
+import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
+import { useWhenSent } from '../../../core/data/status/when-sent';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { StatTile } from '../../../core/design/components/stat-tile';
 import { useWatch } from '../../../core/state/react';
@@ -9,6 +11,9 @@ import { DrawModeCards, type ModesProps } from './draw-mode-cards';
 import styles from './hub.module.css';
 
 export function LearnerModes(props: ModesProps) {
+  const refresh = useRefresh(drawQueue);
+  useKeptFresh(drawQueue);
+  useWhenSent(() => void refresh()); // characters may have been written without a connection
   const { known, isLoading } = useWatch(drawQueue);
   const queue = known?.value ?? null;
   return (
