@@ -49,7 +49,8 @@ export class TourLedger extends Notifier<Tours> {
   private keep(id: TourId, at: string): void {
     const own = new Map([...readCompletedTours(this.own), [id, at]]);
     const tours = mergeCompletedTours(own, this.onAccount);
-    keepCompletedTours(this.own, tours);
+    // What is to be shown again stays so, though the account may be only about to hear that it was done.
+    keepCompletedTours(this.own, new Map([...own, ...tours]));
     this.state = doneAmong(tours);
   }
 

@@ -145,6 +145,20 @@ test('a tour that is to be shown again stays so when the account hears of it aft
   expect((await device.received(tours)).at(-1)).toMatchObject({ method: 'DELETE' });
 });
 
+test('a tour that was just seen and is to be shown again is so, whatever the account has heard', async () => {
+  await app.signIn(budi);
+  await ledger().markTourCompleted('learn');
+  device.isOnline = false;
+  await ledger().resetTourCompletion('learn');
+  await ledger().markTourCompleted('welcome');
+  device.isOnline = true;
+  await app.session.refreshAccount();
+  expect(ledger().state.has('learn')).toBe(false);
+  app = await open();
+  await device.clock.pass(10_000);
+  expect(ledger().state.has('learn')).toBe(false);
+});
+
 test('what one learner has seen is not recorded for the next', async () => {
   await ledger().markTourCompleted('welcome');
   await app.signIn();
