@@ -66,6 +66,7 @@ test('a reset that the server refuses changes nothing', async () => {
 test.each(['arrives', 'is lost'])('an account is deleted when the answer %s', async (answer) => {
   const sync = learner.container.control(settingsSyncControllerProvider);
   sync.writeSyncedPreference('large', preferences.readingTextSize);
+  sync.writeSyncedPreference('dark', preferences.theme);
   sync.changeUiLocale('id');
   await learner.device.clock.pass(500);
   if (answer === 'is lost') learner.device.loseNextAnswer();
@@ -74,9 +75,11 @@ test.each(['arrives', 'is lost'])('an account is deleted when the answer %s', as
   expect(kept()).toEqual(tables.map(() => 0).concat(0));
   const { storage } = learner.device;
   const names = Array.from({ length: storage.length }, (_, index) => storage.key(index));
-  expect(names).toEqual(['velunkora_ui_locale']);
+  expect(new Set(names)).toEqual(new Set(['velunkora_ui_locale', 'velunkora_reading_text_size']));
   const state = learner.container.read(preferencesProvider);
-  expect(preferenceValueOf(state, preferences.readingTextSize)).toBe('medium');
+  const { readingTextSize, theme } = preferences;
+  const chosen = [preferenceValueOf(state, readingTextSize), preferenceValueOf(state, theme)];
+  expect(chosen).toEqual(['large', 'system']);
 });
 
 test('another learner on the device keeps what waits there', async () => {

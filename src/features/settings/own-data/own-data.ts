@@ -10,6 +10,7 @@ import { clockProvider } from '../../../core/platform/clock';
 import { appLog } from '../../../core/platform/log';
 import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
 import { saveFileProvider } from '../../../core/platform/save-file';
+import { allPreferences } from '../../../core/preferences/definitions';
 import { preferencesProvider } from '../../../core/preferences/preferences';
 import { isoText } from '../../../core/records/time';
 import type { Container } from '../../../core/state/container';
@@ -65,10 +66,12 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   return Ok(null);
 }
 
-/** Other learners keep theirs. The language is that of the device: in another one all would be hard to read. */
+/** Other learners keep theirs, and what was chosen for the device, such as its language. */
 function forgetTexts(prefs: Prefs, learner: string | null): void {
+  const ofDevice = allPreferences.filter(({ accountKey }) => accountKey === null);
+  const kept = new Set([uiLocaleKey, ...ofDevice.map(({ storageKey }) => storageKey)]);
   for (const place of [prefs, prefs.of(learner)]) {
-    for (const key of place.keys) if (key !== uiLocaleKey) place.remove(key);
+    for (const key of place.keys) if (!kept.has(key)) place.remove(key);
   }
 }
 
