@@ -72,9 +72,6 @@ test('a guest finishes the first lesson and takes it along into their account', 
   await sendPassword(page, newcomer);
   await expect.poll(() => stepsAt(server)).toBe(steps);
   await page.getByRole('button', { name: 'Skip' }).click();
-  const tour = page.getByRole('dialog', { name: /^Step 1 of/ });
-  await tour.getByRole('button', { name: 'Skip' }).click();
-  await page.getByRole('navigation', { name: 'Main' }).getByText('Learn').click();
   await expect(page.getByRole('button', { name: /You are here/ })).toContainText(
     'Station and tree',
   );

@@ -1,5 +1,6 @@
 import { sessionProvider } from '../../core/account/session';
 import { branchRoots, places, to } from '../../core/places';
+import { popOrGoHome } from '../../core/practice/navigation';
 import { bindBrowser } from '../../core/router/browser';
 import { layersProvider } from '../../core/router/layers';
 import { Router } from '../../core/router/router';
@@ -33,8 +34,8 @@ export function routerAt(ref: Ref, location: string): Router {
   ref.onDispose(bindBrowser(router));
   ref.listen(navSignedIn, (isSignedIn) => {
     router.refresh();
-    // Nothing was remembered: who has just signed in has no more use for the form.
-    if (isSignedIn && router.location === to('/auth/login')) router.go(to('/'));
+    // Nothing was remembered: who has just signed in goes on where they were.
+    if (isSignedIn && router.location === to('/auth/login')) popOrGoHome(router);
   });
   return router;
 }

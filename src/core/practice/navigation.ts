@@ -1,7 +1,7 @@
 import { to } from '../places';
 import type { Router } from '../router/router';
 
-// Where a practice screen leads. After the sign-in the router decides where the learner lands.
+// Where a practice screen leads. After the sign-in the learner is back there.
 
 export function popOrGoHome(router: Router): void {
   if (router.canPop) router.pop();
