@@ -43,9 +43,10 @@ test('a new learner without a connection begins, and the server is told later', 
   await expect.poll(() => server.received('/api/user/onboarding')).toHaveLength(1);
 });
 
-test('who learns casually has few new cards, also where no connection is', async ({
+test('who learns casually has few new cards and the next lessons, also where no connection is', async ({
   page,
   context,
+  server,
 }) => {
   await page.clock.install();
   await page.goto('/auth/login');
@@ -61,10 +62,18 @@ test('who learns casually has few new cards, also where no connection is', async
   );
   await page.clock.runFor(10_000);
   await Promise.all(answers);
+  await expect.poll(() => server.received('/api/learn/lessons')).toHaveLength(3);
   await context.setOffline(true);
-  await page.getByRole('dialog').getByRole('button', { name: 'Skip' }).click(); // the welcome tour
+  const skipTour = () => page.getByRole('dialog').getByRole('button', { name: 'Skip' }).click();
+  await skipTour();
   await page.getByRole('button', { name: 'Review', exact: true }).click();
   await expect(page.getByText('5 new-card slots left today')).toBeVisible();
+  await page.getByRole('navigation', { name: 'Main' }).getByText('Learn').click();
+  await skipTour();
+  await page.getByRole('button', { name: /You are here/ }).click();
+  await page.getByRole('button', { name: 'Start', exact: true }).click();
+  await expect(page).toHaveURL(/\/learn\/lesson\//);
+  await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
 });
 
 test('a connection that breaks before the questions have arrived keeps nobody out', async ({

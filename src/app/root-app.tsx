@@ -6,11 +6,11 @@ import { useWatch } from '../core/state/react';
 import { clientConfigProvider } from '../core/system/client-config-store';
 import { TourHost } from '../core/tours/tour-host';
 import { OnboardingGate } from '../features/onboarding/onboarding-gate';
-import { FirstCardsHost } from './first-cards-host';
 import { AppGate } from './gate/app-gate';
 import { HomeWidgetHost } from './home-widget-host';
 import { LearnersChoices } from './learners-choices';
 import { AppRouter } from './shell/app-router';
+import { StudyAheadHost } from './study-ahead-host';
 
 /**
  * The whole application: its language, its look, and what stands around every page. What belongs to
@@ -29,7 +29,7 @@ export function RootApp() {
           <AppRouter />
         </OnboardingGate>
         <HomeWidgetHost />
-        <FirstCardsHost />
+        <StudyAheadHost />
         <PartBoundary isOptional>
           <TourHost />
         </PartBoundary>

@@ -8,7 +8,10 @@ import { lessonRepositoryProvider } from './lesson-repository';
 const ahead = 3;
 
 /** Fetches the next lessons, one by one, where the learner wants anything ahead. */
-export async function fetchLessonsAhead(ref: Ref, slugs: readonly string[]): Promise<void> {
+export async function fetchLessonsAhead(
+  ref: Pick<Ref, 'read'>,
+  slugs: readonly string[],
+): Promise<void> {
   const chosen = ref.read(preferencesProvider);
   const { warmContent } = buildPrefetchPlan(
     preferenceValueOf(chosen, preferences.dataSaver),

@@ -1,6 +1,6 @@
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
-import { storedReads, type ServerDocument } from '../../../core/data/stored-read';
+import { storedReads } from '../../../core/data/stored-read';
 import type { UiLocale } from '../../../core/models/account';
 import { ApiFailure } from '../../../core/network/failure';
 import { whenOnline } from '../../../core/platform/online';
@@ -9,9 +9,10 @@ import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { lessonStandings } from '../data/lesson-standing';
 import { fetchLessonsAhead } from '../data/lessons-ahead';
-import { LearnOverview, readLearnOverview, type TrackCode } from './learn-overview';
+import { LearnOverview, type TrackCode } from './learn-overview';
 import { withOwnProgress } from './own-progress';
-import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
+import { overviewOf, trackToFollow } from './path-ahead';
+import { lessonsAheadOn } from './path-nodes';
 import { selectedTrackProvider } from './selected-track';
 
 export class LearnState extends record('LearnState', {
@@ -22,13 +23,6 @@ export class LearnState extends record('LearnState', {
   /** Why it is no news: the last try to load it has failed. */
   stale: optional(ApiFailure),
 }) {}
-
-const overviewOf = (track: TrackCode | null): ServerDocument<LearnOverview> => ({
-  path: '/api/learn/overview',
-  query: { level: track?.code ?? 'N5' },
-  read: readLearnOverview,
-  cacheFor: 300_000,
-});
 
 /** The learning path of the track that was chosen. Null until there is something to show. */
 export class LearnController extends Notifier<LearnState | null> {
@@ -80,7 +74,8 @@ export class LearnController extends Notifier<LearnState | null> {
       this.guessed = null;
       if (this.adoptActiveTrack(track, answer.value.value, isChosen)) return;
       await this.publish(answer.value.value, new LearnState(), isCurrent);
-      if (isCurrent()) void fetchLessonsAhead(ref, this.lessonsAhead);
+      const path = this.state?.overview?.path;
+      if (isCurrent() && path) void fetchLessonsAhead(ref, lessonsAheadOn(path));
     } else {
       const { failure } = answer;
       const overview = known ? (this.state?.overview ?? null) : await this.otherTracks();
@@ -107,29 +102,11 @@ export class LearnController extends Notifier<LearnState | null> {
     this.state = state.copy({ overview: withOwnProgress(told, standings) });
   }
 
-  private get lessonsAhead(): readonly string[] {
-    const path = this.state?.overview?.path;
-    if (!path) return [];
-    const nodes = buildPathNodes(path);
-    const ahead = nodes.slice(Math.max(0, findActiveNodeIndex(nodes, path)));
-    return ahead.filter(({ kind }) => kind === 'lesson').map(({ ref }) => ref);
-  }
-
-  /**
-   * Who has chosen no track, or one that is gone, goes on where the server says they were. True when
-   * that is another track, which is then read.
-   */
-  private adoptActiveTrack(
-    selected: TrackCode | null,
-    { path, tracks, resume }: LearnOverview,
-    isChosen = selected !== null,
-  ): boolean {
-    const isOffered =
-      tracks === null || tracks.some(({ summary }) => summary.level.code === selected?.code);
-    const track = resume?.level ?? path?.track.level;
-    if (!track || track.code === selected?.code || (isChosen && isOffered)) return false;
-    this.ref.control(selectedTrackProvider).adoptTrack(track);
-    return true;
+  /** True when the learner goes on with another track, which is then read. */
+  private adoptActiveTrack(...known: Parameters<typeof trackToFollow>): boolean {
+    const track = trackToFollow(...known);
+    if (track) this.ref.control(selectedTrackProvider).adoptTrack(track);
+    return track !== null;
   }
 }
 

@@ -59,3 +59,10 @@ export const findActiveNodeIndex = (
   { activeNode }: LearnPath,
 ): number =>
   nodes.findIndex(({ kind, ref }) => kind === activeNode?.type && ref === activeNode.ref);
+
+/** The slugs of the lessons from where the learner is. */
+export function lessonsAheadOn(path: LearnPath): readonly string[] {
+  const nodes = buildPathNodes(path);
+  const ahead = nodes.slice(Math.max(0, findActiveNodeIndex(nodes, path)));
+  return ahead.filter(({ kind }) => kind === 'lesson').map(({ ref }) => ref);
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+
+import { budi, dewi } from '../../../core/account/test-device';
+import { PathLearner } from '../test-learner';
+import { fetchPathAhead } from './path-ahead';
+
+test.each([
+  ['has just begun', budi],
+  ['is through with the first track', dewi],
+])(
+  'who %s finds the path and its next three lessons in the train, having opened neither',
+  async (_, email) => {
+    const learner = await PathLearner.begin();
+    await learner.signIn(email);
+    await fetchPathAhead(learner.container);
+    learner.goTo('none');
+    await learner.open();
+    const nodes = (await learner.path()).map((node) => node.split(' '));
+    const here = nodes.findIndex(([, status]) => status === 'active');
+    const next = nodes.slice(here, here + 3).map(([slug]) => slug ?? '');
+    expect(next).toHaveLength(3);
+    for (const slug of next) expect((await learner.play(slug)).state.lesson?.slug).toBe(slug);
+  },
+);
