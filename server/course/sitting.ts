@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { longestWay } from '../../src/core/data/sync/push-protocol';
 import type { UiLocale } from '../../src/core/models/account';
 import { readJsonIntOrZero } from '../../src/core/records/json/values';
 import { clozeAnswersFor, normalizeClozeAnswer } from '../../src/core/text/typed-answer';
@@ -14,7 +15,6 @@ import { wordCard } from '../shared/card-books/word-cards';
 import { supplyTaughtCards } from '../shared/new-cards';
 import { textOf, type Json, type Told } from '../shared/reply';
 import type { Study } from '../shared/study';
-import { longestWay } from '../shared/when-done';
 import type { Learner, World } from '../shared/world';
 import type { Subject } from './assessments';
 import { questionsAbout, type PaperQuestion } from './papers';
@@ -87,31 +87,28 @@ export class Sitting {
 
   /** Two devices may each have answered a part. */
   keepDraft(answers: Json): void {
-    const paper = this.paperOf(answers);
+    const paper = this.paperOf(answers, Date.now());
     if (paper) paper.draft = { ...paper.draft, ...answers };
   }
 
   /** Null when the paper was handed in before. */
-  take(
-    { answers, timings, handedInAt }: Attempt,
-    locale: UiLocale,
-  ): Told<AssessmentOutcome> | 'time_expired' | null {
-    const paper = this.paperOf(answers);
+  take(attempt: Attempt, locale: UiLocale): Told<AssessmentOutcome> | 'time_expired' | null {
+    const { answers, handedInAt } = attempt;
+    const paper = this.paperOf(answers, handedInAt);
     if (!paper) return null;
     const { id } = this.subject.assessment;
     this.papers[id] = this.openPapers.filter((one) => one !== paper);
-    const at = Math.max(handedInAt, Date.now() - longestWay);
-    return this.isOverdue(paper, at) ? 'time_expired' : this.grade(paper, answers, timings, locale);
+    return this.isOverdue(paper, handedInAt) ? 'time_expired' : this.grade(paper, attempt, locale);
   }
 
   private get openPapers(): readonly Paper[] {
     return this.papers[this.subject.assessment.id] ?? [];
   }
 
-  /** Without any answer it can only be the last one. */
-  private paperOf(answers: Json): Paper | undefined {
+  /** Without any answer it can only be the one that was open then. */
+  private paperOf(answers: Json, at: number): Paper | undefined {
     const [answered] = Object.keys(answers);
-    if (answered === undefined) return this.openPapers.at(-1);
+    if (answered === undefined) return this.openPapers.findLast(({ openedAt }) => openedAt <= at);
     return this.openPapers.find(({ id }) => answered.startsWith(`${id}-`));
   }
 
@@ -123,8 +120,7 @@ export class Sitting {
 
   private grade(
     paper: Paper,
-    answers: Json,
-    timings: Json,
+    { answers, timings, handedInAt }: Attempt,
     locale: UiLocale,
   ): Told<AssessmentOutcome> {
     const { id, passingScore, perQuestionSeconds } = this.subject.assessment;
@@ -133,7 +129,7 @@ export class Sitting {
     const [open, { progress }] = [this.openNodes(locale), this.study];
     const streakBefore = progress.streak.current;
     const isFirstPass = this.standing.recordAttempt(id, result.score, passingScore);
-    const xpAwarded = isFirstPass ? this.reward() : 0;
+    const xpAwarded = isFirstPass ? this.reward(handedInAt) : 0;
     const { streak } = progress;
     const passed = result.score >= passingScore;
     return {
@@ -165,15 +161,15 @@ export class Sitting {
   }
 
   /** After a checkpoint come the words of no lesson; who skips lessons gets theirs as well. */
-  private reward(): number {
+  private reward(at: number): number {
     const { assessment, units } = this.subject;
     const lessons = assessment.kind === 'checkpoint' ? [] : units.flatMap((unit) => unit.lessons);
     const taught = lessons.flatMap((lesson) =>
       lesson.steps.flatMap((_, step) => cardsOfStep(lesson, step)),
     );
     const words = units.flatMap((unit) => unit.words.map((word) => wordCard(word)));
-    supplyTaughtCards(this.study, [...taught, ...words], Date.now());
-    return this.study.progress.report({ xpEarned: assessment.xpReward });
+    supplyTaughtCards(this.study, [...taught, ...words], at);
+    return this.study.progress.report({ xpEarned: assessment.xpReward }, at);
   }
 }
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { ReviewGrade } from '../../src/core/models/flashcards';
-import { isoText } from '../../src/core/records/time';
+import { isoText, type Time } from '../../src/core/records/time';
 import { beforeAllNew, isDue, isNew, newCard } from './cards';
 import { gradeCard } from './grading';
 import type { Json } from './reply';
@@ -15,7 +15,7 @@ export function hasWord(study: Study, wordId: number): boolean {
 }
 
 /** A word that was paused comes back to where it was. */
-export function collectWord(study: Study, wordId: number): Json {
+export function collectWord(study: Study, wordId: number, at: Time = Date.now()): Json {
   const found = study.find('wordCards', cardIdOf(wordId))?.data;
   const known = found && isCollected(found) ? found : null;
   const isPaused = Boolean(known?.suspendedAt);
@@ -24,7 +24,7 @@ export function collectWord(study: Study, wordId: number): Json {
     const place = isoText(beforeAllNew(study, Date.now()));
     const card = newCard({ wordId, direction: 'jp_to_en' }, 'collection', place);
     study.put('wordCards', cardIdOf(wordId), { ...card, chosenAt: isoText(Date.now()) });
-    study.progress.report({ wordsCollected: 1 });
+    study.progress.report({ wordsCollected: 1 }, at);
   } else if (isPaused) {
     study.put('wordCards', cardIdOf(wordId), { ...known, suspendedAt: null });
   }
@@ -32,32 +32,31 @@ export function collectWord(study: Study, wordId: number): Json {
 }
 
 /** Puts a word into the collection with its first grade, and tells whether it is new there. */
-export function keepWord(study: Study, wordId: number, grade: ReviewGrade): boolean {
+export function keepWord(study: Study, wordId: number, grade: ReviewGrade, at: Time): boolean {
   if (hasWord(study, wordId)) return false;
-  collectWord(study, wordId);
+  collectWord(study, wordId, at);
   const cardId = cardIdOf(wordId);
   const card = study.find('wordCards', cardId)?.data;
-  if (card) study.put('wordCards', cardId, gradeCard(card, 'word', cardId, grade, Date.now()));
+  if (card) study.put('wordCards', cardId, gradeCard(card, 'word', cardId, grade, at));
   return true;
 }
 
-/** Whether a review of it is waiting. */
-export function isWaiting(study: Study, wordId: number): boolean {
+/** Whether a review of it was waiting then. */
+export function isWaiting(study: Study, wordId: number, at: Time): boolean {
   const id = cardIdOf(wordId);
   const data = study.find('wordCards', id)?.data;
   const card = data && { kind: 'word' as const, id, data };
-  return Boolean(card && !isNew(card) && isDue(card, new Date().toISOString()));
+  return Boolean(card && !isNew(card) && isDue(card, isoText(at)));
 }
 
 /** Counts a right answer that was given elsewhere as a review of the word. */
-export function reviewWord(study: Study, wordId: number): void {
+export function reviewWord(study: Study, wordId: number, at: Time): void {
   const cardId = cardIdOf(wordId);
   const before = study.find('wordCards', cardId)?.data;
   if (!before) return;
-  const now = Date.now();
   const [grade, scope] = ['good', 'wordCards'] as const;
-  study.put(scope, cardId, gradeCard(before, 'word', cardId, grade, now));
+  study.put(scope, cardId, gradeCard(before, 'word', cardId, grade, at));
   const clientMutationId = randomUUID();
-  const occurredAt = isoText(now);
+  const occurredAt = isoText(at);
   study.take({ clientMutationId, scope, cardId, grade, mode: 'scheduled', occurredAt, before });
 }

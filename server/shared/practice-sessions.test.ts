@@ -56,16 +56,16 @@ test('each answer gives a session half an hour more, but not one of somebody els
   after(minutes(122));
   expect(sessions.finish(id, [], sari)).toBeNull();
   expect([sessions.find(id, sari), sessions.find(id, ken)]).toEqual(['quiz', null]);
-  after(hours(27));
+  after(hours(15 * 24));
   expect(sessions.find(id, sari)).toBeNull();
 });
 
 test.each([
   ['at once', [5, 30, 55], 55, ['5', '30', '55']],
-  ['hours later, and counts when it was finished', [5, 30, 55], 1400, ['5', '30', '55']],
+  ['days later, and counts when it was finished', [5, 30, 55], 20_100, ['5', '30', '55']],
   ['without what came after a longer pause', [5, 30, 70, 75], 80, ['5', '30']],
   ['in any order', [55, 5, 30], 60, ['5', '30', '55']],
-  ['not after more than a day', [5, 30, 55], 1500, null],
+  ['not after more than two weeks', [5, 30, 55], 20_300, null],
   ['not when the first answer came too late', [40, 45], 50, null],
 ])('a result is taken %s', (_, given, arrives, counted) => {
   const id = sessions.open('quiz', sari);

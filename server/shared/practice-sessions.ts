@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { longestWay } from '../../src/core/data/sync/push-protocol';
 import { answerWindow } from '../../src/core/practice/practice-session';
 import { readJsonListOf } from '../../src/core/records/json/readers';
 import { mapOrEmpty } from '../../src/core/records/json/values';
@@ -8,7 +9,7 @@ import { bodyOf, ok, refuse, textOf, type Told } from './reply';
 import type { RouteContext } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
-import { longestWay, whenDone } from './when-done';
+import { whenDone } from './when-done';
 import type { Learner, PracticeSession, World } from './world';
 
 /** What devices show, and a minute for answers that are slow to arrive. */
@@ -54,7 +55,7 @@ export class PracticeSessions<T> {
     return session?.content ?? null;
   }
 
-  /** Ends it with what was answered in time, also when that arrives hours later; null where nothing was. */
+  /** Ends it with what was answered in time, also when that arrives days later; null where nothing was. */
   finish(id: unknown, given: unknown, learner?: Learner): Finished<T> | null {
     const session = this.ownOf(id, learner);
     if (!session) return null;

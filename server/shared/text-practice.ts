@@ -4,6 +4,7 @@ import { bodyOf, refuse, textOf, type Json } from './reply';
 import type { RouteContext } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
+import { whenDone } from './when-done';
 
 interface SentAttempt {
   readonly task: string;
@@ -65,7 +66,8 @@ export class TextPractice<Text extends { readonly id: string | number; readonly 
     return study.once(id, () => {
       const scores = new BestScores(world, learner, this.feature);
       const { gain, ...attempt } = scores.add(task, score);
-      const xpEarned = study.progress.report({ drillXp: Math.round(xpOfAll * gain) });
+      const drillXp = Math.round(xpOfAll * gain);
+      const xpEarned = study.progress.report({ drillXp }, whenDone(body.occurredAt));
       return { ...attempt, xpEarned, persisted: true, streak: study.progress.streak };
     }).answer;
   }

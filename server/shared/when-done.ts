@@ -1,11 +1,9 @@
-import { parseTime, type Duration, type Time } from '../../src/core/records/time';
+import { clampOccurredAt } from '../../src/core/data/sync/push-protocol';
+import { parseTime, type Time } from '../../src/core/records/time';
 import { textOf } from './reply';
 
-/** So much later may arrive what was done in time, and had to wait for a connection. */
-export const longestWay: Duration = 24 * 60 * 60_000;
-
-/** Nobody has done anything tomorrow, whatever the clock of their device says. */
+/** What waited for a connection counts as of then. Nobody has done anything tomorrow, whatever their clock says. */
 export function whenDone(told: unknown): Time {
   const now = Date.now();
-  return Math.min(parseTime(textOf(told)) ?? now, now);
+  return Math.min(clampOccurredAt(parseTime(textOf(told)) ?? now, now), now);
 }

@@ -1,4 +1,4 @@
-import { isoText, parseTime } from '../../src/core/records/time';
+import { isoText, parseTime, type Time } from '../../src/core/records/time';
 import {
   DrawLevel,
   type DrawAttemptSaved,
@@ -12,6 +12,8 @@ const drawLevelNumber = (level: DrawLevel): number => DrawLevel.members.indexOf(
 
 interface Practised {
   readonly passCount: number;
+  /** When it was written last. Older files do not know. */
+  readonly writtenAt?: Time;
   readonly dueAt: string;
   readonly masteredAt: string | null;
 }
@@ -69,15 +71,17 @@ export class WritingStanding {
     } satisfies Told<DrawSessionItem>;
   }
 
-  take(character: string, mistakes: number) {
+  /** One that arrives late, after another device's, counts from that one on. */
+  take(character: string, mistakes: number, at: Time) {
     const before = this.find(character);
+    const writtenAt = Math.max(at, before.writtenAt ?? at);
     const passed = mistakes <= mostMistakes;
     const passCount = before.passCount + (passed ? 1 : 0);
     const masteryAchieved = before.masteredAt === null && passCount >= passesToMaster;
     const pause = passed ? (intervals[passCount] ?? 30) : 1;
-    const dueAt = isoText(Date.now() + pause * day);
-    const masteredAt = masteryAchieved ? isoText(Date.now()) : before.masteredAt;
-    this.stored[character] = { passCount, dueAt, masteredAt };
+    const dueAt = isoText(writtenAt + pause * day);
+    const masteredAt = masteryAchieved ? isoText(writtenAt) : before.masteredAt;
+    this.stored[character] = { passCount, writtenAt, dueAt, masteredAt };
     const level = levelAfter(passCount);
     const leveledUp = level > levelAfter(before.passCount);
     return {

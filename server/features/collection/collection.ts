@@ -9,6 +9,7 @@ import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study, type RowData } from '../../shared/study';
+import { whenDone } from '../../shared/when-done';
 import { readerOf } from '../../shared/word-summaries';
 
 /** The words that a learner has chosen to study. */
@@ -31,13 +32,13 @@ export function collection(routes: Routes): void {
     '/api/collection',
     signedIn(async (context, learner) => {
       const [world, body] = [context.get('world'), await bodyOf(context)];
-      const { wordId, clientMutationId } = body;
+      const { wordId, clientMutationId, occurredAt } = body;
       if (!Number.isInteger(wordId)) return refuse(context, 400, 'UNKNOWN_WORD');
       const study = new Study(world, learner);
       const { answer } = study.once(textOf(clientMutationId), () =>
         isOvertaken(world, learner, body, 'wordId')
           ? { wordId, alreadyCollected: true }
-          : collectWord(study, Number(wordId)),
+          : collectWord(study, Number(wordId), whenDone(occurredAt)),
       );
       return ok<unknown>(context, answer);
     }),

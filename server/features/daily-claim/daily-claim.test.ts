@@ -113,13 +113,18 @@ test('who began with N4 gets words of N4', async () => {
   expect(cardsOf(data as Today).map(({ jlptLevel }) => jlptLevel)).toEqual(Array(5).fill('N4'));
 });
 
-test('an answer that arrives after midnight counts for the day on which it was given', async () => {
-  const [first, second] = cardsOf((await open()).data as Today) as [Card, Card];
+test('an answer that arrives days later counts for the day on which it was given', async () => {
+  const [first, second, third] = cardsOf((await open()).data as Today) as [Card, Card, Card];
   const before = await xp();
   vi.setSystemTime(Date.parse('2030-05-02T06:00Z'));
   expect((await answer(first, true, 'kept', '2030-05-01T23:59:00Z')).status).toBe(200);
   expect(await xp()).toBe(before + 8);
   expect(await today()).toMatchObject({ claimedToday: 0, pack: null });
-  await open();
-  expect((await answer(second, true, 'too late', '2030-05-01T23:59:00Z')).status).toBe(404);
+  for (const day of ['02', '03', '14']) {
+    vi.setSystemTime(Date.parse(`2030-05-${day}T06:00Z`));
+    await open();
+  }
+  expect((await answer(second, true, 'behind others', '2030-05-01T23:59:00Z')).status).toBe(200);
+  vi.setSystemTime(Date.parse('2030-05-16T06:00Z'));
+  expect((await answer(third, true, 'too late', '2030-05-01T23:59:00Z')).status).toBe(404);
 });

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { longestWay } from '../../../src/core/data/sync/push-protocol';
 import type { UiLocale } from '../../../src/core/models/account';
 import { isoText, type Time } from '../../../src/core/records/time';
 import { utcDayWindow } from '../../../src/core/records/utc-day';
@@ -61,9 +62,16 @@ interface Choice {
   readonly madeAt: Time;
 }
 
+interface Stored {
+  pack: Pack | null;
+  /** Those of other days, whose answers may still be on their way. Older files have none. */
+  earlier?: readonly Pack[];
+  cards: number;
+}
+
 /** One pack of new words a day. What is not answered by midnight UTC comes back in the next one. */
 export class DailyPacks {
-  private readonly stored: { pack: Pack | null; cards: number };
+  private readonly stored: Stored;
 
   constructor(
     world: World,
@@ -108,7 +116,8 @@ export class DailyPacks {
   open(): boolean {
     if (this.left === 0) return false;
     if (this.packOfToday) return true;
-    const unanswered = this.stored.pack?.cards.map(({ wordId }) => wordId) ?? [];
+    const { pack: last, earlier = [] } = this.stored;
+    const unanswered = last?.cards.map(({ wordId }) => wordId) ?? [];
     const next = this.newWords;
     const drawn = new Set([
       ...next.filter(({ id }) => unanswered.includes(id)),
@@ -116,6 +125,8 @@ export class DailyPacks {
     ]);
     const cards = [...drawn].slice(0, quota).map((word) => this.newCard(word));
     const { start: day } = utcDayWindow(Date.now());
+    const others = last ? [...earlier, last] : earlier;
+    this.stored.earlier = others.filter((one) => one.day > day - longestWay);
     this.stored.pack = { packId: cards[0]?.cardId ?? 0, day, cards, completedAt: null };
     return true;
   }
@@ -141,8 +152,9 @@ export class DailyPacks {
   private settle(pack: Pack, card: Card, at: Time, locale: UiLocale): Told<ClaimAnswerResult> {
     const { wordId, status } = card;
     const xpEarned = xpOf(card);
-    const collected = keepWord(this.study, wordId, card.wrongAttempts === 0 ? 'good' : 'hard');
-    if (!collected && status === 'claimed') reviewWord(this.study, wordId);
+    const grade = card.wrongAttempts === 0 ? 'good' : 'hard';
+    const collected = keepWord(this.study, wordId, grade, at);
+    if (!collected && status === 'claimed') reviewWord(this.study, wordId, at);
     const isComplete = pack.cards.every((one) => one.status !== 'sealed');
     const { progress } = this.study;
     progress.report({ xpEarned: xpEarned + (isComplete ? bonusXp : 0) }, at);
@@ -166,10 +178,10 @@ export class DailyPacks {
     return this.packOf(Date.now());
   }
 
-  /** An answer may have waited for a connection since its day ended, as long as no other pack is open. */
   private packOf(time: Time): Pack | null {
-    const { pack } = this.stored;
-    return pack?.day === utcDayWindow(time).start ? pack : null;
+    const { pack, earlier = [] } = this.stored;
+    const { start } = utcDayWindow(time);
+    return [pack, ...earlier].find((one) => one?.day === start) ?? null;
   }
 
   /** In the order in which they come to the learner. */

@@ -1,4 +1,5 @@
 import { intOrNull } from '../../../src/core/records/json/values';
+import type { Time } from '../../../src/core/records/time';
 import { romajiOf } from '../../../src/core/text/romaji-of';
 import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import { DiscoveryDifficulty } from '../../../src/features/discovery/data/difficulty';
@@ -18,6 +19,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/re
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
+import { whenDone } from '../../shared/when-done';
 import { meaningQuestions, type MeaningQuestion } from './meaning-questions';
 
 const answerChoices = { easy: 4, normal: 6 } as const satisfies Record<DiscoveryDifficulty, number>;
@@ -82,7 +84,10 @@ async function answer(context: RouteContext): Promise<Response> {
   if (challenge.taken && challenge.taken.senseId !== senseId) {
     return refuse(context, 410, 'ALREADY_ANSWERED');
   }
-  challenge.taken ??= { senseId, reply: settle(context, challenge, senseId) };
+  challenge.taken ??= {
+    senseId,
+    reply: settle(context, challenge, senseId, whenDone(body.occurredAt)),
+  };
   return ok<DiscoveryVerdict>(context, challenge.taken.reply);
 }
 
@@ -90,6 +95,7 @@ function settle(
   context: RouteContext,
   challenge: Challenge,
   senseId: number | null,
+  at: Time,
 ): Told<DiscoveryVerdict> {
   const { word, choices, correctSenseId, search } = challenge;
   const correct = senseId === correctSenseId;
@@ -108,10 +114,10 @@ function settle(
   const discoverySessionsCompleted = isLast ? 1 : 0;
   // A point for each choice that there was.
   const drillXp = correct ? choices.length : 0;
-  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted });
-  const boosted = correct && isWaiting(study, word.id);
-  if (boosted) reviewWord(study, word.id);
-  const collected = correct && keepWord(study, word.id, 'good');
+  const xpEarned = progress.report({ drillXp, discoverySessionsCompleted }, at);
+  const boosted = correct && isWaiting(study, word.id, at);
+  if (boosted) reviewWord(study, word.id, at);
+  const collected = correct && keepWord(study, word.id, 'good', at);
   const { current, longest } = progress.streak;
   const streak = { current, longest };
   return { ...verdict, xpEarned, collected, boosted, persisted: true, streak };

@@ -1,5 +1,3 @@
-import { clampOccurredAt } from '../../../src/core/data/sync/push-protocol';
-import { parseTime } from '../../../src/core/records/time';
 import type { LessonDetail, LessonLink } from '../../../src/features/learn/data/lesson-detail';
 import type { LearnOverview } from '../../../src/features/learn/path/learn-overview';
 import { contentOfLesson } from '../../course/lesson-document';
@@ -13,6 +11,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/re
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
+import { whenDone } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
 
 /** The course, and what each learner has done of it. Guests may follow it as well. */
@@ -69,10 +68,8 @@ async function takeStep(context: RouteContext, learner: Learner, step: number | 
   if (!lesson) return refuse(context, 404, 'NOT_FOUND');
   if (step !== null && !lesson.steps[step]) return refuse(context, 400, 'UNKNOWN_STEP');
   const study = new Study(context.get('world'), learner);
-  const now = Date.now();
-  const at = clampOccurredAt(parseTime(textOf(occurredAt)) ?? now, now);
   const { answer } = study.once(textOf(clientMutationId), () =>
-    recordStep(study, lesson, step, at),
+    recordStep(study, lesson, step, whenDone(occurredAt)),
   );
   return ok<unknown>(context, answer);
 }

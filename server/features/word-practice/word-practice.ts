@@ -22,6 +22,7 @@ import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { WordAnswers } from '../../shared/weak-words';
+import { whenDone } from '../../shared/when-done';
 import { settleDrill, type Drill } from './word-drills';
 import { canAsk, expectedReading, wordQuestion } from './word-questions';
 
@@ -75,11 +76,12 @@ export function wordPractice(routes: Routes): void {
   routes.post(
     '/api/word-practice/collect',
     signedIn(async (context, learner) => {
-      const { wordIds, clientMutationId } = await bodyOf(context);
+      const { wordIds, clientMutationId, occurredAt } = await bodyOf(context);
       const wanted = (Array.isArray(wordIds) ? wordIds : []).map(Number).filter(Number.isInteger);
       const study = new Study(context.get('world'), learner);
       const { answer } = study.once(textOf(clientMutationId), (): Told<CollectWordsResult> => {
-        const added = wanted.filter((wordId) => !collectWord(study, wordId).alreadyCollected);
+        const at = whenDone(occurredAt);
+        const added = wanted.filter((wordId) => !collectWord(study, wordId, at).alreadyCollected);
         return { collected: added.length, requested: wanted.length };
       });
       return ok<CollectWordsResult>(context, answer);

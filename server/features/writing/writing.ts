@@ -17,6 +17,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/re
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
+import { whenDone } from '../../shared/when-done';
 import { WritingStanding } from '../../shared/writing-standing';
 
 const xpOfPass = 2;
@@ -74,16 +75,17 @@ export function writing(routes: Routes): void {
   routes.post(
     '/api/draw/attempt',
     signedIn(async (context, learner) => {
-      const { character, mistakes, clientMutationId } = await bodyOf(context);
+      const { character, mistakes, clientMutationId, occurredAt } = await bodyOf(context);
       const char = textOf(character);
       if (!(await writable()).has(char)) return refuse(context, 400, 'UNKNOWN_CHARACTER');
       // It counts whenever it arrives: the session may be over by then.
       const world = context.get('world');
       const study = new Study(world, learner);
       const { answer } = study.once(textOf(clientMutationId), (): Told<DrawAttemptSaved> => {
-        const verdict = new WritingStanding(world, learner).take(char, intOrZero(mistakes));
+        const at = whenDone(occurredAt);
+        const verdict = new WritingStanding(world, learner).take(char, intOrZero(mistakes), at);
         const drillXp = verdict.passed ? xpOfPass : 0;
-        return { ...verdict, xpEarned: study.progress.report({ drillXp }) };
+        return { ...verdict, xpEarned: study.progress.report({ drillXp }, at) };
       });
       return ok<DrawAttemptSaved>(context, answer);
     }),

@@ -7,7 +7,7 @@ interface Happening {
   readonly do: (scene: Scene) => unknown;
 }
 
-const [hour, day] = [3_600_000, 86_400_000];
+const hour = 3_600_000;
 
 /** Nobody waits for what they do: the next thing happens while it is still under way. */
 export const happenings = {
@@ -18,6 +18,7 @@ export const happenings = {
   loseOrFindConnection: { weight: 8, do: loseOrFindConnection },
   switchAccount: { weight: 8, do: switchAccount },
   killWindow: { weight: 6, do: ({ device, window }) => device.restart(window) },
+  openAllAnew: { weight: 3, do: ({ device }) => device.restart(...device.windows) },
   fillOrClearDisk: { weight: 3, do: fillOrClearDisk },
   endTokens: { weight: 1, do: ({ world }) => world.endTokens(world.dice.pick(world.learners)) },
   deleteCardElsewhere: { weight: 2, do: deleteCardElsewhere },
@@ -26,7 +27,6 @@ export const happenings = {
     weight: 1,
     do: ({ world, device }) => void (device.clock.offset = world.dice.below(4 * hour) - 2 * hour),
   },
-  stayAway: { weight: 0.5, do: ({ world }) => world.time.pass(world.dice.below(40 * day)) },
 } satisfies Record<string, Happening>;
 
 /** Somebody else may take the device before the server has answered. */

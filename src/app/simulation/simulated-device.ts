@@ -13,6 +13,8 @@ import { SimulatedWindow } from './simulated-window';
 export class SimulatedDevice {
   isOnline = true;
   isFull = false;
+  /** How often the line ends as soon as a learner can go on without it. */
+  tunnels = 0.2;
   windows: readonly SimulatedWindow[] = [];
   readonly store: Store;
   readonly storage = this.limited(new MemoryStorage());
@@ -48,11 +50,17 @@ export class SimulatedDevice {
     return this.isFull && this.dice.chance(0.5);
   }
 
-  /** The system ends a window in the middle of whatever it does, and it is opened again. */
-  restart(window: SimulatedWindow): void {
-    window.end();
-    const next = new SimulatedWindow(this);
-    this.windows = this.windows.map((one) => (one === window ? next : one));
+  /** For work that needs a line to begin, and none to be finished. */
+  mayEnterTunnel(): void {
+    if (this.dice.chance(this.tunnels)) this.setOnline(false);
+  }
+
+  /** The system ends windows in the middle of whatever they do, and they are opened again at once. */
+  restart(...windows: readonly SimulatedWindow[]): void {
+    for (const window of windows) window.end();
+    this.windows = this.windows.map((one) =>
+      windows.includes(one) ? new SimulatedWindow(this) : one,
+    );
   }
 
   setOnline(isOnline: boolean): void {

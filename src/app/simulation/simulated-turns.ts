@@ -9,11 +9,13 @@ interface Waiting {
 /** The browser's locks: they end with their window, and the next one has its turn. */
 export class SimulatedTurns {
   private readonly held = new Map<string, object>();
+  private readonly ended = new WeakSet<object>();
   private waiting: readonly Waiting[] = [];
 
   of(window: object): TakeTurn {
     return async (name, run) => {
       await new Promise<void>((begin) => {
+        if (this.ended.has(window)) return;
         this.waiting = [...this.waiting, { name, window, begin }];
         this.next(name);
       });
@@ -26,6 +28,7 @@ export class SimulatedTurns {
   }
 
   end(window: object): void {
+    this.ended.add(window);
     this.waiting = this.waiting.filter((one) => one.window !== window);
     const own = [...this.held].filter(([, holder]) => holder === window);
     for (const [name] of own) this.release(name);

@@ -26,7 +26,15 @@ export interface Done {
   is: 'unsure' | 'made' | 'undone';
 }
 
-const [minute, hour] = [60_000, 3_600_000];
+const [minute, hour, day] = [60_000, 3_600_000, 86_400_000];
+
+/** Mostly the next thing happens at once; now and then hours go by first, or days. */
+const pauses = {
+  none: { weight: 93, most: 1000 },
+  break: { weight: 5, most: 2 * hour },
+  days: { weight: 1.7, most: 10 * day },
+  weeks: { weight: 0.3, most: 40 * day },
+};
 
 /** Two learners, their devices and the server. A seed decides everything that happens. */
 export class SimulatedWorld {
@@ -82,8 +90,8 @@ export class SimulatedWorld {
       const scene = { world: this, device, window: known(device.windows[at]) };
       // What a full disk refuses, the learner is told.
       Promise.resolve(happenings[name].do(scene)).catch(() => {});
-      const isBreak = this.dice.chance(0.05);
-      await this.time.pass(this.dice.below(isBreak ? 2 * hour : 1000));
+      const { most } = pauses[this.dice.weighted(pauses)];
+      await this.time.pass(this.dice.below(most));
     }
   }
 
@@ -91,12 +99,12 @@ export class SimulatedWorld {
   async faults(): Promise<readonly string[]> {
     Object.assign(this.line, { isFaulty: false, isMaintenance: false });
     for (const device of this.devices) {
-      device.isFull = false;
+      Object.assign(device, { isFull: false, tunnels: 0 });
       device.setOnline(true);
     }
     await this.time.pass(30 * minute);
     // Only what a device has kept counts.
-    for (const device of this.devices) for (const window of device.windows) device.restart(window);
+    for (const device of this.devices) device.restart(...device.windows);
     // Signing in sends what waits. Only then has the server everything that the others need.
     await this.signInEverywhere();
     const waiting = this.devices.flatMap(changesStillWaiting);
@@ -124,6 +132,7 @@ export class SimulatedWorld {
         await this.time.pass(minute);
         for (const work of Object.values<Work>(allWork)) {
           void work.finish?.({ world: this, device, window });
+          void work.letGo?.({ world: this, device, window });
         }
         await this.time.pass(minute);
         void window.engine?.syncNow();

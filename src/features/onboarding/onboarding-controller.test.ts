@@ -36,6 +36,7 @@ const sent = async () =>
   (await device.received(path)).map(({ body }) => ({
     ...(body as object),
     clientMutationId: undefined,
+    occurredAt: undefined,
   }));
 
 async function askBudi() {

@@ -1,15 +1,18 @@
 import type { Learner } from '../../../../server/shared/world';
+import type { Time } from '../../../core/records/time';
 import { newUuid } from '../../../core/records/uuid';
 import type { ClaimCard } from '../../../features/daily-claim/data/daily-claim-replies';
 import { dailyClaimRepositoryProvider } from '../../../features/daily-claim/data/daily-claim-repository';
 import type { SimulatedWorld } from '../simulated-world';
-import { forgetOne, letRefusedGo } from './refused';
+import { forgetOne, letRefusedGo, mayBeLate } from './refused';
 import type { Scene, Work } from './work';
+
+const hour = 3_600_000;
 
 /** An answer to a card of the day. Each is wrong: a right one would also count as a review. */
 export const dailyCard: Work = {
   weight: 8,
-  async do({ world, window }) {
+  async do({ world, device, window }) {
     const { learnerId } = window;
     if (learnerId === null) return;
     const repository = window.ref.read(dailyClaimRepositoryProvider);
@@ -19,34 +22,48 @@ export const dailyCard: Work = {
     const wrong = card?.choices.find(({ senseId }) => senseId !== card.wordId);
     if (!card || !wrong || window.learnerId !== learnerId) return;
     const done = world.begin(dailyCard, window, String(card.cardId));
+    device.mayEnterTunnel();
     await repository.submitAnswer(card.cardId, wrong.senseId, newUuid(), (reply) => {
       if (reply?.is !== 'Err') done.is = 'made';
     });
   },
   found: (world, learner) =>
-    lastPackOf(world, learner).flatMap(({ cardId, wrongAttempts }) =>
+    cardsOf(world, learner).flatMap(({ cardId, wrongAttempts }) =>
       Array.from({ length: wrongAttempts }, () => String(cardId)),
     ),
-  finish,
+  letGo,
 };
 
 type Card = Pick<ClaimCard, 'cardId' | 'wrongAttempts' | 'status'>;
 
-/** All that the server knows of them. */
-function lastPackOf({ server }: SimulatedWorld, learner: Learner): readonly Card[] {
-  const none: { pack: { cards: readonly Card[] } | null } = { pack: null };
-  return server.part(learner, 'dailyClaim', () => none).pack?.cards ?? [];
+interface Pack {
+  readonly day: Time;
+  readonly cards: readonly Card[];
 }
 
-/** The server was right to refuse an answer to a card that is settled, or gone with its day. */
-async function finish(scene: Scene): Promise<void> {
+/** All that the server still knows of. */
+function cardsOf({ server }: SimulatedWorld, learner: Learner) {
+  const none: { pack: Pack | null; earlier?: readonly Pack[] } = { pack: null };
+  const { pack, earlier = [] } = server.part(learner, 'dailyClaim', () => none);
+  const packs = pack ? [...earlier, pack] : earlier;
+  return packs.flatMap(({ day, cards }) => cards.map((card) => ({ ...card, day })));
+}
+
+/** Whatever the clock of the device was, it was that day. */
+const isSurelyOn = (day: Time, time: Time): boolean =>
+  Math.abs(time - (day + 12 * hour)) < 6 * hour;
+
+/** The server was right to refuse an answer to a card that is settled, or whose day was over. */
+async function letGo(scene: Scene): Promise<void> {
   const { world, window } = scene;
   const learner = world.learners.find(({ id }) => id === window.learnerId);
   if (!learner) return;
-  const cards = lastPackOf(world, learner);
-  await letRefusedGo(scene, 'dailyClaim.answer', ({ payload }) => {
-    const { cardId } = JSON.parse(payload) as Card;
-    if (cards.some((card) => card.cardId === cardId && card.status === 'sealed')) return false;
+  const cards = cardsOf(world, learner);
+  await letRefusedGo(scene, 'dailyClaim.answer', (entry) => {
+    const { cardId } = JSON.parse(entry.payload) as Card;
+    const card = cards.find((one) => one.cardId === cardId);
+    const isInTime = card && isSurelyOn(card.day, entry.createdAt) && !mayBeLate(scene, entry);
+    if (isInTime && card.status === 'sealed') return false;
     forgetOne(scene, dailyCard, String(cardId));
     return true;
   });

@@ -12,7 +12,7 @@ const meaning = /to eat|makan/;
 /** A word that is looked up, and what the learner takes for its meaning. */
 export const discovery: Work = {
   weight: 6,
-  async do({ world, window }) {
+  async do({ world, device, window }) {
     if (window.learnerId === null) return;
     const leave = window.open(discoveryControllerProvider);
     const page = window.ref.control(discoveryControllerProvider);
@@ -22,6 +22,7 @@ export const discovery: Work = {
     const wrong = choices?.find(({ text }) => !meaning.test(text));
     if (wrong && canAnswerNow(page.state) && window.learnerId !== null) {
       const done = world.begin(discovery, window, word);
+      device.mayEnterTunnel();
       await page.answerSense(wrong.senseId);
       if (page.state.verdict || page.state.isWaiting) done.is = 'made';
     }
@@ -34,5 +35,5 @@ export const discovery: Work = {
       Array.from({ length: discoverySessionsCompleted }, () => word),
     );
   },
-  finish: (scene) => letExpiredGo(scene, 'discovery.answer', discovery),
+  letGo: (scene) => letExpiredGo(scene, 'discovery.answer', discovery),
 };

@@ -35,7 +35,7 @@ export const friendship: Work = {
     friendsOf(server, learner)
       .filter(({ person }) => person.email.endsWith(domain))
       .map(({ person }) => person.displayName),
-  finish: (scene) => letLateGo(scene),
+  letGo: (scene) => letLateGo(scene),
 };
 
 const idIn = (path: string): number => Number(path.split('/').at(-2));

@@ -12,7 +12,7 @@ const papers = new Map<string, Done>();
 
 export const paper: Work = {
   weight: 8,
-  async do({ world, window }) {
+  async do({ world, device, window }) {
     if (window.learnerId === null) return;
     const place = assessmentControllerProvider(exam);
     const leave = window.open(place);
@@ -22,6 +22,7 @@ export const paper: Work = {
     if (question && page.state.phase === 'answering' && window.learnerId !== null) {
       const done = papers.get(question) ?? world.begin(paper, window, exam);
       papers.set(question, done);
+      device.mayEnterTunnel();
       page.setAssessmentAnswer(question, 0);
       await page.finishAssessmentAttempt();
       if (page.state.outcome || page.state.isWaiting) done.is = 'made';
@@ -33,5 +34,5 @@ export const paper: Work = {
     return Array.from({ length: standing.attemptsAt(exam)?.attempts ?? 0 }, () => exam);
   },
   /** Two devices may have handed in the same one. */
-  finish: (scene) => letRefusedGo(scene, 'assessment.attempt', () => true),
+  letGo: (scene) => letRefusedGo(scene, 'assessment.attempt', () => true),
 };

@@ -8,7 +8,7 @@ const level = 'N5';
 
 export const quiz: Work = {
   weight: 8,
-  async do({ world, window }) {
+  async do({ world, device, window }) {
     if (window.learnerId === null) return;
     const leave = window.open(quizControllerProvider);
     const page = window.ref.control(quizControllerProvider);
@@ -18,6 +18,7 @@ export const quiz: Work = {
     await page.startQuiz();
     if (page.state.session.phase === 'running' && window.learnerId !== null) {
       const done = world.begin(quiz, window, level);
+      device.mayEnterTunnel();
       void page.answerQuestion(new ChoiceAnswer({ index: 0 }));
       await page.goToNextQuestion();
       if (page.state.result || page.state.isLate) done.is = 'made';
@@ -28,5 +29,5 @@ export const quiz: Work = {
     const length = new BestScores(server, learner, 'quiz').of(level)?.attemptCount ?? 0;
     return Array.from({ length }, () => level);
   },
-  finish: (scene) => letExpiredGo(scene, 'quiz.submit', quiz),
+  letGo: (scene) => letExpiredGo(scene, 'quiz.submit', quiz),
 };

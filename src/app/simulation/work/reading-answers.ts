@@ -8,13 +8,14 @@ const id = String(passages[0]?.id);
 /** What learners answer to the questions about a text. */
 export const readingAnswers: Work = {
   weight: 6,
-  async do({ world, window }) {
+  async do({ world, device, window }) {
     const place = passageControllerProvider(id);
     const leave = window.open(place);
     await window.sees(place, (state) => state.questions.length > 0);
     const page = window.ref.control(place);
     if (window.learnerId !== null && !page.state.isGrading && !page.state.comprehension) {
       const done = world.begin(readingAnswers, window, id);
+      device.mayEnterTunnel();
       for (const question of page.state.questions) page.selectComprehensionAnswer(question.id, 0);
       await page.gradeComprehension();
       if (page.state.comprehension || page.state.isWaiting) done.is = 'made';

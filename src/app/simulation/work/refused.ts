@@ -1,3 +1,4 @@
+import { longestWay } from '../../../core/data/sync/push-protocol';
 import { outboxEntries, type OutboxEntry } from '../../../core/data/tables/schema';
 import type { Scene, Work } from './work';
 
@@ -14,12 +15,15 @@ export async function letRefusedGo(
   }
 }
 
-const longestWay = 20 * 3_600_000; // a day, less what a clock may be wrong
+const clockError = 4 * 3_600_000;
 
-/** Of practice in sessions the server counts what arrives within a day. */
+/** The server counts what arrives within two weeks. */
+export const mayBeLate = ({ world }: Scene, { createdAt }: OutboxEntry): boolean =>
+  world.time.now - createdAt >= longestWay - clockError;
+
 export const letExpiredGo = (scene: Scene, kind: string, work: Work): Promise<void> =>
-  letRefusedGo(scene, kind, ({ createdAt }) => {
-    if (scene.world.time.now - createdAt < longestWay) return false;
+  letRefusedGo(scene, kind, (entry) => {
+    if (!mayBeLate(scene, entry)) return false;
     forgetOne(scene, work);
     return true;
   });

@@ -16,13 +16,14 @@ const place = wordPracticeControllerProvider({ station, level: 'n5' });
 /** Words, asked on the way to a station. Each right ride to it counts. */
 export const ride: Work = {
   weight: 6,
-  async do({ world, window }) {
+  async do({ world, device, window }) {
     if (window.learnerId === null) return;
     const leave = window.open(place);
     const page = window.ref.control(place);
     await page.open();
     if (canAnswer(page.state) && window.learnerId !== null) {
       const done = world.begin(ride, window, station);
+      device.mayEnterTunnel();
       await answerAll(page);
       if (page.state.result || page.state.isLate) done.is = 'made';
     }
@@ -32,7 +33,7 @@ export const ride: Work = {
     const { clearCount } = new Rides(server, learner).riddenAt(spec?.key ?? '', station);
     return Array.from({ length: clearCount }, () => station);
   },
-  finish: (scene) => letExpiredGo(scene, 'wordPractice.submit', ride),
+  letGo: (scene) => letExpiredGo(scene, 'wordPractice.submit', ride),
 };
 
 async function answerAll(page: WordPracticeController): Promise<void> {

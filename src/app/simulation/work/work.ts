@@ -23,4 +23,6 @@ export interface Work {
   found(world: SimulatedWorld, learner: Learner): readonly string[];
   /** What learners still do by hand when all is calm again: send what they find unsent. */
   finish?(scene: Scene): unknown;
+  /** Lets go what the server was right to refuse. */
+  letGo?(scene: Scene): unknown;
 }

@@ -9,7 +9,7 @@ import {
 } from '../../records/json/required';
 import { jsonObjectOrNull, textOrNull, type JsonObject } from '../../records/json/values';
 import type { OneOf } from '../../records/kinds';
-import { isoText, type Time } from '../../records/time';
+import { isoText, type Duration, type Time } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
 
 const SyncPushStatus = enumeration('SyncPushStatus', ['applied', 'replayed', 'rejected']);
@@ -44,11 +44,13 @@ export const readPayload = ({ payload }: Pick<OutboxEntry, 'payload'>): JsonObje
   jsonObjectOrNull(jsonOrNull(payload));
 
 const minute = 60_000;
-const day = 24 * 60 * minute;
+
+/** So long what was done without a connection counts as of then. */
+export const longestWay: Duration = 14 * 24 * 60 * minute;
 
 /** The server takes no changes from the future, nor from long ago. */
 export function clampOccurredAt(time: Time, now: Time): Time {
-  return time > now + 2 * minute ? now : Math.max(time, now - 14 * day);
+  return time > now + 2 * minute ? now : Math.max(time, now - longestWay);
 }
 
 export interface SyncPushResult {

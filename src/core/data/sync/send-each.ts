@@ -1,4 +1,3 @@
-import type { SyncMutationKind } from '../../models/sync';
 import { ignoreData } from '../../network/client';
 import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
@@ -48,15 +47,13 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
   return outcome;
 }
 
-const lessonStep: SyncMutationKind = 'lesson.step';
-
-/** A step of a lesson is study, though it has a path of its own. */
+/** What was done says when: it counts as of then, however late it arrives. */
 function bodyOf(row: OutboxEntry, { api, clock }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
-  if (!payload || row.kind !== lessonStep) return payload;
+  if (!payload || row.method !== 'POST') return payload;
   const now = api.serverNow();
   const createdAt = now - (clock.now() - row.createdAt); // also where the device's clock is wrong
-  return { ...payload, occurredAt: occurredAtOf({ createdAt }, now) };
+  return { occurredAt: occurredAtOf({ createdAt }, now), ...payload };
 }
 
 async function settleAnswer(

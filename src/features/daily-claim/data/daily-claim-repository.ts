@@ -4,7 +4,7 @@ import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
-import { isoText, type Time } from '../../../core/records/time';
+import type { Time } from '../../../core/records/time';
 import {
   dailyClaimTodayReader,
   readClaimAnswerResult,
@@ -39,8 +39,7 @@ export class DailyClaimRepository {
     clientMutationId: string,
     hear: Hear<ClaimAnswerResult>,
   ): Promise<void> {
-    const occurredAt = isoText(this.serverNow());
-    const body = { cardId, selectedSenseId, occurredAt };
+    const body = { cardId, selectedSenseId };
     const change = { clientMutationId, kind: 'dailyClaim.answer', path: answerPath, body };
     return this.outbox.ask(change, readClaimAnswerResult, hear);
   }
