@@ -13,10 +13,15 @@ export const readAgreedChoices = (prefs: Prefs): ReadonlyMap<string, unknown> =>
 export function keepAgreedChoices(prefs: Prefs, told: JsonObject): void {
   const agreed = syncedPreferences.flatMap((of) => {
     const value = decodePreferenceRaw(of, told[of.accountKey]);
-    return value === null ? [] : [[of.name, encodePrefValue(of, value)] as const];
+    return value === null ? [] : [{ ...of, text: encodePrefValue(of, value) }];
   });
   if (agreed.length === 0) return;
-  prefs.writeJson(key, { ...prefs.readJson(key), ...Object.fromEntries(agreed) });
+  const texts = Object.fromEntries(agreed.map(({ name, text }) => [name, text]));
+  if (prefs.writeJson(key, { ...prefs.readJson(key), ...texts })) return;
+  // The next start would take them for choices of this device. Without them it asks the account.
+  for (const { storageKey, text } of agreed) {
+    if (prefs.read(storageKey) === text) prefs.remove(storageKey);
+  }
 }
 
 export const forgetAgreedChoices = (prefs: Prefs): void => prefs.remove(key);

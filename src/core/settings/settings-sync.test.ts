@@ -261,28 +261,40 @@ test('what is changed back on one device stays so when another one starts that h
   ]);
 });
 
-test('two windows that open at once do not bring back what another device has changed', async () => {
-  const device = new TestDevice(learner.device.server);
-  const other = await TestLearner.signedIn(seed.email, device);
-  const choose = async (one: ThemeChoice) => {
-    sync().writeSyncedPreference(one, theme);
-    await rest();
-    await becomes('saved');
-  };
-  await choose('dark');
-  await other.open();
-  await other.settle();
-  await choose('light');
-  const answer = device.holdAnswers();
-  const open = async () => {
+/** Chooses here, and opens so many windows at once on another device. Gives what is in force there. */
+async function chooseAndOpen(one: ThemeChoice, other: TestLearner, windows = 1) {
+  sync().writeSyncedPreference(one, theme);
+  await rest();
+  await becomes('saved');
+  const answer = other.device.holdAnswers();
+  const opened = [];
+  for (let window = 0; window < windows; window++) {
     await other.open();
-    return other.container;
-  };
-  const windows = [await open(), await open()];
+    opened.push(other.container);
+  }
   answer();
   await other.settle();
-  for (const window of windows) {
-    expect(preferenceValueOf(window.read(preferencesProvider), theme)).toBe('light');
-  }
+  return opened.map((window) => preferenceValueOf(window.read(preferencesProvider), theme));
+}
+
+test.each([
+  ['two windows open at once', 2, () => {}],
+  [
+    'there is no room to note what it was',
+    1,
+    ({ storage }: TestDevice) => {
+      const { setItem } = storage;
+      storage.setItem = (key, text) => {
+        if (key.endsWith('agreed_choices')) throw new Error('The device is full');
+        setItem(key, text);
+      };
+    },
+  ],
+])('another device does not bring back what it had where %s', async (_, windows, prepare) => {
+  const device = new TestDevice(learner.device.server);
+  prepare(device);
+  const other = await TestLearner.signedIn(seed.email, device);
+  expect(await chooseAndOpen('dark', other)).toEqual(['dark']);
+  expect(await chooseAndOpen('light', other, windows)).toEqual(Array(windows).fill('light'));
   expect(await sent()).toEqual([{ theme: 'dark' }, { theme: 'light' }]);
 });
