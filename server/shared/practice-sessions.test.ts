@@ -82,3 +82,9 @@ test('no device can answer before the session began, nor in the future', () => {
   expect(sessions.finish(id(), answers(hours(20)), sari)?.at).toBe(begin);
   expect(sessions.finish(id(), [{ questionId: 'a', answeredAt: 'soon' }], sari)?.at).toBe(begin);
 });
+
+test('an answer is not lost because the clock of its device was set forward before it', () => {
+  const [id, handedInAt] = [sessions.open('quiz', sari), begin + minutes(5)];
+  after(hours(30));
+  expect(sessions.finish(id, answers(hours(3)), sari, handedInAt)?.at).toBe(handedInAt);
+});

@@ -56,17 +56,22 @@ export class PracticeSessions<T> {
   }
 
   /** Ends it with what was answered in time, also when that arrives days later; null where nothing was. */
-  finish(id: unknown, given: unknown, learner?: Learner): Finished<T> | null {
+  finish(
+    id: unknown,
+    given: unknown,
+    learner?: Learner,
+    handedInAt = Date.now(),
+  ): Finished<T> | null {
     const session = this.ownOf(id, learner);
     if (!session) return null;
     const answers = readJsonListOf(given, mapOrEmpty)
       .map(({ questionId, answer, answeredAt }) => ({
         entry: [textOf(questionId), answer] as const,
-        at: timeOf(session, answeredAt),
+        at: timeOf(session, answeredAt, handedInAt),
       }))
       .sort((a, b) => a.at - b.at)
       .filter(({ at }) => takes(session, at));
-    const at = answers.at(-1)?.at ?? Date.now();
+    const at = answers.at(-1)?.at ?? handedInAt;
     if (!takes(session, at)) return null;
     if (learner) this.world.sessions.delete(String(id));
     return { content: session.content, answers: new Map(answers.map(({ entry }) => entry)), at };
@@ -89,9 +94,9 @@ function takes(session: PracticeSession, time: Time): boolean {
   return true;
 }
 
-/** Nobody answers before they were asked. */
-const timeOf = ({ beganAt }: PracticeSession, answeredAt: unknown): Time =>
-  Math.max(whenDone(answeredAt), beganAt);
+/** Nobody answers before they were asked, nor after they have handed it in: a clock may be set on the way. */
+const timeOf = ({ beganAt }: PracticeSession, answeredAt: unknown, handedInAt: Time): Time =>
+  Math.max(Math.min(whenDone(answeredAt), handedInAt), beganAt);
 
 /** Counts what a learner has finished. A repeat gets the first reply again and changes nothing. */
 export async function countOnce<R, T>(
@@ -99,10 +104,10 @@ export async function countOnce<R, T>(
   sessions: PracticeSessions<T>,
   count: (finished: Finished<T>, learner?: Learner) => Told<R>,
 ): Promise<Response> {
-  const { sessionId, clientMutationId, answers } = await bodyOf(context);
+  const { sessionId, clientMutationId, answers, occurredAt } = await bodyOf(context);
   const learner = learnerOf(context);
   const settle = () => {
-    const finished = sessions.finish(sessionId, answers, learner);
+    const finished = sessions.finish(sessionId, answers, learner, whenDone(occurredAt));
     return finished && count(finished, learner);
   };
   const study = learner && new Study(context.get('world'), learner);
