@@ -56,8 +56,8 @@ export const haveCommonFriend = (world: World, one: Learner, other: Learner): bo
 export const requestsOf = (world: World, sender: Learner): FriendRequest[] =>
   world.part(sender, 'friendRequests', () => []);
 
-export const isExpired = ({ expiresAt }: FriendRequest): boolean =>
-  Date.parse(expiresAt) <= Date.now();
+export const isExpired = ({ expiresAt }: FriendRequest, now = Date.now()): boolean =>
+  Date.parse(expiresAt) <= now;
 
 /** The request that still waits for the receiver. */
 export const requestBetween = (world: World, sender: Learner, receiver: Learner) =>

@@ -1,4 +1,5 @@
 import { to } from '../../../src/core/places';
+import type { Time } from '../../../src/core/records/time';
 import { both, type Both } from '../../../src/core/text/language';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import type { FriendRequest } from '../../../src/features/social/person';
@@ -19,6 +20,7 @@ import { notify, takeBack } from '../../shared/notices';
 import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
+import { whenDone } from '../../shared/when-done';
 import type { Learner, World } from '../../shared/world';
 import { personOf } from './people-search';
 
@@ -58,11 +60,11 @@ export function friendRequests(routes: Routes): void {
     }),
   );
   const answer = (isAccepted: boolean) =>
-    settled((world, learner, id) => {
+    settled((world, learner, id, at) => {
       const found = requestsTo(world, learner).find((one) => one.id === id);
       if (!found) return false;
       endRequests(world, learner, found.sender);
-      if (isExpired(found)) return false;
+      if (isExpired(found, at)) return false;
       if (isAccepted) acceptedBy(world, learner, found.sender);
       return true;
     });
@@ -81,12 +83,13 @@ export function friendRequests(routes: Routes): void {
   );
 }
 
-/** `settle` gives whether the request was still there. */
-const settled = (settle: (world: World, learner: Learner, id: number) => boolean) =>
+/** `settle` gives whether the request was still there when the learner decided. */
+const settled = (settle: (world: World, learner: Learner, id: number, at: Time) => boolean) =>
   signedIn(async (context, learner) => {
-    const world = context.get('world');
+    const [world, body] = [context.get('world'), await bodyOf(context)];
     const id = Number(context.req.param('id'));
-    const isThere = once(world, learner, await bodyOf(context), () => settle(world, learner, id));
+    const at = whenDone(body.occurredAt);
+    const isThere = once(world, learner, body, () => settle(world, learner, id, at));
     return isThere ? ok(context) : refuse(context, 410, 'REQUEST_GONE');
   });
 

@@ -73,6 +73,15 @@ test('after seven days nobody can accept, and an answer puts the request away', 
   expect(await request(budi, permata)).toMatchObject({ status: 200 });
 });
 
+test('who has accepted in time is a friend, also when that arrives later', async () => {
+  await request(budi, permata);
+  const [{ id } = { id: 0 }] = await listOf(permata, '/api/friends/requests');
+  const occurredAt = new Date().toISOString();
+  vi.setSystemTime(Date.now() + 8 * 24 * 60 * 60_000);
+  await ask(permata, `/api/friends/request/${id}/accept`, { occurredAt });
+  expect(await listOf(permata)).toHaveLength(1);
+});
+
 test('a block ends the friendship, and neither can ask, find or look at the other', async () => {
   await request(budi, permata);
   await request(permata, budi);
