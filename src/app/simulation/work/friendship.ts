@@ -3,12 +3,11 @@ import { newLearner } from '../../../../server/shared/learners';
 import { outboxEntries } from '../../../core/data/tables/schema';
 import { acceptFriendRequest } from '../../../features/social/friends/friend-commands';
 import { FriendRequest, Person } from '../../../features/social/person';
-import { forgetOne, letRefusedGo } from './refused';
+import { forgetOne, letRefusedGo, mayBeLate } from './refused';
 import type { Scene, Work } from './work';
 
 const kind = 'friends';
 const domain = '@strangers.test';
-const shortestPatience = 6 * 86_400_000; // a week, less what a clock may be wrong
 
 /** Strangers ask for it, and learners agree. */
 export const friendship: Work = {
@@ -40,10 +39,10 @@ export const friendship: Work = {
 
 const idIn = (path: string): number => Number(path.split('/').at(-2));
 
-/** Nobody waits longer than a week for an answer. */
+/** Nobody waits for ever for an answer. */
 const letLateGo = (scene: Scene): Promise<void> =>
-  letRefusedGo(scene, kind, ({ path, createdAt }) => {
-    if (scene.world.time.now - createdAt < shortestPatience) return false;
-    forgetOne(scene, friendship, String(idIn(path)));
+  letRefusedGo(scene, kind, (entry) => {
+    if (!mayBeLate(scene, entry)) return false;
+    forgetOne(scene, friendship, String(idIn(entry.path)));
     return true;
   });

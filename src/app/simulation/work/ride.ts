@@ -1,4 +1,5 @@
 import { Rides, specOf } from '../../../../server/shared/rides';
+import { readPayload } from '../../../core/data/sync/push-protocol';
 import { roadOf } from '../../../features/conquest/network/station-graph';
 import { gradeChoice } from '../../../features/word-practice/grading';
 import {
@@ -6,7 +7,9 @@ import {
   type WordPracticeController,
 } from '../../../features/word-practice/word-practice-controller';
 import { canAnswer, currentQuestion } from '../../../features/word-practice/word-practice-state';
-import { letExpiredGo } from './refused';
+import type { SimulatedDevice } from '../simulated-device';
+import type { Done } from '../simulated-world';
+import { letRefusedGo, mayBeLate } from './refused';
 import type { Work } from './work';
 
 const spec = specOf('N5');
@@ -22,10 +25,7 @@ export const ride: Work = {
     const page = window.ref.control(place);
     await page.open();
     if (canAnswer(page.state) && window.learnerId !== null) {
-      const done = world.begin(ride, window, station);
-      device.mayEnterTunnel();
-      await answerAll(page);
-      if (page.state.result || page.state.isLate) done.is = 'made';
+      await practise(page, device, world.begin(ride, window, station));
     }
     leave();
   },
@@ -33,8 +33,29 @@ export const ride: Work = {
     const { clearCount } = new Rides(server, learner).riddenAt(spec?.key ?? '', station);
     return Array.from({ length: clearCount }, () => station);
   },
-  letGo: (scene) => letExpiredGo(scene, 'wordPractice.submit', ride),
+  /** Also for practice without a ride. */
+  letGo: (scene) =>
+    letRefusedGo(scene, 'wordPractice.submit', (entry) => {
+      const done = sessions.get(String(readPayload(entry)?.sessionId));
+      if (!done || !mayBeLate(scene, entry)) return false;
+      done.is = 'unsure';
+      return true;
+    }),
 };
+
+const sessions = new Map<string, Done>();
+
+/** Answers all that is asked, and all of it right. */
+export async function practise(
+  page: WordPracticeController,
+  device: SimulatedDevice,
+  done: Done,
+): Promise<void> {
+  sessions.set(page.state.sessionId ?? '', done);
+  device.mayEnterTunnel();
+  await answerAll(page);
+  if (page.state.result || page.state.isLate) done.is = 'made';
+}
 
 async function answerAll(page: WordPracticeController): Promise<void> {
   for (;;) {
