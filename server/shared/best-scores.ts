@@ -35,12 +35,12 @@ export class BestScores {
     return Object.entries(this.kept).map(([task, { bestScore }]) => [task, bestScore]);
   }
 
-  /** Each task with the best score of the attempts since then. */
-  since(start: Time): readonly (readonly [task: string, bestScore: number])[] {
-    return Object.entries(this.kept).map(([task, { unmatched = [] }]) => [
-      task,
-      unmatched.find(({ at }) => at >= start)?.score ?? 0,
-    ]);
+  /** The best attempt at each task since then. */
+  since(start: Time) {
+    return Object.entries(this.kept).flatMap(([task, { unmatched = [] }]) => {
+      const best = unmatched.find(({ at }) => at >= start);
+      return best ? [{ task, ...best }] : [];
+    });
   }
 
   /** The score is a share from 0 to 1. */

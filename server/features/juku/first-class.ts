@@ -57,7 +57,8 @@ async function begin(world: World): Promise<void> {
     const student = studentNamed(name, owner);
     world.state.learners.push(student);
     enroll(classroom, student, Date.now() - 30 * day);
-    await finishTasks(world, student); // what follows counts for them
+    // All that they have learned counts for the first tasks.
+    for (const first of classroom.tasks) workOn(first, student).start = { at: 0, done: 0 };
     const study = new Study(world, student);
     const until = Date.now() - rest * day;
     studyBefore(study, until, cards);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { AssignmentTargetKind, targetKinds } from '../../../src/features/juku/data/target-kinds';
+import { places, type Lesson } from '../../course/outline';
 import { passages } from '../../course/passages';
 import { BestScores } from '../../shared/best-scores';
 import type { CardName } from '../../shared/card-books/card-book';
@@ -143,6 +144,29 @@ test('a task finishes itself with what the student does, and says when it was la
   for (const wordId of [1, 2]) await ask('late', '/api/collection', { wordId });
   expect(await submission('student')).toMatchObject({ state: 'COMPLETED' });
   expect(await submission('late')).toMatchObject({ state: 'COMPLETED_LATE' });
+});
+
+test('what was done without a connection counts for the task that was there then, and from that day', async () => {
+  const give = async (days: number) => {
+    const dueAt = new Date(Date.now() + days * day).toISOString();
+    const lessons = { targetKind: 'LESSONS_COMPLETED', targetThreshold: 1, dueAt };
+    await ask('owner', inClass('/assignments'), { ...newTask, ...lessons });
+  };
+  const finish = async (place: number, daysAgo: number) => {
+    const { id, steps } = places[place]?.lesson as Lesson;
+    const occurredAt = new Date(Date.now() - daysAgo * day).toISOString();
+    const path = `/api/learn/lessons/${id}/steps/${steps.length - 1}/complete`;
+    expect((await ask('student', path, { occurredAt })).status).toBe(200);
+    const { data } = await ask('student', inClass('/assignments'));
+    const tasks = data as unknown as readonly { mySubmission: Json }[];
+    return tasks.slice(0, 2).map(({ mySubmission }) => mySubmission.state);
+  };
+  await give(2);
+  vi.setSystemTime(Date.now() + 2 * day);
+  await give(1);
+  vi.setSystemTime(Date.now() + 2 * day);
+  expect(await finish(0, 3)).toEqual(['NOT_STARTED', 'COMPLETED']);
+  expect(await finish(1, 0)).toEqual(['COMPLETED_LATE', 'COMPLETED']);
 });
 
 test.each([

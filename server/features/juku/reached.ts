@@ -1,4 +1,4 @@
-import type { Time } from '../../../src/core/records/time';
+import { parseTime, type Time } from '../../../src/core/records/time';
 import { kanaTable } from '../../../src/core/text/kana-table';
 import { once } from '../../../src/core/text/once';
 import type { AssignmentTargetKind } from '../../../src/features/juku/data/target-kinds';
@@ -7,7 +7,7 @@ import { schoolKanji } from '../../content/jisho';
 import { places } from '../../course/outline';
 import { passages } from '../../course/passages';
 import { BestScores } from '../../shared/best-scores';
-import type { Json } from '../../shared/reply';
+import { textOf, type Json } from '../../shared/reply';
 import { isCollected, Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
@@ -16,16 +16,20 @@ import { workOn, type Task } from './classroom';
 
 type Level = string | null;
 
-/** How much there is of something, and how much of it a learner has done. */
+/** When something was done; null where only its arrival is known. */
+type DoneAt = Time | null;
+
+/** How much there is of something, and what of it a learner has done. */
 interface Extent {
-  readonly done: number;
+  readonly done: readonly DoneAt[];
   readonly all: number;
 }
 
-/** How far a student is with a task. */
+/** How far a student is with a task, and since when they are done with it. */
 interface Standing {
   readonly value: number;
   readonly target: number;
+  readonly reachedAt: DoneAt;
 }
 
 /** A text counts when at least half of it was right. */
@@ -51,14 +55,21 @@ export class Reached {
     const { targetKind, targetLevel, targetThreshold } = task;
     const { done, all } = await this.extent(targetKind, targetLevel);
     const work = workOn(task, this.learner);
-    const start = (work.start ??= { at: Date.now(), done });
+    const start = (work.start ??= { at: Date.now(), done: done.length });
     if (targetKind === 'quizPass') {
-      return { value: this.bestQuiz(targetLevel, start.at), target: targetThreshold };
+      const best = this.bestQuiz(targetLevel, start.at);
+      const value = Math.round(100 * (best?.score ?? 0));
+      return { value, target: targetThreshold, reachedAt: best?.at ?? null };
     }
+    const times = done.filter((at) => at !== null).sort((a, b) => a - b);
+    const since = times.filter((at) => at >= start.at);
+    // Some of it may arrive only now, from a device that had no connection.
+    const before = Math.max(start.done, times.length - since.length);
     // Whoever begins anew has everything before them again.
-    start.done = Math.min(start.done, done);
+    start.done = Math.min(before, done.length);
     const left = all > 0 ? all - start.done : targetThreshold;
-    return { value: done - start.done, target: Math.min(targetThreshold, left) };
+    const target = Math.min(targetThreshold, left);
+    return { value: done.length - start.done, target, reachedAt: since[target - 1] ?? null };
   }
 
   /** Many tasks may ask for the same. */
@@ -70,31 +81,31 @@ export class Reached {
   }
 
   private async measure(kind: AssignmentTargetKind, level: Level): Promise<Extent> {
-    if (kind === 'srsWordsMastered') return this.words(isMastered, level);
+    if (kind === 'srsWordsMastered') return this.words(isMastered, level, masteredAt);
     if (kind === 'wordsCollected') return this.words(isCollected, level);
     if (kind === 'srsKanaMastered') {
       const cards = this.study.rowsOf('kanaCards').filter(({ data }) => isMastered(data));
-      return { done: cards.length, all: kanaTable().length };
+      return { done: cards.map(({ data }) => masteredAt(data)), all: kanaTable().length };
     }
     if (kind === 'readingPassages') return this.texts('reading', levelsOfPassages, level);
     if (kind === 'translatePassages') return this.texts('translation', levelsOfTranslations, level);
     if (kind === 'drawKanji') {
       const { written } = new WritingStanding(this.world, this.learner);
-      return extentIn(await levelsOfKanji(), written, level);
+      return extentIn(await levelsOfKanji(), written.map(undated), level);
     }
     if (kind === 'lessonsCompleted') {
       const lessons = this.study.rowsOf('lessonProgress');
-      const done = lessons.filter(({ data }) => data.status === 'completed').map(({ id }) => id);
-      return extentIn(levelsOfLessons, done, level);
+      const done = lessons.filter(({ data }) => data.status === 'completed');
+      const dated = done.map(({ id, data }): Dated => [id, parseTime(textOf(data.completedAt))]);
+      return extentIn(levelsOfLessons, dated, level);
     }
-    return { done: 0, all: 0 };
+    return { done: [], all: 0 };
   }
 
-  /** In percent. */
-  private bestQuiz(level: Level, start: Time): number {
+  private bestQuiz(level: Level, start: Time) {
     const scores = new BestScores(this.world, this.learner, 'quiz').since(start);
-    const meant = scores.filter(([task]) => level === null || task === level);
-    return Math.round(100 * Math.max(0, ...meant.map(([, score]) => score)));
+    const meant = scores.filter(({ task }) => level === null || task === level);
+    return meant.toSorted((a, b) => b.score - a.score)[0];
   }
 
   /** Once each, whatever was done with it. */
@@ -102,25 +113,39 @@ export class Reached {
     const scores = new BestScores(this.world, this.learner, feature).all;
     const done = scores.filter(([, score]) => score >= enough);
     const ids = done.map(([task]) => task.split(/[: ]/)[0] ?? '');
-    return extentIn(levels, ids, level);
+    return extentIn(levels, ids.map(undated), level);
   }
 
-  private async words(counts: (card: Json) => boolean, level: Level): Promise<Extent> {
+  private async words(
+    counts: (card: Json) => boolean,
+    level: Level,
+    timeOf: (card: Json) => DoneAt = () => null,
+  ): Promise<Extent> {
     const cards = this.study.rowsOf('wordCards').filter(({ data }) => counts(data));
-    const ids = cards.map(({ data }) => String(data.wordId));
+    const dated = cards.map(({ data }): Dated => [String(data.wordId), timeOf(data)]);
     // More than anybody can learn.
-    if (level === null) return { done: new Set(ids).size, all: Infinity };
-    return extentIn(await levelsOfWords(), ids, level);
+    if (level === null) return { done: timesOf(dated), all: Infinity };
+    return extentIn(await levelsOfWords(), dated, level);
   }
 }
+
+type Dated = readonly [id: string, DoneAt];
+
+const undated = (id: string): Dated => [id, null];
+
+/** Of what was done twice, the first time. */
+const timesOf = (done: readonly Dated[]): readonly DoneAt[] =>
+  Array.from(new Map(done.toSorted(([, a], [, b]) => (b ?? 0) - (a ?? 0))).values());
 
 /** By id. */
 type Levels = ReadonlyMap<string, string>;
 
-function extentIn(levels: Levels, ids: readonly string[], level: Level): Extent {
+function extentIn(levels: Levels, done: readonly Dated[], level: Level): Extent {
   const isMeant = (id: string) => (level === null ? levels.has(id) : levels.get(id) === level);
-  const done = Array.from(new Set(ids)).filter(isMeant).length;
-  return { done, all: Array.from(levels.keys()).filter(isMeant).length };
+  return {
+    done: timesOf(done.filter(([id]) => isMeant(id))),
+    all: Array.from(levels.keys()).filter(isMeant).length,
+  };
 }
 
 const levelsOf = (all: Iterable<{ readonly id: string | number; readonly level: string }>) =>
@@ -134,4 +159,5 @@ const levelsOfKanji = once(async () =>
   levelsOf((await schoolKanji()).map(({ kanji: id, level }) => ({ id, level }))),
 );
 
-const isMastered = ({ masteredAt }: Json): boolean => Boolean(masteredAt);
+const masteredAt = (card: Json): DoneAt => parseTime(textOf(card.masteredAt));
+const isMastered = (card: Json): boolean => masteredAt(card) !== null;

@@ -157,7 +157,7 @@ async function dashboardOf(
     .filter(({ level, collected }) => level === 'N5' || collected > 0)
     .map(async ({ level, total }): Promise<Told<StudentLevelStat>> => ({
       level,
-      mastered: (await reached.extent('srsWordsMastered', level)).done,
+      mastered: (await reached.extent('srsWordsMastered', level)).done.length,
       total,
     }));
   const submissions = classroom.tasks.map(async (task): Promise<Told<StudentSubmission>> => ({

@@ -174,7 +174,7 @@ export async function finishTasks(world: World, student: Learner, at = Date.now(
   for (const task of attended.tasks) {
     const work = workOn(task, student);
     if (work.finishedAt !== null) continue;
-    const { value, target } = await reached.of(task);
-    if (value >= target) work.finishedAt ??= isoText(at);
+    const { value, target, reachedAt } = await reached.of(task);
+    if (value >= target) work.finishedAt ??= isoText(reachedAt ?? at);
   }
 }
