@@ -52,10 +52,21 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
   });
 }
 
-/** What is no longer so, and was not read yet, need not be told. */
-export function takeBack(world: World, learner: Learner, title: Both): void {
+/** What is no longer so, and was not read yet, need not be told. Its title may not be enough to tell it. */
+export function takeBack(
+  world: World,
+  learner: Learner,
+  title: Both,
+  { body, link }: Pick<Notice, 'body' | 'link'> = {},
+): void {
   const known = inboxOf(world, learner);
-  const place = known.findIndex((one) => isUnread(one) && one.title.en === title.en);
+  const place = known.findIndex(
+    (one) =>
+      isUnread(one) &&
+      one.title.en === title.en &&
+      (!body || one.body?.en === body.en) &&
+      (!link || one.link === link),
+  );
   if (place >= 0) known.splice(place, 1);
 }
 

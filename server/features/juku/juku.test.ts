@@ -7,6 +7,7 @@ import { BestScores } from '../../shared/best-scores';
 import type { CardName } from '../../shared/card-books/card-book';
 import { kanaBook } from '../../shared/card-books/kana-cards';
 import { newLearner, teacher } from '../../shared/learners';
+import type { KeptNotice } from '../../shared/notices';
 import type { Json } from '../../shared/reply';
 import { Study } from '../../shared/study';
 import { dewi, TestClient } from '../../shared/test-client';
@@ -222,6 +223,30 @@ test('what was done before a task was given does not count, and nobody is asked 
   if (last) master(last);
   await ask('dewi', '/api/notifications/mark-all-read', {}); // anything that changes something
   expect((await standing()).filter(([state]) => state === 'COMPLETED')).toEqual([['COMPLETED', 1]]);
+});
+
+test('what is said again or mended before it was read is told once, and each task has its own talk', async () => {
+  for (const _ of [1, 2]) await ask('owner', inClass('/assignments'), newTask);
+  const [second, first] = classroom.tasks;
+  const about = (task: unknown, what: string) => inClass(`/assignments/${String(task)}/${what}`);
+  const studentId = people.student?.id;
+  const praise = { praiseKey: 'perfect' };
+  for (const said of [praise, praise, { comment: 'Nise!' }, { comment: 'Nice!' }]) {
+    await ask('owner', about(first?.id, 'feedback'), { studentId, ...said });
+  }
+  await ask('owner', about(second?.id, 'feedback'), { studentId, comment: 'Nice!' });
+  for (const task of [first, second]) {
+    await ask('student', about(task?.id, 'comments'), { body: `Here? ${task?.id}` });
+  }
+  const told = async (who: string, title: string) => {
+    const { data } = await ask(who, '/api/notifications');
+    const all = (data as unknown as readonly KeptNotice[]).filter((one) => one.title.en === title);
+    return all.map(({ body }) => body?.en);
+  };
+  const words = ['Nice!', 'Nice!', 'Perfect!'];
+  expect(await told('student', 'Your Sensei on "Two words"')).toEqual(words);
+  const questions = [second, first].map((task) => `Here? ${task?.id}`);
+  expect(await told('owner', `${people.student?.displayName} on "Two words"`)).toEqual(questions);
 });
 
 test.each<[string, () => string, object]>([

@@ -57,7 +57,7 @@ export function tellOfComment(
   const people = membersOf(world, classroom)
     .filter(({ person, role }) => role !== 'student' || hasWritten.has(person.id))
     .flatMap(({ person }) => (person === author ? [] : [person]));
-  for (const person of people) takeBack(world, person, title);
+  for (const person of people) takeBack(world, person, title, { link });
   tell(world, people, link, title, same(text));
   readAbout(world, author, link);
 }
@@ -121,20 +121,19 @@ export function takeBackClosed(world: World, classroom: Classroom): void {
   for (const { person } of membersOf(world, classroom)) takeBack(world, person, closed(classroom));
 }
 
-export const tellFeedback = (
+/** The same again, or words that were mended since, are told once. */
+export function tellFeedback(
   world: World,
   classroom: Classroom,
   task: Task,
   student: Learner,
-  said: Both,
-): void =>
-  tell(
-    world,
-    [student],
-    taskPage(classroom, task),
-    both(`Your Sensei on "${task.title}"`, `Komentar Sensei di "${task.title}"`),
-    said,
-  );
+  { said, before }: { readonly said: Both | null; readonly before: Both | null },
+): void {
+  const link = taskPage(classroom, task);
+  const title = both(`Your Sensei on "${task.title}"`, `Komentar Sensei di "${task.title}"`);
+  for (const body of [said, before]) if (body) takeBack(world, student, title, { body, link });
+  if (said) tell(world, [student], link, title, said);
+}
 
 export const tellDecision = (world: World, person: Learner, isApproved: boolean): void =>
   tell(

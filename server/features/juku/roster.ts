@@ -85,11 +85,13 @@ async function giveFeedback(
   once(world, learner, given, () => {
     const work = workOn(task, student);
     const written = typeof comment === 'string' ? comment.trim() || null : work.feedback;
-    const isNew = written !== null && written !== work.feedback;
+    const isNew = written !== work.feedback;
     const praise = praiseStickers.find(({ id }) => id === praiseKey)?.label;
     const isDone = markDone === true && !isSettled(task, student);
-    const said = praise ?? (isNew ? both(written, written) : isDone && markedDone);
-    if (said) tellFeedback(world, classroom, task, student, said);
+    const words = isNew ? same(written) : null;
+    const said = praise ?? words ?? (isDone ? markedDone : null);
+    const before = isNew ? same(work.feedback) : null;
+    tellFeedback(world, classroom, task, student, { said, before });
     work.feedback = written;
     if (praise) work.isPraised = true;
     if (markDone === true) work.isMarkedDone = true;
@@ -98,6 +100,7 @@ async function giveFeedback(
   return ok(context);
 }
 
+const same = (text: string | null) => (text === null ? null : both(text, text));
 const markedDone = both('Marked done', 'Ditandai selesai');
 
 async function rowOf(
