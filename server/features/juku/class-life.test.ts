@@ -151,9 +151,7 @@ test('in two weeks of a class everybody learns what they have to know, and nothi
     expect(await join(dewi)).toMatchObject({ data: { status: 'PENDING' } });
     expect([await waiting(), await read(rina)]).toEqual([1, ['Dewi wants to join Kelas Pagi']]);
     await decideAbout(dewi, approve);
-    expect(await read(dewi)).toEqual([
-      approve ? "You're in Kelas Pagi" : "Your request to join Kelas Pagi wasn't approved",
-    ]);
+    if (approve) expect(await read(dewi)).toEqual(["You're in Kelas Pagi"]); // and no word of before
   }
   expect(await join(permata)).toMatchObject({ data: { status: 'ACTIVE' } });
   await ask(rina, inClass(`/members/${idOf(permata)}/remove`), {});

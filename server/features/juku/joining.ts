@@ -27,7 +27,13 @@ import {
   type Classroom,
 } from './classroom';
 import { release } from './leaving';
-import { takeBackRequest, tellApproved, tellOfRequest, tellRefused } from './news';
+import {
+  takeBackFarewell,
+  takeBackRequest,
+  tellApproved,
+  tellOfRequest,
+  tellRefused,
+} from './news';
 import { finishTasks } from './tasks';
 
 /** How learners come into a class. */
@@ -146,6 +152,7 @@ async function admit(world: World, classroom: Classroom, learner: Learner): Prom
   const { attended } = schoolingOf(world, learner);
   if (attended) release(world, attended, learner);
   takeBackRequest(world, classroom, learner);
+  takeBackFarewell(world, classroom, learner);
   enroll(classroom, learner);
   await finishTasks(world, learner);
 }

@@ -153,8 +153,8 @@ test('what was done without a connection counts for the task that was there then
     const lessons = { targetKind: 'LESSONS_COMPLETED', targetThreshold: 1, dueAt };
     await ask('owner', inClass('/assignments'), { ...newTask, ...lessons });
   };
-  const finish = async (place: number, daysAgo: number) => {
-    const { id, steps } = places[place]?.lesson as Lesson;
+  const [first, second] = places.map(({ lesson }) => lesson) as [Lesson, Lesson];
+  const finish = async ({ id, steps }: Lesson, daysAgo: number) => {
     const occurredAt = new Date(Date.now() - daysAgo * day).toISOString();
     const path = `/api/learn/lessons/${id}/steps/${steps.length - 1}/complete`;
     expect((await ask('student', path, { occurredAt })).status).toBe(200);
@@ -166,8 +166,8 @@ test('what was done without a connection counts for the task that was there then
   vi.setSystemTime(Date.now() + 2 * day);
   await give(1);
   vi.setSystemTime(Date.now() + 2 * day);
-  expect(await finish(0, 3)).toEqual(['NOT_STARTED', 'COMPLETED']);
-  expect(await finish(1, 0)).toEqual(['COMPLETED_LATE', 'COMPLETED']);
+  expect(await finish(first, 3)).toEqual(['NOT_STARTED', 'COMPLETED']);
+  expect(await finish(second, 0)).toEqual(['COMPLETED_LATE', 'COMPLETED']);
 });
 
 test.each([

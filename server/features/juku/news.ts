@@ -93,24 +93,25 @@ export const tellApproved = (world: World, classroom: Classroom, person: Learner
 /** Where the next class begins. */
 const entrance = to('/juku');
 
-export const tellRefused = (world: World, { name }: Classroom, person: Learner): void =>
-  tell(
-    world,
-    [person],
-    entrance,
-    both(
-      `Your request to join ${name} wasn't approved`,
-      `Permintaanmu masuk ${name} tidak disetujui`,
-    ),
+const refused = ({ name }: Classroom) =>
+  both(
+    `Your request to join ${name} wasn't approved`,
+    `Permintaanmu masuk ${name} tidak disetujui`,
   );
 
-export const tellRemoved = (world: World, { name }: Classroom, person: Learner): void =>
-  tell(
-    world,
-    [person],
-    entrance,
-    both(`You're no longer in ${name}`, `Kamu tidak lagi terdaftar di ${name}`),
-  );
+export const tellRefused = (world: World, classroom: Classroom, person: Learner): void =>
+  tell(world, [person], entrance, refused(classroom));
+
+const removed = ({ name }: Classroom) =>
+  both(`You're no longer in ${name}`, `Kamu tidak lagi terdaftar di ${name}`);
+
+export const tellRemoved = (world: World, classroom: Classroom, person: Learner): void =>
+  tell(world, [person], entrance, removed(classroom));
+
+/** For who is in the class after all. */
+export function takeBackFarewell(world: World, classroom: Classroom, person: Learner): void {
+  for (const title of [refused, removed]) takeBack(world, person, title(classroom));
+}
 
 const closed = ({ name }: Classroom) => both(`${name} has closed`, `${name} sudah ditutup`);
 
