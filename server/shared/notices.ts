@@ -70,10 +70,11 @@ export function takeBack(
   if (place >= 0) known.splice(place, 1);
 }
 
-/** Who answers has read what they answer to. */
-export function readAbout(world: World, learner: Learner, link: string): void {
+/** Who answers has read what they answer to, and who is done with something has seen it. */
+export function readAbout(world: World, learner: Learner, link: string, title?: Both): void {
   for (const one of inboxOf(world, learner)) {
-    if (one.link === link) one.readAt ??= isoText(Date.now());
+    const isMeant = one.link === link && (!title || one.title.en === title.en);
+    if (isMeant) one.readAt ??= isoText(Date.now());
   }
 }
 

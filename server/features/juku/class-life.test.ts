@@ -157,6 +157,11 @@ test('in two weeks of a class everybody learns what they have to know, and nothi
   await ask(rina, inClass(`/members/${idOf(permata)}/remove`), {});
   await join(permata);
 
+  const soon = new Date(Date.now() + day).toISOString();
+  await ask(rina, inClass('/assignments'), { ...task, title: 'More words', dueAt: soon });
+  for (const wordId of [3, 4]) await ask(budi, '/api/collection', { wordId });
+  expect(await read(budi)).toEqual([]); // done before the bell was heard
+
   pass(5 * day);
   await decide(id, 'archive');
   const isClosed = 'Kelas Pagi has closed';
@@ -166,6 +171,10 @@ test('in two weeks of a class everybody learns what they have to know, and nothi
     [isClosed],
     ["You're no longer in Kelas Pagi", isClosed],
   ]);
+  const { data: tasks } = await ask(dewi, inClass('/assignments'));
+  expect(tasks).toMatchObject([{ title: 'More words', dueAt: null }, { title: 'Two words' }]);
+  const { data: roster } = await ask(rina, inClass('/roster-progress'));
+  expect(JSON.stringify(roster)).not.toContain('"needsAttention":true');
   const next = await openClass('Kelas Sore', 'CODE_APPROVAL');
   for (const who of [budi, permata]) {
     expect(await next.join(who)).toMatchObject({ data: { status: 'PENDING' } });

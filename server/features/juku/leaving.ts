@@ -2,7 +2,7 @@ import { classPlace } from '../../../src/features/juku/data/class-place';
 import { closePage } from '../../shared/notices';
 import type { Learner, World } from '../../shared/world';
 import { allClasses, askingFor, membersOf, roleIn, type Classroom } from './classroom';
-import { takeBackClosed, takeBackRequest, tellClosed } from './news';
+import { endNewsOfTask, takeBackClosed, takeBackRequest, tellClosed } from './news';
 
 // How a class, or a place in it, ends
 
@@ -22,6 +22,9 @@ export function closeClass(world: World, classroom: Classroom): void {
   const asking = askingFor(world, classroom);
   const members = membersOf(world, classroom).map(({ person }) => person);
   for (const person of asking) release(world, classroom, person);
+  for (const task of classroom.tasks) {
+    for (const person of members) endNewsOfTask(world, classroom, task, person);
+  }
   tellClosed(world, classroom, [...members, ...asking]);
 }
 

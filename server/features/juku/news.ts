@@ -24,14 +24,24 @@ const tell = (
 const taskPage = ({ id: classId }: Classroom, { id: aid }: Task) =>
   to('/juku/:classId/assignments/:aid', { classId, aid });
 
+const newTask = ({ name }: Classroom) => both(`New task in ${name}`, `Tugas baru di ${name}`);
+
 export const tellOfTask = (world: World, classroom: Classroom, task: Task): void =>
   tell(
     world,
     studentsOf(world, classroom),
     taskPage(classroom, task),
-    both(`New task in ${classroom.name}`, `Tugas baru di ${classroom.name}`),
+    newTask(classroom),
     same(task.title),
   );
+
+/** A task that no longer waits for a student is no news for them. */
+export const endNewsOfTask = (
+  world: World,
+  classroom: Classroom,
+  task: Task,
+  student: Learner,
+): void => readAbout(world, student, taskPage(classroom, task), newTask(classroom));
 
 export const tellAll = (world: World, classroom: Classroom, text: string): void =>
   tell(

@@ -24,7 +24,7 @@ import { forStaff, refuseFor, whileOpen, type Visit } from './access';
 import { memberOf } from './classes';
 import { dueFor, isSettled, roleIn, studentsOf, workOn, type Classroom } from './classroom';
 import { release } from './leaving';
-import { tellFeedback, tellRemoved } from './news';
+import { endNewsOfTask, tellFeedback, tellRemoved } from './news';
 import { Reached } from './reached';
 import { contentOfTask, submissionOf, withTask } from './tasks';
 
@@ -94,7 +94,10 @@ async function giveFeedback(
     tellFeedback(world, classroom, task, student, { said, before });
     work.feedback = written;
     if (praise) work.isPraised = true;
-    if (markDone === true) work.isMarkedDone = true;
+    if (markDone === true) {
+      work.isMarkedDone = true;
+      endNewsOfTask(world, classroom, task, student);
+    }
     return null;
   });
   return ok(context);
@@ -132,6 +135,7 @@ function countDue(study: Study): number {
 
 /** Who has not learned for a week, or missed the end of a task. */
 function needsAttention(world: World, classroom: Classroom, student: Learner): boolean {
+  if (classroom.status !== 'active') return false;
   const { dates } = new Progress(world, student);
   // Who has just begun has not stayed away.
   const lastDate = dates.length > 0 ? Math.max(...dates) : Date.parse(student.createdAt);

@@ -26,7 +26,7 @@ import {
   type Classroom,
   type Task,
 } from './classroom';
-import { tellOfTask } from './news';
+import { endNewsOfTask, tellOfTask } from './news';
 import { Reached } from './reached';
 
 const mostTitle = 120;
@@ -119,7 +119,10 @@ export async function shownTo(
 ): Promise<Told<Assignment>> {
   if (role === 'student') {
     const mySubmission = await submissionOf(classroom, task, learner, new Reached(world, learner));
-    return { ...contentOfTask(task), dueAt: dueFor(classroom, task, learner), mySubmission };
+    // A class that has closed waits for nothing.
+    const hasEnd = classroom.status === 'active' || isSettled(task, learner);
+    const dueAt = hasEnd ? dueFor(classroom, task, learner) : null;
+    return { ...contentOfTask(task), dueAt, mySubmission };
   }
   const students = studentsOf(world, classroom);
   const done = students.filter((student) => isSettled(task, student));
@@ -175,6 +178,8 @@ export async function finishTasks(world: World, student: Learner, at = Date.now(
     const work = workOn(task, student);
     if (work.finishedAt !== null) continue;
     const { value, target, reachedAt } = await reached.of(task);
-    if (value >= target) work.finishedAt ??= isoText(reachedAt ?? at);
+    if (value < target) continue;
+    work.finishedAt ??= isoText(reachedAt ?? at);
+    endNewsOfTask(world, attended, task, student);
   }
 }
