@@ -1,6 +1,8 @@
 import { randomInt } from 'node:crypto';
 
 import { isoText } from '../../src/core/records/time';
+import { both, type Both } from '../../src/core/text/language';
+import { takeBack } from './notices';
 import type { Learner, World } from './world';
 
 interface Block {
@@ -92,11 +94,28 @@ export function endFriendship(world: World, one: Learner, other: Learner): void 
   endRequests(world, one, other);
 }
 
-/** Whoever of the two has asked. */
+/** Whoever of the two has asked. Nobody needs to be told of it any more. */
 export function endRequests(world: World, one: Learner, other: Learner): void {
-  drop(requestsOf(world, one), ({ receiverId }) => receiverId === other.id);
-  drop(requestsOf(world, other), ({ receiverId }) => receiverId === one.id);
+  for (const [sender, receiver] of [
+    [one, other],
+    [other, one],
+  ] as const) {
+    drop(requestsOf(world, sender), ({ receiverId }) => receiverId === receiver.id);
+    takeBack(world, receiver, askedBy(sender));
+  }
 }
+
+/** Before the sender is gone. */
+export function endAllRequests(world: World, sender: Learner): void {
+  const receivers = requestsOf(world, sender).map(({ receiverId }) =>
+    world.learnerById(receiverId),
+  );
+  for (const receiver of receivers) if (receiver) endRequests(world, sender, receiver);
+}
+
+/** What the receiver is told of a request. */
+export const askedBy = ({ displayName: name }: Learner): Both =>
+  both(`${name} wants to be your friend`, `${name} ingin berteman denganmu`);
 
 function drop<T>(items: T[], isGone: (item: T) => boolean): void {
   items.splice(0, items.length, ...items.filter((item) => !isGone(item)));

@@ -41,14 +41,16 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
   const setting = notificationSettingKey(kind);
   if (setting !== null && learner.settings[setting] === false) return;
   const known = inboxOf(world, learner);
-  known.unshift({
+  const createdAt = isoText(at);
+  const older = known.findIndex((one) => one.createdAt <= createdAt);
+  known.splice(older < 0 ? known.length : older, 0, {
     id: randomUUID(),
     kind: NotificationKind.wire[kind],
     title,
     body,
     link,
     readAt: null,
-    createdAt: isoText(at),
+    createdAt,
   });
 }
 
@@ -85,6 +87,13 @@ export function closePage(world: World, learner: Learner, page: string): void {
   const left = known.filter((one) => !isUnread(one) || !leadsThere(one));
   const closed = left.map((one) => (leadsThere(one) ? { ...one, link: null } : one));
   known.splice(0, known.length, ...closed);
+}
+
+/** Also where it was read: it asks for something that nobody can do any more. */
+export function remove(world: World, learner: Learner, title: Both, link: string): void {
+  const known = inboxOf(world, learner);
+  const left = known.filter((one) => one.title.en !== title.en || one.link !== link);
+  known.splice(0, known.length, ...left);
 }
 
 /** The same as a push message: its texts in the learner's language, for the notification of a device. */

@@ -1,3 +1,4 @@
+import { endAllRequests } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -104,6 +105,7 @@ function ownData(routes: Routes): void {
       const world = context.get('world');
       quitClasses(world, learner);
       quitChallenges(world, learner.id);
+      endAllRequests(world, learner);
       forgetName(world, learner);
       world.remove(learner);
       return ok(context);

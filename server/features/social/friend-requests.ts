@@ -1,12 +1,13 @@
 import { to } from '../../../src/core/places';
 import type { Time } from '../../../src/core/records/time';
-import { both, type Both } from '../../../src/core/text/language';
+import { both } from '../../../src/core/text/language';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import type { FriendRequest } from '../../../src/features/social/person';
 import type { SendReply } from '../../../src/features/social/social-repository';
 import {
   areApart,
   areFriends,
+  askedBy,
   askFriendship,
   befriend,
   endRequests,
@@ -111,9 +112,6 @@ function request(context: RouteContext, learner: Learner, receiverId: string): R
   notify(world, receiver, { kind: 'social', title: askedBy(learner), link: to('/friends') });
   return ok<SendReply>(context, { autoAccepted: false });
 }
-
-const askedBy = ({ displayName: name }: Learner): Both =>
-  both(`${name} wants to be your friend`, `${name} ingin berteman denganmu`);
 
 function acceptedBy(world: World, learner: Learner, sender: Learner): void {
   befriend(world, learner, sender);

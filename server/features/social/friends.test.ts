@@ -26,9 +26,7 @@ test('two who ask each other are friends at once, until one removes the other', 
   expect(await request(permata, budi)).toMatchObject({ data: { autoAccepted: true } });
   expect(await request(budi, permata)).toMatchObject({ status: 409, error: 'ALREADY_FRIENDS' });
   expect(await listOf(budi)).toMatchObject([{ username: 'permata.n4' }]);
-  const titleOf = async (who: string) => (await ask(who, '/api/notifications')).data;
-  expect(await titleOf(permata)).toMatchObject([{ title: { en: 'Budi wants to be your friend' } }]);
-  expect(await titleOf(budi)).toMatchObject([
+  expect(await listOf(budi, '/api/notifications')).toMatchObject([
     { title: { en: 'You and Permata Sari are friends now' }, link: '/friends' },
   ]);
   expect(await listOf(permata, '/api/friends/requests')).toEqual([]);
@@ -59,6 +57,24 @@ test('nobody is told of a request that was taken back, however often', async () 
   await request(budi, permata);
   expect(await listOf(permata, '/api/notifications')).toHaveLength(1);
 });
+
+test.each([
+  ['accepted', (id) => ask(permata, `/api/friends/request/${id}/accept`, {})],
+  ['refused', (id) => ask(permata, `/api/friends/request/${id}/reject`, {})],
+  ['answered by asking back', () => request(permata, budi)],
+  ['blocked', () => ask(permata, '/api/users/blocks', { userId: learner(budi).id })],
+  ['of an account that is gone', () => ask(budi, 'DELETE /api/user/account')],
+] satisfies readonly [string, (id: number) => Promise<unknown>][])(
+  'nobody is told any more of a request that was %s',
+  async (_, end) => {
+    await request(budi, permata);
+    const told = () => listOf(permata, '/api/notifications?unread=true');
+    expect(await told()).toMatchObject([{ title: { en: 'Budi wants to be your friend' } }]);
+    const [{ id } = { id: 0 }] = await listOf(permata, '/api/friends/requests');
+    await end(id);
+    expect(await told()).toEqual([]);
+  },
+);
 
 test('after seven days nobody can accept, and an answer puts the request away', async () => {
   await request(budi, permata);
