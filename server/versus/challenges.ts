@@ -5,7 +5,7 @@ import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
 import type { Both } from '../../src/core/text/language';
 import { shuffled } from '../shared/cards';
-import { notify } from '../shared/notices';
+import { notify, takeBack } from '../shared/notices';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
 import { isRight, questionsFor, type VersusQuestion } from './questions';
@@ -33,8 +33,10 @@ export interface Challenge {
 
 const length = 10;
 const hour = 60 * 60_000;
-const lifetime = 24 * hour;
-const kept = 30 * lifetime;
+const day = 24 * hour;
+/** So long a challenge waits for somebody who takes it up, and then for their answers. */
+const lifetime = { open: day, takenUp: 7 * day };
+const kept = 30 * day;
 /** If nobody else takes up an answered challenge within so long (ms), a bot does. */
 const botWait = 2 * 60_000;
 
@@ -46,7 +48,7 @@ export function challengesIn(world: World, now: Time): readonly Challenge[] {
     const isLeftAlone = one.answeredAt !== null && now - one.answeredAt > botWait;
     if (isOpen(one, now) && isLeftAlone) {
       one.challengee = botSide(one.questions);
-      tellEnd(world, one, one.challengee);
+      tellAnswered(world, one, one.challengee);
     }
   }
   const isOfBot = (one: Challenge) => isOpen(one, now) && one.challenger.id.startsWith('bot-');
@@ -80,8 +82,8 @@ const keptIn = (world: World) =>
 export const isOver = ({ challenger, challengee }: Challenge): boolean =>
   challenger.score !== null && (challengee?.score ?? null) !== null;
 
-export const isExpired = ({ challengee, sentAt }: Challenge, now: Time): boolean =>
-  challengee === null && now - sentAt > lifetime;
+export const isExpired = (one: Challenge, now: Time): boolean =>
+  !isOver(one) && now - one.sentAt > lifetime[one.challengee ? 'takenUp' : 'open'];
 
 export const isOpen = (one: Challenge, now: Time): boolean =>
   one.challengee === null && !isExpired(one, now);
@@ -102,16 +104,18 @@ export function answer(
   if (one.challenger === side) one.challenger = answered;
   else one.challengee = answered;
   one.answeredAt = Date.now();
-  if (isOver(one)) tellEnd(world, one, answered);
+  tellAnswered(world, one, answered);
 }
 
 export function accept(world: World, one: Challenge, { id, name }: Omit<Side, 'score'>): void {
   one.challengee = { id, name, score: null };
-  tell(world, one.challenger, {
-    en: `${name} has taken up your challenge`,
-    id: `${name} menerima tantanganmu`,
-  });
+  tell(world, one, one.challenger, takenUpBy(name));
 }
+
+const takenUpBy = (name: string): Both => ({
+  en: `${name} has taken up your challenge`,
+  id: `${name} menerima tantanganmu`,
+});
 
 /** Who is gone answers no more: somebody else may, unless it was their own challenge. */
 export function quitChallenges(world: World, id: string): void {
@@ -121,20 +125,26 @@ export function quitChallenges(world: World, id: string): void {
   for (const one of all.list) if (isDue(one.challengee)) one.challengee = null;
 }
 
-/** Whoever answered first has waited for this. */
-function tellEnd(world: World, { challenger, challengee }: Challenge, { id, name }: Side): void {
-  const other = challenger.id === id ? challengee : challenger;
-  const title = {
+/** The other has waited for this, or is next. */
+function tellAnswered(world: World, one: Challenge, { id, name }: Side): void {
+  const other = one.challenger.id === id ? one.challengee : one.challenger;
+  const learner = world.learnerById(other?.id ?? '');
+  if (!other || !learner) return;
+  takeBack(world, learner, takenUpBy(name), { link: pageOf(one) });
+  tell(world, one, other, {
     en: `${name} has answered the challenge`,
     id: `${name} sudah menjawab tantangannya`,
-  };
-  if (other) tell(world, other, title);
+  });
 }
 
-function tell(world: World, { id }: Side, title: Both): void {
+function tell(world: World, one: Challenge, { id }: Side, title: Both): void {
   const learner = world.learnerById(id);
-  if (learner) notify(world, learner, { kind: 'matchResult', title, link: to('/play/challenge') });
+  // The list says how it has ended.
+  const link = isOver(one) ? to('/play/challenge') : pageOf(one);
+  if (learner) notify(world, learner, { kind: 'matchResult', title, link });
 }
+
+const pageOf = ({ id }: Challenge) => to('/play/challenge/:id', { id });
 
 const botSide = (questions: readonly unknown[]): Side => ({
   id: `bot-${randomUUID()}`,

@@ -7,6 +7,7 @@ import { inboxOf, isUnread, type KeptNotice } from '../../shared/notices';
 import { bodyOf, numberOf, ok, pageOf, type Json, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
+import { challengesIn } from '../../versus/challenges';
 import { tournamentsIn } from '../../versus/tournaments';
 
 const usualSize = 20;
@@ -63,8 +64,10 @@ const shown = (notice: KeptNotice): Told<InboxNotification> => {
 export const countUnread = (world: World, learner: Learner): number =>
   newsFor(world, learner).filter(isUnread).length;
 
-/** With the match of a tournament that has perhaps become ready meanwhile. */
+/** With what tournaments and bots have done meanwhile: nothing moves them while nobody looks. */
 function newsFor(world: World, learner: Learner): readonly KeptNotice[] {
-  tournamentsIn(world, Date.now());
+  const now = Date.now();
+  tournamentsIn(world, now);
+  challengesIn(world, now);
   return inboxOf(world, learner);
 }

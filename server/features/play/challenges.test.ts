@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { teacher } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
@@ -28,6 +28,28 @@ test('a challenge waits for the other, and nobody sees more than they may', asyn
   // Whoever knows the answers now cannot send them again.
   await ask(budi, `${path}/submit`, { answers: answers.map(() => 1) });
   expect(await ask(dewi, path)).toMatchObject({ challengeeScore: ended.challengeeScore });
+});
+
+test('whoever is next is told, with the way to the questions, and nobody waits for longer than a week', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const wanted = { mode: 'VOCAB_SHOWDOWN', jlptLevel: 'N5' };
+  const news = async () => (await ask<readonly Json[]>(dewi, '/api/notifications'))[0];
+  const { id } = await ask(dewi, '/api/versus/challenge', wanted);
+  const path = `/api/versus/challenge/${String(id)}`;
+  const link = `/play/challenge/${String(id)}`;
+  await ask(budi, `${path}/accept`, {});
+  expect(await news()).toMatchObject({ title: { en: 'Budi has taken up your challenge' }, link });
+  await ask(budi, `${path}/submit`, { answers: [] });
+  expect(await news()).toMatchObject({ title: { en: 'Budi has answered the challenge' }, link });
+  const day = 24 * 60 * 60_000;
+  vi.setSystemTime(Date.now() + 6 * day);
+  expect(await ask(dewi, path)).toMatchObject({ status: 'accepted' });
+  const occurredAt = new Date().toISOString(); // without a connection
+  vi.setSystemTime(Date.now() + 2 * day);
+  expect(await ask(dewi, path)).toMatchObject({ status: 'expired' });
+  const answered = await ask(dewi, `${path}/submit`, { answers: [], occurredAt });
+  expect(answered).toMatchObject({ status: 'completed' });
 });
 
 test('nobody has more than five challenges waiting, and none is lost among those of others', async () => {

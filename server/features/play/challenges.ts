@@ -8,8 +8,9 @@ import { VersusMode } from '../../../src/features/play/versus/modes';
 import { areApart } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
-import { bodyOf, localeOf, ok, pageOf, refuse, type Told } from '../../shared/reply';
+import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
+import { whenDone } from '../../shared/when-done';
 import type { Learner, World } from '../../shared/world';
 import {
   accept,
@@ -69,8 +70,9 @@ export function challenges(routes: Routes): void {
   );
   routes.post(
     '/api/versus/challenge/:id/submit',
-    withChallenge((one, { id }, { answers }, world) => {
-      if (!sideOf(one, id) || isExpired(one, Date.now()) || !Array.isArray(answers)) return false;
+    withChallenge((one, { id }, { answers, occurredAt }, world) => {
+      const isLate = isExpired(one, whenDone(occurredAt));
+      if (!sideOf(one, id) || isLate || !Array.isArray(answers)) return false;
       answer(world, one, { id, answers });
       return true;
     }),
@@ -101,12 +103,7 @@ function inOrder(all: readonly Challenge[], { id }: Learner): readonly Challenge
 
 /** Answers with the challenge, once `act` has done what was asked. */
 const withChallenge = (
-  act: (
-    one: Challenge,
-    learner: Learner,
-    body: { readonly answers?: unknown },
-    world: World,
-  ) => boolean = () => true,
+  act: (one: Challenge, learner: Learner, body: Json, world: World) => boolean = () => true,
 ) =>
   signedIn(async (context, learner) => {
     const id = context.req.param('id');

@@ -31,6 +31,7 @@ export function ChallengeScreen({ params: { id } }: { params: { readonly id: str
     <ReadingView
       of={challenge}
       skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
+      missing={<NothingToAnswer onClose={close} />}
       note={null}
     >
       {(found) =>
@@ -50,7 +51,7 @@ export function ChallengeScreen({ params: { id } }: { params: { readonly id: str
   );
 }
 
-/** Answered before, or too late: the list says how it stands. */
+/** Answered before, too late or long gone: the list says how it stands. */
 function NothingToAnswer({ onClose }: { onClose: () => void }) {
   useEffect(onClose, []); // oxlint-disable-line react/exhaustive-deps -- once
   return null;

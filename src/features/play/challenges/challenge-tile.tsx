@@ -17,7 +17,7 @@ import { savedHere } from '../../../core/text/saved-here';
 import {
   answeringChallenge,
   challengesProvider,
-  ownScoreOf,
+  scoresOf,
   type Challenge,
 } from '../data/challenges';
 import { versusModeLabel } from '../versus/modes';
@@ -43,13 +43,14 @@ export function ChallengeTile({
   const t = useText();
   const openChallenge = useOpenChallenge(challenge, accountId);
   const isBusy = useIsBusy(answeringChallenge(challenge.id));
-  const { status, mode, challenger, challengee, challengerScore, challengeeScore } = challenge;
+  const { status, mode, challenger, challengee } = challenge;
+  const [ownScore, otherScore] = scoresOf(challenge, accountId);
   const other = challenger.id === accountId ? challengee : challenger;
   const isDone = status === 'completed';
   // Whoever has answered has nothing left to do.
-  const hasAnswered = challenge.isWaiting || ownScoreOf(challenge, accountId) !== null;
+  const hasAnswered = challenge.isWaiting || ownScore !== null;
   const isPlayable = !isDone && status !== 'expired' && !hasAnswered;
-  const score = `${challengerScore ?? 0} - ${challengeeScore ?? 0}`;
+  const score = `${ownScore ?? 0} - ${otherScore ?? 0}`;
   return (
     <ListRow
       leading={

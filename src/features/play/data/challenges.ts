@@ -70,12 +70,14 @@ const challengeFields = fieldsReader<Challenge>({
 });
 export const readChallenge = (value: unknown): Challenge => challengeFields(mapOrEmpty(value));
 
-/** The learner's own result; null until they have answered. */
-export const ownScoreOf = (challenge: Challenge, accountId: string | null): number | null => {
-  const { challenger, challengee, challengerScore, challengeeScore } = challenge;
-  if (challenger.id === accountId) return challengerScore;
-  return challengee?.id === accountId ? challengeeScore : null;
-};
+/** The learner's own result, null until they have answered, and then the other's. */
+export function scoresOf(
+  { challenger, challengee, challengerScore, challengeeScore }: Challenge,
+  accountId: string | null,
+): readonly [own: number | null, other: number | null] {
+  if (challengee?.id === accountId) return [challengeeScore, challengerScore];
+  return [challenger.id === accountId ? challengerScore : null, challengeeScore];
+}
 
 const list = { path: '/api/versus/challenges', query: { type: 'all', page: 1, pageSize: 10 } };
 const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`;
