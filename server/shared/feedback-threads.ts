@@ -90,7 +90,9 @@ export class Threads {
   shown(thread: Thread): Told<FeedbackThread> {
     const { id, category, message, createdAt, anonymous, reportReason, reportedUserId } = thread;
     const reportedUserName = this.world.learnerById(reportedUserId ?? '')?.displayName;
-    return { id, category, message, createdAt, anonymous, reportReason, reportedUserName };
+    const isAnswered = thread.replies?.at(-1)?.authorKind === 'admin';
+    const about = { reportReason, reportedUserName };
+    return { id, category, message, createdAt, anonymous, isAnswered, ...about };
   }
 
   private get zone() {

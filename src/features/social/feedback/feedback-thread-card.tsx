@@ -6,11 +6,7 @@ import { useRouter } from '../../../core/router/context';
 import { shortDate } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { ReportReason, reportReasonLabel } from '../report/report-reason';
-import {
-  feedbackCategoryLabel,
-  type FeedbackCategory,
-  type FeedbackThread,
-} from './feedback-thread';
+import { feedbackCategoryLabel, type FeedbackThread } from './feedback-thread';
 
 import styles from './feedback.module.css';
 
@@ -21,13 +17,16 @@ export function FeedbackThreadCard({ thread }: { thread: FeedbackThread }) {
   const t = useText();
   const locale = useUiLocale();
   const router = useRouter();
-  const { id, category, message, createdAt, anonymous, reportedUserName } = thread;
+  const { id, category, message, createdAt, anonymous, isAnswered, reportedUserName } = thread;
   const reason = t(reportReasonLabel(ReportReason.fromWire(thread.reportReason) ?? 'other'));
   return (
     <Card onTap={() => void router.push(feedbackThreadPath(id))}>
       <span className={styles.thread}>
         <span className={styles.head}>
-          <FeedbackCategoryChip category={category} />
+          <span className={styles.chips}>
+            <Pill>{t(feedbackCategoryLabel(category))}</Pill>
+            {isAnswered && <Pill tone="ok">{t('Answered', 'Dibalas')}</Pill>}
+          </span>
           <span className={styles.aside}>{shortDate(createdAt, locale)}</span>
         </span>
         {reportedUserName !== null && (
@@ -44,9 +43,4 @@ export function FeedbackThreadCard({ thread }: { thread: FeedbackThread }) {
       </span>
     </Card>
   );
-}
-
-function FeedbackCategoryChip({ category }: { category: FeedbackCategory }) {
-  const t = useText();
-  return <Pill>{t(feedbackCategoryLabel(category))}</Pill>;
 }

@@ -10,6 +10,8 @@ import { scheduleIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
 import { usePageShown } from '../../../core/router/context';
+import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
+import { notificationPrefValue } from '../../../core/settings/notification-prefs';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
 import { both, useText } from '../../../core/text/language';
 import { feedbackThreadControllerProvider, sendingReply, sendReply } from './feedback-conversation';
@@ -93,10 +95,11 @@ function useLowerEdge(history: React.RefObject<HTMLElement | null>): void {
 
 function FeedbackMessageList({ messages }: { messages: readonly FeedbackMessage[] }) {
   const t = useText();
-  const waiting = t(
-    'No reply yet. A notification will arrive when there is one.',
-    'Belum ada balasan. Notifikasi akan masuk begitu ada.',
+  const isTold = useWatch(
+    settingsBootstrapControllerProvider,
+    ({ known }) => known !== null && notificationPrefValue(known.value, 'feedbackReply'),
   );
+  const waiting = t(isTold ? noReplyButNews : noReply);
   if (messages.length === 0) {
     return <EmptyStateView size="large" icon={scheduleIcon} title={waiting} />;
   }
@@ -110,6 +113,15 @@ function FeedbackMessageList({ messages }: { messages: readonly FeedbackMessage[
     </div>
   );
 }
+
+const noReplyButNews = both(
+  'No reply yet. A notification will arrive when there is one.',
+  'Belum ada balasan. Notifikasi akan masuk begitu ada.',
+);
+const noReply = both(
+  'No reply yet. It will appear here.',
+  'Belum ada balasan. Balasannya akan muncul di sini.',
+);
 
 const longest = 2000;
 

@@ -27,6 +27,8 @@ export class FeedbackThread extends record('FeedbackThread', {
   message: text,
   createdAt: time,
   anonymous: flag,
+  /** The team wrote last. */
+  isAnswered: flag,
 }) {}
 
 export class FeedbackMessage extends record('FeedbackMessage', {
@@ -50,6 +52,7 @@ export const readFeedbackThread = droppingReader(FeedbackThread, {
   message: needed(textOrNull),
   createdAt: needed(dateOrNull),
   anonymous: isTrue,
+  isAnswered: isTrue,
 });
 
 export const readFeedbackMessage = droppingReader(FeedbackMessage, {

@@ -25,9 +25,15 @@ export function postFeedback(
   return runCommand(ref, sendingFeedback, {
     send: () => ref.read(feedbackRepositoryProvider).submitFeedback(sent, context),
     done: both('Your message is in the queue.', 'Pesanmu sudah masuk antrean.'),
-    failed: both(
-      'Your text is still here. Check the connection and try again.',
-      'Tulisanmu masih di sini. Cek koneksi, lalu kirim lagi.',
-    ),
+    failed: ({ is }) => (is === 'rateLimited' ? usedUp : notSent),
   });
 }
+
+const usedUp = both(
+  "Today's limit is used up. Your text is still here.",
+  'Jatah hari ini habis. Tulisanmu masih di sini.',
+);
+const notSent = both(
+  'Your text is still here. Check the connection and try again.',
+  'Tulisanmu masih di sini. Cek koneksi, lalu kirim lagi.',
+);
