@@ -6,7 +6,7 @@ import { EmptyStateView, LoadingStateView } from '../../core/design/components/s
 import { notificationsIcon } from '../../core/design/icons/catalogue';
 import { useRouter } from '../../core/router/context';
 import { useNotifier, useWatch } from '../../core/state/react';
-import { both, useText } from '../../core/text/language';
+import { useText } from '../../core/text/language';
 import type { InboxNotification } from './data/inbox-notification';
 import { NotificationTile } from './notification-tile';
 import { notificationsControllerProvider } from './notifications-controller';
@@ -15,21 +15,15 @@ import { useVisibleNotifications } from './visible-notifications';
 
 import styles from './inbox.module.css';
 
-const note = both(
-  'This is what last loaded. Marking as read needs a connection.',
-  'Ini isi terakhir yang dimuat. Menandai dibaca perlu koneksi.',
-);
-
 export function NotificationList() {
   const t = useText();
-  const { query: unreadOnly, stale } = useWatch(notificationsControllerProvider);
+  const unreadOnly = useWatch(notificationsControllerProvider, ({ query }) => query);
   return (
     <div className={styles.content}>
       <PagedListView
         of={notificationsControllerProvider}
         skeleton={<LoadingStateView label={t('Notifications', 'Notifikasi')} />}
         empty={<NothingHere unreadOnly={unreadOnly} />}
-        {...(stale?.is === 'network' && { note })}
         more={{ automatic: true, label: t('Older notifications', 'Notifikasi lama') }}
       >
         {() => <Tiles />}
@@ -78,7 +72,6 @@ function NothingHere({ unreadOnly }: { unreadOnly: boolean }) {
     <EmptyStateView
       icon={notificationsIcon}
       title={t('No unread notifications', 'Tidak ada notifikasi yang belum dibaca')}
-      body={t('Switch to All to see older ones.', 'Pindah ke Semua untuk melihat notifikasi lama.')}
     />
   ) : (
     <EmptyStateView

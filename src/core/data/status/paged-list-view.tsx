@@ -7,7 +7,6 @@ import { to } from '../../places';
 import { useRouter } from '../../router/context';
 import type { Provider } from '../../state/provider';
 import { useNotifier } from '../../state/react';
-import type { Both } from '../../text/language';
 import type { PagedList } from '../paged-list';
 
 import styles from './reading-view.module.css';
@@ -22,7 +21,6 @@ export function PagedListView<T, Q>({
   of,
   skeleton,
   empty,
-  note,
   more,
   children,
 }: {
@@ -31,8 +29,6 @@ export function PagedListView<T, Q>({
   skeleton: ReactNode;
   /** Says that there is nothing. */
   empty: ReactNode;
-  /** In place of "This is what last loaded." */
-  note?: Both;
   more?: Omit<ComponentProps<typeof LoadMoreRow>, 'of' | 'onMore'>;
   children: (items: readonly T[]) => ReactNode;
 }) {
@@ -55,7 +51,7 @@ export function PagedListView<T, Q>({
     <>
       {stale && (
         <div className={styles.note}>
-          <StaleNote cause={stale} onRetry={again} {...(note && { text: note })} />
+          <StaleNote cause={stale} onRetry={again} />
         </div>
       )}
       {items.length === 0 && !hasMore ? empty : children(items)}

@@ -9,12 +9,13 @@ import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import type { MatchState } from '../live/match-state';
 import type { MatchPlayer } from '../live/wire';
+import { liveModes, roomFor, type LiveMode } from '../versus/modes';
 import { isLearner } from './players';
 
 import styles from './match.module.css';
 
 export function WaitingRoomView({
-  state: { inviteCode, players },
+  state: { inviteCode, players, mode },
   accountId,
 }: {
   state: MatchState;
@@ -22,7 +23,9 @@ export function WaitingRoomView({
 }) {
   return (
     <div className={styles.room}>
-      {inviteCode && <InviteCodeBlock code={inviteCode} />}
+      {inviteCode && (
+        <InviteCodeBlock code={inviteCode} mode={liveModes.find((one) => one === mode)} />
+      )}
       <List>
         {players.map((player, index) => (
           <WaitingPlayer key={index} player={player} isMe={isLearner(player, accountId)} />
@@ -58,7 +61,7 @@ function WaitingPlayer({ player, isMe }: { player: MatchPlayer; isMe: boolean })
 const markOf = (isReady: boolean) => (isReady ? checkCircleFillIcon : radioButtonUncheckedIcon);
 
 /** In squares, to be read out over the phone; one text, to be copied. */
-function InviteCodeBlock({ code }: { code: string }) {
+function InviteCodeBlock({ code, mode }: { code: string; mode: LiveMode | undefined }) {
   const t = useText();
   return (
     <div className={styles.invitation}>
@@ -69,6 +72,7 @@ function InviteCodeBlock({ code }: { code: string }) {
             <span key={place}>{sign}</span>
           ))}
         </p>
+        {mode && <p className={styles.codeLabel}>{t(roomFor(mode))}</p>}
       </StudySheet>
     </div>
   );

@@ -20,7 +20,7 @@ import { FavoriteModesSheet } from '../favourites/favorite-modes-sheet';
 import type { QueueController, QueueState } from '../live/queue-controller';
 import { InviteCodeField } from './invite-code-field';
 import { ModeCard } from './mode-card';
-import type { LiveMode } from './modes';
+import { roomFor, type LiveMode } from './modes';
 
 import styles from './versus.module.css';
 
@@ -64,8 +64,8 @@ function LearnersWays({ mode, level, queue, asked }: StartProps) {
           icon={boltIcon}
           title={t('Quick Match', 'Tanding Cepat')}
           description={t(
-            'A random mode at the level you picked, against another player. The result leaves your MMR alone.',
-            'Mode acak di level pilihanmu, melawan pemain lain. Hasilnya tidak mengubah MMR.',
+            'A random mode at the level you picked, against another player, or a bot if nobody is there. The result leaves your MMR alone.',
+            'Mode acak di level pilihanmu, melawan pemain lain, atau bot kalau tidak ada yang menunggu. Hasilnya tidak mengubah MMR.',
           )}
           busy={asked === 'quick'}
           onTap={() => queue.joinQueue(level, false)}
@@ -84,10 +84,7 @@ function LearnersWays({ mode, level, queue, asked }: StartProps) {
         <ModeCard
           icon={groupAddIcon}
           title={t('Custom Room', 'Ruang Kustom')}
-          description={t(
-            'Up to 6 players. Share the room code with friends.',
-            'Sampai 6 pemain. Bagikan kode ruangnya ke teman.',
-          )}
+          description={`${t(roomFor(mode))} ${t(shareCode)}`}
           busy={asked === 'room'}
           onTap={() => queue.openRoom(mode, level)}
         />
@@ -97,6 +94,8 @@ function LearnersWays({ mode, level, queue, asked }: StartProps) {
     </>
   );
 }
+
+const shareCode = both('Share the room code with friends.', 'Bagikan kode ruangnya ke teman.');
 
 function FavouritesButton() {
   const t = useText();

@@ -5,7 +5,7 @@ import { groupIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { useText } from '../../../core/text/language';
-import { playersOfMode, versusModeLabel, type LiveMode } from './modes';
+import { mostPlayers, versusModeLabel, type LiveMode } from './modes';
 
 import styles from './versus.module.css';
 
@@ -31,7 +31,7 @@ export function ModePicker({
             caption={
               <span className={styles.players}>
                 <Icon of={groupIcon} size={16} />
-                {playersOfMode[mode]}
+                2-{mostPlayers[mode]}
               </span>
             }
             onTap={() => onSelect(mode)}

@@ -25,14 +25,21 @@ const labels: Readonly<Record<VersusMode, Both>> = {
 
 export const versusModeLabel = (mode: VersusMode): Both => labels[mode];
 
-/** The modes of live matches, with how many can play. */
-export const playersOfMode = {
-  speedQuiz: '2-2',
-  kanaBlitz: '2-4',
-  vocabShowdown: '2-3',
-  readingSprint: '2-4',
-  sentenceBuilder: '2-2',
-  particleWar: '2-6',
-} as const satisfies { readonly [mode in VersusMode]?: string };
-export type LiveMode = keyof typeof playersOfMode;
-export const liveModes = Object.keys(playersOfMode) as readonly LiveMode[];
+/** The modes of live matches, with how many can play at most. */
+export const mostPlayers = {
+  speedQuiz: 2,
+  kanaBlitz: 4,
+  vocabShowdown: 3,
+  readingSprint: 4,
+  sentenceBuilder: 2,
+  particleWar: 6,
+} as const satisfies { readonly [mode in VersusMode]?: number };
+export type LiveMode = keyof typeof mostPlayers;
+export const liveModes = Object.keys(mostPlayers) as readonly LiveMode[];
+
+export function roomFor(mode: LiveMode): Both {
+  const most = mostPlayers[mode];
+  return most === 2
+    ? both('For 2 players.', 'Untuk 2 pemain.')
+    : both(`Up to ${most} players.`, `Sampai ${most} pemain.`);
+}
