@@ -16,8 +16,14 @@ export function appointmentOf(world: World, player: Player, matchId: string): Ap
   const found = pairingUnder(world, player.key, matchId);
   if (!found?.pairing) return null;
   arrive(found.pairing, player.key, Date.now());
+  const { id, level: jlptLevel, rounds } = found.tournament;
   const bot = found.pairing.players.find((one) => one?.isBot);
-  return { jlptLevel: found.tournament.level, bot: bot ? botPlayer(bot.id, bot.name) : null };
+  const isFinal = rounds.at(-1)?.includes(found.pairing) === true;
+  return {
+    jlptLevel,
+    bot: bot ? botPlayer(bot.id, bot.name) : null,
+    tournament: { id, isFinal },
+  };
 }
 
 /** Whoever wins the match goes on in its tournament. */

@@ -4,7 +4,7 @@ import { seededLearners } from '../shared/learners';
 import type { Json } from '../shared/reply';
 import { World } from '../shared/world';
 import { Arena, type ArenaSettings } from './arena';
-import { recordMatch } from './career';
+import { careerOf, recordMatch } from './career';
 import { QuickClock } from './quick-clock';
 import type { LiveMode } from './rules';
 import type { Player } from './seat';
@@ -325,4 +325,21 @@ test('who sends the code to a second friend finds a place again', () => {
   for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
   pass(5 * second);
   expect([last('versus:start'), last('versus:start', budi)]).not.toContain(undefined);
+});
+
+test.each([
+  ['before anybody has answered', 0, 0],
+  ['after an answer of the other', 1, 15],
+])('who gives up %s is named, and XP are for answers', (_, answers, xp) => {
+  const world = new World(null);
+  world.state.learners.push({ ...seededLearners()[0]!, id: dewi.key });
+  const table = newArena({ ended: (outcome) => void recordMatch(world, outcome) });
+  startInvited(table);
+  for (let index = 0; index < answers; index++) {
+    table.arena.receive(dewi, 'versus:answer', { questionIndex: index, answer: 0 });
+  }
+  table.arena.receive(budi, 'versus:forfeit', {});
+  const players = [{ hasLeft: false }, { userId: budi.userId, hasLeft: true }];
+  expect(table.last('versus:end')).toMatchObject({ match: { winnerId: dewi.userId, players } });
+  expect(careerOf(world, world.state.learners[0]!).xpToday.xp).toBe(xp);
 });

@@ -49,6 +49,7 @@ export interface ArenaSettings {
 export interface Appointment {
   readonly jlptLevel: JlptLevel;
   readonly bot: Player | null;
+  readonly tournament: NonNullable<MatchTerms['tournament']>;
 }
 
 /** Matches of an earlier run of the server have another name, and nobody can go on with them. */
@@ -267,8 +268,9 @@ export class Arena {
     const appointment = this.settings.appointmentOf?.(player, id);
     if (!appointment) return;
     if (this.matchOf(player)) throw new Refusal('alreadyInMatch');
-    const { jlptLevel, bot } = appointment;
-    const terms = { matchType: 'tournament', jlptLevel, modes: ['speedQuiz'] } as const;
+    const { jlptLevel, bot, tournament } = appointment;
+    const modes = ['speedQuiz'] as const;
+    const terms = { matchType: 'tournament', jlptLevel, modes, tournament } as const;
     const opened = known?.stage === 'over' ? null : known; // a room may have closed on nobody
     const match = opened ?? this.open(terms, null, id);
     if (!opened && bot) match.sit(bot, true);

@@ -81,7 +81,7 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
     career.matches = [summary, ...career.matches].slice(0, 200);
     if (seat.hasLeft) continue;
     if (matchType === 'quick') career.quickPlayed++;
-    earn(world, learner, career, seat === outcome.winner ? 15 : 5);
+    if (seat.hasAnswered) earn(world, learner, career, seat === outcome.winner ? 15 : 5);
   }
   return matchType === 'ranked' ? { matchId: id, players: rate(world, outcome) } : null;
 }

@@ -17,6 +17,7 @@ export interface MatchTerms {
   readonly modes: readonly [LiveMode, ...LiveMode[]];
   readonly jlptLevel: JlptLevel;
   readonly inviteCode: string | null;
+  readonly tournament?: { readonly id: string; readonly isFinal: boolean };
 }
 
 /** What remains of a match. */
@@ -193,6 +194,7 @@ export class Match implements Table {
       hostUserId: this.seats[0]?.player.userId,
       jlptLevel: this.terms.jlptLevel.toUpperCase(),
       inviteCode: this.terms.inviteCode,
+      tournamentId: this.terms.tournament?.id,
     };
   }
 
@@ -293,6 +295,8 @@ export class Match implements Table {
       players: this.seats.map(({ shown }) => shown),
       winnerId: winner?.player.userId ?? null,
       isDraw: winner === null,
+      tournamentId: this.terms.tournament?.id,
+      isFinal: this.terms.tournament?.isFinal,
     };
   }
 

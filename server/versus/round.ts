@@ -112,6 +112,7 @@ export class Round {
 
   private grade(seat: Seat, isRight: boolean): void {
     const left = 1 - (this.table.clock.now() - this.openedAt) / this.rules.time;
+    seat.hasAnswered = true;
     seat.streak = isRight ? seat.streak + 1 : 0;
     const answer = { isRight, streak: seat.streak, left };
     const { score, speedBonus, streakBonus } = gainOf(this.mode, answer);

@@ -16,6 +16,7 @@ export class Seat {
   isReady = false;
   isConnected = true;
   hasLeft = false;
+  hasAnswered = false;
   score = 0;
   streak = 0;
   lives: number | null = null;
@@ -40,7 +41,7 @@ export class Seat {
 
   /** What everybody in the match may know. A guest has no id, and so is nobody's friend or rival. */
   get shown(): Told<MatchPlayer> {
-    const { player, score, streak, lives, isReady, isConnected, isBot, placement } = this;
+    const { player, score, streak, lives, isReady, isConnected, isBot, hasLeft, placement } = this;
     return {
       userId: player.userId,
       displayName: player.displayName,
@@ -51,6 +52,7 @@ export class Seat {
       ready: isReady,
       connected: isConnected,
       isBot,
+      hasLeft,
       placement,
     };
   }

@@ -49,23 +49,38 @@ test('a tournament with one learner in it begins, goes on and ends by itself', (
   expect(open.rounds.flat().every(({ isOver }) => isOver)).toBe(true);
 });
 
-test('whoever has to play is told once for each match, with the way there', () => {
+test('whoever has to play is told once for each match, and of nothing that is over', () => {
   const world = new World(null);
   const learner = { ...seededLearners()[0]!, id: dewi.id };
   world.state.learners.push(learner);
   let now = Date.now();
   const [open] = tournamentsIn(world, now);
   if (!open) throw new Error('No tournament is open.');
-  const told = () => inboxOf(world, learner).map(({ link }) => link);
+  const begin = now + 15 * second;
+  const told = () => inboxOf(world, learner).map(({ title }) => title.en);
+  const call = 'Your tournament match is ready';
   register(open, dewi, now);
   expect(told()).toEqual([]);
   for (let time = 0; time < 3; time++) tournamentsIn(world, (now += 20 * second));
-  expect(told()).toEqual([`/play/tournament/${open.id}`]);
+  expect(told()).toEqual([call]);
+  const [first] = inboxOf(world, learner);
+  const link = `/play/tournament/${open.id}`;
+  expect(first).toMatchObject({ link, createdAt: new Date(begin).toISOString() });
 
-  const first = pairingOf(open, dewi.id)?.pairing;
-  Object.assign(first ?? {}, { outcome: { winnerId: dewi.id, scores: [] }, endsAt: now });
+  const { pairing } = pairingOf(open, dewi.id) ?? {};
+  Object.assign(pairing ?? {}, { outcome: { winnerId: dewi.id, scores: [1, 0] }, endsAt: now });
   for (let time = 0; time < 4; time++) tournamentsIn(world, (now += 20 * second));
-  expect(told()).toHaveLength(2);
+  expect(told()).toEqual([call]);
+  expect(inboxOf(world, learner)[0]?.id).not.toBe(first?.id);
+
+  tournamentsIn(world, now + 11 * 60 * second);
+  expect(inboxOf(world, learner)).toMatchObject([
+    {
+      title: { en: 'You missed your tournament match' },
+      body: { en: 'You reached the semifinals: +25 XP' },
+      link,
+    },
+  ]);
 });
 
 test('a bot plays on for who has deleted their account', () => {

@@ -1,13 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import { JlptLevel } from '../../src/core/models/jlpt-level';
-import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
 import { shuffled } from '../shared/cards';
-import { notify } from '../shared/notices';
-import { Progress } from '../shared/progress';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
+import { callPlayers, endFor, takeBackCall } from './tournament-news';
 
 export interface Entrant {
   readonly id: string;
@@ -43,8 +41,6 @@ const untilWalkover = 10 * minute;
 /** Three rounds, where the first two end in a draw. */
 const longestMatch = 10 * minute;
 const finishedKept = 20;
-/** XP for the first, the second and the two who lose in the semifinals. */
-const prizes = { first: 100, second: 50, third: 25 };
 
 type TournamentStatus = 'registration' | 'active' | 'completed';
 export function statusOf({ rounds }: Tournament): TournamentStatus {
@@ -125,45 +121,29 @@ function moveOn(world: World, one: Tournament, now: Time): void {
       const { players, outcome, endsAt, isOver } = pairing;
       if (isOver || !outcome || endsAt > now) continue;
       pairing.isOver = true;
+      takeBackCall(world, one, pairing);
       const winner = players.find((player) => player?.id === outcome.winnerId) ?? null;
       const loser = players.find((player) => player?.id !== outcome.winnerId) ?? null;
       const next = one.rounds[at + 1]?.[Math.floor(place / 2)];
       if (next) takeSeat(next, place % 2, winner, endsAt);
-      else reward(world, winner, prizes.first);
-      if (at === one.rounds.length - 1) reward(world, loser, prizes.second);
-      if (at === one.rounds.length - 2) reward(world, loser, prizes.third);
+      else endFor(world, one, winner, { place: 'first', at: endsAt });
+      endFor(world, one, loser, {
+        place: losersPlaces[one.rounds.length - 1 - at],
+        isMissed: outcome.scores.length === 0,
+        at: endsAt,
+      });
     }
   }
   for (const pairing of one.rounds.flat()) tellPlayers(world, one, pairing);
 }
 
-/** Who does not come in time is out, so they are told wherever they are. */
-function tellPlayers(world: World, { id }: Tournament, pairing: Pairing): void {
-  const { players, outcome, isOver, isTold } = pairing;
-  if (!outcome || isOver || isTold) return;
-  pairing.isTold = true;
-  for (const [side, player] of players.entries()) {
-    const learner = world.learnerById(player?.id ?? '');
-    const rival = players[1 - side]?.name ?? '';
-    if (!learner) continue;
-    notify(world, learner, {
-      kind: 'tournament',
-      title: {
-        en: 'Your tournament match is ready',
-        id: 'Pertandingan turnamenmu sudah siap',
-      },
-      body: {
-        en: `You play against ${rival}. Come within 10 minutes.`,
-        id: `Lawanmu ${rival}. Datang dalam 10 menit, ya.`,
-      },
-      link: to('/play/tournament/:id', { id }),
-    });
-  }
-}
+/** Of who loses in the final, and in the round before. */
+const losersPlaces = ['second', 'third'] as const;
 
-function reward(world: World, entrant: Entrant | null, xpEarned: number): void {
-  const learner = world.learnerById(entrant?.id ?? '');
-  if (learner) new Progress(world, learner).report({ xpEarned });
+function tellPlayers(world: World, one: Tournament, pairing: Pairing): void {
+  if (!pairing.outcome || pairing.isOver || pairing.isTold) return;
+  pairing.isTold = true;
+  callPlayers(world, one, pairing, pairing.endsAt - untilWalkover);
 }
 
 function draw(one: Tournament, now: Time): void {

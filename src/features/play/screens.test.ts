@@ -131,6 +131,26 @@ test('who has waited for an absent opponent learns that they have won', async ()
   await screen.see("Victory! Your opponent wasn't there.");
 });
 
+const [first, second] = [
+  { ...me, score: 20 },
+  { ...ken, score: 10 },
+];
+test.each([
+  [{ players: [first, { ...second, hasLeft: true }] }, 'Victory! Ken left the match.'],
+  [{ players: [first, second], tournamentId: 't' }, "Victory! You're in the next round."],
+  [{ players: [first, second], tournamentId: 't', isFinal: true }, 'You won this tournament!'],
+  [{ players: [second, first], winnerId: 'ken', tournamentId: 't' }, "Defeat You're out"],
+  [{ players: [first, ken, { ...ken, userId: 'budi', score: 20 }], isDraw: true }, 'Draw!'],
+  [{ players: [me, second, { ...second, userId: 'budi' }], isDraw: true }, 'Defeat'],
+])('after %j the result says "%s"', async (match, words) => {
+  const { screen, hear } = await openMatch();
+  await hear('end', { match: { winnerId: null, isDraw: false, ...match } });
+  await screen.see(words);
+  const isOfTournament = 'tournamentId' in match;
+  await screen.press(isOfTournament ? 'To the bracket' : 'Back to Versus');
+  expect(screen.location).toBe(isOfTournament ? '/play/tournament/t' : '/play/versus');
+});
+
 test('favourite modes chosen in a tunnel are there when the sheet is opened again', async () => {
   const learner = await TestLearner.signedIn(dewi);
   await hasPlayed(learner);
@@ -212,7 +232,7 @@ test('a challenge that is answered in a tunnel counts behind it, and is not aske
   await screen.see(/(Loss|Draw) [A-Z]/);
 });
 
-test('a learner reads in a tournament that is over who has won it', async () => {
+test('a learner reads in a tournament how it stands for them', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const me = accountIdOf(learner.container.read(sessionProvider));
   const final = (winnerId: string | null) => ({
@@ -222,6 +242,7 @@ test('a learner reads in a tournament that is over who has won it', async () => 
   });
   const texts = [
     ['active', null, 'No match for you right now'],
+    ['active', 'ken', "You're out of this tournament."],
     ['completed', 'ken', 'Ken won this tournament.'],
     ['completed', me, 'You won this tournament!'],
   ] as const;
@@ -297,17 +318,22 @@ test('the history tells how each match went, by mode', async () => {
   const players = [{ userId, displayName: 'Dewi', score: 300 }, ken];
   const matches = [
     { matchId: 'a', mode: 'SPEED_QUIZ', players, winnerId: userId },
-    { matchId: 'b', mode: 'KANA_BLITZ', players, winnerId: 'ken' },
+    {
+      matchId: 'b',
+      mode: 'KANA_BLITZ',
+      players: [ken, { ...players[0], hasLeft: true }],
+      winnerId: 'ken',
+    },
     { matchId: 'c', mode: 'KANA_BLITZ', players, isDraw: true },
   ];
   await hasPlayed(learner, matches);
   const screen = await openScreen(learner, '/play/versus/history');
-  await screen.see(/Win Speed Quiz Dewi 300 Ken 0 Loss Kana Blitz .* Draw Kana Blitz/);
+  await screen.see(/Win Speed Quiz Dewi 300 Ken 0 Loss Kana Blitz .* \(left\) Draw Kana Blitz/);
   await screen.press('Kana Blitz');
   await screen.gone('Win Speed Quiz');
   expect(screen.text).toMatch(/Loss Kana Blitz .* Draw Kana Blitz/);
   await screen.press('Vocab Showdown');
-  await screen.see('No matches yet');
+  await screen.see('No matches in this mode yet');
 });
 
 test('who was placed sees where they stand, and plays on', async () => {

@@ -100,10 +100,15 @@ function ModeFilterBar() {
 
 function NoMatches() {
   const t = useText();
+  const isOfOneMode = useWatch(matchHistoryProvider, ({ query }) => query !== null);
   return (
     <EmptyStateView
       icon={historyIcon}
-      title={t('No matches yet', 'Belum ada pertandingan')}
+      title={
+        isOfOneMode
+          ? t('No matches in this mode yet', 'Belum ada pertandingan di mode ini')
+          : t('No matches yet', 'Belum ada pertandingan')
+      }
       body={t(
         'Finished matches show up here, newest first.',
         'Pertandingan yang selesai muncul di sini, yang terbaru di atas.',

@@ -17,6 +17,7 @@ import type { LeaderboardEntry } from '../data/leaderboard';
 import type { PlayFriend } from '../data/play-dashboard';
 import type { TournamentSummary } from '../data/tournaments';
 import type { MatchSummary } from '../live/wire';
+import { tournamentStatusLabel } from '../tournaments/status-label';
 
 import styles from './play-hub.module.css';
 
@@ -63,13 +64,13 @@ export function ActiveTournaments({ tournaments }: { tournaments: readonly Tourn
     <BannerSection banner={<NorenBanner title={t('Tournaments', 'Turnamen')} />}>
       {tournaments.length > 0 && (
         <List>
-          {tournaments.map(({ id, status, isRegistered, participantCount, maxParticipants }) => (
+          {tournaments.map((tournament) => (
             <ListRow
-              key={id}
+              key={tournament.id}
               icon={trophyIcon}
-              title={`${participantCount} / ${maxParticipants}`}
-              caption={isRegistered ? t('Registered', 'Terdaftar') : status}
-              onTap={() => router.go(to('/play/tournament/:id', { id }))}
+              title={`${tournament.participantCount} / ${tournament.maxParticipants}`}
+              caption={t(tournamentStatusLabel(tournament))}
+              onTap={() => router.go(to('/play/tournament/:id', { id: tournament.id }))}
             />
           ))}
         </List>

@@ -52,6 +52,7 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
       ...known({
         hostUserId: textOrNull(json.hostUserId),
         jlptLevel: parseJlptLevel(json.jlptLevel),
+        tournamentId: textOrNull(json.tournamentId),
       }),
     }),
   ],
@@ -126,7 +127,8 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
     (json, state) => {
       const summary = readMatchSummary(json.match);
       if (isOfOther(summary.matchId, state)) return null;
-      return { summary, questionDeadline: null, phase: 'result' };
+      const { tournamentId } = summary;
+      return { summary, ...known({ tournamentId }), questionDeadline: null, phase: 'result' };
     },
   ],
   [

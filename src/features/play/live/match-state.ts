@@ -32,6 +32,7 @@ export interface MatchState {
   readonly phase: MatchPhase;
   readonly mode: VersusMode | null;
   readonly matchType: string | null;
+  readonly tournamentId: string | null;
   readonly jlptLevel: JlptLevel | null;
   readonly inviteCode: string | null;
   readonly hostUserId: string | null;
@@ -65,6 +66,7 @@ export const newMatch = (matchId: string): MatchState => ({
   phase: 'lobby',
   mode: null,
   matchType: null,
+  tournamentId: null,
   jlptLevel: null,
   inviteCode: null,
   hostUserId: null,

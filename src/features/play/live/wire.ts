@@ -65,6 +65,7 @@ export type VersusNews = {
       | 'timeLimit'
       | 'timePerQuestion'
       | 'totalQuestions'
+      | 'tournamentId'
       | 'userId'
   ]?: unknown;
 };
@@ -104,6 +105,8 @@ export interface MatchPlayer {
   readonly ready: boolean;
   readonly connected: boolean;
   readonly isBot: boolean;
+  /** Has given up, or was away for too long. */
+  readonly hasLeft: boolean;
   readonly placement: number | null;
 }
 
@@ -117,6 +120,7 @@ const playerFields = fieldsReader<MatchPlayer>({
   ready: isTrue,
   connected: (connected) => connected !== false,
   isBot: isTrue,
+  hasLeft: isTrue,
   placement: readJsonInt,
 });
 export const readMatchPlayer = (value: unknown): MatchPlayer => playerFields(mapOrEmpty(value));
@@ -129,6 +133,10 @@ export interface MatchSummary {
   readonly players: readonly MatchPlayer[];
   readonly winnerId: string | null;
   readonly isDraw: boolean;
+  /** Null for a match that belongs to none. */
+  readonly tournamentId: string | null;
+  /** The last match of its tournament. */
+  readonly isFinal: boolean;
 }
 
 const summaryFields = fieldsReader<MatchSummary>({
@@ -137,6 +145,8 @@ const summaryFields = fieldsReader<MatchSummary>({
   players: readPlayerList,
   winnerId: textOrNull,
   isDraw: isTrue,
+  tournamentId: textOrNull,
+  isFinal: isTrue,
 });
 export const readMatchSummary = (value: unknown): MatchSummary => summaryFields(mapOrEmpty(value));
 

@@ -6,6 +6,7 @@ import { both, useText, type Both } from '../../../core/text/language';
 import { BlockReportMenu } from '../../social/block-report-menu';
 import type { MatchCancelReason, MatchState } from '../live/match-state';
 import type { MatchPlayer, MatchSummary } from '../live/wire';
+import { endingOf, isWalkover, remarksOn } from './endings';
 import { isLearner } from './players';
 import { RatingChangeCard } from './rating-change-card';
 
@@ -39,28 +40,20 @@ const endings = {
   draw: ['分', both('Draw!', 'Seri!')],
 } as const;
 
-export function endingOf(
-  { isDraw, winnerId }: Pick<MatchSummary, 'isDraw' | 'winnerId'>,
-  accountId: string | null,
-): keyof typeof endings {
-  if (isDraw) return 'draw';
-  return winnerId === accountId ? 'win' : 'loss';
-}
-
-/** The same in one sentence, for those who hear the page. */
+/** The same in one text, for those who hear the page. */
 export function resultText(state: MatchState, accountId: string | null): Both {
   const { cancelReason, summary } = state;
   if (cancelReason || !summary) return whyUnfinished(state);
   const [, headline] = endings[endingOf(summary, accountId)];
-  if (isWalkover(summary)) {
-    return both(`${headline.en} ${nobodyThere.en}`, `${headline.id} ${nobodyThere.id}`);
-  }
   const scores = summary.players.map(({ displayName, score }) => `${displayName} ${score}`);
-  return both(`${headline.en} ${scores.join(', ')}`, `${headline.id} ${scores.join(', ')}`);
+  const score = both(`${scores.join(', ')}.`, `${scores.join(', ')}.`);
+  const told = [
+    headline,
+    ...(isWalkover(summary) ? [] : [score]),
+    ...remarksOn(summary, accountId),
+  ];
+  return both(told.map(({ en }) => en).join(' '), told.map(({ id }) => id).join(' '));
 }
-
-const isWalkover = ({ players }: MatchSummary) => players.length === 1;
-const nobodyThere = both("Your opponent wasn't there.", 'Lawanmu tidak hadir.');
 
 function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId: string | null }) {
   const t = useText();
@@ -80,7 +73,9 @@ function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId:
     <StudySheet foot={!isWalkover(summary) && scores}>
       <AnimatedSeal glyph={glyph} size="large" />
       <h2 className={styles.headline}>{t(headline)}</h2>
-      {isWalkover(summary) && <p>{t(nobodyThere)}</p>}
+      {remarksOn(summary, accountId).map((remark, place) => (
+        <p key={place}>{t(remark)}</p>
+      ))}
     </StudySheet>
   );
 }

@@ -35,7 +35,7 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   const isCut = useWatch(versusLinkProvider) === 'reconnecting';
   const { phase } = state;
   const isRunning = runs(state);
-  const goBack = () => router.go(to('/play/versus'));
+  const goBack = () => router.go(placeBehind(state));
   const confirmForfeit = async () => {
     const isRated = state.matchType === 'quick' || state.matchType === 'ranked';
     const isSure = await overlays.sheet<boolean>(t('Forfeit', 'Menyerah'), (close) => (
@@ -81,6 +81,9 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   );
 }
 
+const placeBehind = ({ tournamentId: id }: MatchState): string =>
+  id === null ? to('/play/versus') : to('/play/tournament/:id', { id });
+
 const runs = ({ phase }: MatchState) => phase === 'countdown' || phase === 'playing';
 
 interface PhaseProps {
@@ -111,7 +114,9 @@ function MatchFooter({ state, match, accountId, onBack }: PhaseProps & { onBack:
   if (phase === 'result') {
     return (
       <Button wide onTap={onBack}>
-        {t('Back to Versus', 'Kembali ke Versus')}
+        {state.tournamentId === null
+          ? t('Back to Versus', 'Kembali ke Versus')
+          : t('To the bracket', 'Lihat bagan')}
       </Button>
     );
   }

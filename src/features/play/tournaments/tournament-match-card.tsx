@@ -12,6 +12,7 @@ import {
   registering,
   tournamentDetailProvider,
   type TournamentDetail,
+  type TournamentMatchup,
   type TournamentSummary,
 } from '../data/tournaments';
 import { matchIsReady, playMatch } from '../versus/match-call';
@@ -34,13 +35,14 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
         {matchId !== null ? (
           <>
             <strong>{t(matchIsReady)}</strong>
+            <p>{t(mustCome)}</p>
             <Button wide onTap={() => router.go(to('/play/versus/:matchId', { matchId }))}>
               {t(playMatch)}
             </Button>
           </>
         ) : status === 'registration' ? (
           <>
-            <p>{t('Check back later', 'Periksa kembali nanti')}</p>
+            <p>{t(tournament.isRegistered ? beginsSoon : openToAll)}</p>
             {accountId !== null && <TournamentRegisterButton tournament={tournament} />}
           </>
         ) : (
@@ -51,15 +53,34 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
   );
 }
 
-const waits = both(
-  "No match for you right now. If you're still in, your next opponent shows up here when this round ends.",
-  'Belum ada pertandingan untukmu. Kalau kamu masih bertahan, lawan berikutnya muncul di sini setelah babak ini selesai.',
+const mustCome = both(
+  "Don't wait too long: who doesn't come is out.",
+  'Jangan terlalu lama: yang tidak datang tersingkir.',
 );
+const beginsSoon = both(
+  "You're in. It begins in a moment, and we'll tell you.",
+  'Kamu sudah terdaftar. Sebentar lagi mulai, dan kamu akan diberi tahu.',
+);
+const openToAll = both(
+  'It begins soon after the first player has registered.',
+  'Turnamen mulai tidak lama setelah pemain pertama mendaftar.',
+);
+const waits = both(
+  'No match for you right now. Your next opponent shows up here when this round ends.',
+  'Belum ada pertandingan untukmu. Lawan berikutnya muncul di sini setelah babak ini selesai.',
+);
+const isOut = both("You're out of this tournament.", 'Kamu tersingkir dari turnamen ini.');
+const isElsewhere = both("You're not in this tournament.", 'Kamu tidak ikut turnamen ini.');
 
 /** For who has nothing to play in it now. */
 function standingOf({ tournament, rounds }: TournamentDetail, accountId: string | null): Both {
   const final = rounds.at(-1)?.matchups[0];
-  if (tournament.status !== 'completed' || !final?.winnerId) return waits;
+  if (tournament.status !== 'completed' || !final?.winnerId) {
+    if (!tournament.isRegistered) return isElsewhere;
+    const hasLost = ({ player1Id, player2Id, winnerId }: TournamentMatchup) =>
+      [player1Id, player2Id].includes(accountId) && winnerId !== null && winnerId !== accountId;
+    return rounds.some(({ matchups }) => matchups.some(hasLost)) ? isOut : waits;
+  }
   const { winnerId, player1Id, player1Name, player2Name } = final;
   if (winnerId === accountId) return both('You won this tournament!', 'Kamu juara turnamen ini!');
   const name = winnerId === player1Id ? player1Name : player2Name;

@@ -55,8 +55,8 @@ export function TournamentDetailScreen({ params: { id } }: { params: { readonly 
               icon={trophyIcon}
               title={t('Tournament not found', 'Turnamen tidak ditemukan')}
               body={t(
-                "Tournaments didn't load. Check your connection, then try again.",
-                'Turnamen gagal dimuat. Periksa koneksimu, lalu coba lagi.',
+                'It may have ended long ago, or the link is wrong.',
+                'Mungkin sudah lama selesai, atau tautannya salah.',
               )}
             />
           }

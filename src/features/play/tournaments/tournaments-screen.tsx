@@ -11,9 +11,11 @@ import { Icon } from '../../../core/design/icons/icon';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { tournamentsProvider, type TournamentSummary } from '../data/tournaments';
 import { OpenBracket } from './open-bracket';
+import { tournamentStatusLabel } from './status-label';
 
 import styles from './tournaments.module.css';
 
@@ -21,9 +23,11 @@ import styles from './tournaments.module.css';
 export function TournamentsScreen() {
   const t = useText();
   const [status, setStatus] = useState('registration');
-  const tournaments = tournamentsProvider(status);
-  const refresh = useRefresh(tournaments);
-  useKeptFresh(tournaments);
+  const [tournaments, running] = [tournamentsProvider(status), tournamentsProvider('active')];
+  const refresh = useRefresh(tournaments, running);
+  useKeptFresh(tournaments, running);
+  const own =
+    useWatch(running, ({ known }) => known?.value.filter((one) => one.isRegistered)) ?? [];
   return (
     <PullToRefresh onRefresh={refresh}>
       <PageFrame>
@@ -50,7 +54,11 @@ export function TournamentsScreen() {
             of={tournaments}
             skeleton={<LoadingStateView label={t('Loading...', 'Memuat...')} />}
           >
-            {(found) => <TournamentList tournaments={found} />}
+            {(found) => (
+              <TournamentList
+                tournaments={status === 'registration' ? [...own, ...found] : found}
+              />
+            )}
           </ReadingView>
         </div>
       </PageFrame>
@@ -94,7 +102,7 @@ function TournamentCard({ tournament }: { tournament: TournamentSummary }) {
             {jlptLevel && JlptLevel.wire[jlptLevel]}
           </strong>
           {isRegistered && (
-            <span className={styles.registered}>{t('Registered', 'Terdaftar')}</span>
+            <span className={styles.registered}>{t(tournamentStatusLabel(tournament))}</span>
           )}
           <span>
             {t('Participants', 'Peserta')} {'\u00a0'}

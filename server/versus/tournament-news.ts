@@ -1,0 +1,69 @@
+import { to } from '../../src/core/places';
+import type { Time } from '../../src/core/records/time';
+import { both } from '../../src/core/text/language';
+import { notify, remove } from '../shared/notices';
+import { Progress } from '../shared/progress';
+import type { World } from '../shared/world';
+import type { Entrant, Pairing, Tournament } from './tournaments';
+
+// What learners are told of their tournaments
+
+const pageOf = ({ id }: Tournament) => to('/play/tournament/:id', { id });
+const matchIsReady = both('Your tournament match is ready', 'Pertandingan turnamenmu sudah siap');
+
+/** Who does not come in time is out, so they are told wherever they are. */
+export function callPlayers(world: World, one: Tournament, { players }: Pairing, at: Time): void {
+  for (const [side, player] of players.entries()) {
+    const learner = world.learnerById(player?.id ?? '');
+    const rival = players[1 - side]?.name ?? '';
+    if (!learner) continue;
+    const body = both(
+      `You play against ${rival}. Come within 10 minutes.`,
+      `Lawanmu ${rival}. Datang dalam 10 menit, ya.`,
+    );
+    const notice = { kind: 'tournament', title: matchIsReady, body, link: pageOf(one) } as const;
+    notify(world, learner, notice, at);
+  }
+}
+
+/** The match has been played, or is lost. */
+export function takeBackCall(world: World, one: Tournament, { players }: Pairing): void {
+  for (const player of players) {
+    const learner = world.learnerById(player?.id ?? '');
+    if (learner) remove(world, learner, matchIsReady, pageOf(one));
+  }
+}
+
+const prize = (xpEarned: number, en: string, id: string) => ({
+  xpEarned,
+  title: both(`${en}: +${xpEarned} XP`, `${id}: +${xpEarned} XP`),
+});
+const prizes = {
+  first: prize(100, 'You won the tournament', 'Kamu juara turnamen'),
+  second: prize(50, 'Second place in the tournament', 'Juara kedua turnamen'),
+  third: prize(25, 'You reached the semifinals', 'Kamu sampai semifinal'),
+};
+const missed = both('You missed your tournament match', 'Pertandingan turnamenmu terlewat');
+
+interface End {
+  readonly place?: keyof typeof prizes | undefined;
+  /** They did not come. */
+  readonly isMissed?: boolean;
+  readonly at: Time;
+}
+
+/** Who is out, or has won, is told of what they could not see: a prize, or a match without them. */
+export function endFor(
+  world: World,
+  one: Tournament,
+  entrant: Entrant | null,
+  { place, isMissed, at }: End,
+): void {
+  const learner = world.learnerById(entrant?.id ?? '');
+  const won = place && prizes[place];
+  const [title, body] = [...(isMissed ? [missed] : []), ...(won ? [won.title] : [])];
+  if (!learner || !title) return;
+  if (won) new Progress(world, learner).report({ xpEarned: won.xpEarned });
+  const notice = { kind: 'matchResult', title, ...(body && { body }), link: pageOf(one) } as const;
+  notify(world, learner, notice, at);
+}
