@@ -1,25 +1,25 @@
 import { seed } from '../server/shared/learners';
 import { expect, seen, signIn, test } from './fixtures';
 
-test('a learner alone can play a tournament', async ({ page }) => {
+test('a learner alone plays a tournament, and is called to it from any page', async ({ page }) => {
   test.slow(); // bots take the free places after a while
   await signIn(page);
   await page.goto('/play/tournament');
-  const here = seen(page);
-  await here.getByRole('button', { name: /^N5/ }).click();
-  await here.getByRole('button', { name: 'Register' }).click();
-  await expect(here.getByRole('button', { name: 'Withdraw' })).toBeVisible();
-  await here.getByRole('button', { name: 'Play your match now' }).click({ timeout: 60_000 });
-  await expect(here.getByRole('heading', { name: /^Question 1 / })).toBeVisible();
+  await seen(page).getByRole('button', { name: /^N5/ }).click();
+  await seen(page).getByRole('button', { name: 'Register' }).click();
+  await expect(seen(page).getByRole('button', { name: 'Withdraw' })).toBeVisible();
+  await page.getByRole('navigation').getByText('Home').click();
+  await expect(page.getByText('Your tournament match is ready')).toBeVisible({ timeout: 90_000 });
+  await page.getByRole('button', { name: 'Open', exact: true }).click();
+  await seen(page).getByRole('button', { name: 'Play your match now' }).click();
+  await expect(seen(page).getByRole('heading', { name: /^Question 1 / })).toBeVisible();
 
-  await here.getByRole('button', { name: 'Leave' }).click();
+  await seen(page).getByRole('button', { name: 'Leave' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Forfeit' }).click();
-  await expect(here.getByRole('heading', { name: /^Versus mode/ })).toBeVisible();
-  await page.goto('/play/tournament');
-  await here.getByText('Live').click();
-  await here.getByRole('button', { name: /^N5/ }).click();
-  await expect(here.getByText(/^No match for you right now/)).toBeVisible();
-  await expect(here.getByRole('img', { name: 'Winner' }).first()).toBeVisible();
+  await expect(seen(page).getByText("You're out of this tournament.")).toBeVisible();
+  await expect(seen(page).getByRole('img', { name: 'Winner' }).first()).toBeVisible();
+  await page.getByRole('navigation').getByText('Tournament').click();
+  await expect(seen(page).getByRole('button', { name: /^N5 Registered, live/ })).toBeVisible();
 });
 
 test('a challenge keeps its answers until the server has them', async ({ page, server }) => {

@@ -1,7 +1,24 @@
-import type { Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
-import { expect, seen, sendPassword, signIn, test } from './fixtures';
+import { test as base, expect, seen, sendPassword, signIn, type Server } from './fixtures';
+
+/** Somebody to play with, in a browser of their own. */
+const test = base.extend<{ budi: Page }>({
+  budi: async ({ browser, server, world }, use) => {
+    const context = await browser.newContext({ extraHTTPHeaders: { 'x-world': world } });
+    const budi = await context.newPage();
+    const onboardedAt = '2026-01-01T00:00:00.000Z';
+    const completedTours = { welcome: onboardedAt, play: onboardedAt };
+    const settings = { onboardedAt, completedTours };
+    await server.set('learner', { email: 'budi@velunkora.test', settings });
+    await budi.goto('/auth/login');
+    await sendPassword(budi, 'budi@velunkora.test');
+    await expect(budi.getByLabel('Email')).toBeHidden();
+    await use(budi);
+    await context.close();
+  },
+});
 
 const press = (page: Page, name: string | RegExp) =>
   seen(page).getByRole('button', { name }).first().click();
@@ -16,6 +33,33 @@ async function playOn(page: Page): Promise<void> {
     await expect(open.or(end).first()).toBeVisible({ timeout: 60_000 });
     if (await end.isVisible()) return;
     await open.click({ timeout: 1000 }).catch(() => {}); // its time may just have run out
+  }
+}
+
+/** Dewi opens a room, and Budi types its code. */
+async function meet(dewi: Page, budi: Page): Promise<void> {
+  await dewi.goto('/play/versus');
+  await press(dewi, 'Particle War');
+  await press(dewi, 'Custom Room');
+  const code = await seen(dewi)
+    .getByText(/^[A-Z2-9]{6}$/)
+    .textContent();
+  await budi.goto('/play/versus');
+  await seen(budi).getByLabel('Type the 6-character invite code').fill(` ${code?.toLowerCase()} `);
+  await press(budi, 'Join');
+  await expect(seen(dewi).getByText('Budi')).toBeVisible();
+  await expect(seen(budi).getByText('Dewi')).toBeVisible();
+}
+
+/** From now on each answer of the server takes three seconds, also over the live line. */
+async function slowDown(server: Server, ...contexts: readonly BrowserContext[]): Promise<void> {
+  await server.set('faults', { path: '/api', delay: 3000, times: 1000 });
+  for (const context of contexts) {
+    await context.routeWebSocket(/socket\.io/, (page) => {
+      const line = page.connectToServer();
+      page.onMessage((message) => void setTimeout(() => line.send(message), 1500));
+      line.onMessage((message) => void setTimeout(() => page.send(message), 1500));
+    });
   }
 }
 
@@ -68,32 +112,12 @@ for (const place of ['Home', 'Leaderboard']) {
 
 test('two learners race, one loses the line and comes back', async ({
   page: dewi,
-  browser,
+  budi,
   server,
-  world,
 }) => {
   test.slow();
-  const context = await browser.newContext({ extraHTTPHeaders: { 'x-world': world } });
-  const budi = await context.newPage();
-  const onboardedAt = '2026-01-01T00:00:00.000Z';
-  const completedTours = { welcome: onboardedAt, play: onboardedAt };
-  const settings = { onboardedAt, completedTours };
-  await server.set('learner', { email: 'budi@velunkora.test', settings });
   await signIn(dewi);
-  await budi.goto('/auth/login');
-  await sendPassword(budi, 'budi@velunkora.test');
-  await expect(budi.getByLabel('Email')).toBeHidden();
-
-  await dewi.goto('/play/versus');
-  await press(dewi, 'Particle War');
-  await press(dewi, 'Custom Room');
-  const code = await seen(dewi)
-    .getByText(/^[A-Z2-9]{6}$/)
-    .textContent();
-  await budi.goto('/play/versus');
-  await seen(budi).getByLabel('Type the 6-character invite code').fill(` ${code?.toLowerCase()} `);
-  await press(budi, 'Join');
-  await expect(seen(dewi).getByText('Budi')).toBeVisible();
+  await meet(dewi, budi);
   await press(budi, 'Ready up');
   await press(dewi, 'Ready up');
   const question = /Question \d+ of 12/;
@@ -109,7 +133,38 @@ test('two learners race, one loses the line and comes back', async ({
   expect(await scores(dewi)).toEqual(await scores(budi));
   const menus = seen(dewi).getByRole('listitem').getByRole('button');
   await expect(menus).toHaveAccessibleName('More for Budi'); // and none for herself
-  await context.close();
+});
+
+test('on a line that takes three seconds two learners meet, play and see the same result', async ({
+  page: dewi,
+  budi,
+  server,
+}) => {
+  test.slow();
+  await signIn(dewi);
+  await slowDown(server, dewi.context(), budi.context());
+  await meet(dewi, budi);
+  // She looks for a word while she waits, and is called back.
+  await press(dewi, 'Ready up');
+  await dewi.goBack();
+  await dewi.getByRole('navigation').getByText('Home').click();
+  await press(budi, 'Ready up');
+  await dewi.getByRole('button', { name: 'Play your match now' }).click();
+  await Promise.all([playOn(dewi), playOn(budi)]);
+  const resultOf = async (page: Page) => ({
+    ending: await seen(page)
+      .getByRole('heading', { name: /Victory|Defeat|Draw/ })
+      .textContent(),
+    scores: await seen(page).getByRole('listitem').allTextContents(),
+  });
+  const [hers, his] = [await resultOf(dewi), await resultOf(budi)];
+  expect(hers.scores).toEqual(his.scores);
+  const oneOf = [
+    ['Victory!', 'Defeat'],
+    ['Defeat', 'Victory!'],
+    ['Draw!', 'Draw!'],
+  ];
+  expect(oneOf).toContainEqual([hers.ending, his.ending]);
 });
 
 test('whoever is alone in the line plays a bot, and the hub tells how it went', async ({

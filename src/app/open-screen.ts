@@ -20,7 +20,7 @@ import { OpenScreen } from './test-page/screen';
 export async function openScreen(
   learner: TestLearner,
   location: string,
-  more: Pick<Opened, 'asks'> = {},
+  more: Omit<Opened, 'location'> = {},
 ): Promise<OpenScreen> {
   await shown?.close();
   const screen = new OpenScreen(learner, { location, ...more });

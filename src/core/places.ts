@@ -8,6 +8,8 @@ interface Place extends RouterPlace {
   readonly forLearners?: true;
   /** The learner is in the middle of something there: no menu, and a question before they leave. */
   readonly isSession?: true;
+  /** Others play there against the learner, who cannot look at anything else. */
+  readonly isMatch?: true;
 }
 
 const classic = { style: 'classic' } as const;
@@ -108,7 +110,7 @@ export const places = {
   '/play/tournament/:id': play,
   '/play/versus': play,
   '/play/versus/history': play,
-  '/play/versus/:matchId': { ...play, ...session },
+  '/play/versus/:matchId': { ...play, ...session, isMatch: true },
   '/play/calibration': play,
 } as const satisfies { readonly [pattern: string]: Place };
 

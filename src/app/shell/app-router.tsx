@@ -1,6 +1,7 @@
 import { RouterScope } from '../../core/router/context';
 import { RouterView } from '../../core/router/view';
 import { useWatch } from '../../core/state/react';
+import { InboxHost } from '../../features/inbox/inbox-host';
 import { LinkHost } from '../link-host';
 import { NotificationHost } from '../notification-host';
 import { AppShell } from './app-shell';
@@ -16,6 +17,7 @@ export function AppRouter() {
       <RouterView shell={AppShell} screen={screenOf} />
       <SharedTextListener />
       <NotificationHost />
+      <InboxHost />
       <LinkHost />
     </RouterScope>
   );

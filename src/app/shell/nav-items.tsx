@@ -7,7 +7,7 @@ import { loadPart } from '../../core/platform/load-part';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
-import { unreadCountProvider } from '../../features/inbox/unread-count';
+import { unreadProvider } from '../../features/inbox/unread';
 import { mainDestinations } from './main-destinations';
 import type { NavBarItem } from './nav-bar';
 import { matchesPathPrefix } from './paths';
@@ -19,11 +19,7 @@ export function useMainNavItems(path: string): readonly NavBarItem[] {
   const router = useRouter();
   const signedIn = useWatch(navSignedIn);
   const more = useMoreItem(path, signedIn);
-  const unread = useWatch(unreadCountProvider);
-  const news =
-    unread > 0
-      ? t(`${unread} unread notifications`, `${unread} notifikasi belum dibaca`)
-      : undefined;
+  const news = useNews();
   const destinations = mainDestinations(signedIn).map((destination) => ({
     label: t(destination.label),
     icon: destination.icon,
@@ -41,6 +37,7 @@ export function useMainNavItems(path: string): readonly NavBarItem[] {
 export function usePlayNavItems(path: string): readonly NavBarItem[] {
   const t = useText();
   const router = useRouter();
+  const news = useNews();
   const active = activePlayTab(path);
   const tabs = playTabs.map((tab) => ({
     label: t(tab.label),
@@ -52,9 +49,19 @@ export function usePlayNavItems(path: string): readonly NavBarItem[] {
     label: t('Home', 'Ke Beranda'),
     icon: arrowBackIcon,
     selected: false,
+    news,
     onTap: () => router.go(to('/')),
   };
   return [...tabs, exit];
+}
+
+/** What waits at home, where the bell is. */
+function useNews(): string | undefined {
+  const t = useText();
+  const count = useWatch(unreadProvider, (unread) => unread.count);
+  return count > 0
+    ? t(`${count} unread notifications`, `${count} notifikasi belum dibaca`)
+    : undefined;
 }
 
 /** Opens the map of all sections, and is lit while it is open. */

@@ -9,6 +9,7 @@ import { RouterView } from '../../core/router/view';
 import type { Container } from '../../core/state/container';
 import { family } from '../../core/state/provider';
 import { ProviderScope, useWatch } from '../../core/state/react';
+import { InboxHost } from '../../features/inbox/inbox-host';
 import { OnboardingGate } from '../../features/onboarding/onboarding-gate';
 import { LearnersChoices } from '../learners-choices';
 import { useFocusMode } from '../shell/focus-mode';
@@ -22,11 +23,13 @@ export interface Opened {
   readonly location: string;
   /** Whether who has just begun is asked the first questions. Most tests have other ones. */
   readonly asks?: boolean;
+  /** Whether the inbox calls the learner over all pages. */
+  readonly calls?: boolean;
 }
 
 /** The pages of the application without the menus, which have tests of their own. */
-export function Application({ container, location, asks }: Opened & { container: Container }) {
-  const pages = <Pages location={location} />;
+export function Application({ container, asks, ...opened }: Opened & { container: Container }) {
+  const pages = <Pages {...opened} />;
   return (
     <ProviderScope container={container}>
       <LearnersChoices>
@@ -37,12 +40,13 @@ export function Application({ container, location, asks }: Opened & { container:
   );
 }
 
-function Pages({ location }: { location: string }) {
+function Pages({ location, calls }: Omit<Opened, 'asks'>) {
   const router = useWatch(openedAt(location));
   const [screen] = useState(() => drawnWhenReached(router));
   return (
     <RouterScope router={router}>
       <RouterView shell={Frame} screen={screen} />
+      {calls && <InboxHost />}
     </RouterScope>
   );
 }

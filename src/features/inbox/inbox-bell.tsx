@@ -5,7 +5,7 @@ import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
-import { unreadCountProvider } from './unread-count';
+import { unreadProvider } from './unread';
 
 import styles from './inbox-bell.module.css';
 
@@ -15,7 +15,7 @@ const most = 99;
 export function InboxBell() {
   const t = useText();
   const router = useRouter();
-  const count = useWatch(unreadCountProvider);
+  const count = useWatch(unreadProvider, (unread) => unread.count);
   const name = t('Notifications', 'Notifikasi');
   return (
     <Pressable

@@ -7,7 +7,7 @@ import { readNotificationsPage } from './data/inbox-notification';
 import { notificationsControllerProvider as inbox } from './notifications-controller';
 import { pendingDeletes } from './pending-deletes';
 import { relativeTimeLabel } from './relative-time';
-import { unreadCountProvider } from './unread-count';
+import { unreadProvider } from './unread';
 
 beforeEach(() => {
   const document = Object.assign(new EventTarget(), { visibilityState: 'visible' });
@@ -62,7 +62,7 @@ async function openInbox(device: TestDevice) {
   await learner.signIn();
   const { container, settle } = learner;
   const close = container.listen(inbox, () => {});
-  container.listen(unreadCountProvider, () => {});
+  container.listen(unreadProvider, () => {});
   await settle();
   const controller = container.control(inbox);
   const leaving = () => container.read(pendingDeletes);
@@ -78,7 +78,7 @@ async function openInbox(device: TestDevice) {
       return container.read(inbox).items.filter(({ id }) => !leaving().has(id));
     },
     get unread() {
-      return container.read(unreadCountProvider);
+      return container.read(unreadProvider).count;
     },
   };
 }

@@ -19,7 +19,7 @@ import {
   notificationsRepositoryProvider,
 } from './data/notifications-repository';
 import { pendingDeletes } from './pending-deletes';
-import { unreadCountProvider } from './unread-count';
+import { unreadProvider } from './unread';
 
 /** How long the learner can take back what they have thrown away (ms). */
 const undoTime = 5000;
@@ -34,7 +34,8 @@ class NotificationsController extends PagedListController<InboxNotification, boo
 
   build = () => {
     this.ref.watch(pendingDeletes, () => null);
-    this.ref.listen(unreadCountProvider, (count, before) => count > before && this.showNews());
+    const showNews = (count: number, before: number) => count > before && this.showNews();
+    this.ref.listen(unreadProvider, showNews, ({ count }) => count);
     return this.begin(false);
   };
 
@@ -48,12 +49,10 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const { ref } = this;
     const found = this.state.items.find((one) => one.id === id);
     if (!found || !isUnread(found)) return;
-    const [repository, count] = this.tools;
     const answer = await runCommand(ref, `notification:${id}`, {
       show: () => this.showRead([id]),
-      send: () => repository.markNotificationsRead([id], () => void count.refresh()),
+      send: () => ref.control(unreadProvider).markRead([id]),
     });
-    if (isWaiting(answer)) count.lower(1);
     if (!ref.alive || !answer) return;
     if (answer.is === 'Err') this.showUnread([id], answer.failure);
     else if (this.state.query) this.leave();
@@ -64,15 +63,15 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const { ref } = this;
     const { items } = this.state;
     const ids = items.filter(isUnread).map(({ id }) => id);
-    const [repository, count] = this.tools;
+    const [repository, unread] = this.tools;
     const answer = await runCommand(ref, 'notifications', {
       show: () => this.showRead(ids),
-      send: () => repository.markAllNotificationsRead(items, () => void count.refresh()),
+      send: () => repository.markAllNotificationsRead(items, () => void unread.refresh()),
       later: sentLaterText,
     });
     if (!answer) return null;
     if (answer.is === 'Ok') {
-      count.lower(Infinity);
+      unread.lower(Infinity);
       // No unread ones follow any more.
       if (ref.alive && this.state.query) this.publish({ hasMore: false });
       return answer.value === 'waiting' ? null : answer.value;
@@ -92,7 +91,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     };
     const notices = ref.control(noticeProvider);
     notices.show(notice);
-    const [repository, count] = this.tools;
+    const [repository, unread] = this.tools;
     const waiting = delayed(ref, undoTime);
     this.undos.set(id, waiting);
     waiting.schedule(async () => {
@@ -100,8 +99,8 @@ class NotificationsController extends PagedListController<InboxNotification, boo
       // What it offers would come to nothing now.
       if (ref.read(noticeProvider) === notice) notices.dismiss();
       const wasUnread = this.state.items.some((one) => one.id === id && isUnread(one));
-      const answer = await repository.deleteNotification(id, () => void count.refresh());
-      if (wasUnread && isWaiting(answer)) count.lower(1);
+      const answer = await repository.deleteNotification(id, () => void unread.refresh());
+      if (wasUnread && isWaiting(answer)) unread.lower(1);
       if (ref.alive) this.endDeletion(id, answer);
     });
   }
@@ -183,7 +182,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   /** Taken before the server is asked: the page may be left when it answers. */
   private get tools() {
     const { ref } = this;
-    return [ref.read(notificationsRepositoryProvider), ref.control(unreadCountProvider)] as const;
+    return [ref.read(notificationsRepositoryProvider), ref.control(unreadProvider)] as const;
   }
 }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
@@ -82,4 +82,30 @@ test('what was read in a tunnel is not new again behind it', async () => {
   await screen.pass(1000);
   const news = screen.names('button').filter((name) => name.startsWith('Notifications'));
   expect(news).toEqual(['Notifications']);
+});
+
+test('what a learner has come to see is read, and what came since is not', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/', { calls: true });
+  const pass = async () => {
+    vi.setSystemTime(Date.now() + 60_000);
+    await screen.pass(60_000);
+  };
+  const tell = async (name: string) => {
+    await pass();
+    const title = `${name} wants to be your friend`;
+    const notice = { email: dewi, kind: 'social', title, link: '/friends' };
+    await learner.device.tellServer('notify', notice);
+    await pass();
+  };
+  const bell = () => screen.names('button').find((name) => name.startsWith('Notifications'));
+  await tell('Nadia');
+  await tell('Bagas');
+  expect(bell()).toBe('Notifications, 3 unread');
+  await screen.visit('/friends');
+  await tell('Rizky');
+  await screen.back();
+  expect(bell()).toBe('Notifications, 2 unread');
 });

@@ -6,6 +6,8 @@ import { accountIdOf } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { noticeProvider } from '../../core/design/overlay/notices';
+import { both } from '../../core/text/language';
 import { activeTourProvider } from '../../core/tours/active-tour';
 import { matchHistoryProvider } from './history/match-history-controller';
 
@@ -149,6 +151,51 @@ test.each([
   const isOfTournament = 'tournamentId' in match;
   await screen.press(isOfTournament ? 'To the bracket' : 'Back to Versus');
   expect(screen.location).toBe(isOfTournament ? '/play/tournament/t' : '/play/versus');
+});
+
+test('who looks elsewhere is called when somebody comes to their room, and when it begins', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  const hear = async (event: string, payload: object) => {
+    line.hear(`versus:${event}`, payload);
+    await screen.pass();
+  };
+  const room = { matchId: 'room' };
+  await hear('created', { ...room, matchType: 'custom', inviteCode: 'ABC234' });
+  await screen.back();
+  await screen.visit('/dictionary');
+  await hear('status:result', { status: 'in_match', ...room });
+  await hear('player:joined', { player: ken });
+  await screen.see('Ken is here to play');
+  await hear('countdown', { seconds: 3 });
+  await screen.see('Your next match is ready!');
+  await screen.press('Play your match now');
+  expect(screen.location).toBe('/play/versus/room');
+  await hear('countdown', { seconds: 2 });
+  await screen.gone('Your next match is ready!');
+});
+
+test('a tournament calls its player on every page but that of a match, as long as it waits', async () => {
+  const learner = await TestLearner.signedIn(budi);
+  const tell = (kind: string, title: string) =>
+    learner.device.tellServer('notify', { email: budi, kind, title, link: '/play/tournament/t' });
+  const screen = await openScreen(learner, '/play/versus/m', { calls: true });
+  await tell('matchResult', 'You reached the semifinals');
+  await tell('tournament', 'Your match is ready');
+  await screen.pass(60_000);
+  expect(screen.text).not.toContain('is ready');
+  await screen.visit('/dictionary');
+  await screen.see('Your match is ready');
+  expect(screen.text).not.toContain('semifinals'); // that can wait
+  learner.container.control(noticeProvider).show({ text: both('Saved', 'Tersimpan') });
+  await screen.see('Saved');
+  await screen.see('Your match is ready');
+  await screen.press('Open');
+  expect(screen.location).toBe('/play/tournament/t');
+  expect(screen.text).not.toContain('is ready');
+  await screen.visit('/dictionary');
+  await screen.see('Your match is ready');
+  await screen.pass(21 * 60_000);
+  expect(screen.text).not.toContain('is ready');
 });
 
 test('favourite modes chosen in a tunnel are there when the sheet is opened again', async () => {

@@ -38,6 +38,7 @@ const stay = 4000;
 class NoticeController extends Notifier<Notice | null> {
   private cancel = () => {};
   private isHeld = false;
+  private calls: readonly Notice[] = [];
 
   build(): Notice | null {
     this.ref.onDispose(() => this.cancel());
@@ -49,6 +50,20 @@ class NoticeController extends Notifier<Notice | null> {
     this.wait();
   }
 
+  /**
+   * Somebody waits for the learner. Comes back after whatever else is said, until it is answered, closed
+   * or taken back by the returned function.
+   */
+  call(text: Both, action: NoticeAction): () => void {
+    const call: Notice = { text, action, edge: 'upper', stays: true };
+    this.calls = [...this.calls, call];
+    this.show(call);
+    return () => {
+      if (this.state === call) this.dismiss();
+      else this.calls = this.calls.filter((one) => one !== call);
+    };
+  }
+
   /** Nothing leaves while it has the focus. */
   hold(isHeld: boolean): void {
     this.isHeld = isHeld;
@@ -58,7 +73,8 @@ class NoticeController extends Notifier<Notice | null> {
   dismiss(): void {
     this.cancel();
     this.isHeld = false;
-    this.state = null;
+    this.calls = this.calls.filter((one) => one !== this.state);
+    this.state = this.calls.at(-1) ?? null;
   }
 
   private wait(): void {

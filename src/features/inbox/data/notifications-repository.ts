@@ -9,12 +9,7 @@ import type { Arrival } from '../../../core/network/arrival';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { fieldsReader } from '../../../core/records/json/readers';
-import {
-  intOrZero,
-  mapOrEmpty,
-  readJsonIntOrZero,
-  type JsonObject,
-} from '../../../core/records/json/values';
+import { mapOrEmpty, readJsonIntOrZero } from '../../../core/records/json/values';
 import { isoText } from '../../../core/records/time';
 import {
   isUnread,
@@ -24,11 +19,19 @@ import {
 } from './inbox-notification';
 
 export const notificationsPageSize = 20;
+const fewUnread = 5;
 const path = '/api/notifications';
 const readPath = `${path}/mark-read`;
 const allReadPath = `${path}/mark-all-read`;
 const placeOf = (id: string) => `${path}/${encodeURIComponent(id)}`;
 const kind = 'inbox';
+
+/** What the learner has not read on any device. */
+export interface Unread {
+  readonly count: number;
+  /** A few of them. */
+  readonly newest: readonly InboxNotification[];
+}
 
 /** How many the server has marked now: another device may have been faster. */
 export interface MarkedReply {
@@ -80,10 +83,15 @@ class NotificationsRepository {
   }
 
   /** Asked again and again, and nobody waits for it. */
-  countUnread(): Promise<Result<number>> {
-    const query = { page: 1, pageSize: 1, unread: true };
-    const read = (_data: unknown, { total }: JsonObject) => intOrZero(total);
-    return this.api.getWithMeta(path, read, query, { background: true });
+  async fetchUnread(): Promise<Result<Unread>> {
+    const query = { page: 1, pageSize: fewUnread, unread: true };
+    const marked = this.marks();
+    const options = { background: true };
+    const answer = await this.api.getWithMeta(path, readNotificationsPage, query, options);
+    if (answer.is === 'Err') return answer;
+    const { items, total } = answer.value;
+    const newest = (await marked)(answer.value).items.filter(isUnread);
+    return Ok({ count: total - items.length + newest.length, newest });
   }
 
   markNotificationsRead(ids: readonly string[], arrived: () => void): Promise<Result<Arrival>> {

@@ -18,7 +18,7 @@ import {
   type VersusPacket,
   type VersusSocketClient,
 } from './versus-socket';
-import type { VersusError, VersusNews } from './wire';
+import { readMatchPlayer, type VersusError, type VersusNews } from './wire';
 
 /** What the learner is doing in the play lobby. */
 type LobbyActivity = 'idle' | 'inQueue' | 'inMatch';
@@ -40,6 +40,8 @@ export interface QueueState {
   readonly matchId: string | null;
   /** The match has just begun for the learner: the page goes there by itself. */
   readonly isCalled: boolean;
+  /** Who has come to the waiting room while the learner looked at something else. */
+  readonly guest: string | null;
   readonly penaltyUntil: Time | null;
   readonly leaveCount: number;
   readonly timedOut: boolean;
@@ -82,6 +84,7 @@ export class QueueController extends Notifier<QueueState> {
       longWait: false,
       matchId: null,
       isCalled: false,
+      guest: null,
       penaltyUntil: null,
       leaveCount: 0,
       timedOut: false,
@@ -207,8 +210,12 @@ export class QueueController extends Notifier<QueueState> {
         if (matchId && matchId === this.answered) return null; // told when found, and when made
         const called = { activity: 'inMatch', matchId } as const;
         const past = { queuePosition: null, longWait: false, lastError: null };
-        return { ...called, ...past, isCalled: true };
+        return { ...called, ...past, isCalled: true, guest: null };
       }
+      case 'versus:player:joined':
+        return this.callAgain(readMatchPlayer(json.player).displayName);
+      case 'versus:countdown':
+        return this.callAgain(null);
       case 'versus:end':
       case 'versus:cancelled':
         // Before the learner has come; else it was perhaps another match than the one they are in.
@@ -222,6 +229,13 @@ export class QueueController extends Notifier<QueueState> {
       default:
         return null;
     }
+  }
+
+  /** Something happens in a match whose page the learner has left. */
+  private callAgain(guest: string | null): Partial<QueueState> | null {
+    const { activity, matchId, isCalled } = this.state;
+    const isKnown = isCalled && guest !== null; // in a match that was found the rival comes, too
+    return activity === 'inMatch' && matchId && !isKnown ? { isCalled: true, guest } : null;
   }
 
   private statusOf({ status, matchId }: VersusNews): Partial<QueueState> {

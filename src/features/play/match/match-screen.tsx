@@ -13,6 +13,7 @@ import { useText } from '../../../core/text/language';
 import { matchControllerProvider, type MatchController } from '../live/match-controller';
 import type { MatchState } from '../live/match-state';
 import { versusLinkProvider } from '../live/versus-link';
+import { useCalledBack } from './called-back';
 import { CountdownView } from './countdown-view';
 import { ForfeitSheet } from './forfeit-sheet';
 import { useLeaveRoomQuestion } from './leave-room-question';
@@ -35,6 +36,7 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   const isCut = useWatch(versusLinkProvider) === 'reconnecting';
   const { phase } = state;
   const isRunning = runs(state);
+  useCalledBack();
   const goBack = () => router.go(placeBehind(state));
   const confirmForfeit = async () => {
     const isRated = state.matchType === 'quick' || state.matchType === 'ranked';
@@ -48,6 +50,7 @@ export function MatchScreen({ params }: { params: { readonly matchId: string } }
   };
   const askToLeaveRoom = useLeaveRoomQuestion();
   const leaveRoom = async () => {
+    if (state.tournamentId !== null) return goBack(); // their place in it stays
     if (!(await askToLeaveRoom(state))) return;
     if (runs(match.state)) return confirmForfeit(); // it has begun meanwhile, and is not left for nothing
     match.forfeitMatch(); // nobody waits for who has left the room

@@ -15,12 +15,13 @@ import { isLearner } from './players';
 import styles from './match.module.css';
 
 export function WaitingRoomView({
-  state: { inviteCode, players, mode },
+  state: { inviteCode, players, mode, tournamentId },
   accountId,
 }: {
   state: MatchState;
   accountId: string | null;
 }) {
+  const t = useText();
   return (
     <div className={styles.room}>
       {inviteCode && (
@@ -31,6 +32,14 @@ export function WaitingRoomView({
           <WaitingPlayer key={index} player={player} isMe={isLearner(player, accountId)} />
         ))}
       </List>
+      {tournamentId !== null && players.length === 1 && (
+        <p className={styles.small}>
+          {t(
+            "Your opponent isn't here yet. Look around meanwhile: we'll call you.",
+            'Lawanmu belum datang. Kamu boleh lihat-lihat dulu, nanti kamu dipanggil.',
+          )}
+        </p>
+      )}
     </div>
   );
 }

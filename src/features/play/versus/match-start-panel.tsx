@@ -84,7 +84,7 @@ function LearnersWays({ mode, level, queue, asked }: StartProps) {
         <ModeCard
           icon={groupAddIcon}
           title={t('Custom Room', 'Ruang Kustom')}
-          description={`${t(roomFor(mode))} ${t(shareCode)}`}
+          description={`${t(roomFor(mode))}. ${t(shareCode)}`}
           busy={asked === 'room'}
           onTap={() => queue.openRoom(mode, level)}
         />

@@ -40,6 +40,6 @@ export const liveModes = Object.keys(mostPlayers) as readonly LiveMode[];
 export function roomFor(mode: LiveMode): Both {
   const most = mostPlayers[mode];
   return most === 2
-    ? both('For 2 players.', 'Untuk 2 pemain.')
-    : both(`Up to ${most} players.`, `Sampai ${most} pemain.`);
+    ? both('For 2 players', 'Untuk 2 pemain')
+    : both(`Up to ${most} players`, `Sampai ${most} pemain`);
 }

@@ -1,0 +1,74 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+
+import { apiClientProvider } from '../../core/account/api';
+import { useServerNow } from '../../core/account/server-now';
+import { noticeProvider } from '../../core/design/overlay/notices';
+import { placeAt } from '../../core/places';
+import { clockProvider } from '../../core/platform/clock';
+import { onResume } from '../../core/platform/lifecycle';
+import type { Duration, Time } from '../../core/records/time';
+import { useRouter } from '../../core/router/context';
+import { useNotifier, useScope, useWatch } from '../../core/state/react';
+import { both } from '../../core/text/language';
+import type { InboxNotification } from './data/inbox-notification';
+import { unreadProvider } from './unread';
+
+/**
+ * Stands once, beside all pages: who comes to what they were told of has read it, and who is waited for is
+ * called until they have come.
+ */
+export function InboxHost() {
+  const router = useRouter();
+  const location = useSyncExternalStore(router.subscribe, () => router.location);
+  useReadWhereItLeads(location);
+  useCall(location);
+  return null;
+}
+
+function useReadWhereItLeads(location: string): void {
+  const api = useWatch(apiClientProvider);
+  const [{ newest }, unread] = useNotifier(unreadProvider);
+  /** What comes later does not show on the page yet. */
+  const [cameAt, come] = useState(0);
+  useEffect(() => {
+    const look = () => come(api.serverNow());
+    look();
+    return onResume(look);
+  }, [api, location]);
+  useEffect(() => {
+    const isSeen = (one: InboxNotification) =>
+      one.link === location && one.createdAt <= cameAt && timeLeft(one, cameAt) <= 0;
+    const seen = newest.filter(isSeen).map(({ id }) => id);
+    if (seen.length > 0) void unread.markRead(seen);
+  }, [newest, location, cameAt, unread]);
+}
+
+/**
+ * No tournament waits for its players for longer (ms); mostly the server takes the call back before.
+ * Everything else can wait until they look into the inbox.
+ */
+const patience: Duration = 20 * 60_000;
+const timeLeft = ({ kind, createdAt }: InboxNotification, now: Time): Duration =>
+  kind === 'tournament' ? createdAt + patience - now : 0;
+
+function useCall(location: string): void {
+  const scope = useScope();
+  const router = useRouter();
+  const now = useServerNow();
+  const [{ newest }, unread] = useNotifier(unreadProvider);
+  const isPlaying = placeAt(location)?.isMatch === true;
+  useEffect(() => (isPlaying ? () => unread.renew() : undefined), [isPlaying, unread]);
+  const waiting = newest.find((one) => timeLeft(one, now) > 0 && one.link !== location);
+  const call = isPlaying ? undefined : waiting;
+  useEffect(() => {
+    if (!call?.link) return;
+    const { title, link } = call;
+    const action = { label: both('Open', 'Buka'), run: () => router.go(link) };
+    const takeBack = scope.control(noticeProvider).call(title, action);
+    const stop = scope.read(clockProvider).after(timeLeft(call, now), takeBack);
+    return () => {
+      stop();
+      takeBack();
+    };
+  }, [call?.id]); // oxlint-disable-line react/exhaustive-deps -- once for each
+}
