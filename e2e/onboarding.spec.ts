@@ -15,7 +15,7 @@ test('a new learner says what they want', async ({ page, server }) => {
   await page.getByRole('button', { name: 'Start learning' }).click();
   await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
   await page.getByRole('button', { name: 'Start learning' }).click();
-  await expect(page.getByText('Welcome back, Budi')).toBeVisible();
+  await expect(page.getByText('Welcome, Budi')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Skip' })).toBeHidden();
   const sent = await server.received('/api/user/onboarding');
   expect(sent.at(-1)?.body).toMatchObject({
@@ -56,7 +56,7 @@ test('who learns casually has few new cards and the next lessons, also where no 
   await page.clock.runFor(10_000); // they take their time
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('button', { name: 'Start learning' }).click();
-  await expect(page.getByText('Welcome back, Budi')).toBeVisible();
+  await expect(page.getByText('Welcome, Budi')).toBeVisible();
   const answers = ['flashcard/hub', 'sync/pull'].map((path) =>
     page.waitForResponse((answer) => answer.url().includes(path)),
   );

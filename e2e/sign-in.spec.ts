@@ -52,7 +52,7 @@ test('a link that nobody here has asked for leads to another try, which leads on
   await page.getByRole('button', { name: 'Continue with Google' }).click();
   await (await allowing).getByRole('link', { name: 'Allow' }).click();
   await page.getByRole('button', { name: 'Skip' }).click();
-  await expect(page.getByText('Welcome back, Sari')).toBeVisible();
+  await expect(page.getByText('Welcome, Sari')).toBeVisible();
 });
 
 test('the page of a sign-in that is over leads back to the form', async ({ page, server }) => {
@@ -128,7 +128,7 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await page.goto('/auth/login');
   await sendPassword(page, 'budi@velunkora.test');
   await page.getByRole('button', { name: 'Skip' }).click();
-  await expect(page.getByText('Welcome back, Budi')).toBeVisible();
+  await expect(page.getByText('Welcome, Budi')).toBeVisible();
   // The questions take their history entry with them; a page opened meanwhile would be cut short.
   const position = () => page.evaluate(() => (history.state as { position: number }).position);
   await expect.poll(position).toBe(0);

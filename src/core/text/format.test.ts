@@ -2,6 +2,7 @@ import { afterEach, describe, expect, test } from 'vitest';
 
 import {
   clockTime,
+  counted,
   formatCount,
   formatDecimal,
   formatPercent,
@@ -22,6 +23,9 @@ test.each([
   [formatCount(1234, 'id'), '1.234'],
   [formatCount(-123_456_789, 'id'), '-123.456.789'],
   [formatCount(1234.5, 'en'), '1,234.5'],
+  [counted(0, 'word'), '0 words'],
+  [counted(1, 'word'), '1 word'],
+  [counted(1234, 'match', 'matches'), '1,234 matches'],
   [formatDecimal(1.25, 1, 'id'), '1,3'],
   [formatDecimal(2, 2, 'en'), '2.00'],
   [formatPercent(87.4, 'en'), '87%'],

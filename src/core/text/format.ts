@@ -51,6 +51,10 @@ export const longDayLabel = (date: Time, locale: UiLocale): string =>
 export const formatCount = (value: number, locale: UiLocale): string =>
   numberText(String(value), locale);
 
+/** For English texts, as in 1 word and 1,234 words. */
+export const counted = (count: number, one: string, many = `${one}s`): string =>
+  `${formatCount(count, 'en')} ${count === 1 ? one : many}`;
+
 /** As in 1.50 and 1,50. */
 export const formatDecimal = (value: number, digits: number, locale: UiLocale): string =>
   numberText(value.toFixed(digits), locale);

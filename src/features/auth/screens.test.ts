@@ -77,7 +77,7 @@ test('an account elsewhere, refused and then allowed', async () => {
   await screen.press('Continue with GitHub');
   const granted = await server.request('/auth/github/grant');
   browser.follow(granted.headers.get('location') ?? '');
-  await screen.see('Welcome back, Sari');
+  await screen.see('Welcome, Sari');
 });
 
 test('whoever is kept out is told why and until when, and can leave', async () => {
@@ -113,6 +113,6 @@ test('after a sign-in that failed there is another way, but for who is banned', 
   await screen.press('Continue with GitHub');
   const granted = await server.request('/auth/github/grant');
   browser.follow(granted.headers.get('location') ?? '');
-  await screen.see('Welcome back, Sari');
+  await screen.see('Welcome, Sari');
   expect(screen.location).toBe('/');
 });

@@ -157,7 +157,7 @@ test.each([
     seen: [
       '2 streak freezes',
       /vocab · 1 kana (?!·)/,
-      'Study today to keep your 3-day streak',
+      'Study today, or a streak freeze is used',
       /pack left today/,
       'Kelas A No assignments waiting Teaching 2 classes',
       /VelunkoPlay Placement matches in progress Friends 4$/,
@@ -168,6 +168,12 @@ test.each([
       ['Continue where you left off Jalur N5', '/learn'],
       ['Kana Progress', '/kana'],
     ],
+  },
+  {
+    who: 'has a streak to lose, and no freeze',
+    figures: { progress: { xp: 350, streak: { currentStreak: 3 } } },
+    seen: ['Study today to keep your 3-day streak'],
+    ways: [],
   },
   {
     who: 'was away for long',
@@ -252,11 +258,11 @@ test('a guest begins without an account, and then goes on from where they were',
   await screen.see('Step 2/6');
 });
 
-test('a streak of two weeks is praised once, for a while', async () => {
+test('a streak is praised from its first week on, once and for a while', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const { server } = learner.device;
-  const openWith = async (days: number) => {
-    const data = { progress: { xp: 90, streak: { currentStreak: days } } };
+  const openWith = async (days: number, freezes: number) => {
+    const data = { progress: { xp: 90, freezes, streak: { currentStreak: days } } };
     await server.request('/test', { method: 'DELETE' });
     const fault = { path: '/api/user/home', status: 200, times: 9, body: { ok: true, data } };
     await learner.device.tellServer('faults', fault);
@@ -264,11 +270,16 @@ test('a streak of two weeks is praised once, for a while', async () => {
     await screen.see(`${days} day streak`);
     return screen;
   };
-  await openWith(7);
-  const screen = await openWith(14);
-  await screen.see('A 14-day streak earns you a streak freeze');
-  await screen.pass(6000);
-  expect(screen.text).not.toContain('earns you');
+  await openWith(6, 0);
+  for (const [days, freezes, praise] of [
+    [7, 1, '7 days in a row! You have 1 streak freeze.'],
+    [14, 0, '14 days in a row!'],
+  ] as const) {
+    const screen = await openWith(days, freezes);
+    await screen.see(praise);
+    await screen.pass(6000);
+    expect(screen.text).not.toContain('in a row');
+  }
 });
 
 test('the practice hub counts what is open to guests and to learners, level by level', async () => {

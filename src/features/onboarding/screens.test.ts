@@ -29,7 +29,7 @@ test('who has just begun says what they want, and where to start', async () => {
   await screen.press('Start learning');
   await screen.see("That didn't go through, try again");
   await screen.press('Start learning');
-  await screen.see('Welcome back, Budi');
+  await screen.see('Welcome, Budi');
   expect((await learner.device.sent(path)).at(-1)).toMatchObject({ level: 'N4', goal: 'jlpt' });
 });
 
@@ -37,7 +37,7 @@ test('the questions can be skipped, and are not asked of others', async () => {
   const learner = await TestLearner.signedIn();
   let screen = await openScreen(learner, '/', { asks: true });
   await screen.press('Skip');
-  await screen.see('Welcome back, Budi');
+  await screen.see('Welcome, Budi');
   expect(screen.names('button')).not.toContain('Skip');
   screen = await openScreen(await TestLearner.signedIn(dewi), '/', { asks: true });
   expect(screen.text).not.toContain('What brings you here?');

@@ -28,7 +28,7 @@ export function HomeTodaySection({ summary }: { summary: HomeSummary }) {
         <HomeTileGrid>
           {progress && <GoalTile progress={progress} />}
           {reviews && <ReviewsTile reviews={reviews} />}
-          {progress && <StreakTile streak={progress.streak} isAtRisk={streakAtRisk} />}
+          {progress && <StreakTile progress={progress} isAtRisk={streakAtRisk} />}
           {packs > 0 && <ClaimTile packs={packs} />}
         </HomeTileGrid>
       )}

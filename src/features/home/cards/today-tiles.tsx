@@ -13,14 +13,9 @@ import {
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { formatCount } from '../../../core/text/format';
+import { counted, formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
-import {
-  reviewsDue,
-  type HomeProgress,
-  type HomeReviews,
-  type HomeStreak,
-} from '../data/home-summary';
+import { reviewsDue, type HomeProgress, type HomeReviews } from '../data/home-summary';
 
 import styles from './today-tiles.module.css';
 
@@ -113,19 +108,29 @@ function reviewRouteOf({ vocabDue, kanaDue, grammarDue }: HomeReviews): string {
   return grammarDue > 0 ? to('/learn/grammar') : to('/flashcard');
 }
 
-export function StreakTile({ streak, isAtRisk }: { streak: HomeStreak; isAtRisk: boolean }) {
+export function StreakTile({
+  progress: { streak, freezes },
+  isAtRisk,
+}: {
+  progress: HomeProgress;
+  isAtRisk: boolean;
+}) {
   const t = useText();
   const locale = useUiLocale();
   const { currentStreak: days, longestStreak: longest } = streak;
   const [run, best] = [days, longest].map((count) => formatCount(count, locale));
   const caption = () => {
     if (days <= 0) return t('Earn XP to start a streak', 'Raih XP untuk memulai streak');
-    return isAtRisk
+    if (!isAtRisk) return t(`Best: ${counted(longest, 'day')}`, `Terbaik: ${best} hari`);
+    return freezes > 0
       ? t(
+          'Study today, or a streak freeze is used',
+          'Belajar hari ini, atau satu freeze streak terpakai',
+        )
+      : t(
           `Study today to keep your ${run}-day streak`,
           `Belajar hari ini agar streak ${run} harimu tidak putus`,
-        )
-      : t(`Best: ${best} ${longest === 1 ? 'day' : 'days'}`, `Terbaik: ${best} hari`);
+        );
   };
   const tone = days > 0 ? 'spark' : 'muted';
   return (

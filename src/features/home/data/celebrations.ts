@@ -16,6 +16,7 @@ export type HomeCelebration = OneOf<typeof HomeCelebration>;
 export interface CelebrationMarks {
   /** The server's day on which the goal was last celebrated. */
   readonly goalCelebratedOn: string | null;
+  /** Null until the device has seen any figures. */
   readonly lastSeenLevel: number | null;
   readonly lastSeenStreakMilestone: number;
 }
@@ -69,8 +70,7 @@ export function evaluateCelebrations(
   const { lastSeenLevel, lastSeenStreakMilestone } = marks;
   const isGoalNews = hasReachedGoal(progress) && date !== '' && marks.goalCelebratedOn !== date;
   const isLevelNews = isWanted && lastSeenLevel !== null && level > lastSeenLevel;
-  const isStreakNews =
-    isWanted && lastSeenStreakMilestone > 0 && milestone > lastSeenStreakMilestone;
+  const isStreakNews = isWanted && lastSeenLevel !== null && milestone > lastSeenStreakMilestone;
   return {
     pending: [
       ...(isGoalNews ? (['dailyGoal'] as const) : []),

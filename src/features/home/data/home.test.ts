@@ -116,6 +116,12 @@ test.each([
     ['dailyGoal', 'levelUp', 'streakMilestone'],
   ],
   [
+    'the first week in a row',
+    true,
+    { goalCelebratedOn: today.date, lastSeenLevel: 4, lastSeenStreakMilestone: 0 },
+    ['streakMilestone'],
+  ],
+  [
     'celebrations off',
     false,
     { ...none, lastSeenLevel: 2, lastSeenStreakMilestone: 7 },

@@ -5,7 +5,7 @@ import {
   localFireDepartmentIcon,
   starFillIcon,
 } from '../../../core/design/icons/catalogue';
-import { formatCount } from '../../../core/text/format';
+import { counted, formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { HomeProgress } from '../data/home-summary';
 import { levelProgressOf } from '../data/xp-level';
@@ -31,10 +31,7 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
       )}
       {freezes > 0 && (
         <Pill tone="info" icon={acUnitIcon}>
-          {t(
-            `${freezes} streak ${freezes === 1 ? 'freeze' : 'freezes'}`,
-            `${freezes} freeze streak`,
-          )}
+          {t(counted(freezes, 'streak freeze'), `${freezes} freeze streak`)}
         </Pill>
       )}
       <span className={styles.next}>

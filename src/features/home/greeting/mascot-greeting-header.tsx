@@ -7,9 +7,10 @@ import { useMascotAnimator } from '../../../core/mascot/companion';
 import { MascotView } from '../../../core/mascot/mascot-view';
 import { lazyScreen } from '../../../core/router/lazy-screen';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { InboxBell } from '../../inbox/inbox-bell';
 import { homeControllerProvider } from '../data/home-controller';
+import { homeFlagsProvider } from '../data/home-flags';
 import { HomeLevelChips } from './level-chips';
 import { useCelebrations } from './use-celebrations';
 import { useGreeting } from './use-greeting';
@@ -19,6 +20,9 @@ import styles from './mascot-greeting-header.module.css';
 const celebrations = () => import('./celebrations');
 const HomeConfetti = lazyScreen(async () => (await celebrations()).HomeConfetti);
 const StreakMilestoneNotice = lazyScreen(async () => (await celebrations()).StreakMilestoneNotice);
+
+const welcome = both('Welcome', 'Selamat datang');
+const welcomeBack = both('Welcome back', 'Selamat datang kembali');
 
 /** The learner's companion says hello, tells where they stand, and has good news when there is some. */
 export function MascotGreetingHeader() {
@@ -30,6 +34,8 @@ export function MascotGreetingHeader() {
     session.is === 'active' ? session.account.displayName : null,
   );
   const progress = useWatch(homeControllerProvider, ({ summary }) => summary?.progress);
+  const isNewUser = useWatch(homeFlagsProvider, (flags) => flags.isNewUser);
+  const hasBeenHere = !!progress && !isNewUser;
   useEffect(
     () => replayMascotState(mascot, milestone === null ? state : 'econStreakMilestone'),
     [mascot, state, milestone],
@@ -43,12 +49,15 @@ export function MascotGreetingHeader() {
             {words}
           </h1>
           <p>
-            {name
-              ? t(`Welcome back, ${name}`, `Selamat datang kembali, ${name}`)
-              : t('Welcome back', 'Selamat datang kembali')}
+            {t(hasBeenHere ? welcomeBack : welcome)}
+            {name && `, ${name}`}
           </p>
           <PartBoundary isOptional>
-            <Suspense>{milestone !== null && <StreakMilestoneNotice days={milestone} />}</Suspense>
+            <Suspense>
+              {milestone !== null && (
+                <StreakMilestoneNotice days={milestone} freezes={progress?.freezes ?? 0} />
+              )}
+            </Suspense>
           </PartBoundary>
         </div>
         <InboxBell />
