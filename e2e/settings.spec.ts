@@ -142,7 +142,7 @@ test('an account is deleted once its learner has typed the word', async ({ page 
   await openSettings(page);
   await row(page, 'set-delete-account').getByRole('button').click();
   const sheet = page.getByRole('dialog');
-  const yes = sheet.getByRole('button', { name: 'Hold to delete' });
+  const yes = sheet.getByRole('button', { name: 'Delete now' });
   await expect(yes).toBeDisabled();
   await sheet.getByRole('textbox').fill(' delete ');
   await yes.click();

@@ -1,3 +1,6 @@
+import { errorCopyFor } from '../design/error-copy';
+import { refusalText } from '../design/overlay/command';
+import type { ApiFailure } from '../network/failure';
 import { enumeration } from '../records/enumeration';
 import type { OneOf } from '../records/kinds';
 import { both, type Both } from '../text/language';
@@ -17,18 +20,24 @@ export type SignInProblem = OneOf<typeof SignInProblem>;
 export function signInFormMessage({ problem, failure }: AuthFormState): Both | null {
   if (problem) return incomplete;
   if (!failure) return null;
-  return failure.is === 'unauthorized' ? wrongPassword : notLoaded;
+  return failure.is === 'unauthorized' ? wrongPassword : refusalText(failure);
 }
 
 export function resetRequestMessage({ problem, failure }: AuthFormState): Both | null {
   if (problem) return both('Enter your email.', 'Masukkan emailmu dulu.');
-  return failure && linkNotSent;
+  return failure && linkNotSent(failure);
 }
 
 export function resetFormMessage({ problem, failure }: AuthFormState): Both | null {
   if (problem) return problem === 'mismatch' ? differentPasswords : shortPassword;
   if (!failure) return null;
-  return failure.is === 'badRequest' ? staleLink : passwordUnchanged;
+  if (failure.is === 'badRequest') return staleLink;
+  return failure.is === 'network' ? perhapsChanged : passwordUnchanged;
+}
+
+export function linkNotSent(failure: ApiFailure): Both {
+  if (failure.is === 'rateLimited') return errorCopyFor(failure).title;
+  return failure.is === 'network' ? linkNeedsConnection : linkRefused;
 }
 
 /** For a server in development: the link that it would have sent. */
@@ -45,13 +54,13 @@ const wrongPassword = both(
   "That email and password don't match. Check them and try again.",
   'Email dan kata sandi itu tidak cocok. Periksa lagi lalu coba ulang.',
 );
-const notLoaded = both(
-  "This page didn't load. Anything already saved is safe.",
-  'Halaman ini gagal dimuat. Progres yang sudah tersimpan tetap aman.',
-);
-export const linkNotSent = both(
+const linkNeedsConnection = both(
   "The link wasn't sent. Check your connection and try again.",
   'Tautan belum terkirim. Periksa koneksimu, lalu coba lagi.',
+);
+const linkRefused = both(
+  "The link wasn't sent. Try again in a moment.",
+  'Tautan belum terkirim. Coba beberapa saat lagi.',
 );
 const shortPassword = both(
   'Password must be at least 8 characters.',
@@ -64,6 +73,11 @@ const differentPasswords = both(
 const staleLink = both(
   'This reset link no longer works. Request a new one from Forgot password.',
   'Tautan ini sudah tidak berlaku. Minta tautan baru dari halaman Lupa kata sandi.',
+);
+/** The server changes it before it answers. */
+const perhapsChanged = both(
+  'No answer came. Your new password may already work: try to sign in with it.',
+  'Belum ada jawaban. Kata sandi barumu mungkin sudah berlaku: coba masuk dengannya.',
 );
 const passwordUnchanged = both(
   "The request didn't go through, so your password hasn't changed. Try again.",

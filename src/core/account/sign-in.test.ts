@@ -2,16 +2,18 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { ignoreData } from '../network/client';
+import { ApiFailure } from '../network/failure';
 import { apiClientProvider } from './api';
 import { parseAuthCallback, signInUrlFor } from './auth-callback';
 import {
+  AuthFormState,
   checkNewPassword,
   emailVerificationProvider,
   isValidEmail,
   passwordResetFormProvider,
   passwordResetRequestFormProvider,
 } from './auth-forms';
-import { resetFormMessage, signInFormMessage } from './auth-messages';
+import { resetFormMessage, resetRequestMessage, signInFormMessage } from './auth-messages';
 import { authProvidersProvider, signInLauncherProvider } from './provider-sign-in';
 import { sessionProvider } from './session';
 import { budi, TestDevice, type TestWindow } from './test-device';
@@ -159,7 +161,6 @@ test('offers all that the server has once the connection is back', async () => {
 
 const required = 'Email and password are required.';
 const mismatch = "That email and password don't match. Check them and try again.";
-const notLoaded = "This page didn't load. Anything already saved is safe.";
 
 test.each([
   ['no password', seed.email, '', required],
@@ -182,8 +183,21 @@ test.each([
 ])('a login answered with %s signs nobody in', async (_, body) => {
   await device.tellServer('faults', { path: '/auth/login', status: 200, body });
   const form = await app.signIn();
-  expect([signInFormMessage(form)?.en, app.who]).toEqual([notLoaded, 'guest']);
+  expect(signInFormMessage(form)?.en).toMatch(/try again/i);
+  expect(app.who).toBe('guest');
 });
+
+const offline = ApiFailure.network({ kind: 'offline' });
+test.each([
+  ['a sign-in', signInFormMessage, offline, /^Can't reach Velunkora/],
+  ['a sign-in', signInFormMessage, ApiFailure.server(), /^That didn't go through/],
+  ['a mail', resetRequestMessage, offline, /Check your connection/],
+  ['a mail', resetRequestMessage, ApiFailure.server(), /Try again in a moment/],
+  ['a new password', resetFormMessage, offline, /may already work/],
+  ['a new password', resetFormMessage, ApiFailure.server(), /hasn't changed/],
+])('%s that fails with %3$s', (_, messageOf, failure, message) =>
+  expect(messageOf(new AuthFormState({ failure }))?.en).toMatch(message),
+);
 
 test('a banned learner learns why', async () => {
   const form = await app.signIn('banned@velunkora.test');

@@ -100,10 +100,7 @@ const networkCopy = {
   unreachable: copy([
     cloudOffIcon,
     both("Couldn't reach Velunkora", 'Velunkora tidak bisa dihubungi'),
-    both(
-      "Couldn't reach Velunkora. Check your connection and try again.",
-      'Velunkora tidak bisa dihubungi. Periksa koneksimu lalu coba lagi.',
-    ),
+    both('Check your connection and try again.', 'Periksa koneksimu lalu coba lagi.'),
     'retry',
     'warn',
   ]),

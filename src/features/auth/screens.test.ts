@@ -38,7 +38,7 @@ test('the link in the mail confirms the address, once', async () => {
   const link = await mailedLink(learner);
   await (await openScreen(learner, link)).see('Email verified');
   expect(container.read(sessionProvider)).toMatchObject({ account: { emailVerified: true } });
-  await (await openScreen(learner, link)).see('Verification failed');
+  await (await openScreen(learner, link)).see('This link no longer works');
 });
 
 test('a forgotten password is replaced through the link in the mail', async () => {
@@ -91,11 +91,16 @@ test('whoever is kept out is told why and until when, and can leave', async () =
   expect(screen.text).not.toContain('Ends');
 });
 
-test('a link that was cut off is told apart from one that is over', async () => {
-  const screen = await openScreen(await TestLearner.signedIn(), '/auth/verify-email');
+test('a link that was cut off is told apart from one that is over, or has no line', async () => {
+  const learner = await TestLearner.signedIn();
+  const screen = await openScreen(learner, '/auth/verify-email');
   await screen.see('This link is incomplete.');
-  await screen.visit('/auth/verify-email?token=old');
+  learner.goTo('none');
+  await screen.visit('/auth/verify-email?token=new');
   await screen.see("We couldn't verify your email.");
+  learner.goTo('wifi');
+  await screen.visit('/auth/verify-email?token=old');
+  await screen.see('It was used already, or it is too old.');
   await screen.press('Open Settings');
   expect(screen.location).toBe('/settings/account');
 });

@@ -5,7 +5,7 @@ import { SkeletonList } from '../../core/design/components/skeleton';
 import { reportIcon, linkOffIcon, markEmailReadIcon } from '../../core/design/icons/catalogue';
 import type { At } from '../../core/router/places';
 import { useNotifier } from '../../core/state/react';
-import { useText } from '../../core/text/language';
+import { both, useText } from '../../core/text/language';
 import { AuthPage } from './auth-page';
 import { OpenAccountSettingsButton } from './auth-pieces';
 
@@ -21,7 +21,7 @@ export function VerifyEmailScreen({ query }: At) {
     void controller.verify(token);
   }, [token, controller]);
 
-  if (!token) return <VerificationFailed isIncomplete />;
+  if (!token) return <VerificationFailed why="incomplete" />;
   if (form.isDone) {
     return (
       <AuthPage
@@ -33,7 +33,9 @@ export function VerifyEmailScreen({ query }: At) {
       </AuthPage>
     );
   }
-  if (!form.isSubmitting) return <VerificationFailed />;
+  if (!form.isSubmitting) {
+    return <VerificationFailed why={form.failure?.is === 'badRequest' ? 'over' : 'unanswered'} />;
+  }
   return (
     <AuthPage title={t('Verifying your email...', 'Memverifikasi alamat emailmu...')}>
       <SkeletonList rows={2} />
@@ -41,24 +43,41 @@ export function VerifyEmailScreen({ query }: At) {
   );
 }
 
-function VerificationFailed({ isIncomplete = false }: { isIncomplete?: boolean }) {
+const failures = {
+  incomplete: {
+    icon: linkOffIcon,
+    tone: 'warning',
+    title: both('Verification failed', 'Verifikasi gagal'),
+    text: both(
+      'This link is incomplete. Open the one in the verification email again.',
+      'Tautan ini tidak lengkap. Buka lagi tautan dari email verifikasi.',
+    ),
+  },
+  over: {
+    icon: linkOffIcon,
+    tone: 'warning',
+    title: both('This link no longer works', 'Tautan ini sudah tidak berlaku'),
+    text: both(
+      'It was used already, or it is too old. Settings shows whether your email still needs verifying.',
+      'Tautannya sudah dipakai atau sudah terlalu lama. Pengaturan menunjukkan apakah emailmu masih perlu diverifikasi.',
+    ),
+  },
+  unanswered: {
+    icon: reportIcon,
+    tone: 'danger',
+    title: both('Verification failed', 'Verifikasi gagal'),
+    text: both(
+      "We couldn't verify your email. Open the link again, or send a new one from Settings.",
+      'Email belum bisa diverifikasi. Buka tautannya lagi, atau kirim tautan baru dari Pengaturan.',
+    ),
+  },
+} as const;
+
+function VerificationFailed({ why }: { why: keyof typeof failures }) {
   const t = useText();
-  const subtitle = isIncomplete
-    ? t(
-        'This link is incomplete. Open the one in the verification email again.',
-        'Tautan ini tidak lengkap. Buka lagi tautan dari email verifikasi.',
-      )
-    : t(
-        "We couldn't verify your email. Open the link again, or send a new one from Settings.",
-        'Email belum bisa diverifikasi. Buka tautannya lagi, atau kirim tautan baru dari Pengaturan.',
-      );
+  const { icon, tone, title, text } = failures[why];
   return (
-    <AuthPage
-      icon={isIncomplete ? linkOffIcon : reportIcon}
-      tone={isIncomplete ? 'warning' : 'danger'}
-      title={t('Verification failed', 'Verifikasi gagal')}
-      subtitle={subtitle}
-    >
+    <AuthPage icon={icon} tone={tone} title={t(title)} subtitle={t(text)}>
       <OpenAccountSettingsButton />
     </AuthPage>
   );

@@ -58,9 +58,9 @@ test('an account is gone once the word was written, and not before', async () =>
   const learner = await signedIn();
   const screen = await openScreen(learner, '/settings');
   await screen.press('Delete account');
-  expect(screen.find('button', 'Hold to delete').matches(':disabled')).toBe(true);
+  expect(screen.find('button', 'Delete now').matches(':disabled')).toBe(true);
   await screen.fill('Type "DELETE" to confirm', 'delete');
-  await screen.press('Hold to delete');
+  await screen.press('Delete now');
   await screen.see('Create a free account');
   expect(learner.container.read(sessionProvider).is).toBe('guest');
 });

@@ -5,12 +5,20 @@ import { useWatch } from '../../state/react';
 import type { Scope } from '../../state/ref';
 import { both, type Both } from '../../text/language';
 import { savedForLater } from '../../text/saved-here';
+import { errorCopyFor } from '../error-copy';
 import { noticeProvider } from './notices';
 
 export const tryAgainText = both(
   "That didn't go through. Try again in a moment.",
   'Belum berhasil. Coba beberapa saat lagi.',
 );
+
+/** Why something was not done, in a line. What a page says that could not be loaded would be wrong here. */
+export function refusalText(failure: ApiFailure): Both {
+  if (failure.is === 'server' || failure.is === 'notFound') return tryAgainText;
+  const { title, body } = errorCopyFor(failure);
+  return body ?? title;
+}
 
 /** For what is done here, and not on the server yet. */
 export const sentLaterText = savedForLater('It goes out', 'Terkirim');

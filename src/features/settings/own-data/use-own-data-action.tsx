@@ -1,5 +1,4 @@
-import { errorCopyFor } from '../../../core/design/error-copy';
-import { tryAgainText } from '../../../core/design/overlay/command';
+import { refusalText } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { Result } from '../../../core/network/failure';
 import { to } from '../../../core/places';
@@ -38,15 +37,8 @@ export function useOwnDataAction(
     if (confirm && !(await isConfirmed(confirm))) return;
     const answer = await scope.control(commands).run(id, { send: () => run(scope) });
     if (!answer) return;
-    if (answer.is === 'Err') return overlays.notice(failureText(answer));
+    if (answer.is === 'Err') return overlays.notice(refusalText(answer.failure));
     overlays.notice(done);
     if (run === deleteAccount) router.go(to('/'));
   };
 }
-
-/** What a page says that could not be loaded would be wrong here. */
-const failureText = ({ failure }: Extract<Result<null>, { is: 'Err' }>): Both => {
-  if (failure.is === 'server') return tryAgainText;
-  const { title, body } = errorCopyFor(failure);
-  return body ?? title;
-};

@@ -55,7 +55,7 @@ export const dataSettings: readonly SettingEntry[] = [
           'Akunmu dihapus selamanya, di sini dan di semua perangkatmu. Riwayat pertandingan tetap ada, tanpa namamu.',
         ),
         word: both('DELETE', 'HAPUS'),
-        yes: both('Hold to delete', 'Tahan untuk menghapus'),
+        yes: both('Delete now', 'Hapus sekarang'),
       },
     }),
   },

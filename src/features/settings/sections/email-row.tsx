@@ -2,7 +2,6 @@ import { apiClientProvider } from '../../../core/account/api';
 import { linkNotSent } from '../../../core/account/auth-messages';
 import { Button } from '../../../core/design/components/button';
 import { Note } from '../../../core/design/components/note';
-import { errorCopyFor } from '../../../core/design/error-copy';
 import { runCommand, useIsBusy } from '../../../core/design/overlay/command';
 import { ignoreData } from '../../../core/network/client';
 import { useScope } from '../../../core/state/react';
@@ -48,8 +47,7 @@ function SendLinkButton({ email }: { email: string }) {
         `We've sent a link to ${email}. Check your inbox (and spam folder).`,
         `Tautan sudah dikirim ke ${email}. Periksa kotak masuk dan folder spam.`,
       ),
-      failed: (failure) =>
-        failure.is === 'rateLimited' ? errorCopyFor(failure).title : linkNotSent,
+      failed: linkNotSent,
     });
   };
   return (

@@ -1,4 +1,4 @@
-import { errorCopyFor } from '../../../core/design/error-copy';
+import { refusalText } from '../../../core/design/overlay/command';
 import type { ApiFailure } from '../../../core/network/failure';
 import type { Time } from '../../../core/records/time';
 import { shortDate } from '../../../core/text/format';
@@ -22,7 +22,7 @@ function usernameFailureMessage(failure: ApiFailure): Both {
     return failure.code === 'USERNAME_BLACKLISTED' ? unavailable : rules;
   }
   if (failure.is === 'conflict') return taken;
-  if (failure.is !== 'rateLimited') return errorCopyFor(failure).body ?? notLoaded;
+  if (failure.is !== 'rateLimited') return refusalText(failure);
   const { resetsAt } = failure;
   return resetsAt === null ? locked : lockedUntil(resetsAt);
 }
@@ -39,7 +39,3 @@ const taken = both(
   'Nama pengguna ini sudah dipakai. Coba yang lain.',
 );
 const locked = both("You can't change your username yet", 'Nama pengguna belum bisa diganti');
-const notLoaded = both(
-  "This page didn't load. Anything already saved is safe.",
-  'Halaman ini gagal dimuat. Progres yang sudah tersimpan tetap aman.',
-);

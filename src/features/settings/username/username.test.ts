@@ -23,6 +23,8 @@ test.each([
     'Locked until Mar\u00a07,\u00a02026',
   ],
   [ApiFailure.rateLimited({ code: 'cooldown' }), "You can't change your username yet"],
+  [ApiFailure.server(), "That didn't go through."],
+  [ApiFailure.network({ kind: 'offline' }), 'Check your connection'],
   [null, undefined],
 ])('after %s: %s', (failure, text) => {
   const message = usernameMessage(new UsernameFormState({ value: 'dewi', failure }));
