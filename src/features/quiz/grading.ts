@@ -1,5 +1,10 @@
 import { answerHash, matchesAnswerHash } from '../../core/text/answer-hash';
-import { isChoiceQuestion, type QuizChoiceQuestion, type QuizQuestion } from './data/quiz-question';
+import {
+  isChoiceQuestion,
+  type QuizChoiceQuestion,
+  type QuizOrderQuestion,
+  type QuizQuestion,
+} from './data/quiz-question';
 import type { QuizAnswer } from './data/quiz-results';
 
 /** Whether an answer is right; null where only the server can tell. */
@@ -22,4 +27,29 @@ export const isRightChoice = ({ nonce, answerToken }: QuizChoiceQuestion, index:
 export function findHashedOptionIndex(nonce: string, token: string, count: number): number | null {
   const places = Array.from({ length: count }, (_, index) => index);
   return places.find((index) => answerHash(nonce, String(index)) === token.toLowerCase()) ?? null;
+}
+
+/** Of more there are too many orders to try. */
+const mostFragments = 7;
+
+/** The places of the fragments in a right order; null where only the server knows one. */
+export function findHashedOrder({
+  fragments,
+  nonce,
+  orderTokens,
+}: QuizOrderQuestion): readonly number[] | null {
+  if (!nonce || fragments.length > mostFragments) return null;
+  for (const order of ordersOf(fragments.map((_, place) => place))) {
+    const words = order.map((place) => fragments[place]);
+    if (orderTokens.includes(answerHash(nonce, words.join('/')))) return order;
+  }
+  return null;
+}
+
+function* ordersOf(places: readonly number[]): Generator<readonly number[]> {
+  if (places.length === 0) yield [];
+  for (const first of places) {
+    const others = places.filter((place) => place !== first);
+    for (const rest of ordersOf(others)) yield [first, ...rest];
+  }
 }

@@ -1,14 +1,16 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Button } from '../../core/design/components/button';
 import { QuestionScope } from '../../core/design/components/furigana';
+import { JpText } from '../../core/design/components/jp-text';
 import { StudySheet } from '../../core/design/components/study-sheet';
 import { SentenceBuilder } from '../../core/practice/sentence-builder';
 import { currentItem, currentItemAnswered } from '../../core/practice/session-figures';
 import { TrackingLostNotice } from '../../core/practice/tracking-lost-notice';
 import { isKanaOnly } from '../../core/text/kana';
 import { useText } from '../../core/text/language';
-import type { QuizChoiceQuestion, QuizQuestion } from './data/quiz-question';
+import type { QuizChoiceQuestion, QuizOrderQuestion, QuizQuestion } from './data/quiz-question';
 import { ChoiceAnswer, OrderAnswer, type QuizAnswer } from './data/quiz-results';
+import { findHashedOrder } from './grading';
 import { QuizPrompt } from './quiz-prompt';
 import {
   canCheckCurrentQuestion,
@@ -93,12 +95,7 @@ function ChoiceQuestion({ question, state, onAnswer }: QuestionProps<QuizChoiceQ
   );
 }
 
-function OrderQuestion({
-  question,
-  state,
-  onAnswer,
-}: QuestionProps<Extract<QuizQuestion, { readonly is: 'sentenceOrder' }>>) {
-  const t = useText();
+function OrderQuestion({ question, state, onAnswer }: QuestionProps<QuizOrderQuestion>) {
   const answer = currentQuizAnswer(state);
   const verdict = state.session.results.get(state.session.index)?.correct;
   const words = question.fragments.map((text, index) => ({
@@ -115,16 +112,37 @@ function OrderQuestion({
       note={
         <>
           {verdict !== undefined && <QuizVerdict correct={verdict} />}
-          {t(
-            "This quiz doesn't show the correct order.",
-            'Kuis ini tidak menampilkan urutan yang benar.',
-          )}
+          {verdict === false && <RightOrder question={question} />}
         </>
       }
       onSubmit={(parts) => onAnswer(new OrderAnswer({ parts }))}
     >
       {question.instruction && <p className={styles.instruction}>{question.instruction}</p>}
     </SentenceBuilder>
+  );
+}
+
+function RightOrder({ question }: { question: QuizOrderQuestion }) {
+  const t = useText();
+  const order = findHashedOrder(question);
+  if (!order) {
+    return t(
+      "This quiz doesn't show the correct order.",
+      'Kuis ini tidak menampilkan urutan yang benar.',
+    );
+  }
+  return (
+    <>
+      {t('In the right order:', 'Urutan yang benar:')}
+      <span className={styles.order}>
+        <JpText
+          text={order.map((place) => question.fragments[place]).join('')}
+          segments={order.flatMap((place) => question.fragmentsTokens[place] ?? [])}
+          slot="carrier"
+          size={20}
+        />
+      </span>
+    </>
   );
 }
 

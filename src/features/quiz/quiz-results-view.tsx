@@ -8,6 +8,7 @@ import { isTimeUp } from '../../core/practice/session-figures';
 import { useText } from '../../core/text/language';
 import { isChoiceQuestion, type QuizQuestion } from './data/quiz-question';
 import type { QuizAnswer } from './data/quiz-results';
+import { findHashedOrder } from './grading';
 import { QuizMistakePrompt } from './quiz-prompt';
 import { missedQuizQuestions, type MissedQuestion, type QuizState } from './quiz-state';
 
@@ -62,6 +63,7 @@ export function QuizResultsView({
         >
           <QuizReviewBlock
             missed={missedQuizQuestions(state)}
+            hasHarder={!isGuest && state.level === 'n5'}
             isPerfect={(result?.correctCount ?? own.correctCount) === own.totalCount}
           />
         </PracticeSummaryPanel>
@@ -72,9 +74,11 @@ export function QuizResultsView({
 
 function QuizReviewBlock({
   missed,
+  hasHarder,
   isPerfect,
 }: {
   missed: readonly MissedQuestion[];
+  hasHarder: boolean;
   isPerfect: boolean;
 }) {
   const t = useText();
@@ -97,10 +101,12 @@ function QuizReviewBlock({
         {t('Every question, first try', 'Semua soal, sekali coba')}
       </h2>
       <p className={styles.text}>
-        {t(
-          'Nothing to go back over. Pick a harder level when you want the next step.',
-          'Tidak ada yang perlu diulang. Pilih level yang lebih sulit kalau mau naik tingkat.',
-        )}
+        {t('Nothing to go back over.', 'Tidak ada yang perlu diulang.')}{' '}
+        {hasHarder &&
+          t(
+            'Pick a harder level when you want the next step.',
+            'Pilih level yang lebih sulit kalau mau naik tingkat.',
+          )}
       </p>
     </section>
   );
@@ -114,7 +120,7 @@ function MissedCard({ question, answer, revealed }: MissedQuestion) {
         {isChoiceQuestion(question) && <QuizMistakePrompt question={question} />}
         <AnswersCompared
           given={answerText(question, answer)}
-          right={choiceText(question, revealed)}
+          right={rightText(question, revealed)}
         />
       </div>
     </Card>
@@ -123,6 +129,12 @@ function MissedCard({ question, answer, revealed }: MissedQuestion) {
 
 const choiceText = (question: QuizQuestion, index: number | null): string | null =>
   (index !== null && isChoiceQuestion(question) && question.choices[index]) || null;
+
+function rightText(question: QuizQuestion, revealed: number | null): string | null {
+  if (question.is !== 'sentenceOrder') return choiceText(question, revealed);
+  const order = findHashedOrder(question);
+  return order && order.map((place) => question.fragments[place]).join('');
+}
 
 const answerText = (question: QuizQuestion, answer: QuizAnswer): string | null =>
   answer.is === 'ChoiceAnswer' ? choiceText(question, answer.index) : answer.parts.join('') || null;

@@ -157,6 +157,7 @@ test('a guest orders sentences, answers for others, and keeps nothing', async ()
     await screen.press(kind);
   }
   await screen.press('Start quiz');
+  const rightOrders: (string | undefined)[] = [];
   for (let question = 1; question <= 4; question++) {
     await screen.see(`${question} of 4`);
     const words = screen.names('button').filter((name) => name.startsWith('Add '));
@@ -167,11 +168,13 @@ test('a guest orders sentences, answers for others, and keeps nothing', async ()
       const end = words.find((word) => /(ます|です) to/.test(word)) ?? '';
       for (const word of [end, ...words.filter((one) => one !== end)]) await screen.press(word);
       await screen.press('Submit answer');
-      await screen.see(/Incorrect This quiz doesn't show the correct order/);
+      await screen.see(/Incorrect In the right order: /);
+      rightOrders.push(/right order: (\S+(です|ます))/.exec(screen.text)?.[1]);
     }
     await screen.press(question < 4 ? 'Next' : 'See results');
   }
   await screen.see(/2 of 4 questions correct .* wasn't saved .* Wrong You answered (です|.*ます)/);
+  for (const order of rightOrders) expect(screen.text).toContain(`Right answer ${order}`);
   expect(screen.text).not.toContain('XP earned');
   await screen.press('Home');
   expect(screen.location).toBe('/');

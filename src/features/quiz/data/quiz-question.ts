@@ -74,6 +74,8 @@ export const QuizQuestion = family('QuizQuestion', {
 export type QuizQuestion = OneOf<typeof QuizQuestion>;
 export type QuizChoiceQuestion = Extract<QuizQuestion, { readonly choices: readonly string[] }>;
 
+export type QuizOrderQuestion = Extract<QuizQuestion, { readonly is: 'sentenceOrder' }>;
+
 export const isChoiceQuestion = (question: QuizQuestion): question is QuizChoiceQuestion =>
   'choices' in question;
 
