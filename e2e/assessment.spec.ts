@@ -18,7 +18,7 @@ test('a paper survives a reload, and counts once', async ({ page, server }) => {
   await isAt(page, 'Question 1/10');
   const first = await choices(page).first().textContent();
   await choices(page).first().click();
-  await press(page, 'Answer');
+  await press(page, 'Next');
   await isAt(page, 'Question 2/10');
   await choices(page).nth(1).click();
   const drafts = '/api/learn/assessments/checkpoint-first-hiragana/draft';
@@ -30,7 +30,7 @@ test('a paper survives a reload, and counts once', async ({ page, server }) => {
   await isAt(page, 'Question 1/10');
   await expect(choices(page).first()).toContainText(first?.slice(1) ?? ''); // without its letter
   await expect(choices(page).first()).toHaveAttribute('aria-pressed', 'true');
-  for (let question = 1; question < 10; question++) await press(page, 'Answer');
+  for (let question = 1; question < 10; question++) await press(page, 'Next');
   await expect(seen(page).getByText('8 questions unanswered')).toBeVisible();
 
   const attempts = '/api/learn/assessments/checkpoint-first-hiragana/attempt';

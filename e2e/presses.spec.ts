@@ -103,7 +103,7 @@ test('a paper leaves no question out, and is handed in once it was read', async 
   await page.goto('/learn/assessment/checkpoint-first-hiragana');
   for (let question = 1; question < 10; question++) {
     await expect(heading(page, `Question ${question}/10`)).toBeVisible();
-    await press(page, 'Answer');
+    await press(page, 'Next');
   }
   await expect(heading(page, 'Question 10/10')).toBeVisible();
   await press(page, 'Submit answers');

@@ -46,7 +46,7 @@ const given: { readonly [what: string]: Given } = {
   'a paper': {
     at: '/learn/assessment/checkpoint-first-hiragana',
     async prepare(screen) {
-      for (let question = 1; question < 10; question++) await screen.press('Answer');
+      for (let question = 1; question < 10; question++) await screen.press('Next');
     },
     give: (screen) => screen.press('Submit answers'),
     path: '/api/learn/assessments/checkpoint-first-hiragana/attempt',

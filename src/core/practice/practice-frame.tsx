@@ -8,7 +8,7 @@ import type { PracticePhase } from '../models/lesson';
 import type { ApiFailure } from '../network/failure';
 import type { Time } from '../records/time';
 import { BackHandlerScope } from '../router/back-handlers';
-import { useText } from '../text/language';
+import { useText, type Both } from '../text/language';
 import { DeadlineCountdown } from './deadline-countdown';
 import { LiveRegion } from './live-region';
 import type {
@@ -48,6 +48,8 @@ export interface PracticeFrameProps extends FramedSession {
   /** The next press, under the thumb. */
   readonly footer?: ReactNode;
   readonly onExit: () => void;
+  /** What becomes of the answers then; else those that are not saved are lost. */
+  readonly whenLeft?: Both;
   readonly children: ReactNode;
 }
 
@@ -104,8 +106,8 @@ export function PracticeFrame(props: PracticeFrameProps) {
 }
 
 /** While its question is open, another press changes nothing. */
-function useExit({ confirmLeave, onExit }: PracticeFrameProps): () => void {
-  const askLeavePracticeSession = useLeaveQuestion();
+function useExit({ confirmLeave, onExit, whenLeft }: PracticeFrameProps): () => void {
+  const askLeavePracticeSession = useLeaveQuestion(whenLeft);
   const ask = async () => {
     if (await askLeavePracticeSession()) onExit();
   };

@@ -10,4 +10,10 @@ export const savedForLater = (en: string, id: string): Both =>
     `${savedHere.id}. ${id} begitu ada sinyal.`,
   );
 
+/** For who leaves in the middle of something. */
+export const answersAreKept = both(
+  'What you answered is kept. You can go on later.',
+  'Jawabanmu tersimpan. Kamu bisa lanjut nanti.',
+);
+
 export const onAccountLater = savedForLater('It reaches your account', 'Nanti masuk ke akunmu');

@@ -1,5 +1,6 @@
 import { Button } from '../../core/design/components/button';
 import { refreshIcon } from '../../core/design/icons/catalogue';
+import { counted } from '../../core/text/format';
 import { both, useText, type Both } from '../../core/text/language';
 import type { AssessmentController } from './assessment-controller';
 import {
@@ -36,7 +37,7 @@ export function AssessmentBottomBar({
             {t('Submit answers', 'Kirim jawaban')}
           </Button>
         ) : (
-          <Button onTap={() => assessment.nextQuestion()}>{t('Answer', 'Jawab')}</Button>
+          <Button onTap={() => assessment.nextQuestion()}>{t('Next', 'Lanjut')}</Button>
         )}
       </div>
     </>
@@ -44,10 +45,7 @@ export function AssessmentBottomBar({
 }
 
 const unanswered = (count: number): Both =>
-  both(
-    count === 1 ? '1 question unanswered' : `${count} questions unanswered`,
-    `${count} soal belum dijawab`,
-  );
+  both(`${counted(count, 'question')} unanswered`, `${count} soal belum dijawab`);
 
 export function AssessmentResultBar({
   onClose,

@@ -14,6 +14,7 @@ import { BackHandlerScope } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
+import { answersAreKept } from '../../core/text/saved-here';
 import { AssessmentBottomBar, AssessmentResultBar } from './assessment-bars';
 import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
 import { AssessmentExpiredView, TimedAssessmentIntro } from './assessment-gates';
@@ -143,7 +144,8 @@ function useClose(): () => void {
 }
 
 function useConfirmLeave(state: AssessmentState, close: () => void): () => void {
-  const askLeave = useLeaveQuestion();
+  // Against the clock nothing is kept.
+  const askLeave = useLeaveQuestion(state.window ? undefined : answersAreKept);
   const ask = async () => {
     if (await askLeave()) close();
   };

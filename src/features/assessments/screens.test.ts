@@ -12,10 +12,13 @@ test('a checkpoint that was not passed shows each right answer, and can be taken
     await screen.see(`Question ${question}/10`);
     const first = screen.names('button').find((name) => name.startsWith('A '));
     if (first && question < 6) await screen.press(first);
-    await screen.press('Answer');
+    await screen.press('Next');
   }
   await screen.see(/Question 10\/10 .* questions? unanswered/);
   expect(screen.text).not.toMatch(/[ぁ-ん]/);
+  await screen.press('Close');
+  await screen.see('What you answered is kept.');
+  await screen.press('Keep going');
   await screen.press('Show model answer');
   expect(screen.text).toMatch(/[ぁ-ん]/);
   await screen.press('Submit answers');
@@ -61,21 +64,21 @@ test('a paper with every kind of question is answered against the clock', async 
   const screen = await openScreen(learner, '/learn/assessment/all');
   await screen.see(/This assessment is timed .* 7:\d\d left 6 questions · pass 70%/);
   await screen.press('Start answering');
-  await screen.see(/^Question 1\/6 7:\d\d left 犬 What is it\? A dog B いぬ Answer$/);
+  await screen.see(/^Question 1\/6 7:\d\d left 犬 What is it\? A dog B いぬ Next$/);
   await screen.press('B いぬ');
-  await screen.press('Answer');
+  await screen.press('Next');
   await screen.fill('Type your answer', '犬');
   await screen.press('Back');
-  await screen.press('Answer');
+  await screen.press('Next');
   expect(screen.value('Type your answer')).toBe('犬');
-  await screen.press('Answer');
+  await screen.press('Next');
   await screen.see('This question needs a newer version of the app.');
   expect(screen.names('textbox')).toEqual([]);
-  await screen.press('Answer');
+  await screen.press('Next');
   await screen.see("Write how you'd say this number in Japanese: 35");
   await screen.fill('For example, さんじゅうご', 'sanjuu');
   expect(screen.value('For example, さんじゅうご')).toBe('さんじゅう');
-  await screen.press('Answer');
+  await screen.press('Next');
   await screen.see('Translate to Japanese Ini anjing.');
   await screen.press('Show model answer');
   await screen.see('これは犬です。 Other accepted forms: 犬です。');
@@ -83,9 +86,10 @@ test('a paper with every kind of question is answered against the clock', async 
   expect(screen.find('button', 'I got it right').getAttribute('aria-pressed')).toBe('true');
   await screen.press('Hide model answer');
   await screen.gone('これは犬です。');
-  await screen.press('Answer');
+  await screen.press('Next');
   await screen.see(/questions? unanswered/);
   await screen.press('Close');
+  await screen.see("Answers this session hasn't saved yet will be lost.");
   await screen.press('Keep going');
   await answer('/attempt', {
     result: {
@@ -131,7 +135,7 @@ test('a paper that was handed in elsewhere can be opened again', async () => {
   const paper = { ok: true, data: { id: 'all', questions } };
   await learner.device.tellServer('faults', { path, method: 'GET', status: 200, body: paper });
   const screen = await openScreen(learner, '/learn/assessment/all');
-  while (screen.names('button').includes('Answer')) await screen.press('Answer');
+  while (screen.names('button').includes('Next')) await screen.press('Next');
   await screen.press('Submit answers');
   await screen.see('This paper was handed in already');
   await screen.press('Open it again');

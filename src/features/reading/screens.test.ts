@@ -59,6 +59,7 @@ test('who leaves with a reading that nobody has checked is asked', async () => {
   await screen.press(/^友達のケンさん/);
   await screen.fill(reading, 'watashi no tomodachi');
   await screen.press('Leave this session?');
+  await screen.see('What you answered is kept.');
   await screen.press('Keep going');
   await screen.press('Check');
   await screen.see(/3 of 30 words correct .* Missing, correct reading ken/);

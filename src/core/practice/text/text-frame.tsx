@@ -7,6 +7,7 @@ import { StaleNote } from '../../design/components/stale-note';
 import type { ApiFailure } from '../../network/failure';
 import { useRouter } from '../../router/context';
 import { useWatch } from '../../state/react';
+import { answersAreKept } from '../../text/saved-here';
 import { GuestPracticeBanner } from '../guest-notices';
 import { goToSignIn } from '../navigation';
 import { framedSession, PracticeFrame, type PracticeFrameProps } from '../practice-frame';
@@ -87,6 +88,7 @@ export function TextFrame<Text>({
       failure={passage && !replaces ? failure : null}
       onRecovery={recover}
       onExit={leave}
+      whenLeft={answersAreKept}
       footer={passage && footer(passage)}
     >
       {replaces && session.status ? (
