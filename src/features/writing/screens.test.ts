@@ -73,7 +73,21 @@ test('a session leads from paper to paper, through mistakes and a tunnel, to its
     { character: 'い', mistakes: 0 },
   ]);
   await screen.press('Home');
-  expect(screen.location).toBe('/draw');
+  expect(screen.location).toBe('/');
+});
+
+test('who has skipped all characters gets no score, and may write the same ones again', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  knowStrokes(learner);
+  const screen = await openScreen(learner, practice('一二'));
+  await screen.press('Skip');
+  await screen.press('Skip');
+  await screen.see('No character finished this time');
+  await screen.press('Try again');
+  await draw(screen, ...linesOf('一'));
+  await screen.press('Next character');
+  await screen.press('Skip');
+  await screen.see('1 of 1 correct');
 });
 
 test('who comes back from writing finds that counted, and other new characters', async () => {

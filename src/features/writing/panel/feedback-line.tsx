@@ -9,7 +9,6 @@ import {
   replayIcon,
   uTurnLeftIcon,
   warningIcon,
-  wifiOffIcon,
   workspacePremiumIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
@@ -17,7 +16,7 @@ import { whenDrawn } from '../../../core/platform/when-drawn';
 import { useText } from '../../../core/text/language';
 import type { StrokeProgress } from '../grader/stroke-progress';
 import type { DrawAttemptOutcome } from '../session/draw-session-state';
-import type { Writing } from './use-writing';
+import { notSaved, type Writing } from './use-writing';
 
 import styles from './panel.module.css';
 
@@ -108,8 +107,8 @@ function Outcome({
   if (outcome.is === 'DrawAttemptUnsaved') {
     return (
       <>
-        <Pill tone="warn" icon={wifiOffIcon}>
-          {t('Not saved, check connection', 'Belum tersimpan, cek koneksi')}
+        <Pill tone="warn" icon={warningIcon}>
+          {t(notSaved)}
         </Pill>
         {again(onSend)}
       </>

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { GridPoint } from '../../../core/design/painters/glyph';
 import { whenDrawn } from '../../../core/platform/when-drawn';
 import { newUuid } from '../../../core/records/uuid';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { DrawAttempt } from '../data/draw-records';
 import {
   beginCharacter,
@@ -31,6 +31,9 @@ export interface Writing {
   /** Sends what is written once more. */
   readonly send: () => void;
 }
+
+/** The server has refused it: without a connection it would wait on the device. */
+export const notSaved = both('Not saved, try again', 'Belum tersimpan, coba lagi');
 
 /** One character from its first stroke to the verdict. */
 export function useWriting({
@@ -75,7 +78,7 @@ export function useWriting({
     if (result.is === 'DrawAttemptSaved' && result.masteryAchieved) {
       announce(t(`${progress.character} mastered.`, `${progress.character} dikuasai.`));
     } else if (result.is === 'DrawAttemptUnsaved') {
-      announce(t('Not saved, check connection', 'Belum tersimpan, cek koneksi'));
+      announce(t(notSaved));
     }
   };
 

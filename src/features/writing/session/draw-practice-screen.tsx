@@ -9,7 +9,10 @@ import { goToSignIn, popOrGoHome } from '../../../core/practice/navigation';
 import { PracticeFrame } from '../../../core/practice/practice-frame';
 import { practiceStatusShapeOf } from '../../../core/practice/practice-status';
 import { PracticeStatusView } from '../../../core/practice/practice-status-notice';
-import { PracticeSummaryPanel } from '../../../core/practice/practice-summary-panel';
+import {
+  PracticeSummaryActions,
+  PracticeSummaryPanel,
+} from '../../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../../core/practice/recovery';
 import { useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
@@ -53,7 +56,7 @@ export function DrawPracticeScreen({ query }: At) {
       {hasNothing && <NothingToWrite />}
       {state.failure && <StartFailure failure={state.failure} onRetry={start} />}
       {isRunning && <WritingBody state={state} session={session} announce={announce} />}
-      {phase === 'summary' && <Summary state={state} onExit={leave} />}
+      {phase === 'summary' && <Summary state={state} onRetry={start} />}
     </PracticeFrame>
   );
 }
@@ -103,20 +106,38 @@ function NothingToWrite() {
   );
 }
 
-function Summary({ state, onExit }: { state: DrawSessionState; onExit: () => void }) {
+function Summary({ state, onRetry }: { state: DrawSessionState; onRetry: () => void }) {
+  const t = useText();
   const router = useRouter();
+  const goHome = () => router.go(to('/'));
   const { tally, localOnly } = state;
   const { passed, attempts, xpEarned } = tally;
+  if (attempts === 0) {
+    return (
+      <TroubleView
+        icon={drawIcon}
+        tone="info"
+        isAlert={false}
+        title={t('No character finished this time', 'Belum ada karakter yang selesai kali ini')}
+      >
+        <PracticeSummaryActions onRetry={onRetry}>
+          <Button wide look="plain" onTap={goHome}>
+            {t('Home', 'Beranda')}
+          </Button>
+        </PracticeSummaryActions>
+      </TroubleView>
+    );
+  }
   return (
     <PracticeSummaryPanel
-      fraction={attempts > 0 ? passed / attempts : 0}
+      fraction={passed / attempts}
       correctCount={passed}
       totalCount={attempts}
       xp={localOnly ? null : xpEarned}
       guest={localOnly}
       onSignIn={() => goToSignIn(router)}
-      onRetry={onExit}
-      onHome={onExit}
+      onRetry={onRetry}
+      onHome={goHome}
     />
   );
 }

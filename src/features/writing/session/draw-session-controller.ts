@@ -34,7 +34,8 @@ export class DrawSessionController extends RecordController<DrawSessionState> {
 
   async startSession(characters: readonly string[], intent: DrawIntent): Promise<void> {
     const { ref, repository } = this;
-    if (characters.length === 0 || !['setup', 'halted'].includes(this.state.phase)) return;
+    if (characters.length === 0 || !['setup', 'halted', 'summary'].includes(this.state.phase))
+      return;
     this.state = new DrawSessionState({ phase: 'loading' });
     const localOnly = await this.isWithoutAccount();
     if (!ref.alive) return; // somebody else is here, with a session of their own
