@@ -12,7 +12,7 @@ import { checkIcon, closeIcon } from '../design/icons/catalogue';
 import { celebrateMotion, useMotion } from '../design/motion/motion';
 import { deviceClock } from '../platform/clock';
 import { useText } from '../text/language';
-import { countLineText, scoreBandLabel, type SessionCountUnit } from './summary-copy';
+import { countLineText, scoreLabel, type SessionCountUnit } from './summary-copy';
 
 import styles from './practice-summary-panel.module.css';
 
@@ -53,7 +53,7 @@ export function PracticeScoreCard({
             size={details ? 'medium' : 'large'}
           />
           <div>
-            <h2 className={styles.band}>{t(scoreBandLabel(band))}</h2>
+            <h2 className={styles.band}>{t(scoreLabel(percent, tally))}</h2>
             {tally && <TallyRow {...tally} />}
             {details}
           </div>

@@ -22,7 +22,8 @@ test.each([
   [0.8, 'Score 80 percent', 'Most answers correct', true],
   [0.795, 'Score 80 percent', 'Most answers correct', true],
   [0.79, 'Score 79 percent', 'Most answers correct', false],
-  [1.2, 'Score 100 percent', 'Almost all correct', true],
+  [0.99, 'Score 99 percent', 'Almost all correct', true],
+  [1.2, 'Score 100 percent', 'All correct', true],
   [0 / 0, 'Score 0 percent', 'Fewer than half correct', false],
 ])('a score of %d', async (fraction, score, band, isCleared) => {
   await show({ fraction });
@@ -32,6 +33,12 @@ test.each([
   if (isCleared) await expect.element(seal).toBeVisible();
   // Without a stamp the sheet shows at once that it ends here.
   else await expect.element(page.getByText('結')).toBeVisible();
+});
+
+test('who has missed one of very many has not got all of them', async () => {
+  await show({ fraction: 299 / 300, correctCount: 299, totalCount: 300 });
+  await expect.element(page.getByText('Score 100 percent')).toBeInTheDocument();
+  await expect.element(page.getByRole('heading', { name: 'Almost all correct' })).toBeVisible();
 });
 
 test('learners see what they have earned, and how many were right', async () => {

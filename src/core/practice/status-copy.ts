@@ -33,10 +33,10 @@ const copies: Readonly<Record<PracticeStatus, PracticeStatusCopy>> = {
   ),
   signedOut: copy(
     loginIcon,
-    both('Sign-in failed', 'Gagal masuk'),
+    both("You've been signed out", 'Kamu sudah keluar'),
     both(
-      "You aren't signed in to your account. Try again, or use another way to sign in.",
-      'Kamu belum masuk ke akunmu. Coba lagi, atau pakai cara masuk lain.',
+      'Sign in again to carry on. Anything already saved is safe.',
+      'Masuk lagi untuk lanjut. Yang sudah tersimpan tetap aman.',
     ),
   ),
   missing: copy(
@@ -84,8 +84,8 @@ const copies: Readonly<Record<PracticeStatus, PracticeStatusCopy>> = {
     cloudOffIcon,
     both('Something went wrong', 'Terjadi kesalahan'),
     both(
-      "This page didn't load. Anything already saved is safe.",
-      'Halaman ini gagal dimuat. Progres yang sudah tersimpan tetap aman.',
+      "That didn't go through. Anything already saved is safe.",
+      'Belum berhasil. Yang sudah tersimpan tetap aman.',
     ),
   ),
 };

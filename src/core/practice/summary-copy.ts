@@ -1,3 +1,4 @@
+import { scoreBandFor } from '../design/components/score';
 import type { ScoreBand } from '../models/design';
 import type { Duration } from '../records/time';
 import { both, type Both } from '../text/language';
@@ -10,7 +11,16 @@ const bands: Readonly<Record<ScoreBand, Both>> = {
   fair: both('At least half correct', 'Setidaknya separuh benar'),
   poor: both('Fewer than half correct', 'Kurang dari separuh yang benar'),
 };
-export const scoreBandLabel = (band: ScoreBand): Both => bands[band];
+const allRight = both('All correct', 'Semua benar');
+
+/** A score of 100 percent may be rounded: go by the answers where they were counted. */
+export function scoreLabel(
+  percent: number,
+  counts?: { readonly correct: number; readonly total: number } | null,
+): Both {
+  const isAllRight = percent === 100 && counts?.correct === counts?.total;
+  return isAllRight ? allRight : bands[scoreBandFor(percent)];
+}
 
 const units: Readonly<Record<SessionCountUnit, Both>> = {
   question: both('questions correct', 'soal benar'),

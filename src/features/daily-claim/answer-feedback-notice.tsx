@@ -2,9 +2,9 @@ import { Button } from '../../core/design/components/button';
 import { Verdict, type VerdictProps } from '../../core/design/components/verdict';
 import {
   boltIcon,
-  cloudOffIcon,
   replayIcon,
   visibilityIcon,
+  warningIcon,
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { VerdictLater } from '../../core/practice/verdict-later';
@@ -33,11 +33,8 @@ export function AnswerFeedbackNotice({
         {t('Try again', 'Coba lagi')}
       </Button>
     );
-    const title = t(
-      'Answer not saved. Check your connection and try again.',
-      'Koneksi bermasalah, jawaban tadi belum tersimpan. Coba lagi.',
-    );
-    return <Verdict look="band" result="warn" icon={cloudOffIcon} title={title} action={retry} />;
+    const title = t('Answer not saved. Try again.', 'Jawaban tadi belum tersimpan. Coba lagi.');
+    return <Verdict look="band" result="warn" icon={warningIcon} title={title} action={retry} />;
   }
   if (of.card.status === 'claimed') {
     const xp = lastXpEarned > 0 && (

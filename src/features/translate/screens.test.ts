@@ -23,7 +23,7 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   );
   await screen.press('Check');
   await screen.see(
-    /Almost all correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 65 points/,
+    /All correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 65 points/,
   );
   await screen.press('Try again');
   await screen.fill(translation, '私はサリです。');

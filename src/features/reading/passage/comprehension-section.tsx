@@ -1,12 +1,11 @@
 import { Button } from '../../../core/design/components/button';
 import { ComesIntoSight } from '../../../core/design/components/in-sight';
 import { KumikoBand } from '../../../core/design/components/kumiko-band';
-import { scoreBandFor } from '../../../core/design/components/score';
 import { subjectIcon } from '../../../core/design/icons/catalogue';
 import { AnswerFeedbackView } from '../../../core/practice/answer-feedback';
 import { ChoiceQuestionView, Wave5ChoiceAnswer } from '../../../core/practice/choice-question';
 import { LiveRegion } from '../../../core/practice/live-region';
-import { scoreBandLabel } from '../../../core/practice/summary-copy';
+import { scoreLabel } from '../../../core/practice/summary-copy';
 import { passageOf } from '../../../core/practice/text/text-state';
 import { VerdictLater } from '../../../core/practice/verdict-later';
 import { both, useText } from '../../../core/text/language';
@@ -138,12 +137,12 @@ function ComprehensionScoreSummary({
   onRetry: () => void;
 }) {
   const t = useText();
-  const { score, totalCount } = result;
+  const { score, correctCount: correct, totalCount: total } = result;
   return (
     <ComesIntoSight>
       <div className={styles.check}>
         <p className={styles.score}>{t(correctAnswers(result))}</p>
-        <p className={styles.left}>{t(scoreBandLabel(scoreBandFor(totalCount > 0 ? score : 0)))}</p>
+        <p className={styles.left}>{t(scoreLabel(total > 0 ? score : 0, { correct, total }))}</p>
         <Button wide look="line" onTap={onRetry}>
           {t('Try these again', 'Coba lagi')}
         </Button>
