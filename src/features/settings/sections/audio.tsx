@@ -34,8 +34,8 @@ export const audioSettings: readonly SettingEntry[] = [
     id: 'set-audio-autoplay',
     title: both('Play audio automatically', 'Putar audio otomatis'),
     description: both(
-      'Listening questions play as soon as they appear, in kana drills, word practice and lessons.',
-      'Soal menyimak langsung berbunyi saat muncul, di drill kana, latihan kosakata dan pelajaran.',
+      'Listening questions play as soon as they appear, in lessons, word practice and reviews.',
+      'Soal menyimak langsung berbunyi saat muncul, di pelajaran, latihan kosakata, dan review.',
     ),
     ...switchRow(preferences.audioAutoplay),
   },

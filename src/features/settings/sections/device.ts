@@ -4,7 +4,7 @@ import { choiceRow } from '../rows/choice-row';
 import { preferenceRow, switchRow } from '../rows/preference-row';
 import type { SettingEntry } from '../setting-entry';
 import { DeviceAboutRow, DeviceProfileRow } from './device-facts';
-import { PrefetchPolicyRow } from './prefetch-policy-row';
+import { PrefetchRow } from './prefetch-row';
 
 export const deviceSettings: readonly SettingEntry[] = [
   {
@@ -26,11 +26,11 @@ export const deviceSettings: readonly SettingEntry[] = [
     id: 'set-device-prefetch',
     title: both('Download ahead', 'Unduh lebih dulu'),
     description: both(
-      'When Velunkora may download passages, lesson media and dictionary entries early, so they open without a signal.',
-      'Kapan Velunkora boleh mengunduh bacaan, media pelajaran, dan entri kamus lebih dulu, agar tetap bisa dibuka tanpa sinyal.',
+      'Downloads your next lessons early, so they open without a signal.',
+      'Mengunduh pelajaran berikutnya lebih awal, agar tetap bisa dibuka tanpa sinyal.',
     ),
-    keywords: [both('On wifi only', 'Hanya di wifi'), both('Data saver', 'Hemat kuota')],
-    ...preferenceRow(preferences.syncOverCellular, PrefetchPolicyRow),
+    keywords: [both('Wifi', 'Wifi'), both('Data saver', 'Hemat kuota')],
+    ...preferenceRow(preferences.syncOverCellular, PrefetchRow),
   },
   {
     id: 'set-device-data-saver',

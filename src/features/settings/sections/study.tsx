@@ -28,10 +28,7 @@ export const studySettings: readonly SettingEntry[] = [
   {
     id: 'set-pace',
     title: both('Study pace', 'Kecepatan belajar'),
-    description: both(
-      'How many new cards a day, and how far apart reviews are.',
-      'Jumlah kartu baru per hari dan jarak antar-review.',
-    ),
+    description: both('How many new cards you get a day.', 'Jumlah kartu baru per hari.'),
     Row: (row) => <StudyGoalRow {...row} field="pace" />,
   },
   {
