@@ -3,10 +3,7 @@ import { both } from '../../../core/text/language';
 /** Why a recording cannot be played here. */
 export const recordingNotice = (online: boolean) =>
   online
-    ? both(
-        'This part plays on the Velunkora website for now.',
-        'Untuk sementara, bagian ini hanya bisa diputar di situs Velunkora.',
-      )
+    ? both("This recording can't be played right now.", 'Rekaman ini belum bisa diputar sekarang.')
     : both(
         'This needs a connection and has not been downloaded to this phone.',
         'Bagian ini butuh koneksi dan belum pernah diunduh ke ponsel.',

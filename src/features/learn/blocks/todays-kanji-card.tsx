@@ -4,7 +4,6 @@ import { IconButton } from '../../../core/design/components/button';
 import { SurfaceCard } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
 import { ChoiceTile } from '../../../core/design/components/choice-tile';
-import { GuidedOnly } from '../../../core/design/density';
 import { chevronLeftIcon, chevronRightIcon } from '../../../core/design/icons/catalogue';
 import { useText } from '../../../core/text/language';
 import { KanjiCardBody } from './kanji-card-body';
@@ -22,14 +21,6 @@ export function TodaysKanjiCard({ block, context }: LessonBlockViewProps<'KanjiC
   return (
     <SurfaceCard>
       <CardHeader title={block.title ?? t("Today's kanji", 'Kanji hari ini')} />
-      <GuidedOnly>
-        <p className={styles.hint}>
-          {t(
-            "The readings you've found for this card show on the website for now.",
-            'Bacaan terkumpul untuk kartu ini sementara hanya tampil di situs.',
-          )}
-        </p>
-      </GuidedOnly>
       <div className={styles.room}>
         <div className={styles.tiles}>
           {cards.map(({ char }, index) => (

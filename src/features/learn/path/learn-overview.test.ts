@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { both } from '../../../core/text/language';
 import { readLearnOverview } from './learn-overview';
-import { nodeLockText, nodeSummaryLine } from './node-copy';
+import { nodeLockText, nodeStartLabel, nodeSummaryLine } from './node-copy';
 import { withOwnProgress } from './own-progress';
 import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
 
@@ -90,6 +90,20 @@ test.each([
 ])('%j reads %s', (one, en, id) => {
   const { nodes } = read({ units: [{ id: 'a', slug: 'a', lessons: [one] }] });
   expect(nodes.map(nodeSummaryLine)).toEqual([both(en, id)]);
+});
+
+const done = { status: 'done' };
+test.each([
+  ['Start', lesson('a')],
+  ['Resume', lesson('a', { progress: { completedStepCount: 2 } })],
+  ['Do it again', lesson('a', { progress: { completedStepCount: 6 }, state: done })],
+  [
+    'Start',
+    lesson('a', { progress: { completedStepCount: 6, masteredViaTestOut: true }, state: done }),
+  ],
+])('"%s" stands below %j', (label, one) => {
+  const { nodes } = read({ units: [{ id: 'a', slug: 'a', lessons: [one] }] });
+  expect(nodes.map((node) => nodeStartLabel(node).en)).toEqual([label]);
 });
 
 test('an assessment tells its best score once it is passed; a locked node what comes before it', () => {

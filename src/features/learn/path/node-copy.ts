@@ -47,6 +47,12 @@ export const testOutOffer = ({ passingScore }: LearnAssessment): Both =>
     `Opsional · capai ${passingScore}% dan semua pelajaran di bab ini langsung tuntas`,
   );
 
+export function nodeStartLabel({ lesson, state }: PathNode): Both {
+  const { completedStepCount = 0, masteredViaTestOut = false } = lesson?.progress ?? {};
+  if (completedStepCount === 0 || masteredViaTestOut) return both('Start', 'Mulai');
+  return state.status === 'done' ? both('Do it again', 'Ulangi') : both('Resume', 'Lanjutkan');
+}
+
 /** Null when the learner may begin. */
 export function nodeLockText({ status, blockedByTitle }: NodeState): Both | null {
   if (status !== 'locked') return null;

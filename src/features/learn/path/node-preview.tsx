@@ -14,7 +14,13 @@ import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { lessonControllerProvider } from '../player/lesson-controller';
 import { resumeStepIndex } from '../player/lesson-player-state';
-import { nodeIcons, nodeLockText, nodeSummaryLine, testOutOffer } from './node-copy';
+import {
+  nodeIcons,
+  nodeLockText,
+  nodeStartLabel,
+  nodeSummaryLine,
+  testOutOffer,
+} from './node-copy';
 import { placeOfNode, type PathNode } from './path-nodes';
 
 import styles from './node-preview.module.css';
@@ -105,12 +111,11 @@ function NodePreviewSheet({ node, close }: NodePreviewSheetProps) {
 
 function PreviewActionButton({ node, onStart }: { node: PathNode; onStart: () => void }) {
   const t = useText();
-  const isBegun = (node.lesson?.progress?.completedStepCount ?? 0) > 0;
   return (
     <>
       {node.kind === 'lesson' && <LessonAhead slug={node.ref} />}
       <Button wide onTap={onStart}>
-        {isBegun ? t('Resume', 'Lanjutkan') : t('Start', 'Mulai')}
+        {t(nodeStartLabel(node))}
       </Button>
     </>
   );
