@@ -10,7 +10,7 @@ import { errorCopyFor } from '../../core/design/error-copy';
 import { searchOffIcon } from '../../core/design/icons/catalogue';
 import type { ApiFailure } from '../../core/network/failure';
 import { currentItem } from '../../core/practice/session-figures';
-import { both, useText } from '../../core/text/language';
+import { both, useText, type Both } from '../../core/text/language';
 import { ChallengeCard } from './challenge-card';
 import type { DiscoverySuggestion } from './data/discovery-replies';
 import type { DiscoveryVisit } from './discovery-body';
@@ -18,7 +18,7 @@ import type { DiscoveryVisit } from './discovery-body';
 import styles from './discovery.module.css';
 
 /** The question; else why there is none, or how to get one. */
-export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisit) {
+export function DiscoverySlotView({ state, discovery, isGuest, isAtLimit }: DiscoveryVisit) {
   const { slot, session } = state;
   const challenge = currentItem(session);
   switch (slot.is) {
@@ -42,7 +42,7 @@ export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisi
         </ComesIntoSight>
       );
     case 'challenges':
-      if (!challenge) return <DiscoveryIntro />;
+      if (!challenge) return <DiscoveryIntro isGuest={isGuest} />;
       return (
         <ComesIntoSight key={challenge.challengeId}>
           <ChallengeCard
@@ -54,10 +54,13 @@ export function DiscoverySlotView({ state, discovery, isAtLimit }: DiscoveryVisi
         </ComesIntoSight>
       );
     case 'empty':
-      return <DiscoveryIntro />;
+      return <DiscoveryIntro isGuest={isGuest} />;
   }
 }
 
+const guestTips = [
+  both('Normal has more answer choices.', 'Normal punya lebih banyak pilihan jawaban.'),
+];
 const tips = [
   both(
     'Normal has more answer choices and pays more XP.',
@@ -70,8 +73,8 @@ const tips = [
 ];
 
 /** One word in the three ways in which it can be typed; the field for it lies under the thumb. */
-const DiscoveryIntro = () => (
-  <StudySheet head={<IntroHead />} foot={<IntroTips />}>
+const DiscoveryIntro = ({ isGuest }: { isGuest: boolean }) => (
+  <StudySheet head={<IntroHead />} foot={<IntroTips tips={isGuest ? guestTips : tips} />}>
     <div className={styles.ways} aria-hidden="true">
       <PracticeSquares text="食べる" size={56} />
       <span lang="ja">たべる</span>
@@ -112,13 +115,13 @@ function IntroWays() {
   );
 }
 
-function IntroTips() {
+function IntroTips({ tips: shown }: { tips: readonly Both[] }) {
   const t = useText();
   return (
     <div className={styles.tips}>
       <h3>Tips</h3>
       <ul>
-        {tips.map((tip) => (
+        {shown.map((tip) => (
           <li key={tip.en}>{t(tip)}</li>
         ))}
       </ul>

@@ -1,3 +1,5 @@
+import { isSignedOut } from '../../core/account/account';
+import { sessionProvider } from '../../core/account/session';
 import { Button } from '../../core/design/components/button';
 import { ListRow } from '../../core/design/components/card';
 import { Note } from '../../core/design/components/note';
@@ -8,6 +10,7 @@ import { to } from '../../core/places';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { goToSignIn } from '../../core/practice/navigation';
 import { useRouter } from '../../core/router/context';
+import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import type { WordPracticeController } from './word-practice-controller';
 import { WordPracticeSetupForm } from './word-practice-setup-form';
@@ -49,20 +52,30 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
 function WordPracticeOfflineCard({ practice }: { practice: WordPracticeController }) {
   const t = useText();
   const router = useRouter();
+  const isGuest = useWatch(sessionProvider, isSignedOut);
   return (
     <TroubleView
       icon={cloudOffIcon}
       tone="info"
       title={t('Word practice needs a connection', 'Latihan kata butuh internet')}
-      body={t(
-        'Questions are prepared when a session starts. Your review deck is on this phone and works without a signal.',
-        'Soal baru disiapkan saat sesi dimulai. Dek reviewmu ada di ponsel ini dan tetap bisa dipakai tanpa sinyal.',
-      )}
+      body={
+        isGuest
+          ? t(
+              'Questions are prepared when a session starts.',
+              'Soal baru disiapkan saat sesi dimulai.',
+            )
+          : t(
+              'Questions are prepared when a session starts. Your review deck is on this phone and works without a signal.',
+              'Soal baru disiapkan saat sesi dimulai. Dek reviewmu ada di ponsel ini dan tetap bisa dipakai tanpa sinyal.',
+            )
+      }
     >
-      <Button onTap={() => router.go(to('/flashcard'))}>
-        {t('Open your review deck', 'Buka dek review')}
-      </Button>
-      <Button look="line" onTap={() => void practice.open()}>
+      {!isGuest && (
+        <Button onTap={() => router.go(to('/flashcard'))}>
+          {t('Open your review deck', 'Buka dek review')}
+        </Button>
+      )}
+      <Button look={isGuest ? 'fill' : 'line'} onTap={() => void practice.open()}>
         {t('Try again', 'Coba lagi')}
       </Button>
     </TroubleView>

@@ -154,6 +154,14 @@ test('a reading is typed, checked by the enter key, and asked again when it was 
   expect(screen.location).toBe('/');
 });
 
+test('without a connection a guest is not sent to cards that they do not have', async () => {
+  const learner = await TestLearner.begin();
+  learner.goTo('none');
+  const screen = await openScreen(learner, '/word-practice');
+  await screen.see('Word practice needs a connection');
+  expect(screen.text).not.toContain('review deck');
+});
+
 test('without a connection nothing begins, and then words of the level that was chosen', async () => {
   const learner = await TestLearner.signedIn(dewi);
   learner.goTo('none');

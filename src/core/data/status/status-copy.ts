@@ -43,12 +43,12 @@ const failedText = (count: number) =>
 const lateText = (count: number) =>
   count === 1
     ? both(
-        'Your answer is safe here. The server could not take it yet.',
-        'Jawabanmu aman di sini. Server belum bisa menerimanya.',
+        'One change is safe here. The server could not take it yet.',
+        'Satu perubahan aman di sini. Server belum bisa menerimanya.',
       )
     : both(
-        'Your answers are safe here. The server could not take them yet.',
-        'Semua jawabanmu aman di sini. Server belum bisa menerimanya.',
+        `${count} changes are safe here. The server could not take them yet.`,
+        `${count} perubahan aman di sini. Server belum bisa menerimanya.`,
       );
 
 const pendingText = (count: number) =>

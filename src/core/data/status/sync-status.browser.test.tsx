@@ -120,7 +120,7 @@ test('speaks Indonesian', async () => {
 
 test('a change that the server cannot take is safe, and can be thrown away', async () => {
   await openDevice(1, 'en', { attempts: 3 });
-  await button('Your answer is safe here. The server could not take it yet.').click();
+  await button('One change is safe here. The server could not take it yet.').click();
   await button('Throw away').click();
   await question.getByRole('button', { name: 'Throw away' }).click();
   await expect

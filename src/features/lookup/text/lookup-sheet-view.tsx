@@ -106,8 +106,8 @@ function TextLookupResults({
         icon={searchOffIcon}
         title={t('Nothing here is in the dictionary', 'Tidak ada yang cocok di kamus')}
         body={t(
-          'That happens with names, dialect, and text a camera read slightly wrong. Tap a word to see what was read.',
-          'Ini biasa terjadi pada nama orang, dialek, dan teks yang terbaca kurang tepat oleh kamera. Ketuk katanya untuk melihat apa yang terbaca.',
+          'That happens with names, dialect, and text a camera read slightly wrong.',
+          'Ini biasa terjadi pada nama orang, dialek, dan teks yang terbaca kurang tepat oleh kamera.',
         )}
       />
     );
