@@ -13,6 +13,7 @@ import {
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import type { AnswerOptionState } from '../../core/models/design';
+import { counted } from '../../core/text/format';
 import { both, useText } from '../../core/text/language';
 import { AnswerFeedbackNotice } from './answer-feedback-notice';
 import {
@@ -134,7 +135,7 @@ function AttemptHearts({ card: { status, wrongAttempts } }: { card: ClaimCard })
   const label =
     left === 0
       ? t('No attempts left', 'Kesempatan habis')
-      : t(left === 1 ? '1 attempt left' : `${left} attempts left`, `Sisa ${left} kesempatan`);
+      : t(`${counted(left, 'attempt')} left`, `Sisa ${left} kesempatan`);
   return (
     <span className={styles.hearts}>
       <span className="visually-hidden">{label}</span>

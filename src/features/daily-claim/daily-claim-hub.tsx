@@ -13,6 +13,7 @@ import { Icon } from '../../core/design/icons/icon';
 import { to } from '../../core/places';
 import { practiceStatusCopy } from '../../core/practice/status-copy';
 import { useRouter } from '../../core/router/context';
+import { counted } from '../../core/text/format';
 import { both, useText, type Both } from '../../core/text/language';
 import type { DailyClaimController } from './daily-claim-controller';
 import type { DailyClaimState } from './daily-claim-state';
@@ -99,10 +100,7 @@ const guess = both(
 function caseOf(today: DailyClaimToday): { glyph: string; headline: Both; body: Both } {
   const { sealedCount, remaining } = today;
   if (today.hasOpenCards) {
-    const headline = both(
-      sealedCount === 1 ? '1 card left' : `${sealedCount} cards left`,
-      `Sisa ${sealedCount} kartu`,
-    );
+    const headline = both(`${counted(sealedCount, 'card')} left`, `Sisa ${sealedCount} kartu`);
     return { glyph: '開', headline, body: guess };
   }
   if (today.exhausted) {
@@ -126,7 +124,7 @@ function caseOf(today: DailyClaimToday): { glyph: string; headline: Both; body: 
     };
   }
   const headline = both(
-    remaining === 1 ? '1 new word inside' : `${remaining} new words inside`,
+    `${counted(remaining, 'new word')} inside`,
     `Berisi ${remaining} kata baru`,
   );
   return { glyph: '封', headline, body: guess };

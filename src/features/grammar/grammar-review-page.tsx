@@ -14,6 +14,7 @@ import {
 } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
+import { counted } from '../../core/text/format';
 import { useText } from '../../core/text/language';
 import { grammarSummary } from './grammar-browse-controller';
 import type { GrammarSummary } from './grammar-points';
@@ -117,7 +118,7 @@ function GrammarSummaryBody({ summary }: { summary: GrammarSummary }) {
         onTap={() => router.go(`${to('/flashcard')}?deck=grammar`)}
       >
         {due > 0
-          ? t(`Review ${due} ${due === 1 ? 'point' : 'points'}`, `Ulang ${due} poin`)
+          ? t(`Review ${counted(due, 'point')}`, `Ulang ${due} poin`)
           : t("Start today's new points", 'Mulai poin baru')}
       </Button>
       <Button wide look="line" icon={playlistAddIcon} onTap={browse}>

@@ -10,6 +10,7 @@ import { noticeProvider } from '../../core/design/overlay/notices';
 import { to } from '../../core/places';
 import { useNotifier, useScope, useWatch } from '../../core/state/react';
 import { systemStatusControllerProvider } from '../../core/system/system-status';
+import { counted } from '../../core/text/format';
 import { both, useText } from '../../core/text/language';
 import { isUnread } from './data/inbox-notification';
 import { NotificationList } from './notification-list';
@@ -75,10 +76,7 @@ function MarkAllReadButton() {
 }
 
 const markedAsRead = (count: number) =>
-  both(
-    `Marked ${count === 1 ? '1 notification' : `${count} notifications`} as read`,
-    `${count} notifikasi ditandai dibaca`,
-  );
+  both(`Marked ${counted(count, 'notification')} as read`, `${count} notifikasi ditandai dibaca`);
 
 /** What the server tells everybody just now. */
 function SystemBannerList() {

@@ -2,6 +2,7 @@ import { Button } from '../../core/design/components/button';
 import { Card } from '../../core/design/components/card';
 import { bookmarkAddIcon, checkIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
+import { counted } from '../../core/text/format';
 import { useText } from '../../core/text/language';
 import { inCollectionLater } from '../collection/collect-word';
 import type { WordPracticeController } from './word-practice-controller';
@@ -27,7 +28,7 @@ export function CollectWordsCard({
         <p className={styles.offer}>
           <Icon of={bookmarkAddIcon} size={20} />
           {t(
-            `${words.length} new words worth keeping`,
+            `${counted(words.length, 'new word')} worth keeping`,
             `${words.length} kata baru yang sayang dilewatkan`,
           )}
         </p>

@@ -11,7 +11,7 @@ import { Icon } from '../../core/design/icons/icon';
 import type { JlptLevel } from '../../core/models/jlpt-level';
 import { goToSignIn } from '../../core/practice/navigation';
 import { useRouter } from '../../core/router/context';
-import { formatCount } from '../../core/text/format';
+import { counted, formatCount } from '../../core/text/format';
 import { both, useText } from '../../core/text/language';
 import type { WordPracticeSources } from './data/practice-replies';
 import {
@@ -85,7 +85,7 @@ function subtitleOf(source: ChosenSource, availability: SourceAvailability, coun
   if (availability === 'locked') return both('Sign in to use this', 'Masuk untuk memakai ini');
   if (availability === 'tooSmall') {
     return both(
-      `Only ${count} words, and a session needs ${fewestWords}`,
+      `Only ${counted(count, 'word')}, and a session needs ${fewestWords}`,
       `Baru ada ${count} kata di sini, satu sesi butuh ${fewestWords}`,
     );
   }

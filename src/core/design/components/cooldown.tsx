@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { Duration } from '../../records/time';
+import { counted } from '../../text/format';
 import { useText } from '../../text/language';
 import { useSecondsLeft } from './seconds-left';
 
@@ -26,7 +27,7 @@ export function CooldownLine({ retryAfter, color }: { retryAfter: Duration; colo
   if (seconds === 0) return null;
   return (
     <p role="timer" className={styles.cooldownLine} style={{ color }}>
-      {t(`Ready again in ${seconds} seconds`, `Siap lagi dalam ${seconds} detik`)}
+      {t(`Ready again in ${counted(seconds, 'second')}`, `Siap lagi dalam ${seconds} detik`)}
     </p>
   );
 }

@@ -1,3 +1,4 @@
+import { counted } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 import type { ConquestStationProgress } from '../data/conquest-overview';
 
@@ -8,7 +9,7 @@ export function stationSemanticsLabel(name: string, station: ConquestStationProg
 }
 
 export const wordCountOf = ({ wordCount }: ConquestStationProgress): Both =>
-  both(wordCount === 1 ? '1 word' : `${wordCount} words`, `${wordCount} kata`);
+  both(counted(wordCount, 'word'), `${wordCount} kata`);
 
 export const underAdjustment = both('under adjustment', 'sedang disesuaikan');
 
@@ -20,10 +21,7 @@ function statusOf({ status, stars }: ConquestStationProgress): Both {
     case 'available':
       return both('ready to ride', 'siap dinaiki');
     case 'cleared':
-      return both(
-        stars === 1 ? 'stamped, 1 star' : `stamped, ${stars} stars`,
-        `distempel, ${stars} bintang`,
-      );
+      return both(`stamped, ${counted(stars, 'star')}`, `distempel, ${stars} bintang`);
     case 'closed':
       return underAdjustment;
   }

@@ -8,7 +8,7 @@ import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { StrokeStrip } from '../../../core/strokes/stroke-order-page';
 import { WrittenCharacter } from '../../../core/strokes/written-character';
-import { formatCount } from '../../../core/text/format';
+import { counted, formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { KanjiInfo } from '../data/kanji-info';
 
@@ -62,7 +62,7 @@ function KanjiFigures({ kanji: { strokes, grade, freqRank } }: { kanji: KanjiInf
   const locale = useUiLocale();
   return (
     <p className={styles.figures}>
-      <span>{t(`${strokes} strokes`, `${strokes} goresan`)}</span>
+      <span>{t(counted(strokes, 'stroke'), `${strokes} goresan`)}</span>
       {grade !== null && <span>{t(`Grade ${grade}`, `Kelas ${grade}`)}</span>}
       {freqRank !== null && <span>{`${t('Freq', 'Frek')} #${formatCount(freqRank, locale)}`}</span>}
     </p>

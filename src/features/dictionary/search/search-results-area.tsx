@@ -10,6 +10,7 @@ import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import { dictionarySearchProvider } from './dictionary-search';
 import { RecentSearchesPanel } from './recent-searches-panel';
@@ -42,7 +43,7 @@ function foundText({
   if (length === 0) return failure ? errorCopyFor(failure).title : noMatches;
   if (hasMore)
     return both(`More than ${length} words found`, `Lebih dari ${length} kata ditemukan`);
-  return both(length === 1 ? '1 word found' : `${length} words found`, `${length} kata ditemukan`);
+  return both(`${counted(length, 'word')} found`, `${length} kata ditemukan`);
 }
 
 const noMatches = both('No matching words', 'Tidak ada kata yang cocok');

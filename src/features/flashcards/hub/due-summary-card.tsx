@@ -6,6 +6,7 @@ import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { usePassingTime } from '../../../core/platform/passing-time';
 import type { Time } from '../../../core/records/time';
 import { useWatch } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
 import { mostBesideNew } from '../scheduler/new-budget';
@@ -85,7 +86,10 @@ function NewCardsLines({ hub }: { hub: FlashcardHub }) {
     <>
       <InfoLine
         icon={fiberNewIcon}
-        text={t(`${count} new-card slots left today`, `Sisa ${count} kartu baru untuk hari ini`)}
+        text={t(
+          `${counted(count, 'new-card slot')} left today`,
+          `Sisa ${count} kartu baru untuk hari ini`,
+        )}
       />
       {count <= 0 && <InfoLine icon={scheduleIcon} text={wait} />}
     </>

@@ -12,6 +12,7 @@ import { settingsBootstrapControllerProvider } from '../../../core/settings/acco
 import { notificationPrefValue } from '../../../core/settings/notification-prefs';
 import type { Scope } from '../../../core/state/ref';
 import { clientConfigProvider } from '../../../core/system/client-config-store';
+import { counted } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 import { scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
@@ -80,7 +81,7 @@ const wordOf = (content: CardContent | undefined): Partial<PushData> | null =>
 
 const reminderOf = (count: number, t: Translate): PushData => ({
   title: t({
-    en: count === 1 ? '1 card is waiting' : `${count} cards are waiting`,
+    en: `${counted(count, 'card is', 'cards are')} waiting`,
     id: `${count} kartu menunggu`,
   }),
   kind: NotificationKind.wire.studyReminder,

@@ -1,5 +1,6 @@
 import { cloudOffIcon, scheduleSendIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
 import styles from './session.module.css';
@@ -17,7 +18,6 @@ export function OfflineStatusLine({
   const t = useText();
   if (!mirrorIsEmpty && queuedCount === 0 && !isFromCache) return null;
   const isWaiting = !mirrorIsEmpty && queuedCount > 0;
-  const reviews = queuedCount === 1 ? 'review is' : 'reviews are';
   const text = mirrorIsEmpty
     ? t(
         "Your cards haven't reached this phone yet. Go online once and they'll stay here.",
@@ -25,7 +25,7 @@ export function OfflineStatusLine({
       )
     : isWaiting
       ? t(
-          `${queuedCount} ${reviews} waiting for a connection`,
+          `${counted(queuedCount, 'review is', 'reviews are')} waiting for a connection`,
           `${queuedCount} review menunggu koneksi`,
         )
       : t(

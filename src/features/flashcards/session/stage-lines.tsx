@@ -9,6 +9,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { useMediaQuery } from '../../../core/design/media-query';
 import type { CardKind } from '../../../core/models/card-kinds';
 import { useWatch } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
 import { cardLooks } from '../kinds/card-looks';
 import type { ReviewMode } from '../types';
@@ -37,11 +38,13 @@ export function RefusedChangesLine() {
   const t = useText();
   const count = useWatch(failedWork, ({ length }) => length);
   if (count === 0) return null;
-  const changes = count === 1 ? "change wasn't" : "changes weren't";
   return (
     <p className={styles.status} data-tone="warn">
       <Icon of={reportIcon} size={16} />
-      {t(`${count} ${changes} accepted`, `${count} perubahan tidak diterima`)}
+      {t(
+        `${counted(count, "change wasn't", "changes weren't")} accepted`,
+        `${count} perubahan tidak diterima`,
+      )}
     </p>
   );
 }

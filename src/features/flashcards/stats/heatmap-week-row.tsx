@@ -1,7 +1,13 @@
 import { Pressable } from '../../../core/design/components/pressable';
 import { SlideReveal } from '../../../core/design/components/slide-reveal';
 import type { Time } from '../../../core/records/time';
-import { formatCount, longDayLabel, shortDayLabel, weekdayLetter } from '../../../core/text/format';
+import {
+  counted,
+  formatCount,
+  longDayLabel,
+  shortDayLabel,
+  weekdayLetter,
+} from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { barShare } from './bar-share';
 import type { HeatmapCell, HeatmapWeek } from './heatmap';
@@ -130,7 +136,9 @@ function useDayText(): (cell: HeatmapCell) => string {
   return ({ count, date }) => {
     const day = longDayLabel(date, locale);
     if (count === 0) return t(`No reviews on ${day}`, `Tidak ada review pada ${day}`);
-    const reviews = formatCount(count, locale);
-    return t(`${reviews} reviews on ${day}`, `${reviews} review pada ${day}`);
+    return t(
+      `${counted(count, 'review')} on ${day}`,
+      `${formatCount(count, 'id')} review pada ${day}`,
+    );
   };
 }

@@ -7,7 +7,7 @@ import {
   styleIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { formatCount, formatPercent } from '../../../core/text/format';
+import { counted, formatCount, formatPercent } from '../../../core/text/format';
 import { both, useText, useUiLocale } from '../../../core/text/language';
 import { CardTotalsGrid } from './card-totals-grid';
 import type { HeatmapSummary } from './heatmap';
@@ -119,16 +119,13 @@ function StreakBadge({ days }: { days: number }) {
   );
 }
 
-function ActivityLine({ heatmap }: { heatmap: HeatmapSummary }) {
+function ActivityLine({ heatmap: { totalReviews, activeDays } }: { heatmap: HeatmapSummary }) {
   const t = useText();
-  const locale = useUiLocale();
-  const reviews = formatCount(heatmap.totalReviews, locale);
-  const days = formatCount(heatmap.activeDays, locale);
   return (
     <p className={styles.activity}>
       {t(
-        `${reviews} reviews across ${days} active days`,
-        `${reviews} review dalam ${days} hari aktif`,
+        `${counted(totalReviews, 'review')} across ${counted(activeDays, 'active day')}`,
+        `${formatCount(totalReviews, 'id')} review dalam ${formatCount(activeDays, 'id')} hari aktif`,
       )}
     </p>
   );

@@ -1,6 +1,6 @@
 import { ChartOutline } from '../../../core/design/components/chart-outline';
 import { Icon } from '../../../core/design/icons/icon';
-import { formatCount, shortDayLabel } from '../../../core/text/format';
+import { counted, formatCount, shortDayLabel } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { barShare } from './bar-share';
 import { bandLooks } from './mastery-bands';
@@ -40,7 +40,7 @@ export function ForecastChart({ days }: { days: readonly ForecastDay[] }) {
       </div>
       <figcaption className={styles.note}>
         {t(
-          `${cards} ${total === 1 ? 'card' : 'cards'} due in the next 30 days`,
+          `${counted(total, 'card')} due in the next 30 days`,
           `${cards} kartu jatuh tempo 30 hari ke depan`,
         )}
       </figcaption>

@@ -8,6 +8,7 @@ import {
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { HomeClassroomStudent, HomeSummary } from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
@@ -36,7 +37,7 @@ export function JukuHomeCard({ summary: { classroom } }: { summary: HomeSummary 
           tone="muted"
           icon={groupsIcon}
           title={t(
-            `Teaching ${teaching} ${teaching === 1 ? 'class' : 'classes'}`,
+            `Teaching ${counted(teaching, 'class', 'classes')}`,
             `Mengajar ${teaching} kelas`,
           )}
           caption={t('Manage classes', 'Kelola kelas')}
@@ -64,10 +65,7 @@ function AssignmentsLine({
   return (
     <span className={styles.waiting}>
       <Icon of={scheduleIcon} size={13} />
-      {t(
-        `${count} ${count === 1 ? 'assignment' : 'assignments'} waiting`,
-        `${count} tugas menunggu`,
-      )}
+      {t(`${counted(count, 'assignment')} waiting`, `${count} tugas menunggu`)}
     </span>
   );
 }

@@ -16,8 +16,8 @@ import {
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { formatCount } from '../../../core/text/format';
-import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
+import { counted, formatCount } from '../../../core/text/format';
+import { both, useText, type Both } from '../../../core/text/language';
 import type { HomeSummary } from '../data/home-summary';
 import { HomeTileGrid } from './tile-grid';
 
@@ -30,6 +30,8 @@ interface HomeWorkItem {
   /** How much waits there, or for `isOwned` how much the learner has. */
   readonly count?: number | undefined;
   readonly unit?: Both;
+  /** In English, where it differs. */
+  readonly units?: string;
   readonly isOwned?: boolean;
 }
 
@@ -58,7 +60,8 @@ function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): Hom
       icon: boltIcon,
       title: both('Word Practice', 'Latihan Kata'),
       count: wordPractice?.weakWords,
-      unit: both('weak words', 'kata lemah'),
+      unit: both('weak word', 'kata lemah'),
+      units: 'weak words',
     },
     {
       route: to('/speak'),
@@ -88,7 +91,8 @@ function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): Hom
       icon: bookmarkIcon,
       title: both('My Collection', 'Koleksimu'),
       count: stats?.totalCollected,
-      unit: both('words', 'kata'),
+      unit: both('word', 'kata'),
+      units: 'words',
       isOwned: true,
     },
   ];
@@ -108,9 +112,16 @@ export function HomeWorkGrid({ summary }: { summary: HomeSummary }) {
   );
 }
 
-function HomeWorkTile({ route, icon, title, count = 0, unit, isOwned }: HomeWorkItem) {
+function HomeWorkTile({
+  route,
+  icon,
+  title,
+  count = 0,
+  unit,
+  units = unit?.en,
+  isOwned,
+}: HomeWorkItem) {
   const t = useText();
-  const locale = useUiLocale();
   const router = useRouter();
   const isCounted = unit && count > 0;
   return (
@@ -126,7 +137,7 @@ function HomeWorkTile({ route, icon, title, count = 0, unit, isOwned }: HomeWork
         {isCounted && (
           <span className={styles.count}>
             <Pill tone={isOwned ? 'accent' : 'warn'}>
-              {`${formatCount(count, locale)} ${t(unit)}`}
+              {t(counted(count, unit.en, units), `${formatCount(count, 'id')} ${unit.id}`)}
             </Pill>
           </span>
         )}

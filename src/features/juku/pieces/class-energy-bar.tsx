@@ -5,6 +5,7 @@ import {
   localFireDepartmentIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { Classroom } from '../data/classroom';
 
@@ -19,7 +20,7 @@ export function ClassEnergyBar({
   const t = useText();
   const isLow = energy < 25;
   const streak = t(
-    `Class streak: ${streakDays} ${streakDays === 1 ? 'day' : 'days'}`,
+    `Class streak: ${counted(streakDays, 'day')}`,
     `Streak kelas: ${streakDays} hari`,
   );
   return (

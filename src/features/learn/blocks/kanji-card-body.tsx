@@ -1,6 +1,7 @@
 import { Pill } from '../../../core/design/components/badges';
 import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { LessonBlockOf } from '../data/lesson-block';
 import type { LessonBlockContext } from './lesson-block-context';
@@ -21,7 +22,7 @@ export function KanjiCardBody({ card, context }: { card: KanjiCard; context: Les
         <div>
           <p className={styles.meaning}>{meaning}</p>
           {strokes !== null && (
-            <Pill tone="muted">{t(`${strokes} strokes`, `${strokes} goresan`)}</Pill>
+            <Pill tone="muted">{t(counted(strokes, 'stroke'), `${strokes} goresan`)}</Pill>
           )}
           {story && <p className={styles.story}>{story}</p>}
         </div>

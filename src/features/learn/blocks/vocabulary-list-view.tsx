@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { List } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
 import { standardMotion, useMotion } from '../../../core/design/motion/motion';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { resize } from './resize';
@@ -30,10 +31,7 @@ export function VocabularyListView({
   return (
     <section className={styles.vocabulary} aria-label={title}>
       <div>
-        <CardHeader
-          title={title}
-          trailing={t(`${count} ${count === 1 ? 'word' : 'words'}`, `${count} kata`)}
-        />
+        <CardHeader title={title} trailing={t(counted(count, 'word'), `${count} kata`)} />
         {subtitle && <p className={styles.subtitle}>{subtitle}</p>}
         {intro && <p className={styles.intro}>{intro}</p>}
       </div>

@@ -8,6 +8,7 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useNotifier } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import { OcrPrivacyNote } from './camera-preview-panel';
 import { FrozenFramePicture } from './frozen-frame-picture';
@@ -76,7 +77,7 @@ function PickingHint({ lines }: { lines: readonly OcrLine[] }) {
   const { length } = lines;
   return (
     <div className={styles.hint}>
-      <h2>{t(length === 1 ? '1 line read' : `${length} lines read`, `${length} baris terbaca`)}</h2>
+      <h2>{t(`${counted(length, 'line')} read`, `${length} baris terbaca`)}</h2>
       <p>
         {t(
           'Tap a line to look it up. For a sentence that runs across lines, hold the first line and tap the last.',
@@ -103,11 +104,10 @@ function SelectionBar({
   onClear: () => void;
 }) {
   const t = useText();
-  const english = count === 1 ? '1 line selected' : `${count} lines selected`;
   return (
     <div className={styles.selection}>
       <Icon of={checkCircleIcon} size={20} />
-      <p>{t(english, `${count} baris dipilih`)}</p>
+      <p>{t(`${counted(count, 'line')} selected`, `${count} baris dipilih`)}</p>
       <Button look="plain" onTap={onClear}>
         {t('Cancel', 'Batal')}
       </Button>

@@ -13,6 +13,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { useRetryOnline } from '../../../core/design/use-retry-online';
 import type { ApiFailure } from '../../../core/network/failure';
 import { useNotifier } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import { lookupController } from './lookup-controller';
 import { LookupTokenCard } from './lookup-token-card';
@@ -53,9 +54,7 @@ function TextLookupHeader({ title, words }: { title: Both; words: number }) {
     <header className={styles.header}>
       <Icon of={textSnippetIcon} size={18} />
       <h2>{t(title)}</h2>
-      {words > 0 && (
-        <p>{t(words === 1 ? '1 word found' : `${words} words found`, `${words} kata ditemukan`)}</p>
-      )}
+      {words > 0 && <p>{t(`${counted(words, 'word')} found`, `${words} kata ditemukan`)}</p>}
     </header>
   );
 }

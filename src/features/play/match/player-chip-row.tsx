@@ -1,6 +1,7 @@
 import { CountUpNumber } from '../../../core/design/components/numbers';
 import { favoriteFillIcon, favoriteIcon, wifiOffIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { MatchPlayer } from '../live/wire';
 import { isLearner } from './players';
@@ -46,7 +47,7 @@ function Lives({ count }: { count: number }) {
   return (
     <span className={styles.lives}>
       <span className="visually-hidden">
-        {t(count === 1 ? '1 life' : `${count} lives`, `${count} nyawa`)}
+        {t(counted(count, 'life', 'lives'), `${count} nyawa`)}
       </span>
       {[0, 1, 2].map((place) => (
         <Icon key={place} of={place < count ? favoriteFillIcon : favoriteIcon} size={12} />

@@ -11,6 +11,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { rankTierById } from '../../../core/models/rank-ladder';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import { rankTierLabel } from '../../../core/text/rank-labels';
 import type { CalibrationStatus } from '../data/calibration';
@@ -44,7 +45,11 @@ export function PlacementProgressView({
             <strong>
               {t(`${played} of ${required} matches`, `${played} dari ${required} pertandingan`)}
             </strong>
-            {left > 0 && <span>{t(`${left} matches to go`, `Tersisa ${left} pertandingan`)}</span>}
+            {left > 0 && (
+              <span>
+                {t(`${counted(left, 'match', 'matches')} to go`, `Tersisa ${left} pertandingan`)}
+              </span>
+            )}
           </p>
           <PlacementStamps played={played} required={required} />
           <p className={styles.hidden}>

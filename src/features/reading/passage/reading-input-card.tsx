@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { TextArea } from '../../../core/design/components/text-area';
 import type { TypedField } from '../../../core/practice/text/text-frame';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
 import styles from './passage.module.css';
@@ -38,7 +39,7 @@ export function ReadingInputCard({
       />
       <p className={styles.count}>
         {t(
-          `${length} characters typed / ${wordCount} words expected`,
+          `${counted(length, 'character')} typed / ${counted(wordCount, 'word')} expected`,
           `${length} karakter diketik / ${wordCount} kata diharapkan`,
         )}
       </p>

@@ -2,6 +2,7 @@ import type { Account } from '../../../core/account/account';
 import type { Region } from '../../../core/models/account';
 import type { Time } from '../../../core/records/time';
 import type { RegionInfo } from '../../../core/settings/settings-bootstrap';
+import { counted } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
 import { lockedUntil } from '../username/username-messages';
 
@@ -87,7 +88,7 @@ export function regionNote(
   if (nextChangeAvailableAt === null) return null;
   const days = daysUntilRegionChange(nextChangeAvailableAt, now);
   return both(
-    `You can change your region again in ${days} ${days === 1 ? 'day' : 'days'}.`,
+    `You can change your region again in ${counted(days, 'day')}.`,
     `Wilayahmu bisa diganti lagi dalam ${days} hari.`,
   );
 }

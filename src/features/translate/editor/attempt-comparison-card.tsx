@@ -11,6 +11,7 @@ import {
   trendingFlatIcon,
   trendingUpIcon,
 } from '../../../core/design/icons/catalogue';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
 import styles from './editor.module.css';
@@ -63,14 +64,14 @@ function ScoreDeltaChip({ delta }: { delta: number }) {
   if (delta > 0) {
     return (
       <Pill tone="ok" icon={trendingUpIcon}>
-        {t(`Up ${points} points`, `Naik ${points} poin`)}
+        {t(`Up ${counted(points, 'point')}`, `Naik ${points} poin`)}
       </Pill>
     );
   }
   if (delta < 0) {
     return (
       <Pill tone="warn" icon={trendingDownIcon}>
-        {t(`Down ${points} points`, `Turun ${points} poin`)}
+        {t(`Down ${counted(points, 'point')}`, `Turun ${points} poin`)}
       </Pill>
     );
   }

@@ -7,6 +7,7 @@ import { Note } from '../../../core/design/components/note';
 import { historyIcon } from '../../../core/design/icons/catalogue';
 import type { TypedText } from '../../../core/models/typed-text';
 import type { TypedField } from '../../../core/practice/text/text-frame';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
 import styles from './editor.module.css';
@@ -66,9 +67,7 @@ export function TranslationInputCard({
         enterKeyHint="enter"
         onChange={({ target: { value } }) => write(value)}
       />
-      <p className={styles.count}>
-        {t(`${length} ${length === 1 ? 'character' : 'characters'}`, `${length} karakter`)}
-      </p>
+      <p className={styles.count}>{t(counted(length, 'character'), `${length} karakter`)}</p>
     </SurfaceCard>
   );
 }

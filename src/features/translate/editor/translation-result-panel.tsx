@@ -16,6 +16,7 @@ import {
   PracticeSummaryActions,
   PracticeSummaryPanel,
 } from '../../../core/practice/practice-summary-panel';
+import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { TranslationAnswerToken, TranslationCheckResult } from '../data/translation';
 import { AttemptComparisonCard } from './attempt-comparison-card';
@@ -72,7 +73,7 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
       <CardHeader title={t('Your answer', 'Jawabanmu')} caption="訳文" />
       <p className={styles.caption}>
         {t(
-          `${count} ${count === 1 ? 'word' : 'words'} compared with the reference`,
+          `${counted(count, 'word')} compared with the reference`,
           `${count} kata dibandingkan dengan referensi`,
         )}
       </p>
@@ -191,10 +192,7 @@ function BestAndAttemptsRow({ check }: { check: TranslationCheckResult }) {
       )}
       {!!attemptCount && (
         <span className={styles.caption}>
-          {t(
-            `${attemptCount} ${attemptCount === 1 ? 'attempt' : 'attempts'}`,
-            `${attemptCount} percobaan`,
-          )}
+          {t(counted(attemptCount, 'attempt'), `${attemptCount} percobaan`)}
         </span>
       )}
     </p>

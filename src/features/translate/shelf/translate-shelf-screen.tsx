@@ -13,6 +13,7 @@ import { to } from '../../../core/places';
 import { TextShelf } from '../../../core/practice/text/text-shelf';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
 import type { TranslationPassageSummary } from '../data/translation';
@@ -132,10 +133,7 @@ function PassageBestSummary({
         <Pill tone="muted" icon={trophyIcon}>
           {best}
         </Pill>
-        {t(
-          `${attemptCount} ${attemptCount === 1 ? 'attempt' : 'attempts'}`,
-          `${attemptCount} percobaan`,
-        )}
+        {t(counted(attemptCount, 'attempt'), `${attemptCount} percobaan`)}
       </span>
       <span aria-hidden="true">
         <ProgressBar value={bestScore} label={best} />
