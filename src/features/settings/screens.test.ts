@@ -78,19 +78,6 @@ test("colours of one's own take the place of the theme until they are given up",
   await screen.gone('Your own palette is in use.');
 });
 
-test('nothing is downloaded ahead while data is saved, and again afterwards', async () => {
-  const screen = await openScreen(await signedIn(), '/settings');
-  const isOn = () => screen.find('switch', 'Download ahead').getAttribute('aria-checked');
-  expect(isOn()).toBe('true');
-  await screen.press('Data saver');
-  await screen.see('Off while Data saver is on.');
-  expect(isOn()).toBe('false');
-  await screen.press('Data saver');
-  expect(isOn()).toBe('true');
-  await screen.press('Download ahead');
-  expect(isOn()).toBe('false');
-});
-
 test('a setting is found by its name, and opened where it stands', async () => {
   const screen = await openScreen(await signedIn(seed.email), '/settings');
   await screen.fill('Search settings', 'tours');

@@ -22,3 +22,19 @@ test.each([
     for (const slug of next) expect((await learner.play(slug)).state.lesson?.slug).toBe(slug);
   },
 );
+
+test.each([
+  ['wifi', true],
+  ['cellular', false],
+] as const)('by %s more than the next three lessons come ahead: %s', async (network, isThere) => {
+  const learner = await PathLearner.begin();
+  await learner.signIn(budi);
+  learner.goTo(network);
+  await fetchPathAhead(learner.container);
+  learner.goTo('none');
+  await learner.open();
+  const nodes = (await learner.path()).map((node) => node.split(' '));
+  const here = nodes.findIndex(([, status]) => status === 'active');
+  const { state } = await learner.play(nodes[here + 3]?.[0] ?? '');
+  expect(state.lesson !== null).toBe(isThere);
+});

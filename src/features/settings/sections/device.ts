@@ -4,7 +4,7 @@ import { choiceRow } from '../rows/choice-row';
 import { preferenceRow, switchRow } from '../rows/preference-row';
 import type { SettingEntry } from '../setting-entry';
 import { DeviceAboutRow, DeviceProfileRow } from './device-facts';
-import { PrefetchRow } from './prefetch-row';
+import { PrefetchPolicyRow } from './prefetch-policy-row';
 
 export const deviceSettings: readonly SettingEntry[] = [
   {
@@ -26,11 +26,11 @@ export const deviceSettings: readonly SettingEntry[] = [
     id: 'set-device-prefetch',
     title: both('Download ahead', 'Unduh lebih dulu'),
     description: both(
-      'Downloads your next lessons early, so they open without a signal.',
-      'Mengunduh pelajaran berikutnya lebih awal, agar tetap bisa dibuka tanpa sinyal.',
+      'When Velunkora may download more of your next lessons early, so they open without a signal.',
+      'Kapan Velunkora boleh mengunduh lebih banyak pelajaran berikutnya lebih dulu, agar tetap bisa dibuka tanpa sinyal.',
     ),
-    keywords: [both('Wifi', 'Wifi'), both('Data saver', 'Hemat kuota')],
-    ...preferenceRow(preferences.syncOverCellular, PrefetchRow),
+    keywords: [both('On wifi only', 'Hanya di wifi'), both('Data saver', 'Hemat kuota')],
+    ...preferenceRow(preferences.syncOverCellular, PrefetchPolicyRow),
   },
   {
     id: 'set-device-data-saver',
