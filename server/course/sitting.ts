@@ -33,6 +33,8 @@ interface Paper {
 
 interface Attempt {
   readonly answers: Json;
+  /** By learners themselves, of what nobody else can judge. */
+  readonly selfGrades: Json;
   readonly timings: Json;
   readonly handedInAt: number;
 }
@@ -118,18 +120,14 @@ export class Sitting {
     return at > openedAt + time + patience;
   }
 
-  private grade(
-    paper: Paper,
-    { answers, timings, handedInAt }: Attempt,
-    locale: UiLocale,
-  ): Told<AssessmentOutcome> {
+  private grade(paper: Paper, attempt: Attempt, locale: UiLocale): Told<AssessmentOutcome> {
     const { id, passingScore, perQuestionSeconds } = this.subject.assessment;
-    const result = resultOf(paper, answers);
+    const result = resultOf(paper, attempt);
     const isNewBest = result.score > (this.standing.attemptsAt(id)?.bestScore ?? -1);
     const [open, { progress }] = [this.openNodes(locale), this.study];
     const streakBefore = progress.streak.current;
     const isFirstPass = this.standing.recordAttempt(id, result.score, passingScore);
-    const xpAwarded = isFirstPass ? this.reward(handedInAt) : 0;
+    const xpAwarded = isFirstPass ? this.reward(attempt.handedInAt) : 0;
     const { streak } = progress;
     const passed = result.score >= passingScore;
     return {
@@ -139,7 +137,8 @@ export class Sitting {
         passed,
         isNewBest,
         isFirstPass,
-        timing: perQuestionSeconds === null ? null : timingOf(timings, perQuestionSeconds * 1000),
+        timing:
+          perQuestionSeconds === null ? null : timingOf(attempt.timings, perQuestionSeconds * 1000),
       },
       xpAwarded,
       totalXp: progress.xp,
@@ -156,7 +155,8 @@ export class Sitting {
 
   private openNodes(locale: UiLocale) {
     const { path } = this;
-    const open = path.nodes.filter(({ ref }) => path.stateOf(ref).status !== 'locked');
+    const isOpen = (ref: string) => ['active', 'unlocked'].includes(path.stateOf(ref).status);
+    const open = path.nodes.filter(({ ref }) => isOpen(ref));
     return open.map(({ ref, title }): Told<UnlockedItem> => ({ ref, title: title[locale] }));
   }
 
@@ -173,8 +173,8 @@ export class Sitting {
   }
 }
 
-function resultOf({ questions }: Paper, answers: Json) {
-  const breakdown = questions.map((question) => gradeOf(question, answers));
+function resultOf({ questions }: Paper, attempt: Attempt) {
+  const breakdown = questions.map((question) => gradeOf(question, attempt));
   const gradableCount = breakdown.filter(({ gradable }) => gradable).length;
   const correctCount = breakdown.filter(({ correct }) => correct).length;
   const score = Math.round((correctCount / gradableCount) * 100);
@@ -188,13 +188,16 @@ function resultOf({ questions }: Paper, answers: Json) {
   } satisfies Told<AttemptResult>;
 }
 
-function gradeOf({ shown, correctIndex, accepted, reveal }: PaperQuestion, answers: Json) {
+function gradeOf(
+  { shown, correctIndex, accepted, reveal }: PaperQuestion,
+  { answers, selfGrades }: Attempt,
+) {
   const questionId = String(shown.id);
-  const answer = answers[questionId];
-  const gradable = correctIndex !== null || accepted !== undefined;
-  const correct = accepted
-    ? isAccepted(textOf(answer), accepted)
-    : gradable && answer === correctIndex;
+  const [answer, selfGrade] = [answers[questionId], selfGrades[questionId]];
+  const isForLearner = correctIndex === null && !accepted;
+  const gradable = !isForLearner || selfGrade !== undefined;
+  const isRight = accepted ? isAccepted(textOf(answer), accepted) : answer === correctIndex;
+  const correct = isForLearner ? selfGrade === 'correct' : isRight;
   const credit = correct ? 1 : 0;
   return {
     questionId,

@@ -67,9 +67,7 @@ test('who passes a test-out has done the unit, once and for all', async () => {
   expect(outcome).toMatchObject({
     result: { score: 100, passed: true, isFirstPass: true },
     xpAwarded: 50,
-    newlyUnlocked: expect.arrayContaining([
-      { ref: 'yes-flower-ship', title: 'Yes, flower, ship' },
-    ]) as unknown,
+    newlyUnlocked: [{ ref: 'yes-flower-ship', title: 'Yes, flower, ship' }],
     streak: { current: 1, incrementedToday: true },
   });
   expect(await ask(`${address(testOut)}/attempt`, body)).toEqual(outcome);
@@ -89,6 +87,19 @@ test('a gap may be filled without a Japanese keyboard', async () => {
   );
   const { result } = await ask(`${address(id)}/attempt`, { answers });
   expect(result).toMatchObject({ score: 100 });
+});
+
+test.each([
+  ['correct', 15],
+  ['incorrect', 14],
+])('a translation that its learner calls %s counts as that', async (selfGrade, correctCount) => {
+  const id = 'test-out-nice-to-meet-you';
+  const answers = await rightAnswers(id);
+  const { questions } = await ask<{ questions: readonly Json[] }>(address(id));
+  const translation = questions.find(({ type }) => type === 'translation_self_grade');
+  const selfGrades = { [String(translation?.id)]: selfGrade };
+  const { result } = await ask(`${address(id)}/attempt`, { answers, selfGrades });
+  expect(result).toMatchObject({ correctCount, gradableCount: 15, totalCount: 15 });
 });
 
 test('who fails learns what was right, and may try again', async () => {

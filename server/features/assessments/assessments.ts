@@ -67,9 +67,10 @@ async function takeAttempt(
   sitting: Sitting,
   study: Study,
 ): Promise<Response> {
-  const { answers, timings, clientMutationId, occurredAt } = await bodyOf(context);
+  const { answers, selfGrades, timings, clientMutationId, occurredAt } = await bodyOf(context);
   const attempt = {
     answers: mapOrEmpty(answers),
+    selfGrades: mapOrEmpty(selfGrades),
     timings: mapOrEmpty(timings),
     handedInAt: whenDone(occurredAt),
   };

@@ -1,3 +1,4 @@
+import { percentOfScoreTotal } from '../../core/design/components/score';
 import { ScoreDial } from '../../core/design/components/score-ring';
 import { AnimatedSeal } from '../../core/design/components/seal';
 import { StatTile } from '../../core/design/components/stat-tile';
@@ -67,7 +68,7 @@ function ResultSheet({
   result: AttemptResult;
   passingScore: number | undefined;
 }) {
-  const { passed, correctCount, gradableCount } = result;
+  const { passed, correctCount, gradableCount, totalCount } = result;
   const t = useText();
   const score = result.score ?? 0;
   return (
@@ -78,9 +79,9 @@ function ResultSheet({
         </span>
       )}
       <ScoreDial
-        score={totalCredit(result)}
+        percent={percentOfScoreTotal(gradableCount, totalCredit(result))}
         correct={correctCount}
-        total={gradableCount}
+        total={Math.max(totalCount, gradableCount)}
         label={t(`Score ${score} percent`, `Skor ${score} persen`)}
         mark={passingScore}
       >

@@ -43,8 +43,8 @@ export function Numbers() {
         <ScoreRing percent={value} label={`${value}%`} size="medium" />
         <ScoreRing percent={92} label="92%" size="medium" />
         <ScoreRing percent={58} label="58%" size="medium" />
-        <ScoreDial score={2.5} correct={2} total={4} label="63%" mark={70} />
-        <ScoreDial score={0} correct={0} total={0} label="" />
+        <ScoreDial percent={63} correct={2} total={4} label="63%" mark={70} />
+        <ScoreDial percent={null} correct={0} total={0} label="" />
       </Example>
       <Example name="CountdownPill" use="What is left of a timed test; red in its last minute." row>
         <CountdownPill window={{ startedAt: 0, attemptTimeWithGrace: 725_000 }} now={0} />

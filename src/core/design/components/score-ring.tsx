@@ -5,7 +5,7 @@ import { useText } from '../../text/language';
 import { useRunningValue } from '../motion/running-value';
 import { classes } from './classes';
 import { PercentText } from './numbers';
-import { percentOfScoreTotal, scoreBandFor } from './score';
+import { scoreBandFor } from './score';
 
 import styles from './score.module.css';
 
@@ -73,15 +73,15 @@ export function ScoreRing({
 
 /** The result of a test: its ring, and beside it what came of it and how many answers were right. */
 export function ScoreDial({
-  score,
+  percent,
   correct,
   total,
   label,
   mark,
   children,
 }: {
-  /** Points earned; a half right answer earns a part. */
-  score: number;
+  /** Null where nothing was graded. */
+  percent: number | null;
   correct: number;
   total: number;
   label: string;
@@ -91,7 +91,6 @@ export function ScoreDial({
   children?: ReactNode;
 }) {
   const t = useText();
-  const percent = percentOfScoreTotal(total, score);
   return (
     <div className={styles.dial}>
       {percent === null ? (
