@@ -12,3 +12,6 @@ export const JlptLevel = enumeration('JlptLevel', {
 export type JlptLevel = OneOf<typeof JlptLevel>;
 
 export const parseJlptLevel = JlptLevel.fromWire;
+
+/** Above N4 there are words alone: what needs texts, questions or grammar begins no higher. */
+export const withTexts = (level: JlptLevel): JlptLevel => (level === 'n5' ? 'n5' : 'n4');

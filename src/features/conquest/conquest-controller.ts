@@ -1,3 +1,4 @@
+import { chosenLevelProvider } from '../../core/account/chosen-level';
 import { provider } from '../../core/account/provider';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { anything, initial, optional, text } from '../../core/records/kinds';
@@ -7,7 +8,7 @@ import { controller, RecordController } from '../../core/state/notifier';
 type ConquestPane = 'map' | 'list';
 
 class ConquestState extends record('ConquestState', {
-  /** Null until the learner chooses: then it is the first that is not conquered yet. */
+  /** Counts until another one is chosen elsewhere: then it is the first that is not conquered yet. */
   level: optional(JlptLevel),
   pane: initial(anything<ConquestPane>(), 'map'),
   /** The last station that was looked at. The map rings it. */
@@ -21,6 +22,7 @@ export class ConquestController extends RecordController<ConquestState> {
   }
 
   selectConquestLevel(level: JlptLevel): void {
+    this.ref.control(chosenLevelProvider).chooseLevel(level);
     this.change({ level });
   }
 

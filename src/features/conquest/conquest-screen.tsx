@@ -1,3 +1,4 @@
+import { chosenLevelProvider } from '../../core/account/chosen-level';
 import { ReadingView } from '../../core/data/status/reading-view';
 import { useWhenSent } from '../../core/data/status/when-sent';
 import { AppBar } from '../../core/design/components/app-bar';
@@ -9,7 +10,7 @@ import { JlptLevel } from '../../core/models/jlpt-level';
 import { to } from '../../core/places';
 import { BackHandlerScope } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
-import { useNotifier, useScope } from '../../core/state/react';
+import { useNotifier, useScope, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { conquestController } from './conquest-controller';
 import {
@@ -66,7 +67,8 @@ function ConquestPaneSwitch() {
 
 function ConquestBody({ overview }: { overview: ConquestOverview }) {
   const [{ level: chosen }] = useNotifier(conquestController);
-  const level = chosen ?? defaultConquestLevel(overview);
+  const last = useWatch(chosenLevelProvider);
+  const level = chosen === last ? chosen : defaultConquestLevel(overview, last);
   const road = roadForLevel(overview, level);
   return (
     <>

@@ -63,6 +63,7 @@ test('a cram takes the cards of one level, and says when it has none', async () 
   await screen.press('Back to decks');
   await screen.press('Start cram');
   await screen.press('One JLPT level');
+  await screen.press('N5');
   await screen.press('Start N5');
   await screen.see(/^0 of 50 Cram session\. .* N5 /);
 });

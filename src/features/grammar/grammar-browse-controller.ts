@@ -1,11 +1,12 @@
 import { apiClientProvider } from '../../core/account/api';
+import { chosenLevelProvider } from '../../core/account/chosen-level';
 import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { reading } from '../../core/data/reading';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { runCommand } from '../../core/design/overlay/command';
-import { JlptLevel } from '../../core/models/jlpt-level';
+import { JlptLevel, withTexts } from '../../core/models/jlpt-level';
 import { ignoreData } from '../../core/network/client';
 import { Ok, type Result } from '../../core/network/failure';
 import { readJsonInt } from '../../core/records/json/values';
@@ -31,7 +32,13 @@ const notTaken = both(
 class GrammarBrowseController extends PagedListController<GrammarPointEntry, JlptLevel> {
   protected readonly pageSize = 50;
 
-  build = () => this.begin('n5');
+  build = () => this.begin(withTexts(this.ref.read(chosenLevelProvider)));
+
+  selectLevel(level: JlptLevel): void {
+    this.ref.control(chosenLevelProvider).chooseLevel(level);
+    this.clear(level);
+    void this.load(level);
+  }
 
   /** Puts a point among the reviews, or takes it out. */
   async toggleCollected(entry: GrammarPointEntry): Promise<void> {
@@ -82,4 +89,5 @@ const withCollected = (entry: GrammarPointEntry, collected: boolean): GrammarPoi
 export const grammarBrowseController = provider(
   'grammarBrowseController',
   controller(() => new GrammarBrowseController()),
+  { auto: true },
 );

@@ -54,10 +54,7 @@ function PointsPicker() {
           level={level}
           onSelect={(next) => {
             open(null);
-            if (next !== level || items.length === 0) {
-              browser.clear(next);
-              void browser.load(next);
-            }
+            if (next !== level || items.length === 0) browser.selectLevel(next);
           }}
         />
         {!!total && (

@@ -1,3 +1,4 @@
+import { chosenLevelProvider } from '../../core/account/chosen-level';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { JlptLevel } from '../../core/models/jlpt-level';
@@ -45,7 +46,9 @@ export class OnboardingController extends FormController<OnboardingState> {
 
   async completeOnboarding(skip = false): Promise<void> {
     const { ref } = this;
+    const { level } = this.state;
     await this.submitOnce(async () => {
+      if (level && !skip) ref.control(chosenLevelProvider).chooseLevel(level);
       const answer = await ref.control(waitingAnswersProvider).send(skip ? {} : this.answers());
       if (answer.is === 'Ok') await ref.control(sessionProvider).refreshAccount();
       return answer;

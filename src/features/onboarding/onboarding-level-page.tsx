@@ -3,45 +3,20 @@ import { checkCircleFillIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { useNotifier } from '../../core/state/react';
-import { both, useText, type Both } from '../../core/text/language';
+import { useText } from '../../core/text/language';
+import { levelAbouts } from '../../core/text/level-abouts';
 import { onboardingControllerProvider } from './onboarding-controller';
 import { OnboardingQuestion } from './onboarding-question';
 
 import styles from './onboarding-level-page.module.css';
 
-interface LevelStep {
-  /** What one can read there. */
-  readonly line: string;
-  readonly about: Both;
-}
-
-const steps: Readonly<Record<JlptLevel, LevelStep>> = {
-  n5: {
-    line: 'あいうえお',
-    about: both('Brand new, or you know your kana', 'Baru mulai, atau baru hafal kana'),
-  },
-  n4: {
-    line: '駅で友だちに会います。',
-    about: both('You can read simple sentences', 'Sudah bisa membaca kalimat sederhana'),
-  },
-  n3: {
-    line: '雨が降りそうだね。',
-    about: both(
-      'You follow most everyday conversation',
-      'Paham obrolan sehari-hari, meski belum semua',
-    ),
-  },
-  n2: {
-    line: '会議は延期されました。',
-    about: both('News articles and workplace Japanese', 'Berita dan bahasa kantor'),
-  },
-  n1: {
-    line: '憶測の域を出ない。',
-    about: both(
-      'Almost any Japanese, written or spoken',
-      'Hampir semua bahasa Jepang, tulis maupun lisan',
-    ),
-  },
+/** What one can read there. */
+const lines: Readonly<Record<JlptLevel, string>> = {
+  n5: 'あいうえお',
+  n4: '駅で友だちに会います。',
+  n3: '雨が降りそうだね。',
+  n2: '会議は延期されました。',
+  n1: '憶測の域を出ない。',
 };
 
 /** A ladder of lines: learners begin where they can still read along. */
@@ -63,9 +38,9 @@ export function OnboardingLevelPage() {
             <strong>{JlptLevel.wire[level]}</strong>
             <span className={styles.words}>
               <span lang="ja" aria-hidden="true" className={styles.line}>
-                {steps[level].line}
+                {lines[level]}
               </span>
-              <small>{t(steps[level].about)}</small>
+              <small>{t(levelAbouts[level])}</small>
             </span>
             {level === chosen && (
               <span className={styles.mark}>
@@ -77,8 +52,8 @@ export function OnboardingLevelPage() {
       </div>
       <p className={styles.note}>
         {t(
-          'You can change your level anytime in Settings on the web.',
-          'Level bisa diubah kapan saja di Pengaturan versi web.',
+          'You can change your level anytime in Settings.',
+          'Level bisa diubah kapan saja di Pengaturan.',
         )}
       </p>
     </>

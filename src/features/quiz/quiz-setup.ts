@@ -1,4 +1,7 @@
-import type { JlptLevel } from '../../core/models/jlpt-level';
+import { isSignedOut } from '../../core/account/account';
+import { chosenLevelProvider } from '../../core/account/chosen-level';
+import { sessionProvider } from '../../core/account/session';
+import { withTexts, type JlptLevel } from '../../core/models/jlpt-level';
 import { CountedPractice } from '../../core/practice/counted-practice';
 import type { QuizQuestionType } from './data/quiz-question';
 import { quizRepositoryProvider } from './data/quiz-repository';
@@ -7,7 +10,11 @@ import { QuizState } from './quiz-state';
 /** What the learner chooses before a quiz, and what the level has to offer. */
 export abstract class QuizSetup extends CountedPractice<QuizState> {
   protected initialState() {
-    return new QuizState();
+    const { ref } = this;
+    // Guests have questions of the first level.
+    const isGuest = isSignedOut(ref.read(sessionProvider));
+    const level = isGuest ? 'n5' : withTexts(ref.read(chosenLevelProvider));
+    return new QuizState({ level });
   }
 
   async loadQuizMeta(): Promise<void> {
@@ -26,6 +33,7 @@ export abstract class QuizSetup extends CountedPractice<QuizState> {
   /** The reply for the level before, if one is on its way, is dropped. */
   async setQuizLevel(level: JlptLevel): Promise<void> {
     if (!this.isInSetup || level === this.state.level) return;
+    this.ref.control(chosenLevelProvider).chooseLevel(level);
     this.change({ level, meta: null, metaLoading: false, metaFailure: null });
     await this.loadQuizMeta();
   }

@@ -1,3 +1,4 @@
+import { chosenLevelProvider } from '../../core/account/chosen-level';
 import type { JlptLevel } from '../../core/models/jlpt-level';
 import { CountedPractice } from '../../core/practice/counted-practice';
 import { practiceStatusOf, withPracticeFailure } from '../../core/practice/practice-status';
@@ -14,7 +15,7 @@ export abstract class WordPracticeSetup extends CountedPractice<
   StationRequest | null
 > {
   protected initialState() {
-    return new WordPracticeState();
+    return new WordPracticeState({ level: this.ref.read(chosenLevelProvider) });
   }
 
   async loadSources(): Promise<void> {
@@ -52,7 +53,9 @@ export abstract class WordPracticeSetup extends CountedPractice<
   }
 
   setLevel(level: JlptLevel): void {
-    if (this.isInSetup) this.change({ level, poolTooSmall: false });
+    if (!this.isInSetup) return;
+    this.ref.control(chosenLevelProvider).chooseLevel(level);
+    this.change({ level, poolTooSmall: false });
   }
 
   setCount(requestedCount: number): void {

@@ -17,12 +17,14 @@ export const markOf: Readonly<Record<ConquestStationStatus, StationMark>> = {
   closed: 'closed',
 };
 
-/** The first level that is not conquered yet. */
-export function defaultConquestLevel({ map }: ConquestOverview): JlptLevel {
+/** The first level from the learner's on that is not conquered yet. */
+export function defaultConquestLevel({ map }: ConquestOverview, from: JlptLevel = 'n5'): JlptLevel {
+  const start = map?.findIndex(({ level }) => level === from) ?? 0;
   const unfinished = map?.find(
-    ({ stationCount, clearedStations }) => stationCount <= 0 || clearedStations < stationCount,
+    ({ stationCount, clearedStations }, at) =>
+      at >= start && (stationCount <= 0 || clearedStations < stationCount),
   );
-  return (unfinished ?? map?.at(-1))?.level ?? 'n5';
+  return (unfinished ?? map?.at(-1))?.level ?? from;
 }
 
 export const roadForLevel = ({ roads }: ConquestOverview, level: JlptLevel): ConquestRoad | null =>

@@ -1,5 +1,4 @@
-import { useState } from 'react';
-
+import { useChosenLevel } from '../../../core/account/chosen-level';
 import { ReadingView } from '../../../core/data/status/reading-view';
 import { JpText } from '../../../core/design/components/jp-text';
 import { LevelFilterStrip } from '../../../core/design/components/level-filter';
@@ -7,7 +6,7 @@ import { EmptyStateView, LoadingStateView } from '../../../core/design/component
 import { menuBookIcon, visibilityIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { withTexts } from '../../../core/models/jlpt-level';
 import { both, useText } from '../../../core/text/language';
 import type { CardContent } from '../kinds/card-content';
 import { browseCardsProvider } from './browse-cards';
@@ -19,7 +18,7 @@ export const browseTitle = both('Browse by level', 'Jelajah per level');
 /** The words of a level, to look through. Nothing is graded. */
 export function BrowseByLevelSheet() {
   const t = useText();
-  const [level, setLevel] = useState<JlptLevel>('n5');
+  const [level, setLevel] = useChosenLevel(withTexts);
   return (
     <SheetContent tall title={t(browseTitle)}>
       <p className={styles.info}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useChosenLevel } from '../../../core/account/chosen-level';
 import { Button } from '../../../core/design/components/button';
 import { LevelFilterStrip, MeaningsNote } from '../../../core/design/components/level-filter';
 import { Pressable } from '../../../core/design/components/pressable';
@@ -44,7 +45,7 @@ const scopes: readonly (readonly [CramScope, IconSource, Both])[] = [
 function CramSetupSheet({ close }: { close: Close<CramChoice> }) {
   const t = useText();
   const [scope, setScope] = useState<CramScope>('all');
-  const [chosen, setLevel] = useState<JlptLevel>('n5');
+  const [chosen, setLevel] = useChosenLevel();
   const level = scope === 'level' ? chosen : null;
   const code = level && JlptLevel.wire[level];
   return (

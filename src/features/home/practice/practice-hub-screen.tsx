@@ -1,5 +1,4 @@
-import { useState } from 'react';
-
+import { useChosenLevel, useIsBeginner } from '../../../core/account/chosen-level';
 import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { Pill } from '../../../core/design/components/badges';
 import { GlyphCard, GlyphCards } from '../../../core/design/components/glyph-card';
@@ -9,7 +8,6 @@ import { PageFrame, PageHeader } from '../../../core/design/components/page-fram
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { LoadingStateView } from '../../../core/design/components/states';
 import { boltIcon } from '../../../core/design/icons/catalogue';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { GuestPracticeBanner } from '../../../core/practice/guest-notices';
 import { useRouter } from '../../../core/router/context';
@@ -50,15 +48,18 @@ export function PracticeHubScreen() {
 function PracticeHubBody({ hub }: { hub: PracticeHub }) {
   const t = useText();
   const router = useRouter();
-  const [chosen, choose] = useState<JlptLevel | null>(null);
-  const level = chosen ?? hub.allowedLevels[0] ?? 'n5';
+  const isBeginner = useIsBeginner();
+  const [first = 'n5'] = hub.allowedLevels;
+  const [level, choose] = useChosenLevel((last) =>
+    hub.allowedLevels.includes(last) ? last : first,
+  );
   return (
     <div className={styles.hub}>
       {!hub.authenticated && <GuestPracticeBanner onSignIn={() => router.go(to('/auth/login'))} />}
       <LevelFilterStrip level={level} onSelect={choose} />
       <BannerSection banner={<NorenBanner title={t('Every tool', 'Semua alat')} subtitle="道具" />}>
         <GlyphCards>
-          {practiceTools(hub, level).map((tool) => (
+          {practiceTools(hub, level, isBeginner).map((tool) => (
             <PracticeToolCard key={tool.route} tool={tool} />
           ))}
         </GlyphCards>

@@ -35,14 +35,26 @@ export interface ToolCount {
 /** What there is to practise with, or work that waits. */
 type PracticeToolKind = 'stock' | 'due';
 
-/** Those with work that waits come first. */
-export function practiceTools(hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] {
-  const tools = allTools(hub, level);
+/** Those with work that waits come first. Only beginners learn kana. */
+export function practiceTools(
+  hub: PracticeHub,
+  level: JlptLevel,
+  isBeginner: boolean,
+): readonly PracticeTool[] {
+  const tools = [...toolsForAll(hub, level), ...(isBeginner ? [kana] : [])];
   const isDue = ({ count }: PracticeTool) => count?.kind === 'due';
   return [...tools.filter(isDue), ...tools.filter((tool) => !isDue(tool))];
 }
 
-const allTools = (hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] => [
+const kana: PracticeTool = {
+  route: to('/kana'),
+  glyph: '仮',
+  icon: languageJapaneseKanaIcon,
+  title: both('Kana', 'Kana'),
+  description: both('Learn to read hiragana and katakana', 'Hafalkan hiragana dan katakana'),
+};
+
+const toolsForAll = (hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] => [
   {
     route: to('/quiz'),
     glyph: '問',
@@ -105,13 +117,6 @@ const allTools = (hub: PracticeHub, level: JlptLevel): readonly PracticeTool[] =
       'Rekam ucapanmu, lihat skor pelafalannya',
     ),
     count: workOf(hub.speaking),
-  },
-  {
-    route: to('/kana'),
-    glyph: '仮',
-    icon: languageJapaneseKanaIcon,
-    title: both('Kana', 'Kana'),
-    description: both('Learn to read hiragana and katakana', 'Hafalkan hiragana dan katakana'),
   },
 ];
 

@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react';
 
+import { chosenLevelProvider, useChosenLevel } from '../../../core/account/chosen-level';
 import { Button } from '../../../core/design/components/button';
 import { FloatingButton } from '../../../core/design/components/floating-button';
 import { addIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
-import { useNotifier } from '../../../core/state/react';
+import { useNotifier, useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { challengesProvider, sendingChallenge } from '../data/challenges';
 import { ModePicker, VersusLevelPicker } from '../versus/mode-picker';
@@ -18,27 +18,23 @@ import styles from './challenges.module.css';
 /** What can be answered without a rival beside one. */
 const modes = ['speedQuiz', 'vocabShowdown', 'sentenceBuilder'] as const;
 
-interface Terms {
-  readonly mode: LiveMode;
-  readonly level: JlptLevel;
-}
-
 export function SendChallengeButton() {
   const t = useText();
   const overlays = useOverlays();
   const [, challenges] = useNotifier(challengesProvider);
   const isSending = useIsBusy(sendingChallenge);
-  const terms = useRef<Terms>({ mode: 'speedQuiz', level: 'n5' });
+  const scope = useScope();
+  const mode = useRef<LiveMode>('speedQuiz');
   const label = t('Send a challenge', 'Kirim tantangan');
   const choose = async () => {
     const isSure = await overlays.sheet<boolean>(label, (close) => (
       <ChallengeSheet
-        start={terms.current}
-        onChange={(changed) => (terms.current = changed)}
+        start={mode.current}
+        onChange={(changed) => (mode.current = changed)}
         onSend={() => close(true)}
       />
     ));
-    if (isSure) await challenges.sendChallenge(terms.current.mode, terms.current.level);
+    if (isSure) await challenges.sendChallenge(mode.current, scope.read(chosenLevelProvider));
   };
   return (
     <FloatingButton icon={addIcon} busy={isSending} onTap={() => void choose()}>
@@ -53,15 +49,15 @@ function ChallengeSheet({
   onChange,
   onSend,
 }: {
-  start: Terms;
-  onChange: (terms: Terms) => void;
+  start: LiveMode;
+  onChange: (mode: LiveMode) => void;
   onSend: () => void;
 }) {
   const t = useText();
-  const [terms, setTerms] = useState(start);
-  const choose = (changes: Partial<Terms>) => {
-    const changed = { ...terms, ...changes };
-    setTerms(changed);
+  const [mode, setMode] = useState(start);
+  const [level, chooseLevel] = useChosenLevel();
+  const chooseMode = (changed: LiveMode) => {
+    setMode(changed);
     onChange(changed);
   };
   return (
@@ -74,8 +70,8 @@ function ChallengeSheet({
       }
     >
       <div className={styles.terms}>
-        <ModePicker modes={modes} selected={terms.mode} onSelect={(mode) => choose({ mode })} />
-        <VersusLevelPicker selected={terms.level} onSelect={(level) => choose({ level })} />
+        <ModePicker modes={modes} selected={mode} onSelect={chooseMode} />
+        <VersusLevelPicker selected={level} onSelect={chooseLevel} />
       </div>
     </SheetContent>
   );

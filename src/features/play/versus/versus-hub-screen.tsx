@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
+import { useChosenLevel } from '../../../core/account/chosen-level';
 import { StaysInSight } from '../../../core/design/components/in-sight';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
@@ -24,7 +24,7 @@ export function VersusHubScreen() {
   const t = useText();
   const [state, queue] = useNotifier(queueControllerProvider);
   const [mode, setMode] = useState<LiveMode>('speedQuiz');
-  const [level, setLevel] = useState<JlptLevel>('n5');
+  const [level, setLevel] = useChosenLevel();
   const call = useWatch(matchCallProvider);
   const router = useRouter();
   const line = useWatch(versusSocketProvider);

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
+import { useChosenLevel } from '../../../core/account/chosen-level';
 import { menuBookIcon } from '../../../core/design/icons/catalogue';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { withTexts } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { whenIdle } from '../../../core/platform/when-idle';
 import { TextShelf } from '../../../core/practice/text/text-shelf';
@@ -23,7 +24,7 @@ export function ReadingShelfScreen() {
   const t = useText();
   const router = useRouter();
   const scope = useScope();
-  const [level, selectShelfLevel] = useState<JlptLevel>('n5');
+  const [level, selectShelfLevel] = useChosenLevel(withTexts);
   useEffect(() => void loadPassagePage(), []);
   const open = (id: string) => {
     scope.read(readingRepositoryProvider).expectPassage(id);

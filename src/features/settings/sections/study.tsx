@@ -4,9 +4,20 @@ import { choiceRow } from '../rows/choice-row';
 import { switchRow } from '../rows/preference-row';
 import type { SettingEntry } from '../setting-entry';
 import { GuidedToursRow } from './guided-tours-row';
+import { LevelRow } from './level-row';
 import { StudyGoalRow } from './study-goal-row';
 
 export const studySettings: readonly SettingEntry[] = [
+  {
+    id: 'set-level',
+    title: both('Your level', 'Levelmu'),
+    description: both(
+      'Texts, quizzes and matches open at this level. New cards follow it up to N4.',
+      'Bacaan, kuis, dan pertandingan terbuka di level ini. Kartu baru mengikutinya sampai N4.',
+    ),
+    keywords: [both('JLPT', 'JLPT')],
+    Row: LevelRow,
+  },
   {
     id: 'set-learning-goal',
     title: both("What you're here for", 'Tujuanmu di sini'),

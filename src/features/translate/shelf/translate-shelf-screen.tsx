@@ -1,5 +1,4 @@
-import { useState } from 'react';
-
+import { useChosenLevel } from '../../../core/account/chosen-level';
 import { LabelChip, Pill } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { FilterPill } from '../../../core/design/components/level-filter';
@@ -8,7 +7,7 @@ import { percentFromFraction } from '../../../core/design/components/score';
 import { Seal } from '../../../core/design/components/seal';
 import { translateIcon, trophyIcon } from '../../../core/design/icons/catalogue';
 import { StaggeredItem } from '../../../core/design/motion/staggered-column';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { withTexts } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { TextShelf } from '../../../core/practice/text/text-shelf';
 import { useRouter } from '../../../core/router/context';
@@ -24,7 +23,7 @@ import styles from './shelf.module.css';
 export function TranslateShelfScreen() {
   const t = useText();
   const router = useRouter();
-  const [level, selectShelfLevel] = useState<JlptLevel>('n5');
+  const [level, selectShelfLevel] = useChosenLevel(withTexts);
   return (
     <TextShelf
       header={{
@@ -38,7 +37,7 @@ export function TranslateShelfScreen() {
       }}
       level={level}
       onLevel={selectShelfLevel}
-      choices={<SourceLanguagePicker onChange={() => selectShelfLevel('n5')} />}
+      choices={<SourceLanguagePicker />}
       texts={translateShelf(level)}
       label={t('Translation passages', 'Daftar teks terjemahan')}
       className={styles.shelf}
@@ -65,8 +64,7 @@ const languages = [
   { value: 'en', label: both('English', 'Inggris') },
 ] as const;
 
-/** In another language the learner begins with the first level again. */
-function SourceLanguagePicker({ onChange }: { onChange: () => void }) {
+function SourceLanguagePicker() {
   const t = useText();
   const [lang, languageChoice] = useNotifier(translateSourceLangControllerProvider);
   const title = t('Source language', 'Bahasa sumber');
@@ -78,11 +76,7 @@ function SourceLanguagePicker({ onChange }: { onChange: () => void }) {
           key={value}
           label={t(label)}
           selected={value === lang}
-          onTap={() => {
-            if (value === lang) return;
-            languageChoice.selectSourceLang(value);
-            onChange();
-          }}
+          onTap={() => languageChoice.selectSourceLang(value)}
         />
       ))}
     </fieldset>

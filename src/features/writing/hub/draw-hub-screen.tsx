@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { accountIdOf } from '../../../core/account/account';
+import { useChosenLevel, useIsBeginner } from '../../../core/account/chosen-level';
 import { sessionProvider } from '../../../core/account/session';
 import { useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
@@ -8,7 +9,6 @@ import { FilterPill, LevelFilterStrip } from '../../../core/design/components/le
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { drawIcon } from '../../../core/design/icons/catalogue';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
@@ -33,8 +33,9 @@ export function DrawHubScreen() {
   const t = useText();
   const router = useRouter();
   const isSignedIn = useWatch(sessionProvider, (session) => accountIdOf(session) !== null);
-  const [script, setScript] = useState<DrawCatalogScript>('hiragana');
-  const [level, setLevel] = useState<JlptLevel>('n5');
+  const [level, setLevel] = useChosenLevel();
+  const isBeginner = useIsBeginner();
+  const [script, setScript] = useState<DrawCatalogScript>(isBeginner ? 'hiragana' : 'kanji');
   const [selection, select] = useState<readonly string[]>([]);
   const page: CatalogPage = script === 'kanji' ? { script, level } : { script };
   const refreshCatalog = useRefresh(drawCatalog(page));

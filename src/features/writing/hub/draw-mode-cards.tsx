@@ -1,6 +1,7 @@
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { List, ListRow } from '../../../core/design/components/card';
 import { drawIcon, menuBookIcon, refreshIcon } from '../../../core/design/icons/catalogue';
-import { useText, type Both } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import type { DrawQueue } from '../data/draw-records';
 import type { DrawIntent } from '../data/draw-repository';
 import { FirstMode, type DrawMode } from './first-mode';
@@ -17,6 +18,15 @@ interface Mode extends DrawMode {
   readonly intent: DrawIntent;
 }
 
+const kanaFirst = both(
+  'Kana first, then the most-used kanji at your level.',
+  'Kana dulu, lalu kanji yang paling sering dipakai di levelmu.',
+);
+const kanjiFirst = both(
+  'The most-used kanji at your level.',
+  'Kanji yang paling sering dipakai di levelmu.',
+);
+
 /** All ways to practise, and the one to begin with as a card. */
 export function DrawModeCards({
   queue,
@@ -25,6 +35,7 @@ export function DrawModeCards({
   onStart,
 }: ModesProps & { queue: DrawQueue | null; reviewHint: Both }) {
   const t = useText();
+  const isBeginner = useIsBeginner();
   const { due = [], suggestedNew = [], dueCount = 0 } = queue ?? {};
   const count = dueCount > 0 ? ` (${dueCount})` : '';
   const picked = selection.length;
@@ -40,10 +51,7 @@ export function DrawModeCards({
       intent: 'learnNew',
       icon: menuBookIcon,
       title: t('Learn new', 'Karakter baru'),
-      caption: t(
-        'Kana first, then the most-used kanji at your level.',
-        'Kana dulu, lalu kanji yang paling sering dipakai di levelmu.',
-      ),
+      caption: t(isBeginner ? kanaFirst : kanjiFirst),
       characters: suggestedNew,
     },
     {
