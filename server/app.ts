@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
+import { settleKnowledge } from './course/knowledge';
 import { assessments } from './features/assessments/assessments';
 import { auth } from './features/auth/auth';
 import { collection } from './features/collection/collection';
@@ -111,6 +112,8 @@ export function createServer(worlds = new Worlds()): Routes {
     const { world, switches } = worlds.named(context.req.header('x-world') ?? '');
     context.set('world', world);
     context.set('switches', switches);
+    const learner = learnerOf(context);
+    if (learner && settleKnowledge(world, learner)) world.save();
     await next();
     context.header('date', new Date().toUTCString());
     if (context.req.method === 'GET') return;

@@ -13,7 +13,7 @@ import type {
 } from '../../src/features/learn/path/learn-overview';
 import type { Told } from '../shared/reply';
 import { checkpointOf, examOf, testOutOf, type Assessment } from './assessments';
-import { places, tracks, type Lesson, type Unit } from './outline';
+import { tracks, type Lesson, type Unit } from './outline';
 import { Path, type NodeState } from './path';
 import type { Standing } from './standing';
 
@@ -44,8 +44,7 @@ export class Overview {
 
   /** Where the learner was last; else where there is something left. */
   get continue(): Told<LearnContinue> | null {
-    const lastLesson = this.standing?.lastLesson;
-    const last = places.find(({ lesson }) => lesson.id === lastLesson)?.track;
+    const last = this.standing?.lastTrack;
     const open = this.paths.filter(({ active }) => active !== undefined);
     const path = open.find(({ track }) => track === last) ?? open[0];
     if (!path) return null;

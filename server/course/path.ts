@@ -21,8 +21,8 @@ export interface NodeState {
 }
 
 /**
- * The way through a track. Each node opens the next one. What a guest has done is only known to the
- * device: so nothing is locked for guests, and they take no assessments.
+ * The way through a track. Each node opens the next one, but for those who know more: they choose. What a
+ * guest has done is only known to the device: so nothing is locked for guests, and they take no assessments.
  */
 export class Path {
   readonly nodes: readonly PathNode[];
@@ -33,7 +33,7 @@ export class Path {
     private readonly standing: Standing | null,
   ) {
     this.nodes = [...track.units.flatMap((unit) => this.nodesOf(unit)), ...this.exams()];
-    this.active = this.nodes.find((node) => !node.isDone);
+    this.active = this.nodes.slice(this.start).find((node) => !node.isDone);
   }
 
   has = (lesson: Lesson): boolean => this.nodes.some((node) => node.lesson === lesson);
@@ -44,10 +44,18 @@ export class Path {
     if (node?.isDone) return { status: 'done' };
     if (node === this.active) return { status: 'active' };
     const isForAll = node?.type === 'exam' && this.track.kind === 'foundation';
-    const isOpen = !this.standing || isForAll || this.nodes[at - 1]?.isDone;
+    const isFree = !this.standing || this.standing.isPastLessons;
+    const isOpen = isFree || isForAll || this.nodes[at - 1]?.isDone;
     const blockedBy = this.nodes.slice(0, at).findLast(({ isDone }) => !isDone)?.title;
     return isOpen || !blockedBy ? { status: 'unlocked' } : { status: 'locked', blockedBy };
   };
+
+  /** Whoever knows more goes on from the lesson that they have chosen; without one (-1) the exam is next. */
+  private get start(): number {
+    const { nodes, standing } = this;
+    if (!standing?.isPastLessons) return 0;
+    return nodes.findIndex(({ lesson }) => lesson && lesson.id === standing.lastLesson);
+  }
 
   private nodesOf(unit: Unit): readonly PathNode[] {
     const { track, standing } = this;
@@ -58,13 +66,16 @@ export class Path {
     });
     if (!standing) return lessons;
     const { id: ref, title } = checkpointOf(unit);
-    const isDone = standing.hasPassed(ref) || standing.isSkipped(track, unit);
+    const isDone =
+      standing.hasPassed(ref) || standing.isSkipped(track, unit) || standing.isKnown(track);
     return [...lessons, { type: 'checkpoint', ref, title, isDone, unit }];
   }
 
   private exams(): readonly PathNode[] {
-    if (!this.standing) return [];
-    const { id: ref, title } = examOf(this.track);
-    return [{ type: 'exam', ref, title, isDone: this.standing.hasPassed(ref) }];
+    const { track, standing } = this;
+    if (!standing) return [];
+    const { id: ref, title } = examOf(track);
+    const isDone = standing.hasPassedExam(track) || standing.isKnown(track);
+    return [{ type: 'exam', ref, title, isDone }];
   }
 }

@@ -20,7 +20,6 @@ import type { Subject } from './assessments';
 import { questionsAbout, type PaperQuestion } from './papers';
 import { Path } from './path';
 import { Standing } from './standing';
-import { cardsOfStep } from './teaching';
 
 interface Paper {
   /** Begins the ids of its questions: so an answer always finds its own paper. */
@@ -160,15 +159,13 @@ export class Sitting {
     return open.map(({ ref, title }): Told<UnlockedItem> => ({ ref, title: title[locale] }));
   }
 
-  /** After a checkpoint come the words of no lesson; who skips lessons gets theirs as well. */
+  /** After a checkpoint come the words of no lesson. What was skipped comes as known: see knowledge.ts. */
   private reward(at: number): number {
     const { assessment, units } = this.subject;
-    const lessons = assessment.kind === 'checkpoint' ? [] : units.flatMap((unit) => unit.lessons);
-    const taught = lessons.flatMap((lesson) =>
-      lesson.steps.flatMap((_, step) => cardsOfStep(lesson, step)),
-    );
-    const words = units.flatMap((unit) => unit.words.map((word) => wordCard(word)));
-    supplyTaughtCards(this.study, [...taught, ...words], at);
+    if (assessment.kind === 'checkpoint') {
+      const words = units.flatMap((unit) => unit.words.map((word) => wordCard(word)));
+      supplyTaughtCards(this.study, words, at);
+    }
     return this.study.progress.report({ xpEarned: assessment.xpReward }, at);
   }
 }

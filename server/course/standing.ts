@@ -1,13 +1,17 @@
+import { isoText } from '../../src/core/records/time';
+import { firstLevelOf } from '../shared/new-card-order';
 import type { Study } from '../shared/study';
 import type { Learner, World } from '../shared/world';
-import { examOf, testOutOf } from './assessments';
-import type { Lesson, Track, Unit } from './outline';
+import { examOf, subjects, testOutOf } from './assessments';
+import { places, tracks, type Lesson, type Track, type Unit } from './outline';
 
 /** What a learner has made of an assessment. */
 export interface Attempts {
   readonly passed: boolean;
   readonly attempts: number;
   readonly bestScore: number;
+  /** Of the last one. Older files do not say it. */
+  readonly at?: string;
 }
 
 export interface LessonStanding {
@@ -19,6 +23,8 @@ export interface LessonStanding {
 
 /** Where a learner stands in the course. */
 export class Standing {
+  /** All lessons are of N5: others know more, and choose from them what they like. */
+  readonly isPastLessons: boolean;
   private readonly stored: { [assessmentId: string]: Attempts };
 
   constructor(
@@ -26,6 +32,7 @@ export class Standing {
     learner: Learner,
     private readonly study: Study,
   ) {
+    this.isPastLessons = firstLevelOf(learner) !== 'N5';
     this.stored = world.part(learner, 'assessments', () => ({}));
   }
 
@@ -41,26 +48,47 @@ export class Standing {
       const completedSteps = lesson.steps.map((_, step) => step);
       return { isDone: true, currentStep: 0, completedSteps, masteredViaTestOut };
     }
-    if (!progress) return null;
-    const currentStep = Number(progress.currentStep);
-    return { isDone: false, currentStep, completedSteps: known, masteredViaTestOut };
+    if (!progress && !this.isKnown(track)) return null;
+    const isDone = this.isKnown(track);
+    const currentStep = Number(progress?.currentStep ?? 0);
+    return { isDone, currentStep, completedSteps: known, masteredViaTestOut };
   }
 
   /** The id of the lesson in which they did something last. */
   get lastLesson(): string | undefined {
-    const rows = this.study.rowsOf('lessonProgress');
-    return rows.toSorted((a, b) => b.version - a.version)[0]?.id;
+    return this.latestLesson?.id;
   }
 
-  /** The exam of the foundation is open from the start, and stands for all that comes before it. */
-  isSkipped(track: Track, unit: Unit): boolean {
-    const isKnown = track.kind === 'foundation' && this.hasPassed(examOf(track).id);
-    return isKnown || this.hasPassed(testOutOf(unit).id);
+  /** Where they did something last: in a lesson, or in a test. */
+  get lastTrack(): Track | undefined {
+    const [test] = Object.entries(this.stored)
+      .map(([id, { at = '' }]) => ({ id, at }))
+      .sort((a, b) => b.at.localeCompare(a.at));
+    const lesson = this.latestLesson;
+    return test && test.at >= (lesson?.updatedAt ?? '')
+      ? subjects.find(({ assessment }) => assessment.id === test.id)?.track
+      : places.find((place) => place.lesson.id === lesson?.id)?.track;
   }
+
+  isSkipped = (track: Track, unit: Unit): boolean =>
+    this.hasPassed(testOutOf(unit).id) || this.hasPassedExam(track);
+
+  /** An exam stands for all that comes before it, in earlier tracks as well. */
+  hasPassedExam = (track: Track): boolean =>
+    tracks.slice(tracks.indexOf(track)).some((one) => this.hasPassed(examOf(one).id));
+
+  /** Whoever reads sentences can read kana. */
+  isKnown = ({ kind }: Track): boolean => kind === 'foundation' && this.isPastLessons;
 
   attemptsAt = (assessmentId: string): Attempts | null => this.stored[assessmentId] ?? null;
 
   hasPassed = (assessmentId: string): boolean => this.stored[assessmentId]?.passed === true;
+
+  /** Those that let learners leave out lessons. */
+  get passedTests(): readonly string[] {
+    const tests = subjects.filter(({ assessment }) => assessment.kind !== 'checkpoint');
+    return tests.map(({ assessment }) => assessment.id).filter(this.hasPassed);
+  }
 
   /** Both scores in percent. Tells whether it was passed for the first time. */
   recordAttempt(assessmentId: string, score: number, passingScore: number): boolean {
@@ -70,7 +98,12 @@ export class Standing {
       passed: hasPassedNow || before?.passed === true,
       attempts: (before?.attempts ?? 0) + 1,
       bestScore: Math.max(score, before?.bestScore ?? 0),
+      at: isoText(Date.now()),
     };
     return hasPassedNow;
+  }
+
+  private get latestLesson() {
+    return this.study.rowsOf('lessonProgress').toSorted((a, b) => b.version - a.version)[0];
   }
 }

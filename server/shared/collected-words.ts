@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
+import { isCollected } from '../../src/core/models/flashcards';
 import { romajiOf } from '../../src/core/text/romaji-of';
 import type { CollectedCard, CollectionSense } from '../../src/features/collection/collected-card';
 import type {
@@ -9,7 +10,7 @@ import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
 import type { Card } from './cards';
 import type { Desk } from './desk';
 import { textOf, type Json, type Told } from './reply';
-import { isCollected, type Study } from './study';
+import type { Study } from './study';
 import { collectionOf } from './word-summaries';
 
 interface Collected {
@@ -17,10 +18,13 @@ interface Collected {
   readonly card: Card;
 }
 
-async function collected(study: Study): Promise<readonly Collected[]> {
+async function collected(
+  study: Study,
+  counts: (card: Json) => boolean = isCollected,
+): Promise<readonly Collected[]> {
   const { byId } = await dictionary();
   return study.rowsOf('wordCards').flatMap(({ id, data }) => {
-    const isTheirs = data.direction === 'jp_to_en' && isCollected(data);
+    const isTheirs = data.direction === 'jp_to_en' && counts(data);
     const word = isTheirs && byId.get(Number(data.wordId));
     return word ? [{ word, card: { kind: 'word' as const, id, data } }] : [];
   });
@@ -38,8 +42,10 @@ export async function statsOf(desk: Desk) {
     mastered: count(({ data }) => Boolean(data.masteredAt)),
     leeches: count(({ data }) => Boolean(data.leechAt)),
   } satisfies Told<CollectionStats>;
+  // Also what they know without having seen it here.
+  const known = await collected(desk.study, (card) => isCollected(card) || card.state !== 'new');
   const byLevel = levels.map((level) => {
-    const collected = all.filter(({ word }) => word.level === level).length;
+    const collected = known.filter(({ word }) => word.level === level).length;
     const total = words.filter((word) => word.level === level).length;
     return { level, collected, total } satisfies Told<CollectionLevelStat>;
   });

@@ -1,4 +1,5 @@
 import type { ReviewDeck } from '../../src/core/models/card-kinds';
+import { isCollected } from '../../src/core/models/flashcards';
 import { isoText } from '../../src/core/records/time';
 import { decks } from '../../src/features/flashcards/data/review-decks';
 import type { DeckCounts, FlashcardHub } from '../../src/features/flashcards/hub/flashcard-hub';
@@ -19,7 +20,7 @@ import {
 import { firstLevelOf, newCardOrder } from './new-card-order';
 import { supplyNewCards, supplyReverseCards } from './new-cards';
 import type { Told } from './reply';
-import { isCollected, Study } from './study';
+import { Study } from './study';
 import { paceOf } from './study-pace';
 import { todaysCards, type TodaysCards } from './todays-cards';
 import type { Learner, World } from './world';
@@ -139,7 +140,7 @@ export class Desk {
   private countSuccess(cards: readonly Card[]): Told<FlashcardHub> {
     const weekAgo = isoText(this.now - 7 * day);
     return {
-      mastered: cards.filter(({ data }) => data.masteredAt !== null).length,
+      mastered: cards.filter(({ data }) => data.masteredAt !== null && isCollected(data)).length,
       leeches: cards.filter(({ data }) => data.leechAt !== null).length,
       reviewsLast7Days: this.study.reviews.filter((one) => one.occurredAt >= weekAgo).length,
     };

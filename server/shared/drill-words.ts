@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
+import { isCollected } from '../../src/core/models/flashcards';
 import { once } from '../../src/core/text/once';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
 import {
@@ -14,7 +15,7 @@ import { allWords } from '../content/words';
 import { sharesMeaning } from './alike';
 import { isPaused, shuffled } from './cards';
 import { wordChoices, type Choices } from './questions';
-import { isCollected, type Study } from './study';
+import type { Study } from './study';
 
 /** Fewer make no session. */
 export const fewestWords = 5;

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import type { ReviewGrade } from '../../src/core/models/flashcards';
+import { isCollected, type ReviewGrade } from '../../src/core/models/flashcards';
 import { isoText, type Time } from '../../src/core/records/time';
 import { beforeAllNew, isDue, isNew, newCard } from './cards';
 import { gradeCard } from './grading';
 import type { Json } from './reply';
-import { isCollected, type Study } from './study';
+import type { Study } from './study';
 
 export const cardIdOf = (wordId: number) => `${wordId}:jp_to_en`;
 

@@ -1,4 +1,5 @@
 import { cardKinds } from '../../src/core/models/card-kinds';
+import { isCollected, isSeen } from '../../src/core/models/flashcards';
 import { isoText, parseTime, type Time } from '../../src/core/records/time';
 import type { CardName } from './card-books/card-book';
 import { wordCard } from './card-books/word-cards';
@@ -14,7 +15,7 @@ import {
   type Card,
 } from './cards';
 import type { PlacedCard } from './new-card-order';
-import { isCollected, type Study } from './study';
+import type { Study } from './study';
 
 /** As many days are at hand: learners may be without a connection for a month. */
 const supplyDays = 30;
@@ -39,7 +40,7 @@ export function supplyNewCards(study: Study, now: Time, supply: Supply): boolean
   const room = isTaught ? 0 : supplyDays * supply.perDay - (unseen.length - ready.length);
   const isReady = new Set(ready.map(({ id }) => id));
   const next = supply.order
-    .filter(({ kind, id }) => isReady.has(id) || !study.find(cardKinds[kind].scope, id))
+    .filter(({ kind, id }) => isReady.has(id) || !study.find(cardKinds[kind].scope, id)?.data)
     .filter(({ id }, index) => isReady.has(id) || index < room);
   // Between two of them there is room for a reverse card.
   const moved = next.filter((card) => putAt(study, card, supply.since + 2 * card.place));
@@ -116,7 +117,7 @@ function noteTaught(study: Study, cards: readonly CardName[]): void {
 
 /** For each word that the learner has seen from Japanese, one into it. They take turns with the others. */
 export function supplyReverseCards(study: Study, now: Time): boolean {
-  const seen = cardsOf(study, 'words').filter((card) => !isNew(card));
+  const seen = cardsOf(study, 'words').filter(({ data }) => isSeen(data));
   const cards = seen.map(({ data }) => wordCard({ id: Number(data.wordId) }, 'en_to_jp'));
   const missing = cards.filter(({ id }) => !study.find('wordCards', id));
   const unseen = cardsOf(study).filter(isNew);

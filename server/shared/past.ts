@@ -49,7 +49,8 @@ function studied(card: SuppliedCard, now: Time): StudiedCard {
   const { since, perDay } = cardBooks[kind].past;
   const begun = since - Math.floor(place / perDay);
   const reviews: TakenReview[] = [];
-  let data = newCard(identity, 'supply', isoText(now - Math.max(begun, lastStudied) * day));
+  const cameAt = now - Math.max(begun, lastStudied) * day - 60_000;
+  let data = newCard(identity, 'supply', isoText(cameAt));
   let schedule: CardSchedule = cardFromPull(data, kind);
   for (let ago = begun; ago >= lastStudied; ago--) {
     const at = now - ago * day;

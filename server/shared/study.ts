@@ -2,6 +2,7 @@ import type {
   cardFromPull,
   lessonProgressFromPull,
 } from '../../src/core/data/stores/pulled-values';
+import { isCollected } from '../../src/core/models/flashcards';
 import type { SyncScope } from '../../src/core/models/sync';
 import { parseTime } from '../../src/core/records/time';
 import { Progress } from './progress';
@@ -47,10 +48,6 @@ interface Stored {
 }
 
 const emptyStudy = (): Stored => ({ version: 0, rows: {}, reviews: [], answers: {} });
-
-/** What lies ready for a month is not collected before the learner has seen or chosen it. */
-export const isCollected = ({ source, state }: Json): boolean =>
-  source !== 'supply' || state !== 'new';
 
 /**
  * The same whatever the grade, so that nobody grades better than they know, and no XP for cards that were

@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
+import { isCollected } from '../../src/core/models/flashcards';
 import type { WordSummary } from '../../src/core/models/word-summary';
 import { isKanaOnly } from '../../src/core/text/kana';
 import { romajiOf } from '../../src/core/text/romaji-of';
@@ -7,7 +8,7 @@ import type { DictionaryWord } from '../content/dictionary';
 import type { Told } from './reply';
 import { localeOf } from './reply';
 import type { RouteContext } from './routes';
-import { isCollected, Study } from './study';
+import { Study } from './study';
 import { learnerOf } from './tokens';
 
 /** Who looks words up, and in which language. A guest has no study. */

@@ -1,4 +1,5 @@
 import { ReviewDeck } from '../../../src/core/models/card-kinds';
+import { isCollected } from '../../../src/core/models/flashcards';
 import type { FlashcardQueue } from '../../../src/features/flashcards/data/queue-documents';
 import type { FlashcardHub } from '../../../src/features/flashcards/hub/flashcard-hub';
 import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
@@ -12,7 +13,6 @@ import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { isCollected } from '../../shared/study';
 import type { Learner } from '../../shared/world';
 
 /** What there is to study, and what its cards show. The reviews themselves arrive by sync. */

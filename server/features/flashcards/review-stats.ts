@@ -1,3 +1,4 @@
+import { isCollected } from '../../../src/core/models/flashcards';
 import {
   localDateOf,
   startOfNextLocalDay,
@@ -18,7 +19,7 @@ import { cardsToCount, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { localeOf, numberOf, ok, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { isCollected, Study } from '../../shared/study';
+import { Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
 import { masteryOf } from './mastery';
 
@@ -52,6 +53,7 @@ const studyOf = (context: RouteContext, learner: Learner) =>
 function statisticsOf(study: Study, zone: DayZone, days: number): Told<FlashcardStats> {
   const now = Date.now();
   const cards = cardsToCount(study);
+  const collected = cards.filter(({ data }) => isCollected(data));
   const dateOf = datesIn(zone);
   const since = isoText(now - days * day);
   const [all, d30, d7] = retentionsSince(study, [0, now - 30 * day, now - 7 * day]);
@@ -63,12 +65,9 @@ function statisticsOf(study: Study, zone: DayZone, days: number): Told<Flashcard
       ([date, count]): Told<HeatmapDay> => ({ date, count }),
     ),
     forecast: forecastOf(cards, localDateOf(now, zone), dateOf),
-    intervals: intervalsOf(cards),
+    intervals: intervalsOf(collected),
     streak: study.progress.streak.current,
-    totals: totalsOf(
-      cards.filter(({ data }) => isCollected(data)),
-      isoText(now),
-    ),
+    totals: totalsOf(collected, isoText(now)),
   };
 }
 

@@ -1,3 +1,4 @@
+import { isCollected } from '../../../src/core/models/flashcards';
 import { isoText } from '../../../src/core/records/time';
 import type {
   GrammarExample,
@@ -16,7 +17,7 @@ import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { isCollected, type RowData, type Study } from '../../shared/study';
+import type { RowData, Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
 
 /** The grammar points of a level, and which of them a learner has among the reviews. */

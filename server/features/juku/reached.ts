@@ -1,3 +1,4 @@
+import { isCollected } from '../../../src/core/models/flashcards';
 import { parseTime, type Time } from '../../../src/core/records/time';
 import { kanaTable } from '../../../src/core/text/kana-table';
 import { once } from '../../../src/core/text/once';
@@ -8,7 +9,7 @@ import { places } from '../../course/outline';
 import { passages } from '../../course/passages';
 import { BestScores } from '../../shared/best-scores';
 import { textOf, type Json } from '../../shared/reply';
-import { isCollected, Study } from '../../shared/study';
+import { Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
 import { translationPractice } from '../translate/translation';
@@ -160,4 +161,4 @@ const levelsOfKanji = once(async () =>
 );
 
 const masteredAt = (card: Json): DoneAt => parseTime(textOf(card.masteredAt));
-const isMastered = (card: Json): boolean => masteredAt(card) !== null;
+const isMastered = (card: Json): boolean => masteredAt(card) !== null && isCollected(card);

@@ -1,3 +1,4 @@
+import { isCollected } from '../../../src/core/models/flashcards';
 import { ProfileVisibility } from '../../../src/core/models/settings';
 import type {
   ProfileStanding,
@@ -6,7 +7,7 @@ import type {
 import { areApart, areFriends } from '../../shared/acquaintances';
 import { ok, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { isCollected, Study } from '../../shared/study';
+import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
 import { careerOf, isPlaced, tierOf } from '../../versus/career';

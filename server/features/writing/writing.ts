@@ -12,12 +12,14 @@ import type {
 import { schoolKanji } from '../../content/jisho';
 import { kanjiInfo } from '../../shared/kanji-info';
 import { signedIn } from '../../shared/learners';
+import { firstLevelOf } from '../../shared/new-card-order';
 import { PracticeSessions } from '../../shared/practice-sessions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { whenDone } from '../../shared/when-done';
+import type { Learner } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
 
 const xpOfPass = 2;
@@ -28,7 +30,7 @@ export function writing(routes: Routes): void {
     '/api/draw/queue',
     signedIn(async (context, learner) => {
       const standing = new WritingStanding(context.get('world'), learner);
-      const fresh = [...(await writable()).keys()].filter((one) => !standing.hasBegun(one));
+      const fresh = (await inOrderFor(learner)).filter((one) => !standing.hasBegun(one));
       const named = (characters: readonly string[]) =>
         characters
           .slice(0, 2 * mostCharacters)
@@ -114,6 +116,18 @@ const kanjiEntries = async (
   (await kanji())
     .filter((one) => !level || one.level.startsWith(level))
     .map((one): Told<DrawCatalogEntry> => ({ ...kanjiInfo(one, locale), script: 'kanji' }));
+
+/** From their own level on. What is easier comes after all others. */
+async function inOrderFor(learner: Learner): Promise<readonly string[]> {
+  const all = [...(await writable()).keys()];
+  if (firstLevelOf(learner) === 'N5') return all;
+  const own = (await kanji()).filter(({ level }) =>
+    level.startsWith(String(learner.settings.level)),
+  );
+  const characters = new Set(own.map((one) => one.kanji));
+  const start = all.findIndex((one) => characters.has(one));
+  return [...all.slice(start), ...all.slice(0, start)];
+}
 
 /** Every character with its script, in the order in which they are best learned. */
 const writable = once(async (): Promise<ReadonlyMap<string, string>> => {

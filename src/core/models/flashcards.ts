@@ -11,3 +11,16 @@ export const CardState = enumeration('CardState', {
   relearning: 'relearning',
 });
 export type CardState = OneOf<typeof CardState>;
+
+interface CardDates {
+  readonly collectedAt?: unknown;
+  readonly lastReviewAt?: unknown;
+}
+
+/** Whether the learner has answered it here. One that came as known begins with its last review. */
+export const isSeen = ({ collectedAt, lastReviewAt }: CardDates): boolean =>
+  (lastReviewAt ?? collectedAt) !== collectedAt;
+
+/** The server lays cards ready for days to come. They are the learner's once they were seen. */
+export const isCollected = (card: CardDates & { readonly source?: unknown }): boolean =>
+  card.source !== 'supply' || isSeen(card);

@@ -107,8 +107,8 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       anchorId: 'learn.path',
       title: both('The learning path', 'Jalur belajar'),
       body: both(
-        'Follow a guided path from kana to your goal, one small lesson at a time.',
-        'Ikuti jalur terpandu dari kana hingga tujuanmu, satu pelajaran kecil setiap kali.',
+        'Follow a guided path to your goal, one small lesson at a time.',
+        'Ikuti jalur terpandu hingga tujuanmu, satu pelajaran kecil setiap kali.',
       ),
     },
     {

@@ -1,4 +1,5 @@
 import { family } from '../../core/account/provider';
+import { sessionProvider } from '../../core/account/session';
 import type { ApiFailure, Result } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { inTime } from '../../core/platform/in-time';
@@ -131,8 +132,10 @@ export class AssessmentController extends RecordController<AssessmentState, stri
         ? this.state
         : this.repository.findUnseenAttempt(this.key);
       this.repository.forgetAttempt(this.key);
-      if (reply.is === 'Err') this.failAttempt(reply.failure);
-      else this.change({ isWaiting: false, phase: 'done', paper, answers, outcome: reply.value });
+      if (reply.is === 'Err') return this.failAttempt(reply.failure);
+      this.change({ isWaiting: false, phase: 'done', paper, answers, outcome: reply.value });
+      // It may have brought another level.
+      if (reply.value.result.isFirstPass) void ref.control(sessionProvider).refreshAccount();
     };
   }
 

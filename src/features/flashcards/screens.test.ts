@@ -243,7 +243,7 @@ test('cards that are on their way are not called missing', async () => {
   await screen.see('20 Due for review');
 });
 
-test('who could read from the start has no kana to review, and a lesson to begin with', async () => {
+test('who could read from the start has no kana to review, and all lessons to choose from', async () => {
   const screen = await openScreen(await TestLearner.signedIn(budi), '/kana');
   await screen.see(/Kana [1-9]\d* due/);
   expect(screen.names('button')).not.toContain('Start the first lesson');
@@ -253,6 +253,6 @@ test('who could read from the start has no kana to review, and a lesson to begin
   await learner.signIn(budi);
   const reader = await openScreen(learner, '/kana');
   await reader.see('No kana are due right now.');
-  await reader.press('Start the first lesson');
-  await reader.see('Step 1/6');
+  await reader.press('Open lessons');
+  await reader.see(/^Learn .* N5 exam You are here .* Go on with N4/);
 });

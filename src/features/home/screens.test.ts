@@ -192,7 +192,7 @@ test.each([
     ],
     ways: [
       ['Reviews due', '/learn/grammar'],
-      ['No lesson in progress .* Open learning path$', '/learn'],
+      ['All lessons done .* Open Practice$', '/practice'],
     ],
   },
   {

@@ -200,8 +200,9 @@ export function selectReturningCards(
 
 type Card = ExpressionBuilder<Tables, 'cards'>;
 
-/** The server sends new cards a month ahead. They are the learner's once they were seen. */
-const isOwn = (card: Card) => card.or([card('source', '<>', 'supply'), card('state', '<>', 'new')]);
+/** As `isCollected`. */
+const isOwn = (card: Card) =>
+  card.or([card('source', '<>', 'supply'), card('last_review_at', '<>', card.ref('collected_at'))]);
 
 /** Those given on this device. */
 const reviewsOf = (card: Card) =>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { ForLearners } from '../../../core/account/for-learners';
 import { useGuestLessons } from '../../../core/account/guest-lessons';
 import { Button } from '../../../core/design/components/button';
@@ -7,7 +8,7 @@ import { styleIcon, languageJapaneseKanaIcon } from '../../../core/design/icons/
 import { to } from '../../../core/places';
 import { usePageShown, useRouter } from '../../../core/router/context';
 import type { At } from '../../../core/router/places';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { useNextLesson } from '../../learn/path/next-lesson';
 import { decks } from '../data/review-decks';
 import { ReviewSessionScreen } from '../session/review-session-screen';
@@ -68,13 +69,17 @@ export function KanaHubPage() {
 
 function FirstLessonButton() {
   const t = useText();
+  const isBeginner = useIsBeginner();
   const hasBegun = useGuestLessons().length > 0;
   const lesson = useNextLesson();
+  const label = !isBeginner
+    ? both('Open lessons', 'Buka pelajaran')
+    : hasBegun
+      ? both('Continue lesson', 'Lanjutkan pelajaran')
+      : both('Start the first lesson', 'Mulai pelajaran pertama');
   return (
     <Button busy={lesson.isAwaited} onTap={lesson.open}>
-      {hasBegun
-        ? t('Continue lesson', 'Lanjutkan pelajaran')
-        : t('Start the first lesson', 'Mulai pelajaran pertama')}
+      {t(label)}
     </Button>
   );
 }

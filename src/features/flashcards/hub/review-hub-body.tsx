@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { FailedWritesPanel } from '../../../core/data/status/failed-writes-panel';
 import { Button, IconButton } from '../../../core/design/components/button';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
@@ -59,6 +60,11 @@ export function ReviewHubBody({
   const [{ hub, isLoading, isFetching, queued }, controller] = useNotifier(
     reviewHubControllerProvider,
   );
+  const [onlyDeck] = decks;
+  const isBeginner = useIsBeginner();
+  const isIdle = (deck: ReviewDeck) => deck === 'kana' && deckCountsOf(hub, deck).total === 0;
+  // Whoever can read has no use for an empty kana deck, but on its own page.
+  const shownDecks = decks.filter((deck) => isBeginner || deck === onlyDeck || !isIdle(deck));
   const isMissing = decks.every((deck) => hub.missing.has(deck));
   const isKnown = isMissing ? !isFetching : hub.decks.size > 0 || !isLoading;
   const isEmpty = decks.every((deck) => {
@@ -100,7 +106,7 @@ export function ReviewHubBody({
             />
             {isEmpty && whileEmpty}
             <StaggeredColumn gap={12}>
-              {decks.map((deck) => (
+              {shownDecks.map((deck) => (
                 <DeckTile
                   key={deck}
                   deck={deck}

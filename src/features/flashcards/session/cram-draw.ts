@@ -16,7 +16,3 @@ export function drawCards(
   const luckOf = (item: StudyCard) => fnv1a32(`${now}:${studyKeyOf(item)}`);
   return items.filter(isWanted).sort((a, b) => luckOf(a) - luckOf(b));
 }
-
-/** The server sends new cards a month ahead. They are the learner's once they were seen. */
-export const isCollected = ({ card: { source, state } }: StudyCard): boolean =>
-  source !== 'supply' || state !== 'new_';

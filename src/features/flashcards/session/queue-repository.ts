@@ -3,6 +3,7 @@ import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
+import { isCollected } from '../../../core/models/flashcards';
 import { inTime } from '../../../core/platform/in-time';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
@@ -15,7 +16,7 @@ import { totalOf, type NewBudget } from '../scheduler/new-budget';
 import { assembleReviewQueue } from '../scheduler/review-queue';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
-import { drawCards, isCollected } from './cram-draw';
+import { drawCards } from './cram-draw';
 import { orderCardsByKeys, studyCardsOf, studyKeyOf } from './study-cards';
 
 interface LocalQueue {
@@ -140,7 +141,7 @@ export class QueueRepository {
     found: readonly StudyCard[],
     deck: ReviewDeck,
   ): Promise<readonly StudyCard[]> {
-    const collected = found.filter(isCollected);
+    const collected = found.filter(({ card }) => isCollected(card));
     if (collected.length > 0) return collected;
     const cards = (await this.line.contents.loadNewPerDay()) ?? newPerDay.cards;
     const unseen = await todaysNewCards(this.line, { ...newPerDay, cards }, deck === 'reverse');

@@ -1,13 +1,18 @@
 import { Card } from '../../../core/design/components/card';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
-import { playArrowIcon, routeIcon } from '../../../core/design/icons/catalogue';
+import { boltIcon, playArrowIcon, routeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
-import { useText } from '../../../core/text/language';
-import { continueRouteOf, type HomeLearn, type HomeLearnContinue } from '../data/home-summary';
+import { both, useText, type Both } from '../../../core/text/language';
+import {
+  continueRouteOf,
+  isBegun,
+  type HomeLearn,
+  type HomeLearnContinue,
+} from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
 
 import styles from './continue-card.module.css';
@@ -17,26 +22,25 @@ export function HomeContinueSlot({ learn }: { learn: HomeLearn | null }) {
   const t = useText();
   const router = useRouter();
   if (learn?.resume) return <HomeContinueCard resume={learn.resume} />;
-  const openPath = () => router.go(to('/learn'));
   if (!learn) {
     return (
       <HomeLinkCard
         icon={routeIcon}
         title={t('Open your learning path', 'Buka jalur belajarmu')}
-        onTap={openPath}
+        onTap={() => router.go(to('/learn'))}
       />
     );
   }
   return (
     <HomeLinkCard
-      icon={routeIcon}
-      title={t('No lesson in progress', 'Belum ada pelajaran berjalan')}
+      icon={boltIcon}
+      title={t('All lessons done', 'Semua pelajaran selesai')}
       caption={t(
-        'The learning path shows which lesson opens next.',
-        'Jalur belajar menunjukkan pelajaran yang terbuka berikutnya.',
+        'Go on with texts, quizzes and translations.',
+        'Lanjut dengan bacaan, kuis, dan terjemahan.',
       )}
-      leadsTo={t('Open learning path', 'Buka jalur belajar')}
-      onTap={openPath}
+      leadsTo={t('Open Practice', 'Buka Latihan')}
+      onTap={() => router.go(to('/practice'))}
     />
   );
 }
@@ -45,6 +49,8 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
   const t = useText();
   const router = useRouter();
   const { trackTitle, trackProgressPct, activeNode } = resume;
+  const isExam = activeNode.type === 'exam';
+  const isNew = isExam || !isBegun(resume);
   const card = (
     <Card
       paper
@@ -53,21 +59,28 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
       foot={
         <>
           <Icon of={playArrowIcon} size={20} />
-          {t('Resume', 'Lanjutkan')}
+          {isNew ? t('Start', 'Mulai') : t('Resume', 'Lanjutkan')}
         </>
       }
     >
-      <span className={styles.lead}>
-        {t('Continue where you left off', 'Lanjutkan dari terakhir kali')}
-      </span>
+      <span className={styles.lead}>{t(leadOf(resume))}</span>
       <span className={styles.title}>
         <MixedText text={activeNode.title || trackTitle} />
       </span>
-      <span className={styles.progress}>
-        {activeNode.title && <span>{trackTitle}</span>}
-        <ProgressBar value={trackProgressPct / 100} />
-        <span>{trackProgressPct}%</span>
-      </span>
+      {isExam ? (
+        <span className={styles.offer}>
+          {t(
+            `Pass it once, and all of ${trackTitle} counts as done.`,
+            `Cukup lulus sekali, seluruh ${trackTitle} dihitung tuntas.`,
+          )}
+        </span>
+      ) : (
+        <span className={styles.progress}>
+          {activeNode.title && <span>{trackTitle}</span>}
+          <ProgressBar value={trackProgressPct / 100} />
+          <span>{trackProgressPct}%</span>
+        </span>
+      )}
     </Card>
   );
   return activeNode.type === 'lesson' ? (
@@ -77,4 +90,11 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
   ) : (
     card
   );
+}
+
+function leadOf(resume: HomeLearnContinue): Both {
+  if (resume.activeNode.type === 'exam') return both('Show what you know', 'Tunjukkan kemampuanmu');
+  return isBegun(resume)
+    ? both('Continue where you left off', 'Lanjutkan dari terakhir kali')
+    : both('Your next lesson', 'Pelajaran berikutnya');
 }

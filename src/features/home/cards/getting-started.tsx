@@ -1,3 +1,4 @@
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { Card, List, ListRow } from '../../../core/design/components/card';
 import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
@@ -12,41 +13,53 @@ import { continueRouteOf, hasKanaData, type HomeSummary } from '../data/home-sum
 
 import styles from './getting-started.module.css';
 
-type HomeChecklistKey = 'lesson' | 'kana' | 'collect' | 'xp';
-
 interface HomeChecklistItem {
-  readonly key: HomeChecklistKey;
   /** Stands in its square until the step is done. */
   readonly glyph: string;
   readonly title: Both;
   readonly done: boolean;
   readonly route: string;
+  /** The one to begin with. */
+  readonly isFirst?: boolean;
 }
 
-const homeChecklistItems = (summary: HomeSummary): readonly HomeChecklistItem[] => [
+const beginnersItems = (summary: HomeSummary): readonly HomeChecklistItem[] => [
   {
-    key: 'kana',
     glyph: 'あ',
     title: both('Drill hiragana or katakana', 'Latih hiragana atau katakana'),
     done: hasKanaData(summary),
     route: to('/kana'),
   },
   {
-    key: 'lesson',
     glyph: '一',
     title: both('Start the first lesson', 'Mulai pelajaran pertama'),
     done: hasBegunLesson(summary),
     route: continueRouteOf(summary.learn?.resume),
+    isFirst: true,
   },
+  ...itemsForAll(summary),
+];
+
+/** For those who know some Japanese. */
+const readersItems = (summary: HomeSummary): readonly HomeChecklistItem[] => [
   {
-    key: 'collect',
+    glyph: '読',
+    title: both('Read a text at your level', 'Baca satu teks di levelmu'),
+    done: false,
+    route: to('/reading'),
+    isFirst: true,
+  },
+  ...itemsForAll(summary),
+];
+
+const itemsForAll = (summary: HomeSummary): readonly HomeChecklistItem[] => [
+  {
     glyph: '語',
     title: both('Claim words from the daily pack', 'Klaim kata dari pack harian'),
     done: (summary.stats?.totalCollected ?? 0) > 0,
     route: to('/daily-claim'),
   },
   {
-    key: 'xp',
     glyph: '問',
     title: both('Finish one quiz', 'Selesaikan satu kuis'),
     done: (summary.progress?.xp ?? 0) > 0,
@@ -55,12 +68,16 @@ const homeChecklistItems = (summary: HomeSummary): readonly HomeChecklistItem[] 
 ];
 
 /** For those who have done nothing yet. It goes away with the first step. */
-export const GettingStarted = ({ summary }: { summary: HomeSummary }) => (
-  <>
-    <NewLearnerGuideCard />
-    <GettingStartedChecklist items={homeChecklistItems(summary)} />
-  </>
-);
+export function GettingStarted({ summary }: { summary: HomeSummary }) {
+  const isBeginner = useIsBeginner();
+  if (!isBeginner) return <GettingStartedChecklist items={readersItems(summary)} />;
+  return (
+    <>
+      <NewLearnerGuideCard />
+      <GettingStartedChecklist items={beginnersItems(summary)} />
+    </>
+  );
+}
 
 function NewLearnerGuideCard() {
   const t = useText();
@@ -107,7 +124,7 @@ function GettingStartedChecklist({ items }: { items: readonly HomeChecklistItem[
       </p>
       <List>
         {items.map((item) => (
-          <HomeChecklistRow key={item.key} item={item} />
+          <HomeChecklistRow key={item.glyph} item={item} />
         ))}
       </List>
     </BannerSection>
@@ -115,7 +132,7 @@ function GettingStartedChecklist({ items }: { items: readonly HomeChecklistItem[
 }
 
 function HomeChecklistRow({
-  item: { key, glyph, title, done, route },
+  item: { glyph, title, done, route, isFirst = false },
 }: {
   item: HomeChecklistItem;
 }) {
@@ -123,7 +140,7 @@ function HomeChecklistRow({
   const router = useRouter();
   return (
     <ListRow
-      look={key === 'lesson' && !done ? 'fill' : 'plain'}
+      look={isFirst && !done ? 'fill' : 'plain'}
       leading={
         <span className={styles.place}>
           {done ? (

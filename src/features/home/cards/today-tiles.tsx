@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { Card } from '../../../core/design/components/card';
 import { classes } from '../../../core/design/components/classes';
 import { CountUpNumber } from '../../../core/design/components/numbers';
@@ -83,9 +84,10 @@ export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
   const locale = useUiLocale();
   const { vocabDue, kanaDue, grammarDue } = reviews;
   const due = reviewsDue(reviews);
+  const isBeginner = useIsBeginner();
   const parts = [
     `${formatCount(vocabDue, locale)} ${t('vocab', 'kosakata')}`,
-    `${kanaDue} kana`,
+    ...(isBeginner || kanaDue > 0 ? [`${kanaDue} kana`] : []),
     ...(grammarDue > 0 ? [`${grammarDue} ${t('grammar', 'tata bahasa')}`] : []),
   ];
   return (

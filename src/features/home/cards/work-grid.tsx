@@ -1,3 +1,4 @@
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { Pill } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { BannerSection, NorenBanner } from '../../../core/design/components/noren-banner';
@@ -37,8 +38,18 @@ interface HomeWorkItem {
 
 const due = both('due', 'menunggu');
 
-function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): HomeWorkItem[] {
+function workItems(
+  { reviews, wordPractice, speaking, stats }: HomeSummary,
+  isBeginner: boolean,
+): readonly HomeWorkItem[] {
   const kanaDue = reviews?.kanaDue ?? 0;
+  const kana: HomeWorkItem = {
+    route: kanaDue > 0 ? to('/flashcard', {}, { deck: 'kana' }) : to('/kana'),
+    icon: languageJapaneseKanaIcon,
+    title: both('Kana Practice', 'Latihan Kana'),
+    count: kanaDue,
+    unit: due,
+  };
   return [
     { route: to('/learn'), icon: routeIcon, title: both('Lessons', 'Pelajaran') },
     {
@@ -48,13 +59,7 @@ function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): Hom
       count: reviews?.vocabDue,
       unit: due,
     },
-    {
-      route: kanaDue > 0 ? to('/flashcard', {}, { deck: 'kana' }) : to('/kana'),
-      icon: languageJapaneseKanaIcon,
-      title: both('Kana Practice', 'Latihan Kana'),
-      count: kanaDue,
-      unit: due,
-    },
+    ...(isBeginner || kanaDue > 0 ? [kana] : []),
     {
       route: to('/word-practice'),
       icon: boltIcon,
@@ -101,10 +106,11 @@ function workItems({ reviews, wordPractice, speaking, stats }: HomeSummary): Hom
 /** Every way to practise, also while nothing is known of the learner. */
 export function HomeWorkGrid({ summary }: { summary: HomeSummary }) {
   const t = useText();
+  const isBeginner = useIsBeginner();
   return (
     <BannerSection banner={<NorenBanner title={t('Jump back in', 'Lanjut belajar')} />}>
       <HomeTileGrid>
-        {workItems(summary).map((item) => (
+        {workItems(summary, isBeginner).map((item) => (
           <HomeWorkTile key={item.title.en} {...item} />
         ))}
       </HomeTileGrid>

@@ -2,7 +2,7 @@ import { provider } from '../../../core/account/provider';
 import { flag } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { homeControllerProvider } from './home-controller';
-import { hasKanaData, HomeSummary, reviewsDue } from './home-summary';
+import { hasKanaData, HomeSummary, isBegun, reviewsDue } from './home-summary';
 
 /** What the figures of a learner add up to. */
 export class HomeFlags extends record('HomeFlags', {
@@ -44,10 +44,7 @@ function isNewUser(summary: HomeSummary): boolean {
 }
 
 export function hasBegunLesson({ progress, learn }: HomeSummary): boolean {
-  const resume = learn?.resume;
   const hasFinished =
     progress !== null && (progress.lessonStreak > 0 || progress.today.lessonsCompleted > 0);
-  const isInside =
-    !!resume && (resume.trackProgressPct > 0 || (resume.activeNode.lessonStep ?? 0) > 0);
-  return hasFinished || isInside;
+  return hasFinished || (!!learn?.resume && isBegun(learn.resume));
 }

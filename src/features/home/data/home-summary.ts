@@ -256,6 +256,10 @@ export const hasKanaData = ({ kana }: HomeSummary): boolean =>
 export const reviewsDue = ({ vocabDue, kanaDue, grammarDue }: HomeReviews): number =>
   vocabDue + kanaDue + grammarDue;
 
+/** Whether the learner has done anything on that track. */
+export const isBegun = ({ trackProgressPct, activeNode }: HomeLearnContinue): boolean =>
+  trackProgressPct > 0 || (activeNode.lessonStep ?? 0) > 0;
+
 /** Straight into the lesson; the path shows everything else. */
 export const continueRouteOf = (resume: HomeLearnContinue | null | undefined): string =>
   resume?.activeNode.type === 'lesson'

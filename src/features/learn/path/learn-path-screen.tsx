@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 
+import { useIsBeginner } from '../../../core/account/chosen-level';
 import { useWhenSent } from '../../../core/data/status/when-sent';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
@@ -13,9 +14,10 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { TourAnchor } from '../../../core/tours/tour-anchor';
 import { TourLauncher } from '../../../core/tours/tour-launcher';
+import { AfterLessons } from './after-lessons';
 import { learnControllerProvider, type LearnState } from './learn-controller';
 import type { LearnOverview } from './learn-overview';
 import { useOpenPathNode } from './node-preview';
@@ -93,6 +95,7 @@ function LearnPathContent({
   const { path, tracks } = overview;
   const nodes = path ? buildPathNodes(path) : [];
   const activeIndex = path ? findActiveNodeIndex(nodes, path) : -1;
+  const isBeginner = useIsBeginner();
   const box = useRef<HTMLDivElement>(null);
   const openPathNode = useOpenPathNode();
   const open = (node: PathNode) => {
@@ -107,10 +110,7 @@ function LearnPathContent({
         <PageHeader
           title={t('Learn', 'Belajar')}
           caption="学ぶ"
-          subtitle={t(
-            'Nothing locks between tracks. Kana and grammar can move the same week.',
-            'Trek tidak saling mengunci. Kana dan tata bahasa bisa jalan bersamaan.',
-          )}
+          subtitle={t(isBeginner ? subtitles.beginner : subtitles.reader)}
           trailing={
             activeIndex >= 0 && (
               <JumpToSpotButton onTap={() => scrollToPathNode(box.current, activeIndex, true)} />
@@ -129,7 +129,10 @@ function LearnPathContent({
         </TourAnchor>
       )}
       {path && nodes.length > 0 ? (
-        <PathSections path={path} nodes={nodes} activeIndex={activeIndex} onOpen={open} />
+        <>
+          <PathSections path={path} nodes={nodes} activeIndex={activeIndex} onOpen={open} />
+          <AfterLessons overview={overview} />
+        </>
       ) : (
         <EmptyStateView
           icon={routeIcon}
@@ -143,6 +146,17 @@ function LearnPathContent({
     </div>
   );
 }
+
+const subtitles = {
+  beginner: both(
+    'Nothing locks between tracks. Kana and grammar can move the same week.',
+    'Trek tidak saling mengunci. Kana dan tata bahasa bisa jalan bersamaan.',
+  ),
+  reader: both(
+    'All lessons are open to you. The exam at the end stands for all of them.',
+    'Semua pelajaran terbuka untukmu. Ujian di akhir mewakili semuanya.',
+  ),
+};
 
 function JumpToSpotButton({ onTap }: { onTap: () => void }) {
   const t = useText();

@@ -24,5 +24,6 @@ function nextPlace(state: LearnState | null): string | null {
   const path = state?.overview?.path;
   const nodes = path ? buildPathNodes(path) : [];
   const next = path && nodes[findActiveNodeIndex(nodes, path)];
-  return next ? placeOfNode(next) : state && to('/learn');
+  // The clock of an exam runs from its first page on.
+  return next && next.kind !== 'exam' ? placeOfNode(next) : state && to('/learn');
 }

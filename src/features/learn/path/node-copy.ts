@@ -53,6 +53,12 @@ export function nodeStartLabel({ lesson, state }: PathNode): Both {
   return state.status === 'done' ? both('Do it again', 'Ulangi') : both('Resume', 'Lanjutkan');
 }
 
+export const examOffer = ({ passingScore }: LearnAssessment): Both =>
+  both(
+    `Score ${passingScore}% and everything before this exam counts as done`,
+    `Capai ${passingScore}% dan semua yang ada sebelum ujian ini langsung tuntas`,
+  );
+
 /** Null when the learner may begin. */
 export function nodeLockText({ status, blockedByTitle }: NodeState): Both | null {
   if (status !== 'locked') return null;

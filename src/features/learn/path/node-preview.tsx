@@ -9,12 +9,15 @@ import { closeIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { SnapSheet } from '../../../core/design/overlay/snap-sheet';
 import { AppPage, useTheme } from '../../../core/design/theme/theme-scope';
+import type { NodeKind } from '../../../core/models/learn';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { useText, type Both } from '../../../core/text/language';
 import { lessonControllerProvider } from '../player/lesson-controller';
 import { resumeStepIndex } from '../player/lesson-player-state';
+import type { LearnAssessment } from './learn-overview';
 import {
+  examOffer,
   nodeIcons,
   nodeLockText,
   nodeStartLabel,
@@ -51,6 +54,12 @@ export function useOpenPathNode(): (node: PathNode) => void {
     [router, containerStyle, preset],
   );
 }
+
+/** What passing brings, beside the way on. */
+const offers: { readonly [kind in NodeKind]?: (assessment: LearnAssessment) => Both } = {
+  testOut: testOutOffer,
+  exam: examOffer,
+};
 
 interface NodePreviewSheetProps {
   readonly node: PathNode;
@@ -94,8 +103,8 @@ function NodePreviewSheet({ node, close }: NodePreviewSheetProps) {
               <MixedText text={lesson.description} />
             </p>
           )}
-          {assessment && kind === 'testOut' && (
-            <p className={styles.description}>{t(testOutOffer(assessment))}</p>
+          {assessment && offers[kind] && (
+            <p className={styles.description}>{t(offers[kind](assessment))}</p>
           )}
           {lockText && (
             <Note icon={lockIcon} tone="muted">

@@ -10,7 +10,7 @@ import {
   type LearnTrack,
   type LearnUnit,
 } from './learn-overview';
-import { buildPathNodes, findActiveNodeIndex } from './path-nodes';
+import { buildPathNodes, findActiveNodeIndex, type PathNode } from './path-nodes';
 
 type Standings = ReadonlyMap<string, LessonStanding>;
 
@@ -63,7 +63,8 @@ function withNextNode(path: LearnPath): LearnPath {
   const nodes = buildPathNodes(path);
   const before = findActiveNodeIndex(nodes, path);
   if (nodes[before]?.state.status !== 'done') return path;
-  const next = nodes.find(({ state }) => state.status !== 'done');
+  const isOpen = ({ state }: PathNode) => state.status !== 'done';
+  const next = nodes.slice(before).find(isOpen) ?? nodes.find(isOpen);
   if (!next) return path.copy({ activeNode: null });
   const begin = <T extends LearnLesson | LearnAssessment>(one: T): T =>
     one === next.lesson || one === next.assessment ? (one.copy({ state: active }) as T) : one;

@@ -22,8 +22,14 @@ export function trackToFollow(
 ): TrackCode | null {
   const isOffered =
     tracks === null || tracks.some(({ summary }) => summary.level.code === selected?.code);
-  const track = resume?.level ?? path?.track.level;
+  const track = resume?.level ?? lastOf(tracks) ?? path?.track.level;
   return !track || track.code === selected?.code || (isChosen && isOffered) ? null : track;
+}
+
+/** Where there is nothing left to do, nobody begins anew with the first track. */
+function lastOf(tracks: LearnOverview['tracks']): TrackCode | undefined {
+  const isDone = tracks?.every(({ summary }) => summary.state.status === 'done');
+  return isDone ? tracks?.at(-1)?.summary.level : undefined;
 }
 
 /** Keeps the path and its next lessons on the device, for whoever opens it first where no connection is. */

@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
 
 import { NorenBanner } from '../../../core/design/components/noren-banner';
-import { Pressable } from '../../../core/design/components/pressable';
 import { flashlightOnIcon } from '../../../core/design/icons/catalogue';
-import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
 import type { LearnAssessment, LearnPath, LearnUnit } from './learn-overview';
 import { testOutOffer } from './node-copy';
 import { PathNodeRow } from './path-node-row';
 import { assessmentNode, type PathNode } from './path-nodes';
+import { PathOffer } from './path-offer';
 
 import styles from './learn-path.module.css';
 
@@ -101,16 +100,11 @@ function TestOutCard({
 }) {
   const t = useText();
   return (
-    <Pressable
-      feel="card"
-      className={styles.testOut}
+    <PathOffer
+      icon={flashlightOnIcon}
+      title={t('Test out of this unit', 'Lewati bab ini dengan test-out')}
+      text={t(testOutOffer(testOut))}
       onTap={() => onOpen(assessmentNode(testOut, 'testOut'))}
-    >
-      <Icon of={flashlightOnIcon} size={20} />
-      <span>
-        <strong>{t('Test out of this unit', 'Lewati bab ini dengan test-out')}</strong>
-        <small>{t(testOutOffer(testOut))}</small>
-      </span>
-    </Pressable>
+    />
   );
 }
