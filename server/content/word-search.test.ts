@@ -43,6 +43,18 @@ test.each([
   ['tabemashita', '食べる'],
   ['kaite', '書く'],
   ['足りない', '足りる'],
+  ['itte', '言う', '行く'],
+  ['kaette', 'かえって', '帰る'],
+  ['kita', '北', '着る', '来る'],
+  ['shinda', '死ぬ'],
+  ['netai', '寝る'],
+  ['yomeru', '読む'],
+  ['dekimasen', 'できる'],
+  ['あるいて', '歩く'],
+  ['genki desu', '元気'],
+  ['ryokou shimashita', '旅行'],
+  ['okite', '起きる'],
+  ['itai', '痛い'],
   ['isogashi', '忙しい'],
   ['乗換える', '乗り換える'],
   ['毛布', '毛布'],
@@ -61,6 +73,6 @@ test.each([
   ['\ud842', undefined],
   ['<b>', undefined],
   ['.*', undefined],
-])('%s finds %s', async (text, writing) => {
-  expect((await found(text))[0]).toBe(writing);
+])('%s finds %s', async (text, writing, ...others) => {
+  expect(await found(text, 1 + others.length)).toEqual(writing ? [writing, ...others] : []);
 });

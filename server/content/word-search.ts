@@ -4,6 +4,7 @@ import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
+import { inflectionOf, isFormOf, type Inflection } from './inflections';
 import { textWords, type TextWord } from './text-words';
 
 interface Indexed {
@@ -13,6 +14,7 @@ interface Indexed {
   readonly shortWriting: string;
   readonly sounds: readonly string[];
   readonly shortSound: string;
+  readonly inflection: Inflection | null;
   /** What the word means first, in each language on a line of its own. */
   readonly headlines: string;
   readonly meanings: string;
@@ -32,6 +34,7 @@ function indexed(word: DictionaryWord): Indexed {
     writings: [word.writing.replace('～', ''), ...word.otherWritings].map(katakanaToHiragana),
     sounds,
     shortSound: shortened(sounds[0] ?? '').replace(/^(こんにち|こんばん)は$/, '$1わ'),
+    inflection: inflectionOf(word),
     headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
     meanings: linesOf(glosses.flat(2)),
   };
@@ -62,6 +65,20 @@ const runTogether: { readonly [pair: string]: string } = {
   んよ: 'にょ',
 };
 
+/** How a word may match, the best first. */
+const places = {
+  written: 0,
+  whole: 1,
+  /** くる for きました. */
+  form: 2,
+  /** Not on our lists, and only heard so: who types itte means no move in a game. */
+  rare: 3,
+  alike: 4,
+  beginning: 5,
+  part: 6,
+  inside: 7,
+} as const;
+
 /**
  * The words for a text in kanji, kana, romaji, English or Indonesian. A whole match comes before a
  * beginning, that before a part, and then the word that is learned earlier.
@@ -79,9 +96,9 @@ export async function searchWords(
     if (match === null) continue;
     // タイ is the country, and から the particle, before what only sounds like them.
     const isWrittenSo = one.word.isOurs && one.word.writing.replace('～', '') === typed;
-    (found[isWrittenSo ? 0 : match + 1] ??= []).push(one.word);
+    (found[isWrittenSo ? places.written : match] ??= []).push(one.word);
   }
-  if (found.slice(0, 2).some(({ length }) => length > 0)) return found.flat();
+  if (found.slice(0, places.alike).some(({ length }) => length > 0)) return found.flat();
   const parts = await wordsIn(typed);
   const within = parts.flatMap(({ word }) =>
     word && (!level || word.level === level) ? word : [],
@@ -108,14 +125,14 @@ const kanaOf = (text: string): string =>
 
 const japanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
-/** Tells how well a word matches: 0 is best, null not at all. */
+/** Tells how well a word matches, if at all. */
 type Matcher = (word: Indexed) => number | null;
 
 function matcher(text: string): Matcher {
   if (text === '') return () => null;
   const isLatin = !japanese.test(text);
   const kana = kanaOf(text);
-  const bySound = isKanaOnly(kana) ? soundMatcher(normalizeAnswer(kana), isLatin) : () => null;
+  const bySound = isKanaOnly(kana) ? soundMatcher(kana, isLatin) : () => null;
   const byText = isLatin ? meaningMatcher(bare(text)) : writingMatcher(katakanaToHiragana(text));
   return (word) => {
     const [sound, other] = [bySound(word), byText(word)];
@@ -123,22 +140,24 @@ function matcher(text: string): Matcher {
   };
 }
 
-function soundMatcher(sound: string, isLatin: boolean): Matcher {
+function soundMatcher(kana: string, isLatin: boolean): Matcher {
+  const [sound, plain] = [normalizeAnswer(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
   const short = shortened(sound);
-  return (word) => {
-    if (word.sounds.includes(sound)) return 0;
-    if (isLatin && word.shortSound === short) return 1;
-    return word.sounds.some((one) => one.startsWith(sound)) ? 2 : null;
+  return ({ word, sounds, shortSound, inflection }) => {
+    if (sounds.includes(sound)) return word.isOurs ? places.whole : places.rare;
+    if (inflection && isFormOf(inflection, plain)) return word.isOurs ? places.form : places.alike;
+    if (isLatin && shortSound === short) return places.alike;
+    return sounds.some((one) => one.startsWith(sound)) ? places.beginning : null;
   };
 }
 
 const writingMatcher =
   (text: string): Matcher =>
   ({ writings, shortWriting }) => {
-    if (writings.includes(text)) return 0;
-    if (shortWriting === text) return 1;
-    if (writings.some((writing) => writing.startsWith(text))) return 2;
-    return writings.some((writing) => writing.includes(text)) ? 3 : null;
+    if (writings.includes(text)) return places.whole;
+    if (shortWriting === text) return places.alike;
+    if (writings.some((writing) => writing.startsWith(text))) return places.beginning;
+    return writings.some((writing) => writing.includes(text)) ? places.part : null;
   };
 
 function meaningMatcher(text: string): Matcher {
@@ -147,13 +166,17 @@ function meaningMatcher(text: string): Matcher {
   const inAll = text.slice(1); // the first letter of a stem may give way to a prefix
   return ({ headlines, meanings }) => {
     if (!meanings.includes(inAll)) return null;
-    if (headlines.includes(line)) return 0;
-    if (meanings.includes(line) || verbs.some((verb) => meanings.includes(verb))) return 1;
+    if (headlines.includes(line)) return places.whole;
+    if (meanings.includes(line) || verbs.some((verb) => meanings.includes(verb)))
+      return places.alike;
     let at = meanings.indexOf(text);
     let best: number | null = null;
     for (; at >= 0; at = meanings.indexOf(text, at + 1)) {
       if (isInWord(meanings[at - 1])) continue;
-      const match = isInWord(meanings[at + text.length]) ? 4 : meanings[at - 1] === '\n' ? 2 : 3;
+      const isBeginning = meanings[at - 1] === '\n';
+      const match = isInWord(meanings[at + text.length])
+        ? places.inside
+        : places[isBeginning ? 'beginning' : 'part'];
       best = Math.min(best ?? match, match);
     }
     return best;
