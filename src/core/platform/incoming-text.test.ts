@@ -29,6 +29,14 @@ test('the text that has started the application is taken once', async () => {
   expect(await service('/dictionary?text=猫').takeInitialText()).toBeNull();
 });
 
+test.each([
+  ['"猫がいる"\n https://a.test/b#:~:text=%E7%8C%AB', '"猫がいる"'],
+  ['猫 http://a.test 犬', '猫 犬'],
+  ['https://a.test/', 'https://a.test/'],
+])('of %j the words are looked up', (text, expected) =>
+  expect(readIncomingText({ text })?.text).toBe(expected),
+);
+
 test('a system that fails has no text', async () => {
   const line = { initial: () => Promise.reject(new Error('gone')), listen: () => () => {} };
   expect(await new PlatformIncomingTextService(line).takeInitialText()).toBeNull();

@@ -23,14 +23,17 @@ export class IncomingText extends record('IncomingText', {
 const mostLetters = 4000;
 /** What is left at the end when a rare kanji, two letters long, is cut in two. */
 const halfCharacter = /[\uD800-\uDBFF]$/;
+/** Browsers add where a selected text stands, with all of it once more in the address. */
+const links = /\s*https?:\/\/[!-~]+/g;
 
 /** Null for a message without text. */
 export function readIncomingText(message: unknown): IncomingText | null {
   const { text: given, source } = jsonObjectOrNull(message) ?? {};
   const trimmed = trimmedOrNull(given);
   if (!trimmed) return null;
+  const words = trimmed.replace(links, '').trim() || trimmed;
   return new IncomingText({
-    text: trimmed.slice(0, mostLetters).replace(halfCharacter, ''),
+    text: words.slice(0, mostLetters).replace(halfCharacter, ''),
     source: source === 'selection' ? 'selection' : 'share',
   });
 }
