@@ -18,6 +18,8 @@ export interface Count {
 interface Names {
   /** On our own lists. */
   readonly isOurs: (name: string) => boolean;
+  /** How a word that we teach sounds. */
+  readonly isHeard: (kana: string) => boolean;
   /** In the dictionary. */
   readonly isKnown: (name: string) => boolean;
   /** Whether one reading stands over what lies before and behind a place. */
@@ -91,6 +93,8 @@ function ownLength(tokens: readonly Token[], leans: boolean, names: Names): numb
     // In お水をいただきます nobody begins to eat.
     if (leans && first.partOfSpeech === '動詞' && parts.at(-1)?.partOfSpeech === '助動詞') continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
+    // The tokenizer cuts がっこう in two.
+    if (names.isHeard(textOf(parts))) return parts.length;
     if (parts.every(isKanjiNoun) && names.isKnown(textOf(parts))) return parts.length;
   }
   return 1;

@@ -27,6 +27,8 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
   const words = joinedTokens(placedTokens(plain), {
     isOurs: (name) =>
       names.get(name)?.some((word) => word.isOurs && word.writing === name) ?? false,
+    isHeard: (kana) =>
+      kana.length > 2 && (names.get(kana)?.some((word) => word.taught?.kana === kana) ?? false),
     isKnown: (name) => names.has(name),
     isWithin: (place) => known.get(place) === '',
   });

@@ -41,7 +41,11 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
     const word = written(one) ?? (isKanaOnly(one) && one.length > 1 ? named(one)[0] : null);
     if (word) {
       const isLikely = word.taught && (word.level === 'N5' || containsKanji(token.surface));
-      return isLikely ? word : (firstVerbLike(token, named) ?? word);
+      if (isLikely) return word;
+      // くるま is 車 rather than a form of くるむ.
+      const isForm = !word.taught && token.surface !== one;
+      const heard = isForm ? words.get(token.surface)?.find(({ taught }) => taught) : null;
+      return firstVerbLike(token, named) ?? heard ?? word;
     }
   }
   return null;
