@@ -6,6 +6,7 @@ import { branchRoots, to } from '../../core/places';
 import { loadPart } from '../../core/platform/load-part';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
+import { counted } from '../../core/text/format';
 import { useText } from '../../core/text/language';
 import { unreadProvider } from '../../features/inbox/unread';
 import { mainDestinations } from './main-destinations';
@@ -60,7 +61,7 @@ function useNews(): string | undefined {
   const t = useText();
   const count = useWatch(unreadProvider, (unread) => unread.count);
   return count > 0
-    ? t(`${count} unread notifications`, `${count} notifikasi belum dibaca`)
+    ? t(counted(count, 'unread notification'), `${count} notifikasi belum dibaca`)
     : undefined;
 }
 

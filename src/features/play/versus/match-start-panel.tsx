@@ -14,6 +14,7 @@ import {
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { useWatch } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
 import { versusQuotaProvider } from '../data/versus-quota';
 import { FavoriteModesSheet } from '../favourites/favorite-modes-sheet';
@@ -141,6 +142,6 @@ const rankedSeries = both(
 );
 const opensAfter = (matches: number) =>
   both(
-    `Ranked opens after ${matches} Quick Matches.`,
+    `Ranked opens after ${counted(matches, 'Quick Match', 'Quick Matches')}.`,
     `Ranked terbuka setelah ${matches} Tanding Cepat.`,
   );
