@@ -3,12 +3,12 @@ import { useState } from 'react';
 import { Card } from '../../../core/design/components/card';
 import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
-import { micIcon, volumeUpIcon } from '../../../core/design/icons/catalogue';
+import { micIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useText } from '../../../core/text/language';
-import { romajiOf } from '../../../core/text/romaji-of';
 import type { LessonBlockOf } from '../data/lesson-block';
 import type { LessonBlockViewProps } from './lesson-block-context';
+import { WordSound } from './word-sound';
 
 import styles from './say-aloud.module.css';
 
@@ -33,7 +33,10 @@ export function SayAloudCard({ block, context }: LessonBlockViewProps<'SpeakingB
       <Card paper {...tap(chosen)}>
         <span className={styles.sheet}>
           <span className={styles.title}>{title}</span>
-          <LargeWord key={wordOf(chosen)} item={chosen} />
+          <span className={styles.squares}>
+            <PracticeSquares text={wordOf(chosen)} size={100} side={136} />
+          </span>
+          <WordSound word={wordOf(chosen)} kana={chosen.referenceKana} />
         </span>
       </Card>
       <div className={styles.words}>
@@ -57,20 +60,3 @@ export function SayAloudCard({ block, context }: LessonBlockViewProps<'SpeakingB
 }
 
 const wordOf = ({ display, referenceKana }: SpokenWord): string => display || referenceKana;
-
-/** Below it stands its sound: in kana for kanji, else in romaji. */
-function LargeWord({ item }: { item: SpokenWord }) {
-  const [word, kana] = [wordOf(item), item.referenceKana];
-  const isKanji = kana !== '' && kana !== word;
-  return (
-    <>
-      <span className={styles.squares}>
-        <PracticeSquares text={word} size={100} side={136} />
-      </span>
-      <span className={styles.sound}>
-        <Icon of={volumeUpIcon} size={20} />
-        <span lang={isKanji ? 'ja' : 'ja-Latn'}>{isKanji ? kana : romajiOf(word)}</span>
-      </span>
-    </>
-  );
-}
