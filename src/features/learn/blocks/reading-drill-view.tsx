@@ -8,16 +8,22 @@ import { useText } from '../../../core/text/language';
 import type { LessonBlockViewProps } from './lesson-block-context';
 import { ReadingDrillSummary } from './reading-drill-summary';
 import { ReadingDrillWord, WorksheetProgress } from './reading-drill-word';
+import { useWhenDone } from './when-done';
 
 import styles from './reading-drill.module.css';
 
 /** A worksheet that the learner marks: read a word, look at the answer, say whether it was known. */
-export function ReadingDrillView({ block }: LessonBlockViewProps<'ReadingDrillBlock'>) {
+export function ReadingDrillView({
+  block,
+  blockIndex,
+  context,
+}: LessonBlockViewProps<'ReadingDrillBlock'>) {
   const t = useText();
   const [currentIndex, goTo] = useState(0);
   /** By the id of the word: it was known. */
   const [results, note] = useState<ReadonlyMap<string, boolean>>(new Map());
   const { items, gate } = block;
+  useWhenDone(currentIndex >= items.length, () => context.onGatePassed(blockIndex));
   if (items.length === 0) return null;
   const item = items[currentIndex];
   const defaultTitle = gate
@@ -29,8 +35,8 @@ export function ReadingDrillView({ block }: LessonBlockViewProps<'ReadingDrillBl
       <GuidedOnly>
         <p className={styles.hint}>
           {t(
-            'Read each word to yourself, then tap Show answer to check it. Typed answers and the readings you find are on the website for now.',
-            'Baca tiap kata dalam hati, lalu ketuk Lihat jawaban untuk memeriksanya. Mengetik jawaban dan mengumpulkan bacaan untuk sementara hanya ada di situs.',
+            'Read each word to yourself, then tap Show answer to check it.',
+            'Baca tiap kata dalam hati, lalu ketuk Lihat jawaban untuk memeriksanya.',
           )}
         </p>
       </GuidedOnly>
@@ -43,6 +49,7 @@ export function ReadingDrillView({ block }: LessonBlockViewProps<'ReadingDrillBl
         item={item}
         hasKanji={items.some(({ segments }) => segments.some(({ jp }) => containsKanji(jp)))}
         head={head}
+        audio={context.audio}
         onMark={(isKnown) => {
           note(new Map(results).set(item.id, isKnown));
           goTo(currentIndex + 1);

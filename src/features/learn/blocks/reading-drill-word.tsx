@@ -3,13 +3,16 @@ import { useState, type ReactNode } from 'react';
 import { Button } from '../../../core/design/components/button';
 import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
 import { classes } from '../../../core/design/components/classes';
+import { Pressable } from '../../../core/design/components/pressable';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { visibilityIcon } from '../../../core/design/icons/catalogue';
 import { containsKanji } from '../../../core/text/kana';
 import { both, useText } from '../../../core/text/language';
 import type { ReadingDrillTier } from '../data/script-blocks';
-import { WorksheetRow, type ReadingDrillItem } from './worksheet-row';
+import type { LessonAudioHandle } from './lesson-block-context';
+import { WordSound } from './word-sound';
+import { WorksheetRow, writtenOf, type ReadingDrillItem } from './worksheet-row';
 
 import styles from './reading-drill.module.css';
 
@@ -18,12 +21,14 @@ export function ReadingDrillWord({
   item,
   hasKanji,
   head,
+  audio,
   onMark,
 }: {
   item: ReadingDrillItem;
   /** Some word of the worksheet has: the readings of its kanji need room. */
   hasKanji: boolean;
   head: ReactNode;
+  audio: LessonAudioHandle;
   onMark: (isKnown: boolean) => void;
 }) {
   const t = useText();
@@ -59,6 +64,7 @@ export function ReadingDrillWord({
         <div aria-live="polite" className={classes(styles.answer, hasKanji && styles.withKanji)}>
           {revealed ? (
             <>
+              <Sound item={item} audio={audio} />
               <p>{item.meaning}</p>
               <SegmentReadings item={item} />
             </>
@@ -70,6 +76,20 @@ export function ReadingDrillWord({
         </div>
       </StudySheet>
     </div>
+  );
+}
+
+function Sound({ item, audio }: { item: ReadingDrillItem; audio: LessonAudioHandle }) {
+  const t = useText();
+  const { word, reading } = writtenOf(item);
+  return (
+    <Pressable
+      className={styles.sound}
+      aria-label={t(`Play ${word}`, `Putar pelafalan ${word}`)}
+      onTap={() => void audio.speakLessonText(reading)}
+    >
+      <WordSound word={word} kana={reading} />
+    </Pressable>
   );
 }
 

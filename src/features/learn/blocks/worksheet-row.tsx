@@ -7,9 +7,14 @@ import styles from './reading-drill.module.css';
 
 export type ReadingDrillItem = LessonBlockOf<'ReadingDrillBlock'>['items'][number];
 
+export const writtenOf = ({ segments }: ReadingDrillItem) => ({
+  word: segments.map(({ jp }) => jp).join(''),
+  reading: segments.map(({ jp, kana }) => kana ?? jp).join(''),
+});
+
 /** A word. Kanji that were not taught yet have their reading from the start. */
 export function WorksheetRow({
-  item: { segments },
+  item,
   revealed,
   size,
   face,
@@ -19,8 +24,8 @@ export function WorksheetRow({
   size: number;
   face: JpFace;
 }) {
-  const word = segments.map(({ jp }) => jp).join('');
-  const reading = segments.map(({ jp, kana }) => kana ?? jp).join('');
+  const { segments } = item;
+  const { word, reading } = writtenOf(item);
   const isConcealed = !revealed && !segments.some(({ carrier }) => carrier);
   return (
     <span className={styles.row}>

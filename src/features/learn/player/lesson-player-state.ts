@@ -59,7 +59,9 @@ export function hasUnsatisfiedGate(state: LessonPlayerState): boolean {
 export const hasOpenExercise = (state: LessonPlayerState): boolean =>
   state.current >= state.furthest &&
   (currentLessonStep(state)?.blocks ?? []).some(
-    ({ block, blockIndex }) => exercises.has(block.is) && !state.satisfiedGates.has(blockIndex),
+    ({ block, blockIndex }) =>
+      (exercises.has(block.is) || block.is === 'ReadingDrillBlock') &&
+      !state.satisfiedGates.has(blockIndex),
   );
 
 const exercises: ReadonlySet<LessonBlockName> = new Set<LessonBlockName>([
