@@ -116,7 +116,8 @@ function AssessmentResultStats({ outcome: { xpAwarded, streak } }: { outcome: As
       {days !== null && (
         <StatTile
           {...tile}
-          valueText={t(`${days}-day streak`, `Streak ${days} hari`)}
+          value={days}
+          unit={t(days === 1 ? 'day' : 'days', 'hari')}
           label="Streak"
         />
       )}
