@@ -24,11 +24,14 @@ export function WordScroll({
 }) {
   const letters = Math.max(...words.map(({ text }) => Array.from(text).length));
   const rows = letters === 1 ? Math.min(words.length, 5) : words.length > 4 ? 2 : 1;
+  const highRows = letters === 2 && words.length > 6 ? 3 : rows;
   const size = {
     '--words': words.length,
     '--letters': letters,
     '--down': rows,
     '--across': Math.ceil(words.length / rows),
+    '--down-high': highRows,
+    '--across-high': Math.ceil(words.length / highRows),
   };
   return (
     <div

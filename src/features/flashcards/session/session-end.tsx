@@ -154,8 +154,9 @@ function SessionFigures({ state }: { state: ReviewSessionState }) {
 /** Its place is kept free, so that the figures stand where they always do. */
 function SessionNews({ state }: { state: ReviewSessionState }) {
   const t = useText();
-  const { masteredCount, leechCount } = state;
-  const words = masteredCount === 1 ? 'word' : 'words';
+  const { masteredCount, leechCount, graded } = state;
+  const isWords = graded.every(({ content }) => content.kind === 'word');
+  const [one, many, those] = isWords ? ['word', 'words', 'kata'] : ['card', 'cards', 'kartu'];
   const cards = leechCount === 1 ? 'card' : 'cards';
   return (
     <div className={styles.news}>
@@ -164,8 +165,8 @@ function SessionNews({ state }: { state: ReviewSessionState }) {
           icon={workspacePremiumIcon}
           tone="spark"
           text={t(
-            `${masteredCount} ${words} mastered this session`,
-            `${masteredCount} kata dikuasai pada sesi ini`,
+            `${masteredCount} ${masteredCount === 1 ? one : many} mastered this session`,
+            `${masteredCount} ${those} dikuasai pada sesi ini`,
           )}
         />
       )}
