@@ -6,7 +6,7 @@ import type {
   ReadingPassage,
 } from '../../../src/features/reading/data/passage';
 import type {
-  ComprehensionBreakdownItem,
+  GradedAnswer,
   ComprehensionResult,
   GradedToken,
   ReadingResult,
@@ -137,7 +137,7 @@ function comprehensionOf(passage: Passage, body: Json, context: RouteContext): T
   const answers = mapOrEmpty(body.answers);
   const isRight = ({ correctIndex }: Passage['questions'][number], index: number) =>
     answers[idOfQuestion(index)] === correctIndex;
-  const breakdown = questions.map((question, index): Told<ComprehensionBreakdownItem> => ({
+  const breakdown = questions.map((question, index): Told<GradedAnswer> => ({
     questionId: idOfQuestion(index),
     correct: isRight(question, index),
     reveal: { correctIndex: question.correctIndex, evidenceParagraph: question.evidence },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { TranslationCheckResult } from './data/translation';
+import { readTranslationCheck } from './data/translation';
 import { scoreDeltaPoints, TranslationEditorState } from './editor/editor-state';
 
 test.each([
@@ -9,14 +9,7 @@ test.each([
   [0.5, 0.5, 0],
   [null, 0.5, null],
 ])('from %s to %s', (previousScore, score, points) => {
-  const result = new TranslationCheckResult({
-    score,
-    userParagraphs: [],
-    isNewBest: false,
-    xpEarned: 0,
-    persisted: true,
-    referenceSeen: false,
-  });
-  const state = new TranslationEditorState({ lang: 'id', check: result, previousScore });
+  const check = readTranslationCheck({ score });
+  const state = new TranslationEditorState({ lang: 'id', check, previousScore });
   expect(scoreDeltaPoints(state)).toBe(points);
 });

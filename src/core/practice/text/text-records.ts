@@ -1,4 +1,4 @@
-import { JlptLevel, parseJlptLevel } from '../../models/jlpt-level';
+import { parseJlptLevel } from '../../models/jlpt-level';
 import { ifPresent, or } from '../../records/json/readers';
 import {
   intOrNull,
@@ -9,12 +9,8 @@ import {
   readOptionalDouble,
   stringOrNull,
 } from '../../records/json/values';
-import { flag, int, optional, real, text } from '../../records/kinds';
 
-// What the records of all practices with texts have, each with the rules that read it. All scores are
-// shares from 0 to 1.
-
-export const textFields = { id: text, level: JlptLevel, title: text };
+// How all practices with texts read what the server says. All scores are shares from 0 to 1.
 
 export const textRules = {
   id: or(stringOrNull, ''),
@@ -23,13 +19,6 @@ export const textRules = {
 };
 
 /** A text as the shelf shows it. */
-export const summaryFields = {
-  ...textFields,
-  preview: optional(text),
-  bestScore: optional(real),
-  attemptCount: optional(int),
-};
-
 export const summaryRules = {
   ...textRules,
   preview: stringOrNull,
@@ -38,24 +27,18 @@ export const summaryRules = {
 };
 
 /** What the server makes of an attempt. */
-export const verdictFields = {
-  score: real,
-  bestScore: optional(real),
-  attemptCount: optional(int),
-  isNewBest: flag,
-  xpEarned: int,
-  /** The server has kept it. */
-  persisted: flag,
-  /** In days. */
-  streak: optional(int),
-};
-
 export const verdictRules = {
   score: readJsonDoubleOrZero,
   bestScore: ifPresent(readJsonDoubleOrZero),
   attemptCount: intOrNull,
   isNewBest: isTrue,
   xpEarned: intOrZero,
+  /** The server has kept it. */
   persisted: isTrue,
+  /** In days. */
   streak: (value: unknown) => intOrNull(mapOrEmpty(value).current),
+};
+
+export type TextVerdict = {
+  readonly [K in keyof typeof verdictRules]: ReturnType<(typeof verdictRules)[K]>;
 };

@@ -1,6 +1,6 @@
 import { TypedText } from '../../models/typed-text';
 import { ApiFailure } from '../../network/failure';
-import { initial, optional, type Kind } from '../../records/kinds';
+import { anything, initial, optional } from '../../records/kinds';
 import type { PracticeState } from '../practice-controller';
 import { practiceSession, type PracticeSessionState } from '../practice-session';
 import { currentItem } from '../session-figures';
@@ -13,7 +13,7 @@ export interface TextState<Text = unknown, Verdict = unknown> extends PracticeSt
   readonly check: Verdict | null;
 }
 
-export function textState<Text, Verdict>(textName: string, verdict: Kind<Verdict>) {
+export function textState<Text, Verdict>(textName: string) {
   const TextSession = practiceSession<Text>(textName);
   return {
     session: initial(TextSession, new TextSession({ phase: 'loading' })),
@@ -21,7 +21,7 @@ export function textState<Text, Verdict>(textName: string, verdict: Kind<Verdict
     draft: initial(TypedText, new TypedText()),
     /** Why the text is the one that this device had kept. */
     stale: optional(ApiFailure),
-    check: optional(verdict),
+    check: optional(anything<Verdict>()),
   };
 }
 

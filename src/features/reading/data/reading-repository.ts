@@ -30,7 +30,7 @@ export const readingShelf = family(
   reading((_, level: JlptLevel) => ({
     path: `${root}/passages`,
     query: { level: JlptLevel.wire[level] },
-    read: (data) => readPassageSummaries(data, '', {}),
+    read: readPassageSummaries,
   })),
   { auto: true },
 );

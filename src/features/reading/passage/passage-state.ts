@@ -1,17 +1,26 @@
 import { textState } from '../../../core/practice/text/text-state';
-import { flag, initial, int, list, map, optional, text } from '../../../core/records/kinds';
+import {
+  anything,
+  flag,
+  initial,
+  int,
+  list,
+  map,
+  optional,
+  text,
+} from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import { ComprehensionQuestion, type ReadingPassage } from '../data/passage';
-import { ComprehensionResult, ReadingResult } from '../data/reading-results';
+import type { ComprehensionQuestion, ReadingPassage } from '../data/passage';
+import type { ComprehensionResult, ReadingResult } from '../data/reading-results';
 
 export class PassageState extends record('PassageState', {
-  ...textState<ReadingPassage, ReadingResult>('ReadingPassage', ReadingResult),
+  ...textState<ReadingPassage, ReadingResult>('ReadingPassage'),
   /** They are answered beside the session. */
-  questions: initial(list(ComprehensionQuestion), []),
+  questions: initial(list(anything<ComprehensionQuestion>()), []),
   /** The places of the choices, by the ids of their questions. */
   answers: initial(map(text, int), new Map()),
   /** As long as it is there, the answers stay as they are. */
-  comprehension: optional(ComprehensionResult),
+  comprehension: optional(anything<ComprehensionResult>()),
   isGrading: initial(flag, false),
   /** They are safe on this device, and the result comes later. */
   isWaiting: initial(flag, false),

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { TestLearner } from '../../../core/account/test-learner';
-import { PassageToken, readPassageSummaries } from '../data/passage';
+import { readPassageSummaries } from '../data/passage';
 import { readingShelf } from '../data/reading-repository';
 import { passageControllerProvider, type PassageController } from './passage-controller';
 import { effectiveDisplayMode, romajiLineOf } from './passage-words';
@@ -111,8 +111,7 @@ test('questions that were replaced meanwhile are asked anew, not graded', async 
 });
 
 test('romaji has blanks between words, and none before marks', () => {
-  const token = (text: string, romaji: string | null) =>
-    new PassageToken({ text, romaji, reading: null });
+  const token = (text: string, romaji: string | null) => ({ text, romaji, reading: null });
   const line = [
     token('「', null),
     token('私', 'watashi'),
@@ -136,5 +135,5 @@ test.each([
   ['daily-life', 'dailyLife'],
   ['daily_life', 'unknown'],
 ])('a text about %s is of the genre %s', (given, genre) => {
-  expect(readPassageSummaries([{ genre: given }], '', {})).toMatchObject([{ genre }]);
+  expect(readPassageSummaries([{ genre: given }])).toMatchObject([{ genre }]);
 });

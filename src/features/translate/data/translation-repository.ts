@@ -26,7 +26,7 @@ export const translateShelf = family(
   reading((ref, level: JlptLevel) => ({
     path: `${root}/passages`,
     query: { level: JlptLevel.wire[level], lang: ref.watch(translateSourceLangControllerProvider) },
-    read: (data) => readTranslationSummaries(data, '', {}),
+    read: readTranslationSummaries,
   })),
   { auto: true },
 );

@@ -1,23 +1,20 @@
 import { textState } from '../../../core/practice/text/text-state';
-import { flag, initial, optional, real, text } from '../../../core/records/kinds';
+import { anything, flag, initial, optional, real, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import {
-  TranslationCheckResult,
-  TranslationReveal,
   TranslationSourceLang,
+  type TranslationCheckResult,
   type TranslationPassage,
+  type TranslationReveal,
 } from '../data/translation';
 
 export class TranslationEditorState extends record('TranslationEditorState', {
-  ...textState<TranslationPassage, TranslationCheckResult>(
-    'TranslationPassage',
-    TranslationCheckResult,
-  ),
+  ...textState<TranslationPassage, TranslationCheckResult>('TranslationPassage'),
   lang: TranslationSourceLang,
   /** Of the attempt before the one that was checked. */
   previousScore: optional(real),
   previousText: optional(text),
-  reveal: optional(TranslationReveal),
+  reveal: optional(anything<TranslationReveal>()),
   isRevealing: initial(flag, false),
   /** The reference is shown only to those who have tried. */
   revealNeedsAttempt: initial(flag, false),
