@@ -1,7 +1,7 @@
 import type { Level } from '../content/dictionary';
 import { BestScores } from './best-scores';
-import { bodyOf, refuse, textOf, type Json } from './reply';
-import type { RouteContext } from './routes';
+import { bodyOf, ok, refuse, textOf, type Json, type Told } from './reply';
+import type { RouteContext, Routes } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
 import { whenDone } from './when-done';
@@ -12,6 +12,13 @@ interface SentAttempt {
   readonly score: number;
   /** For a task that is done without a fault. */
   readonly xpOfAll: number;
+}
+
+/** What the device is told of a text: on its shelf, on its page, and about an attempt at it. */
+interface Answers<Text, Summary, Content, Verdict> {
+  readonly summary: (text: Text, context: RouteContext) => Told<Summary>;
+  readonly content: (text: Text, context: RouteContext) => Told<Content>;
+  readonly verdict: (text: Text, body: Json, context: RouteContext) => Told<Verdict>;
 }
 
 /** A practice with texts: who may see which, and how well they have done. */
@@ -28,9 +35,29 @@ export class TextPractice<Text extends { readonly id: string | number; readonly 
     return learnerOf(context) ? this.texts : this.texts.slice(0, this.countForGuests);
   }
 
-  /** Those of the level that is asked for. */
-  shelfFor(context: RouteContext): readonly Text[] {
-    return this.textsFor(context).filter(({ level }) => level === context.req.query('level'));
+  /** The routes that each of these practices has. */
+  serve<Summary, Content, Verdict>(
+    routes: Routes,
+    root: string,
+    { summary, content, verdict }: Answers<Text, Summary, Content, Verdict>,
+  ): void {
+    routes.get(`${root}/passages`, (context) => {
+      const shelf = this.textsFor(context).filter(
+        ({ level }) => level === context.req.query('level'),
+      );
+      return ok<readonly Summary[]>(
+        context,
+        shelf.map((text) => summary(text, context)),
+      );
+    });
+    routes.get(
+      `${root}/passages/:id`,
+      this.about((context, text) => ok<Content>(context, content(text, context))),
+    );
+    routes.post(
+      `${root}/check`,
+      this.about((context, text, body) => ok<Verdict>(context, verdict(text, body, context))),
+    );
   }
 
   /** A route about one text, which the address names or what was sent. */

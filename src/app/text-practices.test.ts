@@ -15,12 +15,8 @@ const practices = {
   'reading a text': {
     shelf: '/reading',
     passageId,
-    page: reading,
-    stepsOf({ container }: TestLearner) {
-      const page = container.control(reading);
-      const submit = (typed: string) => page.submitReading(typed);
-      return { page, submit, startOver: () => page.readPassageAgain() };
-    },
+    place: reading,
+    pageOf: ({ container }: TestLearner) => container.control(reading),
     emptyLevel: ['N3', 'No passages for this level yet'],
     name: /^友達のケンさん/,
     line: '私は留学生です。',
@@ -33,12 +29,8 @@ const practices = {
   'translating one': {
     shelf: '/translate',
     passageId: 'nice-to-meet-you',
-    page: translation,
-    stepsOf({ container }: TestLearner) {
-      const page = container.control(translation);
-      const submit = (typed: string) => page.submitTranslation(typed);
-      return { page, submit, startOver: () => page.startNewAttempt() };
-    },
+    place: translation,
+    pageOf: ({ container }: TestLearner) => container.control(translation),
     emptyLevel: ['N2', 'No passages here yet'],
     name: /^Nice to meet you/,
     line: "I'm Indonesian.",
@@ -54,54 +46,54 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
   const { shelf, field, typed, more, offline, verdict } = practice;
   const checks = `/api${shelf}/check`;
   let learner: TestLearner;
-  let steps: ReturnType<typeof practice.stepsOf>;
+  let page: ReturnType<typeof practice.pageOf>;
 
   beforeEach(async () => {
     learner = await TestLearner.signedIn();
   });
 
   async function open(): Promise<() => void> {
-    const close = learner.container.subscribe(practice.page, () => {});
-    steps = practice.stepsOf(learner);
+    const close = learner.container.subscribe(practice.place, () => {});
+    page = practice.pageOf(learner);
     await learner.settle();
     return close;
   }
 
   async function check(text: string) {
-    const work = steps.submit(text);
+    const work = page.submit(text);
     await learner.settle();
     await work;
   }
 
   test('what is typed is kept when the learner rests, and when the page is left', async () => {
     const close = await open();
-    steps.page.draftChanged(typed);
-    steps.page.draftChanged(more);
-    expect(steps.page.state.draft.text).toBe('');
+    page.draftChanged(typed);
+    page.draftChanged(more);
+    expect(page.state.draft.text).toBe('');
     close();
     await learner.settle();
     await open();
-    expect(steps.page.state.draft.text).toBe(more);
+    expect(page.state.draft.text).toBe(more);
   });
 
   test('whoever signs in goes on with what they typed as a guest', async () => {
     learner = await TestLearner.begin();
     await open();
-    steps.page.draftChanged(typed);
+    page.draftChanged(typed);
     await learner.device.clock.pass(1000);
     await learner.signIn();
-    steps = practice.stepsOf(learner);
-    expect(steps.page.state.draft.text).toBe(typed);
+    page = practice.pageOf(learner);
+    expect(page.state.draft.text).toBe(typed);
   });
 
   test('a text that never came can be asked for again', async () => {
     learner.goTo('none');
     await open();
-    expect(steps.page.state.session).toMatchObject({ phase: 'setup', failure: { is: 'network' } });
+    expect(page.state.session).toMatchObject({ phase: 'setup', failure: { is: 'network' } });
     learner.goTo('wifi');
-    steps.page.retry('');
+    page.retry('');
     await learner.settle();
-    expect(passageOf<unknown>(steps.page.state)).not.toBeNull();
+    expect(passageOf<unknown>(page.state)).not.toBeNull();
   });
 
   test('a session that the server has ended begins anew', async () => {
@@ -109,21 +101,21 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     const body = { ok: false, code: 'SESSION_EXPIRED' };
     await learner.device.tellServer('faults', { path: checks, status: 404, body });
     await check(typed);
-    expect(steps.page.state.session).toMatchObject({
+    expect(page.state.session).toMatchObject({
       phase: 'halted',
       status: { recovery: 'restart' },
     });
-    steps.page.retry(typed);
+    page.retry(typed);
     await learner.settle();
-    expect(steps.page.state.session).toMatchObject({ phase: 'running', status: null });
+    expect(page.state.session).toMatchObject({ phase: 'running', status: null });
     await check(typed);
-    expect(steps.page.state.check).toMatchObject({ attemptCount: 1 });
+    expect(page.state.check).toMatchObject({ attemptCount: 1 });
   });
 
   test('two presses send one attempt, and blanks none', async () => {
     await open();
     await check('  \n');
-    await Promise.all([steps.submit(typed), steps.submit(typed), learner.settle()]);
+    await Promise.all([page.submit(typed), page.submit(typed), learner.settle()]);
     expect(await learner.device.received(checks)).toHaveLength(1);
   });
 
@@ -131,21 +123,21 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     const close = await open();
     learner.device.loseNextAnswer();
     await check(typed);
-    expect(steps.page.state).toMatchObject({
+    expect(page.state).toMatchObject({
       check: null,
       session: { phase: 'running', failure: { is: 'network' } },
     });
     close();
     await learner.open();
     await open();
-    await check(steps.page.state.draft.text);
-    expect(steps.page.state.check).toMatchObject({ attemptCount: 1, isNewBest: true });
-    steps.startOver();
+    await check(page.state.draft.text);
+    expect(page.state.check).toMatchObject({ attemptCount: 1, isNewBest: true });
+    page.startOver();
     learner.device.loseNextAnswer();
     await check(typed);
-    steps.page.retry(more);
+    page.retry(more);
     await learner.settle();
-    expect(steps.page.state.check).toMatchObject({ attemptCount: 3, isNewBest: true });
+    expect(page.state.check).toMatchObject({ attemptCount: 3, isNewBest: true });
   });
 
   test('what cannot be judged in a tunnel stays written, and is judged behind it', async () => {

@@ -27,19 +27,11 @@ const xpOfAnswer = 2;
 export const readingPractice = new TextPractice('reading', passages, 4);
 
 export function reading(routes: Routes): void {
-  routes.get('/api/reading/passages', (context) => {
-    const shelf = readingPractice.shelfFor(context);
-    return ok<readonly PassageSummary[]>(
-      context,
-      shelf.map((passage) => summaryOf(passage, context)),
-    );
+  readingPractice.serve<PassageSummary, ReadingPassage, ReadingResult>(routes, '/api/reading', {
+    summary: summaryOf,
+    content: contentOf,
+    verdict: checked,
   });
-  routes.get(
-    '/api/reading/passages/:id',
-    readingPractice.about((context, passage) =>
-      ok<ReadingPassage>(context, contentOf(passage, context)),
-    ),
-  );
   routes.get(
     '/api/reading/passages/:id/questions',
     readingPractice.about((context, { questions }) =>
@@ -58,12 +50,6 @@ export function reading(routes: Routes): void {
     '/api/reading/passages/:id/comprehension',
     readingPractice.about((context, passage, body) =>
       ok<ToldComprehension>(context, comprehensionOf(passage, body, context)),
-    ),
-  );
-  routes.post(
-    '/api/reading/check',
-    readingPractice.about((context, passage, body) =>
-      ok<ReadingResult>(context, checked(passage, body, context)),
     ),
   );
 }

@@ -41,35 +41,10 @@ const texts: readonly Text[] = [
 export const translationPractice = new TextPractice('translation', texts, 3);
 
 export function translation(routes: Routes): void {
-  routes.get('/api/translate/passages', (context) => {
-    const lang = langOf(context.req.query('lang'));
-    const shelf = translationPractice.shelfFor(context);
-    return ok<readonly TranslationPassageSummary[]>(
-      context,
-      shelf.map((text): Told<TranslationPassageSummary> => ({
-        ...headOf(text, context),
-        preview: text.sentences.map(({ source }) => source[lang]).join(' '),
-        ...translationPractice.bestOf(context, taskOf(text, lang)),
-      })),
-    );
-  });
-  routes.get(
-    '/api/translate/passages/:id',
-    translationPractice.about((context, text) => {
-      const sourceLang = langOf(context.req.query('lang'));
-      const sourceParagraphs = text.sentences.map(({ source }) => source[sourceLang]);
-      return ok<TranslationPassage>(context, {
-        ...headOf(text, context),
-        sourceLang,
-        sourceParagraphs,
-      });
-    }),
-  );
-  routes.post(
-    '/api/translate/check',
-    translationPractice.about((context, text, body) =>
-      ok<ToldCheck>(context, checked(text, body, context)),
-    ),
+  translationPractice.serve<TranslationPassageSummary, TranslationPassage, ToldCheck>(
+    routes,
+    '/api/translate',
+    { summary: summaryOf, content: contentOf, verdict: checked },
   );
   routes.post(
     '/api/translate/passages/:id/reveal',
@@ -88,6 +63,21 @@ type ToldCheck = Told<TranslationCheckResult, 'scoreBreakdown'>;
 
 const langOf = (value: unknown): UiLocale => (value === 'en' ? 'en' : 'id');
 const taskOf = ({ id }: Text, lang: UiLocale): string => `${id}:${lang}`;
+
+function summaryOf(text: Text, context: RouteContext): Told<TranslationPassageSummary> {
+  const lang = langOf(context.req.query('lang'));
+  return {
+    ...headOf(text, context),
+    preview: text.sentences.map(({ source }) => source[lang]).join(' '),
+    ...translationPractice.bestOf(context, taskOf(text, lang)),
+  };
+}
+
+function contentOf(text: Text, context: RouteContext): Told<TranslationPassage> {
+  const sourceLang = langOf(context.req.query('lang'));
+  const sourceParagraphs = text.sentences.map(({ source }) => source[sourceLang]);
+  return { ...headOf(text, context), sourceLang, sourceParagraphs };
+}
 
 const headOf = ({ id, level, title }: Text, context: RouteContext) => ({
   id,

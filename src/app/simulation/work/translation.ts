@@ -46,7 +46,7 @@ async function translate({ world, window }: Scene, id: string): Promise<void> {
     const written = isUnfinished ? text : `私は${world.done.length}です`;
     const done = isUnfinished ? null : world.begin(translation, window, id);
     const isGuest = window.learnerId === null;
-    const checking = isGuest ? typed.write(about, written) : editor.submitTranslation(written);
+    const checking = isGuest ? typed.write(about, written) : editor.submit(written);
     if (done && typed.read(about).text === written) done.is = 'made';
     await checking;
   }

@@ -48,10 +48,11 @@ export abstract class TextController<
 
   override build(): State {
     this.saving = delayed(this.ref, typingPause);
+    queueMicrotask(() => void this.loadText(false));
     return super.build();
   }
 
-  protected async loadText(isForced: boolean): Promise<void> {
+  private async loadText(isForced: boolean): Promise<void> {
     const { ref, repository, key } = this;
     if (!ref.alive) return;
     this.again = () => this.loadText(true);
@@ -78,7 +79,7 @@ export abstract class TextController<
     this.saving.schedule(() => drafts.write(about, typed));
   }
 
-  protected async submit(typed: string): Promise<void> {
+  async submit(typed: string): Promise<void> {
     const { ref, repository, key, state, about, drafts } = this;
     if (!passageOf(state) || hasCheckInFlight(state) || typed.trim() === '') return;
     this.saving.cancel();
@@ -97,7 +98,7 @@ export abstract class TextController<
   }
 
   /** The same text once more. */
-  protected startOver(): void {
+  startOver(): void {
     const passage = passageOf(this.state);
     if (passage) this.show({ session: this.sessionOf(passage), check: null });
   }

@@ -18,20 +18,7 @@ export class PassageController extends TextController<PassageState, ReadingPassa
   }
 
   protected initialState(): PassageState {
-    queueMicrotask(() => void this.loadReadingPassage());
     return new PassageState({ draft: this.drafts.read(this.about) });
-  }
-
-  loadReadingPassage(): Promise<void> {
-    return this.loadText(false);
-  }
-
-  submitReading(typed: string): Promise<void> {
-    return this.submit(typed);
-  }
-
-  readPassageAgain(): void {
-    this.startOver();
   }
 
   /** The last choice counts. */

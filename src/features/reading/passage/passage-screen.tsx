@@ -44,7 +44,7 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
           <PassageActionButton
             state={state}
             hasInput={typed.hasText}
-            onCheck={() => void passage.submitReading(typed.text.current)}
+            onCheck={() => void passage.submit(typed.text.current)}
             questions={questions}
           />
         </div>
@@ -85,7 +85,7 @@ function PassagePageBody({ text, isGuest, state, passage, look, typed, questions
         <ReadingResultView
           result={state.check}
           isGuest={isGuest}
-          onRetry={() => passage.readPassageAgain()}
+          onRetry={() => passage.startOver()}
         />
       ) : (
         <ReadingInputCard

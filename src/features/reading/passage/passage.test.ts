@@ -38,7 +38,7 @@ test('a text that was read before can be read without a connection; its check wa
   await learner.open(); // so that only the store still has it
   await open();
   expect(passage.state).toMatchObject({ stale: { kind: 'offline' }, questions: [] });
-  await settled(passage.submitReading('watashi'));
+  await settled(passage.submit('watashi'));
   expect(passage.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
   learner.goTo('wifi');
   passage.retry('watashi');
@@ -53,7 +53,7 @@ test('the connection brings what a text lacked, and sends nothing that may be ha
   learner.goTo('none');
   await learner.open();
   await open();
-  await settled(passage.submitReading('wata'));
+  await settled(passage.submit('wata'));
   learner.goTo('wifi');
   await learner.settle();
   expect(passage.state).toMatchObject({ stale: null, check: null, session: { failure: null } });

@@ -19,23 +19,9 @@ export class TranslationEditorController extends TextController<
   }
 
   protected initialState(): TranslationEditorState {
-    queueMicrotask(() => void this.loadTranslationPassage());
     const lang = this.ref.watch(translateSourceLangControllerProvider);
     const draft = this.drafts.read(draftKeyOf(this.key, lang));
     return new TranslationEditorState({ lang, draft });
-  }
-
-  loadTranslationPassage(): Promise<void> {
-    return this.loadText(false);
-  }
-
-  submitTranslation(written: string): Promise<void> {
-    return this.submit(written);
-  }
-
-  /** What was written before can still be compared. */
-  startNewAttempt(): void {
-    this.startOver();
   }
 
   discardDraft(): void {

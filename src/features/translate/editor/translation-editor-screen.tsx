@@ -51,8 +51,8 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
           state={state}
           source={source}
           canCheck={written.hasText}
-          onCheck={() => void editor.submitTranslation(written.text.current)}
-          onAgain={() => editor.startNewAttempt()}
+          onCheck={() => void editor.submit(written.text.current)}
+          onAgain={() => editor.startOver()}
           field={field}
         />
       )}
@@ -68,7 +68,7 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
               state={state}
               isGuest={isGuest}
               extraActions={<RevealReference state={state} editor={editor} />}
-              onRetry={() => editor.startNewAttempt()}
+              onRetry={() => editor.startOver()}
             />
           ) : (
             <TranslationInputCard
