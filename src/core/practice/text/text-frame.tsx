@@ -51,7 +51,7 @@ interface TextFrameProps<Text> extends Pick<
   /** What is told at the top; null where the page itself says what it means. */
   readonly failure?: ApiFailure | null;
   readonly footer: (passage: Text) => ReactNode;
-  readonly children: (passage: Text, isGuest: boolean) => ReactNode;
+  readonly children: (passage: Text) => ReactNode;
 }
 
 /** The page of one text: what hinders it stands above, and whatever happens, what is typed stays. */
@@ -97,7 +97,7 @@ export function TextFrame<Text>({
         <div className={styles.body}>
           {stale && <StaleNote cause={stale} onRetry={() => void page.freshen()} />}
           {isGuest && <GuestPracticeBanner onSignIn={() => goToSignIn(router)} />}
-          {children(passage, isGuest)}
+          {children(passage)}
         </div>
       ) : (
         session.failure &&

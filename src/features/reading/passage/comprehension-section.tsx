@@ -53,11 +53,7 @@ export function ComprehensionSection(props: SectionProps) {
       ) : state.isWaiting ? (
         <VerdictLater />
       ) : (
-        <ComprehensionCheckBar
-          left={unansweredCount(state)}
-          busy={state.isGrading}
-          onCheck={canGradeComprehension(state) ? () => void passage.gradeComprehension() : null}
-        />
+        <ComprehensionCheckBar state={state} passage={passage} />
       )}
     </section>
   );
@@ -69,6 +65,7 @@ function ComprehensionQuestionTile({
   passage,
   onShowEvidence,
 }: SectionProps & { question: ComprehensionQuestion }) {
+  const t = useText();
   const { answers, comprehension, isGrading } = state;
   const graded = comprehension?.breakdown.get(question.id) ?? null;
   const index = answers.get(question.id);
@@ -87,42 +84,31 @@ function ComprehensionQuestionTile({
       />
       {graded && <AnswerFeedbackView correct={graded.correct} reveal={graded.reveal} />}
       {evidence !== null && paragraphCount > 0 && (
-        <EvidenceParagraphLink
-          number={evidence + 1}
-          count={paragraphCount}
-          onTap={() => onShowEvidence(evidence)}
-        />
+        <div className={styles.evidence}>
+          <Button look="plain" icon={subjectIcon} onTap={() => onShowEvidence(evidence)}>
+            {t(
+              `Show paragraph ${evidence + 1} of ${paragraphCount}`,
+              `Lihat paragraf ${evidence + 1} dari ${paragraphCount}`,
+            )}
+          </Button>
+        </div>
       )}
     </div>
   );
 }
 
-function EvidenceParagraphLink(props: { number: number; count: number; onTap: () => void }) {
+function ComprehensionCheckBar({ state, passage }: Omit<SectionProps, 'onShowEvidence'>) {
   const t = useText();
-  const { number, count, onTap } = props;
-  return (
-    <div className={styles.evidence}>
-      <Button look="plain" icon={subjectIcon} onTap={onTap}>
-        {t(`Show paragraph ${number} of ${count}`, `Lihat paragraf ${number} dari ${count}`)}
-      </Button>
-    </div>
-  );
-}
-
-function ComprehensionCheckBar({
-  left,
-  busy,
-  onCheck,
-}: {
-  left: number;
-  busy: boolean;
-  onCheck: (() => void) | null;
-}) {
-  const t = useText();
+  const left = unansweredCount(state);
   return (
     <div className={styles.check}>
       <p className={styles.left}>{left > 0 && t(`${left} left to answer`, `Sisa ${left} soal`)}</p>
-      <Button wide busy={busy} disabled={!busy && !onCheck} onTap={onCheck ?? undefined}>
+      <Button
+        wide
+        busy={state.isGrading}
+        disabled={!state.isGrading && !canGradeComprehension(state)}
+        onTap={() => void passage.gradeComprehension()}
+      >
         {t('Check answers', 'Periksa jawaban')}
       </Button>
     </div>

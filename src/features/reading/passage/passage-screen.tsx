@@ -9,11 +9,10 @@ import { TextFrame, useTypedField, type TypedField } from '../../../core/practic
 import { hasCheckInFlight, passageOf } from '../../../core/practice/text/text-state';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import type { ReadingPassage } from '../data/passage';
 import { ComprehensionSection } from './comprehension-section';
 import { useGlideTo } from './glide-to';
 import { passageControllerProvider, type PassageController } from './passage-controller';
-import { PassageDisplayBar, usePassageLook, type PassageLookChoice } from './passage-display-bar';
+import { PassageDisplayBar, usePassageLook } from './passage-display-bar';
 import type { PassageState } from './passage-state';
 import { PassageTextView } from './passage-text';
 import { countWordTokens } from './passage-words';
@@ -26,8 +25,10 @@ import styles from './passage.module.css';
 export function PassageScreen({ params: { id } }: { params: { readonly id: string } }) {
   const t = useText();
   const [state, passage] = useNotifier(passageControllerProvider(id));
+  const { check } = state;
   const typed = useTypedField(state, passage);
   const look = usePassageLook(passageOf(state)?.level ?? 'n5');
+  const [highlighted, toggleHighlight, highlight] = useHighlightedParagraph();
   const questions = useRef<HTMLDivElement>(null);
   return (
     <TextFrame
@@ -35,86 +36,76 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
       page={passage}
       typed={typed}
       shelf={to('/reading')}
-      confirmLeave={typed.hasText && !state.check}
+      confirmLeave={typed.hasText && !check}
       title={t('Reading', 'Membaca')}
-      announcement={useAnnouncement(state)}
+      announcement={
+        check &&
+        t(
+          `${check.correctCount} of ${check.totalTokens} words matched`,
+          `${check.correctCount} dari ${check.totalTokens} kata cocok`,
+        )
+      }
       footer={({ level }) => (
         <div className={styles.footer}>
           <PassageDisplayBar level={level} look={look} />
-          <PassageActionButton
-            state={state}
-            hasInput={typed.hasText}
-            onCheck={() => void passage.submit(typed.text.current)}
-            questions={questions}
-          />
+          <PassageActionButton {...{ state, passage, typed, questions }} />
         </div>
       )}
     >
-      {(text, isGuest) => (
-        <PassagePageBody {...{ text, isGuest, state, passage, look, typed, questions }} />
+      {(text) => (
+        <>
+          <PassageTextView
+            passage={text}
+            highlighted={highlighted}
+            highlight={highlight}
+            {...look}
+          />
+          <KumikoBand weight="hair" height={20} />
+          {check ? (
+            <ReadingResultView result={check} onRetry={() => passage.startOver()} />
+          ) : (
+            <ReadingInputCard
+              typed={typed}
+              wordCount={countWordTokens(text)}
+              enabled={!hasCheckInFlight(state)}
+            />
+          )}
+          <div ref={questions}>
+            <ComprehensionSection
+              state={state}
+              passage={passage}
+              onShowEvidence={toggleHighlight}
+            />
+          </div>
+        </>
       )}
     </TextFrame>
   );
 }
 
-interface BodyProps {
-  readonly text: ReadingPassage;
-  readonly isGuest: boolean;
-  readonly state: PassageState;
-  readonly passage: PassageController;
-  readonly look: PassageLookChoice;
-  readonly typed: TypedField;
-  readonly questions: RefObject<HTMLDivElement | null>;
-}
-
-function PassagePageBody({ text, isGuest, state, passage, look, typed, questions }: BodyProps) {
+/** The paragraph that answers a question. The page goes there when it is marked. */
+function useHighlightedParagraph() {
   const [highlighted, setHighlighted] = useState<number | null>(null);
   const highlight = useRef<HTMLLIElement>(null);
   const glideTo = useGlideTo();
-  const toggleHighlightedParagraph = (index: number) =>
-    setHighlighted(index === highlighted ? null : index);
   useEffect(() => {
     if (highlighted !== null) glideTo(highlight.current);
     // eslint-disable-next-line react/exhaustive-deps -- only when another paragraph is marked
   }, [highlighted]);
-  return (
-    <>
-      <PassageTextView passage={text} highlighted={highlighted} highlight={highlight} {...look} />
-      <KumikoBand weight="hair" height={20} />
-      {state.check ? (
-        <ReadingResultView
-          result={state.check}
-          isGuest={isGuest}
-          onRetry={() => passage.startOver()}
-        />
-      ) : (
-        <ReadingInputCard
-          typed={typed}
-          wordCount={countWordTokens(text)}
-          enabled={!hasCheckInFlight(state)}
-        />
-      )}
-      <div ref={questions}>
-        <ComprehensionSection
-          state={state}
-          passage={passage}
-          onShowEvidence={toggleHighlightedParagraph}
-        />
-      </div>
-    </>
-  );
+  const toggle = (index: number) => setHighlighted(index === highlighted ? null : index);
+  return [highlighted, toggle, highlight] as const;
 }
 
 /** The one next step, under the thumb. */
 function PassageActionButton({
   state,
-  hasInput,
-  onCheck,
+  passage,
+  typed,
   questions,
 }: {
   state: PassageState;
-  hasInput: boolean;
-  onCheck: () => void;
+  passage: PassageController;
+  typed: TypedField;
   questions: RefObject<HTMLDivElement | null>;
 }) {
   const t = useText();
@@ -122,8 +113,13 @@ function PassageActionButton({
   const isThere = useInSight(questions);
   if (!state.check) {
     return (
-      hasInput && (
-        <Button wide icon={spellcheckIcon} busy={hasCheckInFlight(state)} onTap={onCheck}>
+      typed.hasText && (
+        <Button
+          wide
+          icon={spellcheckIcon}
+          busy={hasCheckInFlight(state)}
+          onTap={() => void passage.submit(typed.text.current)}
+        >
           {t('Check', 'Periksa')}
         </Button>
       )
@@ -134,15 +130,5 @@ function PassageActionButton({
     <Button wide icon={quizIcon} onTap={() => glideTo(questions.current)}>
       {t('Go to the questions', 'Lanjut ke pertanyaan')}
     </Button>
-  );
-}
-
-function useAnnouncement({ check }: PassageState): string | null {
-  const t = useText();
-  if (!check) return null;
-  const { correctCount, totalTokens } = check;
-  return t(
-    `${correctCount} of ${totalTokens} words matched`,
-    `${correctCount} dari ${totalTokens} kata cocok`,
   );
 }

@@ -1,10 +1,7 @@
 import { classes } from '../../../core/design/components/classes';
 import { closeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import {
-  PracticeSummaryActions,
-  PracticeSummaryPanel,
-} from '../../../core/practice/practice-summary-panel';
+import { TextVerdictPanel } from '../../../core/practice/text/text-verdict';
 import { useText } from '../../../core/text/language';
 import type { GradedToken, ReadingResult } from '../data/reading-results';
 
@@ -13,30 +10,24 @@ import styles from './passage.module.css';
 /** How the reading was heard: the score, then each word. */
 export function ReadingResultView({
   result,
-  isGuest,
   onRetry,
 }: {
   result: ReadingResult;
-  isGuest: boolean;
   onRetry: () => void;
 }) {
   const t = useText();
   return (
-    <div className={styles.result}>
-      <PracticeSummaryPanel
-        fraction={result.score}
-        correctCount={result.correctCount}
-        totalCount={result.totalTokens}
-        unit="word"
-        xp={result.persisted ? result.xpEarned : null}
-        streakDays={result.streak}
-        guest={isGuest}
-      >
-        {result.isNewBest && <p className={styles.newBest}>{t('New best', 'Rekor baru')}</p>}
-        <WordBreakdown paragraphs={result.paragraphs} />
-        <PracticeSummaryActions look="line" onRetry={onRetry} />
-      </PracticeSummaryPanel>
-    </div>
+    <TextVerdictPanel
+      verdict={result}
+      correctCount={result.correctCount}
+      totalCount={result.totalTokens}
+      unit="word"
+      className={styles.result}
+      onRetry={onRetry}
+    >
+      {result.isNewBest && <p className={styles.newBest}>{t('New best', 'Rekor baru')}</p>}
+      <WordBreakdown paragraphs={result.paragraphs} />
+    </TextVerdictPanel>
   );
 }
 

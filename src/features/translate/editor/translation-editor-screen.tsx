@@ -6,19 +6,17 @@ import { Note } from '../../../core/design/components/note';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { checkCircleIcon, cloudOffIcon, editIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { TextFrame, useTypedField } from '../../../core/practice/text/text-frame';
+import { TextFrame, useTypedField, type TypedField } from '../../../core/practice/text/text-frame';
 import { hasCheckInFlight } from '../../../core/practice/text/text-state';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { translationEditorControllerProvider } from './editor-controller';
+import {
+  translationEditorControllerProvider,
+  type TranslationEditorController,
+} from './editor-controller';
 import type { TranslationEditorState } from './editor-state';
 import { FrozenXpNotice, ReferenceTranslationView, RevealReference } from './reference-reveal';
-import {
-  CompactSourceToggle,
-  SourceTextCard,
-  useSourceText,
-  type SourceText,
-} from './source-text-card';
+import { CompactSourceToggle, SourceTextCard, useSourceText } from './source-text-card';
 import { TranslationInputCard } from './translation-input-card';
 import { TranslationResultPanel } from './translation-result-panel';
 
@@ -47,17 +45,13 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
         percent === null ? null : t(`Scored ${percent} percent`, `Nilainya ${percent} persen`)
       }
       footer={() => (
-        <EditorActionBar
-          state={state}
-          source={source}
-          canCheck={written.hasText}
-          onCheck={() => void editor.submit(written.text.current)}
-          onAgain={() => editor.startOver()}
-          field={field}
-        />
+        <div className={styles.bar}>
+          {source.isKeyboardOpen && <CompactSourceToggle source={source} />}
+          <EditorActionButton {...{ state, editor, written, field }} />
+        </div>
       )}
     >
-      {(passage, isGuest) => (
+      {(passage) => (
         <>
           <SourceTextCard passage={passage} source={source} />
           <StaysInSight>{isUnreachable && <OfflineScoringNotice />}</StaysInSight>
@@ -66,8 +60,7 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
             <TranslationResultPanel
               check={check}
               state={state}
-              isGuest={isGuest}
-              extraActions={<RevealReference state={state} editor={editor} />}
+              actions={<RevealReference state={state} editor={editor} />}
               onRetry={() => editor.startOver()}
             />
           ) : (
@@ -98,45 +91,39 @@ function OfflineScoringNotice() {
   );
 }
 
-interface ActionProps {
-  readonly state: TranslationEditorState;
-  readonly canCheck: boolean;
-  readonly onCheck: () => void;
-  readonly onAgain: () => void;
-  readonly field: RefObject<HTMLTextAreaElement | null>;
-}
-
-const EditorActionBar = ({ source, ...action }: ActionProps & { source: SourceText }) => (
-  <div className={styles.bar}>
-    {source.isKeyboardOpen && <CompactSourceToggle source={source} />}
-    <EditorActionButton {...action} />
-  </div>
-);
-
 /** The one next step, under the thumb. */
-function EditorActionButton({ state, canCheck, onCheck, onAgain, field }: ActionProps) {
+function EditorActionButton({
+  state: { check, session },
+  editor,
+  written,
+  field,
+}: {
+  state: TranslationEditorState;
+  editor: TranslationEditorController;
+  written: TypedField;
+  field: RefObject<HTMLTextAreaElement | null>;
+}) {
   const t = useText();
   const isAgain = useRef(false);
-  const { check } = state;
   useEffect(() => {
     if (!check && isAgain.current) field.current?.focus();
     isAgain.current = check !== null;
   }, [check, field]);
   if (check) {
     return (
-      <Button wide icon={editIcon} onTap={onAgain}>
+      <Button wide icon={editIcon} onTap={() => editor.startOver()}>
         {t('Write it again', 'Tulis ulang')}
       </Button>
     );
   }
-  const isChecking = hasCheckInFlight(state);
+  const isChecking = hasCheckInFlight({ session });
   return (
     <Button
       wide
       icon={checkCircleIcon}
       busy={isChecking}
-      disabled={!isChecking && !canCheck}
-      onTap={onCheck}
+      disabled={!isChecking && !written.hasText}
+      onTap={() => void editor.submit(written.text.current)}
     >
       {isChecking ? t('Checking...', 'Memeriksa...') : t('Check', 'Periksa')}
     </Button>

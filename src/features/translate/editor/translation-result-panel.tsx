@@ -1,23 +1,16 @@
 import { Fragment, type ReactNode } from 'react';
 
 import { Pill } from '../../../core/design/components/badges';
-import { SurfaceCard, Card } from '../../../core/design/components/card';
+import { Card, SurfaceCard } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { percentFromFraction } from '../../../core/design/components/score';
-import {
-  graphicEqIcon,
-  translateIcon,
-  trophyIcon,
-  wandStarsIcon,
-} from '../../../core/design/icons/catalogue';
+import { graphicEqIcon, translateIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import {
-  PracticeSummaryActions,
-  PracticeSummaryPanel,
-} from '../../../core/practice/practice-summary-panel';
+import { TextVerdictPanel } from '../../../core/practice/text/text-verdict';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
+import { BestSoFar } from '../best-so-far';
 import type { TranslationAnswerToken, TranslationCheckResult } from '../data/translation';
 import { AttemptComparisonCard } from './attempt-comparison-card';
 import { scoreDeltaPoints, type TranslationEditorState } from './editor-state';
@@ -28,46 +21,49 @@ import styles from './editor.module.css';
 export function TranslationResultPanel({
   check,
   state,
-  isGuest,
-  extraActions,
+  actions,
   onRetry,
 }: {
   check: TranslationCheckResult;
   state: TranslationEditorState;
-  isGuest: boolean;
-  extraActions: ReactNode;
+  actions: ReactNode;
   onRetry: () => void;
 }) {
+  const t = useText();
   const delta = scoreDeltaPoints(state);
   return (
     <>
       <AnswerComparison check={check} />
-      <div>
-        <PracticeSummaryPanel
-          fraction={check.score}
-          xp={check.persisted ? check.xpEarned : null}
-          streakDays={check.streak}
-          guest={isGuest}
-          details={<ScoreNotes check={check} />}
-        >
-          <div className={styles.details}>
-            <ScoreDetails check={check} />
-            {delta !== null && (
-              <AttemptComparisonCard delta={delta} previous={state.previousText} />
-            )}
+      <TextVerdictPanel
+        verdict={check}
+        details={<ScoreNotes check={check} />}
+        actions={actions}
+        onRetry={onRetry}
+      >
+        <div className={styles.details}>
+          <div className={styles.metrics}>
+            <MetricCard
+              icon={graphicEqIcon}
+              label={t('Phonetic match', 'Kecocokan fonetik')}
+              value={check.phoneticScore}
+            />
+            <MetricCard
+              icon={translateIcon}
+              label={t('Kanji coverage', 'Cakupan kanji')}
+              value={check.kanjiCoverage}
+            />
           </div>
-          <PracticeSummaryActions look="line" onRetry={onRetry}>
-            {extraActions}
-          </PracticeSummaryActions>
-        </PracticeSummaryPanel>
-      </div>
+          {delta !== null && <AttemptComparisonCard delta={delta} previous={state.previousText} />}
+        </div>
+      </TextVerdictPanel>
     </>
   );
 }
 
 function AnswerComparison({ check: { userParagraphs } }: { check: TranslationCheckResult }) {
   const t = useText();
-  const count = comparedWordCount(userParagraphs);
+  const words = userParagraphs.flatMap(({ tokens }) => tokens.filter((one) => !one.isPunctuation));
+  const count = words.length;
   return (
     <SurfaceCard>
       <CardHeader title={t('Your answer', 'Jawabanmu')} caption="訳文" />
@@ -89,7 +85,16 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
           </p>
         ))}
       </div>
-      <ComparisonLegend />
+      <p className={styles.legend}>
+        <span>
+          <span className={styles.matchMark} aria-hidden="true" />
+          {t('Matches the reference', 'Cocok dengan referensi')}
+        </span>
+        <span>
+          <span className={styles.otherMark} aria-hidden="true" />
+          {t('Not used in the reference', 'Tidak dipakai referensi')}
+        </span>
+      </p>
     </SurfaceCard>
   );
 }
@@ -97,25 +102,6 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
 /** The words come without the blanks between them, which romaji cannot be read without. */
 const isApart = (before: TranslationAnswerToken | undefined, { text }: TranslationAnswerToken) =>
   /[\p{Script=Latin}.,!?]$/u.test(before?.text ?? '') && /^\p{Script=Latin}/u.test(text);
-
-const comparedWordCount = (paragraphs: TranslationCheckResult['userParagraphs']): number =>
-  paragraphs.flatMap(({ tokens }) => tokens.filter((one) => !one.isPunctuation)).length;
-
-function ComparisonLegend() {
-  const t = useText();
-  return (
-    <p className={styles.legend}>
-      <span>
-        <span className={styles.matchMark} aria-hidden="true" />
-        {t('Matches the reference', 'Cocok dengan referensi')}
-      </span>
-      <span>
-        <span className={styles.otherMark} aria-hidden="true" />
-        {t('Not used in the reference', 'Tidak dipakai referensi')}
-      </span>
-    </p>
-  );
-}
 
 function AnswerTokenView({
   token: { text, correct, isPunctuation },
@@ -135,34 +121,17 @@ function AnswerTokenView({
   );
 }
 
-function ScoreDetails({ check }: { check: TranslationCheckResult }) {
-  const t = useText();
-  const { phoneticScore, kanjiCoverage } = check;
-  return (
-    <div className={styles.metrics}>
-      {phoneticScore !== null && (
-        <MetricCard
-          icon={graphicEqIcon}
-          label={t('Phonetic match', 'Kecocokan fonetik')}
-          value={phoneticScore}
-        />
-      )}
-      {kanjiCoverage !== null && (
-        <MetricCard
-          icon={translateIcon}
-          label={t('Kanji coverage', 'Cakupan kanji')}
-          value={kanjiCoverage}
-        />
-      )}
-    </div>
-  );
-}
-
 function ScoreNotes({ check }: { check: TranslationCheckResult }) {
   const t = useText();
   return (
     <>
-      <BestAndAttemptsRow check={check} />
+      <BestSoFar of={check}>
+        {check.isNewBest && !check.referenceSeen && (
+          <Pill tone="spark" icon={wandStarsIcon}>
+            {t('New best', 'Rekor baru')}
+          </Pill>
+        )}
+      </BestSoFar>
       <p className={styles.caption}>
         {t(
           'This score compares your wording with one reference translation.',
@@ -173,33 +142,16 @@ function ScoreNotes({ check }: { check: TranslationCheckResult }) {
   );
 }
 
-function BestAndAttemptsRow({ check }: { check: TranslationCheckResult }) {
-  const t = useText();
-  const { bestScore, attemptCount, referenceSeen } = check;
-  const isNewBest = check.isNewBest && !referenceSeen;
-  const best = bestScore === null ? null : percentFromFraction(bestScore);
-  return (
-    <p className={styles.best}>
-      {isNewBest && (
-        <Pill tone="spark" icon={wandStarsIcon}>
-          {t('New best', 'Rekor baru')}
-        </Pill>
-      )}
-      {best !== null && (
-        <Pill tone="muted" icon={trophyIcon}>
-          {t(`Best ${best}%`, `Terbaik ${best}%`)}
-        </Pill>
-      )}
-      {!!attemptCount && (
-        <span className={styles.caption}>
-          {t(counted(attemptCount, 'attempt'), `${attemptCount} percobaan`)}
-        </span>
-      )}
-    </p>
-  );
-}
-
-function MetricCard({ icon, label, value }: { icon: IconSource; label: string; value: number }) {
+function MetricCard({
+  icon,
+  label,
+  value,
+}: {
+  icon: IconSource;
+  label: string;
+  value: number | null;
+}) {
+  if (value === null) return null;
   return (
     <Card>
       <p className={styles.metric}>

@@ -1,19 +1,18 @@
 import { useChosenLevel } from '../../../core/account/chosen-level';
-import { LabelChip, Pill } from '../../../core/design/components/badges';
+import { LabelChip } from '../../../core/design/components/badges';
 import { Card } from '../../../core/design/components/card';
 import { FilterPill } from '../../../core/design/components/level-filter';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
-import { percentFromFraction } from '../../../core/design/components/score';
 import { Seal } from '../../../core/design/components/seal';
-import { translateIcon, trophyIcon } from '../../../core/design/icons/catalogue';
+import { translateIcon } from '../../../core/design/icons/catalogue';
 import { StaggeredItem } from '../../../core/design/motion/staggered-column';
 import { withTexts } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { TextShelf } from '../../../core/practice/text/text-shelf';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier } from '../../../core/state/react';
-import { counted } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
+import { BestSoFar } from '../best-so-far';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
 import type { TranslationPassageSummary } from '../data/translation';
 import { translateShelf } from '../data/translation-repository';
@@ -91,7 +90,7 @@ function TranslatePassageTile({
   onOpen: () => void;
 }) {
   const t = useText();
-  const { title, level, preview, bestScore } = passage;
+  const { title, level, preview, bestScore, attemptCount } = passage;
   return (
     <Card onTap={onOpen}>
       <span className={styles.tile}>
@@ -104,34 +103,15 @@ function TranslatePassageTile({
           )}
         </span>
         {preview && <span className={styles.preview}>{preview}</span>}
-        <PassageBestSummary passage={passage} />
+        {bestScore !== null && attemptCount ? (
+          <>
+            <BestSoFar of={passage} />
+            <ProgressBar value={bestScore} />
+          </>
+        ) : (
+          <span className={styles.untried}>{t('Not attempted', 'Belum dicoba')}</span>
+        )}
       </span>
     </Card>
-  );
-}
-
-function PassageBestSummary({
-  passage: { bestScore, attemptCount },
-}: {
-  passage: TranslationPassageSummary;
-}) {
-  const t = useText();
-  if (bestScore === null || !attemptCount) {
-    return <span className={styles.tried}>{t('Not attempted', 'Belum dicoba')}</span>;
-  }
-  const percent = percentFromFraction(bestScore);
-  const best = t(`Best ${percent}%`, `Terbaik ${percent}%`);
-  return (
-    <>
-      <span className={styles.tried}>
-        <Pill tone="muted" icon={trophyIcon}>
-          {best}
-        </Pill>
-        {t(counted(attemptCount, 'attempt'), `${attemptCount} percobaan`)}
-      </span>
-      <span aria-hidden="true">
-        <ProgressBar value={bestScore} label={best} />
-      </span>
-    </>
   );
 }
