@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { IconButton } from '../../../core/design/components/button';
 import { Segments } from '../../../core/design/components/segments';
 import { DensityHint } from '../../../core/design/density';
@@ -7,10 +5,8 @@ import { textDecreaseIcon, textIncreaseIcon } from '../../../core/design/icons/c
 import type { JlptLevel } from '../../../core/models/jlpt-level';
 import { ReadingTextSize, type ReadingDisplayMode } from '../../../core/models/settings';
 import { preferences } from '../../../core/preferences/definitions';
-import type { Preference } from '../../../core/preferences/preference';
 import { usePreference } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope } from '../../../core/state/react';
+import { useSetting } from '../../../core/settings/use-setting';
 import { useText } from '../../../core/text/language';
 import type { PassageLook } from './passage-text';
 import { availableDisplayModes, effectiveDisplayMode } from './passage-words';
@@ -26,22 +22,10 @@ export interface PassageLookChoice extends PassageLook {
 
 /** How the learner likes to read, as far as a text of this level can be shown so. */
 export function usePassageLook(level: JlptLevel): PassageLookChoice {
-  const [chosen, chooseDisplay] = useChoice(preferences.readingDisplay);
-  const [textSize, chooseTextSize] = useChoice(preferences.readingTextSize);
+  const [chosen, chooseDisplay] = useSetting(preferences.readingDisplay);
+  const [textSize, chooseTextSize] = useSetting(preferences.readingTextSize);
   const display = effectiveDisplayMode(chosen, level);
   return { display, textSize, chooseDisplay, chooseTextSize, isUnavailable: display !== chosen };
-}
-
-/** Holds on this page also when the account cannot be told: many read without a connection. */
-function useChoice<T>(preference: Preference<T>): [T, (value: T) => void] {
-  const scope = useScope();
-  const stored = usePreference(preference);
-  const [chosen, keep] = useState<{ readonly value: T } | null>(null);
-  const choose = (value: T) => {
-    keep({ value });
-    scope.control(settingsSyncControllerProvider).writeSyncedPreference(value, preference);
-  };
-  return [chosen ? chosen.value : stored, choose];
 }
 
 const modeLabels: Readonly<Record<ReadingDisplayMode, string>> = {
@@ -93,11 +77,7 @@ function TextSizeStepper({
   const t = useText();
   const sizes = ReadingTextSize.members;
   const place = sizes.indexOf(size);
-  const step = (by: number) => {
-    const next = sizes[place + by];
-    return next && (() => onSelect(next));
-  };
-  const [smaller, larger] = [step(-1), step(1)];
+  const [smaller, larger] = [sizes[place - 1], sizes[place + 1]];
   const count = sizes.length;
   return (
     <fieldset
@@ -109,14 +89,14 @@ function TextSizeStepper({
         size={20}
         label={t('Smaller text', 'Kecilkan teks')}
         disabled={!smaller}
-        onTap={smaller}
+        onTap={() => smaller && onSelect(smaller)}
       />
       <IconButton
         icon={textIncreaseIcon}
         size={20}
         label={t('Larger text', 'Besarkan teks')}
         disabled={!larger}
-        onTap={larger}
+        onTap={() => larger && onSelect(larger)}
       />
     </fieldset>
   );

@@ -3,9 +3,7 @@ import type { ComponentType } from 'react';
 import { Note } from '../../../core/design/components/note';
 import { Switch } from '../../../core/design/components/switch';
 import type { Preference } from '../../../core/preferences/preference';
-import { usePreference } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope } from '../../../core/state/react';
+import { useSetting } from '../../../core/settings/use-setting';
 import { useText, type Both } from '../../../core/text/language';
 import type { SettingEntry } from '../setting-entry';
 import { EntryRow } from './entry-row';
@@ -46,11 +44,8 @@ export function PreferenceSwitchRow(row: PreferenceRow<boolean>) {
 /** Gives the choice in force, and the way to make another one, where there is one. */
 export function useChoice<T>({ entry, preference, unavailable = null }: PreferenceRow<T>) {
   const t = useText();
-  const scope = useScope();
-  const value = usePreference(preference);
+  const [value, write] = useSetting(preference);
   const { badge, note } = useRowSaveState(entry);
-  const write = (next: T) =>
-    scope.control(settingsSyncControllerProvider).writeSyncedPreference(next, preference);
   return {
     value,
     badge,

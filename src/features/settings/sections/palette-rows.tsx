@@ -9,8 +9,7 @@ import {
 } from '../../../core/models/palettes';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
-import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope } from '../../../core/state/react';
+import { useSetting } from '../../../core/settings/use-setting';
 import { both, useText } from '../../../core/text/language';
 import { EnumChoiceRow } from '../rows/choice-row';
 import { EntryRow } from '../rows/entry-row';
@@ -51,14 +50,12 @@ export function ColorThemeRow(row: PreferenceRow<string>) {
 }
 
 export function CustomPaletteRow({ entry, preference }: PreferenceRow<CustomPalette | null>) {
-  const scope = useScope();
   const openPalettePicker = usePaletteEditor();
-  const palette = usePreference(preference);
+  const [palette, write] = useSetting(preference);
   const state = useRowSaveState(entry);
   const edit = async () => {
     const result = await openPalettePicker(palette);
-    const settings = scope.control(settingsSyncControllerProvider);
-    if (result) settings.writeSyncedPreference(result.palette, preference);
+    if (result) write(result.palette);
   };
   return (
     <EntryRow
