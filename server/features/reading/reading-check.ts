@@ -26,7 +26,7 @@ export function hearWords(words: readonly SpokenWord[], typed: string): readonly
     const end = next + (expected[index]?.length ?? 0);
     const places = aligned.slice(next, end);
     next = end + 1;
-    const text = typedAt(places, heard, taken);
+    const text = typedAt(places, letters, heard, taken);
     // Some type the particles は, へ and を as they are written.
     const isRight =
       isWhole(places, letters) || (text !== null && soundsOf(text) === soundsOf(kana));
@@ -55,28 +55,25 @@ interface Piece {
 /** With the letters around it that belong to no other word, as far as the typed word goes. */
 function typedAt(
   places: readonly (Aligned | null)[],
-  heard: readonly Piece[],
+  letters: readonly string[],
+  pieces: readonly Piece[],
   taken: ReadonlySet<number | undefined>,
 ): string | null {
   const known = places.flatMap((one) => one?.at ?? []);
-  const [first, last] = [known[0], known.at(-1)];
-  if (first === undefined || last === undefined) return null;
-  let from = 0;
-  const texts = heard.map(({ text, letters }) => {
-    const start = from;
-    const end = start + letters.length;
-    from = end + 1;
-    if (first >= end || last < start) return '';
-    let [left, right] = [Math.max(first, start), Math.min(last + 1, end)];
-    while (left > start && !taken.has(left - 1)) left--;
-    while (right < end && !taken.has(right)) right++;
-    const isAll = left === start && right === end;
-    return isAll
-      ? text
-      : letters
-          .slice(left - start, right - start)
-          .join('')
-          .toLowerCase();
-  });
-  return texts.filter(Boolean).join(' ');
+  let [first = -1, last = -1] = [known[0], known.at(-1)];
+  if (first < 0) return null;
+  const isFree = (at: number) => (letters[at] ?? ' ') !== ' ' && !taken.has(at);
+  while (isFree(first - 1)) first--;
+  while (isFree(last + 1)) last++;
+  const before = letters.slice(0, first).filter((letter) => letter === ' ').length;
+  const parts = letters
+    .slice(first, last + 1)
+    .join('')
+    .split(' ');
+  return parts
+    .map((part, index) => {
+      const piece = pieces[before + index];
+      return part === piece?.letters.join('') ? piece.text : part.toLowerCase();
+    })
+    .join(' ');
 }

@@ -1,4 +1,5 @@
 import { containsKanji, isKanaOnly } from '../../../src/core/text/kana';
+import type { TranslationAnswerToken } from '../../../src/features/translate/data/translation';
 import { spokenWords, type SpokenWord } from '../../content/spoken-words';
 import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
 import { tokensOf, type Token } from '../../content/tokenizer';
@@ -8,19 +9,13 @@ import { asReadBy } from '../../shared/own-readings';
 import { rules, saidAlike } from './said-alike';
 import { lettersIn, soundIn, wordsInPlace } from './word-order';
 
-interface ComparedWord {
-  readonly text: string;
-  readonly correct: boolean;
-  readonly isPunctuation: boolean;
-}
-
 export interface Comparison {
   /** From 0 to 1, as all shares here. */
   readonly score: number;
   readonly phoneticScore: number;
   /** How many of the reference's kanji were written; null where it has none. */
   readonly kanjiCoverage: number | null;
-  readonly paragraphs: readonly (readonly ComparedWord[])[];
+  readonly paragraphs: readonly (readonly TranslationAnswerToken[])[];
 }
 
 /** Longer than any reference; what follows is not read. */

@@ -40,7 +40,7 @@ function WordBreakdown({ paragraphs }: Pick<ReadingResult, 'paragraphs'>) {
       {paragraphs.map((tokens, index) => (
         <p key={index} className={styles.words}>
           {tokens.map((token, place) => (
-            <BreakdownToken key={place} token={token} />
+            <BreakdownToken key={place} {...token} />
           ))}
         </p>
       ))}
@@ -67,9 +67,8 @@ function BreakdownLegend() {
 }
 
 /** A right word is only there; a wrong one shows what it should have been. */
-function BreakdownToken({ token }: { token: GradedToken }) {
+function BreakdownToken({ romaji, userInput, correct, isPunctuation }: GradedToken) {
   const t = useText();
-  const { romaji, userInput, correct, isPunctuation } = token;
   if (isPunctuation) return romaji && <span className={styles.mark}>{romaji}</span>;
   if (correct) return <span lang="ja-Latn">{romaji}</span>;
   const spoken = userInput

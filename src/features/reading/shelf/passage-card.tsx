@@ -42,14 +42,14 @@ export function PassageCard({ passage, onOpen }: { passage: PassageSummary; onOp
           />
         )}
         <span className={styles.title}>{title}</span>
-        <PassageMetaRow passage={passage} />
+        <PassageMetaRow {...passage} />
         {preview && (
           <span className={styles.preview} lang="ja">
             {preview}
           </span>
         )}
         <span className={styles.last}>
-          <BestScoreLine passage={passage} />
+          <BestScoreLine {...passage} />
           <span className={styles.open}>
             {t('Read this', 'Baca ini')}
             <Icon of={chevronRightIcon} size={16} />
@@ -60,9 +60,8 @@ export function PassageCard({ passage, onOpen }: { passage: PassageSummary; onOp
   );
 }
 
-function PassageMetaRow({ passage }: { passage: PassageSummary }) {
+function PassageMetaRow({ level, genre, charCount }: PassageSummary) {
   const t = useText();
-  const { level, genre, charCount } = passage;
   const genreLabel = readingGenreLabel[genre];
   return (
     <span className={styles.meta}>
@@ -73,11 +72,7 @@ function PassageMetaRow({ passage }: { passage: PassageSummary }) {
   );
 }
 
-function BestScoreLine({
-  passage: { bestScore, attemptCount },
-}: {
-  passage: Pick<PassageSummary, 'bestScore' | 'attemptCount'>;
-}) {
+function BestScoreLine({ bestScore, attemptCount }: PassageSummary) {
   const t = useText();
   if (bestScore === null || !attemptCount) {
     return <span className={styles.untried}>{t('Not attempted', 'Belum dicoba')}</span>;

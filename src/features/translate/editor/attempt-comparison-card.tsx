@@ -1,18 +1,16 @@
 import { useState } from 'react';
 
 import { Pill } from '../../../core/design/components/badges';
-import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { SlideReveal } from '../../../core/design/components/slide-reveal';
 import {
-  keyboardArrowDownIcon,
-  keyboardArrowUpIcon,
   trendingDownIcon,
   trendingFlatIcon,
   trendingUpIcon,
 } from '../../../core/design/icons/catalogue';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
+import { FoldButton } from './fold-button';
 
 import styles from './editor.module.css';
 
@@ -35,16 +33,13 @@ export function AttemptComparisonCard({
       </div>
       {previous?.trim() && (
         <>
-          <div className={styles.toggle}>
-            <Button
-              look="plain"
-              icon={isExpanded ? keyboardArrowUpIcon : keyboardArrowDownIcon}
-              aria-expanded={isExpanded}
-              onTap={() => expand(!isExpanded)}
-            >
-              {t('See last attempt', 'Lihat percobaan sebelumnya')}
-            </Button>
-          </div>
+          <FoldButton
+            isOpen={isExpanded}
+            aria-expanded={isExpanded}
+            onTap={() => expand(!isExpanded)}
+          >
+            {t('See last attempt', 'Lihat percobaan sebelumnya')}
+          </FoldButton>
           <SlideReveal>
             {isExpanded && (
               <p lang="ja" className={styles.previous}>

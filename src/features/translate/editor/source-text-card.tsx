@@ -1,18 +1,14 @@
 import { useState } from 'react';
 
-import { Button, IconButton } from '../../../core/design/components/button';
+import { IconButton } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
-import {
-  articleFillIcon,
-  articleIcon,
-  keyboardArrowDownIcon,
-  keyboardArrowUpIcon,
-} from '../../../core/design/icons/catalogue';
+import { articleFillIcon, articleIcon } from '../../../core/design/icons/catalogue';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { useKeyboardOpen } from '../../../core/platform/keyboard';
 import { both, useText } from '../../../core/text/language';
 import type { TranslationPassage } from '../data/translation';
+import { FoldButton } from './fold-button';
 
 import styles from './editor.module.css';
 
@@ -56,15 +52,9 @@ export function SourceTextCard({
           <p className={styles.folded}>{sourceParagraphs[0]}</p>
         )}
       </div>
-      <div className={styles.toggle}>
-        <Button
-          look="plain"
-          icon={source.isShown ? keyboardArrowUpIcon : keyboardArrowDownIcon}
-          onTap={source.toggle}
-        >
-          {t(toggleText(source.isShown))}
-        </Button>
-      </div>
+      <FoldButton isOpen={source.isShown} onTap={source.toggle}>
+        {t(toggleText(source.isShown))}
+      </FoldButton>
     </Card>
   );
 }

@@ -35,6 +35,10 @@ export function TranslationInputCard({
     setHasUnsentDraft(false);
     written.type(next);
   };
+  const clear = () => {
+    write('');
+    onDiscard();
+  };
   const { length } = text.trim();
   return (
     <SurfaceCard>
@@ -44,12 +48,20 @@ export function TranslationInputCard({
         caption="訳文"
       />
       {hasUnsentDraft && (
-        <UnsentDraftNotice
-          onClear={() => {
-            write('');
-            onDiscard();
-          }}
-        />
+        <Note
+          icon={historyIcon}
+          tone="muted"
+          action={
+            <Button look="plain" onTap={clear}>
+              {t('Clear draft', 'Hapus draf')}
+            </Button>
+          }
+        >
+          {t(
+            'Your unsent translation is still here.',
+            'Terjemahanmu yang belum dikirim masih ada di sini.',
+          )}
+        </Note>
       )}
       <textarea
         ref={field}
@@ -69,25 +81,5 @@ export function TranslationInputCard({
       />
       <p className={styles.count}>{t(counted(length, 'character'), `${length} karakter`)}</p>
     </SurfaceCard>
-  );
-}
-
-function UnsentDraftNotice({ onClear }: { onClear: () => void }) {
-  const t = useText();
-  return (
-    <Note
-      icon={historyIcon}
-      tone="muted"
-      action={
-        <Button look="plain" onTap={onClear}>
-          {t('Clear draft', 'Hapus draf')}
-        </Button>
-      }
-    >
-      {t(
-        'Your unsent translation is still here.',
-        'Terjemahanmu yang belum dikirim masih ada di sini.',
-      )}
-    </Note>
   );
 }

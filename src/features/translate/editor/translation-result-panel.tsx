@@ -79,7 +79,7 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
             {tokens.map((token, place) => (
               <Fragment key={place}>
                 {isApart(tokens[place - 1], token) && ' '}
-                <AnswerTokenView token={token} />
+                <AnswerTokenView {...token} />
               </Fragment>
             ))}
           </p>
@@ -103,11 +103,7 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
 const isApart = (before: TranslationAnswerToken | undefined, { text }: TranslationAnswerToken) =>
   /[\p{Script=Latin}.,!?]$/u.test(before?.text ?? '') && /^\p{Script=Latin}/u.test(text);
 
-function AnswerTokenView({
-  token: { text, correct, isPunctuation },
-}: {
-  token: TranslationAnswerToken;
-}) {
+function AnswerTokenView({ text, correct, isPunctuation }: TranslationAnswerToken) {
   const t = useText();
   if (isPunctuation) return text;
   if (correct) return <span className={styles.match}>{text}</span>;
