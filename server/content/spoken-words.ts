@@ -15,6 +15,8 @@ export interface SpokenWord {
   readonly token: Token;
 }
 
+export const isSpoken = ({ isPunctuation }: SpokenWord): boolean => !isPunctuation;
+
 /** What learners see of a word. Quotation marks have no place between words in romaji. */
 export const wordContent = ({ text, kana, sound, isPunctuation }: SpokenWord) => ({
   text,

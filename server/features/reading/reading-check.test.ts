@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 
 import { romajiOf } from '../../../src/core/text/romaji-of';
-import { spokenWords } from '../../content/spoken-words';
+import { isSpoken, spokenWords } from '../../content/spoken-words';
 import { passages } from '../../course/passages';
 import { asReadBy } from '../../shared/own-readings';
 import { hearWords } from './reading-check';
 
-const wordsOf = (text: string) => spokenWords(text).filter(({ isPunctuation }) => !isPunctuation);
+const wordsOf = (text: string) => spokenWords(text).filter(isSpoken);
 const words = wordsOf(
   '私[わたし]は、東京[とうきょう]の大[おお]きい図書館[としょかん]で本[ほん]を読[よ]みました。',
 );

@@ -11,7 +11,7 @@ import type {
   GradedToken,
   ReadingResult,
 } from '../../../src/features/reading/data/reading-results';
-import { spokenWords, wordContent, type SpokenWord } from '../../content/spoken-words';
+import { isSpoken, spokenWords, wordContent } from '../../content/spoken-words';
 import { withoutReadings } from '../../content/text-tables';
 import { passages, type Passage } from '../../course/passages';
 import { asReadBy } from '../../shared/own-readings';
@@ -97,7 +97,6 @@ function checked(
 ): Told<ReadingResult> {
   const typed = textOf(body.userInput);
   const words = paragraphs.map((text) => spokenWords(asReadBy(typed, text)));
-  const isSpoken = ({ isPunctuation }: SpokenWord) => !isPunctuation;
   const spoken = words.flat().filter(isSpoken);
   const heard = new Map(hearWords(spoken, typed).map((one, index) => [spoken[index], one]));
   const correctCount = Array.from(heard.values()).filter(({ isRight }) => isRight).length;

@@ -1,6 +1,6 @@
 import { containsKanji, isKanaOnly } from '../../../src/core/text/kana';
 import type { TranslationAnswerToken } from '../../../src/features/translate/data/translation';
-import { spokenWords, type SpokenWord } from '../../content/spoken-words';
+import { isSpoken, spokenWords, type SpokenWord } from '../../content/spoken-words';
 import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
 import { tokensOf, type Token } from '../../content/tokenizer';
 import type { Translation } from '../../course/translations';
@@ -92,8 +92,6 @@ export function nearestReference(
   }
   return nearest;
 }
-
-const isSpoken = ({ isPunctuation }: SpokenWord): boolean => !isPunctuation;
 
 /** じゃありません is as good as ではありません. */
 const asSaidBy = (answer: string, model: AnnotatedText): AnnotatedText =>

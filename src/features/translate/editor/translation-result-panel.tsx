@@ -87,11 +87,11 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
       </div>
       <p className={styles.legend}>
         <span>
-          <span className={styles.matchMark} aria-hidden="true" />
+          <span className={styles.match} aria-hidden="true" />
           {t('Matches the reference', 'Cocok dengan referensi')}
         </span>
         <span>
-          <span className={styles.otherMark} aria-hidden="true" />
+          <span className={styles.other} aria-hidden="true" />
           {t('Not used in the reference', 'Tidak dipakai referensi')}
         </span>
       </p>
