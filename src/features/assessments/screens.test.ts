@@ -119,7 +119,7 @@ test('a paper with every kind of question is answered against the clock', async 
   });
   await screen.press('Submit answers');
   await screen.see(
-    /Score 80 percent Passed 1 of 2 correct 70% to pass The percentage .* 12 XP earned 4 days Streak .* Average 5s per question, 1\/6 .* Unlocked Unit 2/,
+    /Score 80 percent Passed 1 of 2 correct 70% to pass The percentage .* 12 XP earned 4 days Streak Average 5s per question, 1\/6 .* Unlocked Unit 2/,
   );
   await screen.see(
     /What is it\? Partly right: 1 of 2 parts Wrong You answered いぬ Right answer dog It barks\. Right ＿＿です 犬 .*Ini anjing\. Ungraded practice/,

@@ -1,10 +1,11 @@
 import { BestScores } from '../../../../server/shared/best-scores';
+import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ChoiceAnswer } from '../../../features/quiz/data/quiz-results';
 import { quizControllerProvider } from '../../../features/quiz/quiz-controller';
 import { letExpiredGo } from './refused';
 import type { Work } from './work';
 
-const level = 'N5';
+const levels = ['N5', 'N4'];
 
 export const quiz: Work = {
   weight: 8,
@@ -17,7 +18,7 @@ export const quiz: Work = {
     page.toggleQuizType('particle');
     await page.startQuiz();
     if (page.state.session.phase === 'running' && window.learnerId !== null) {
-      const done = world.begin(quiz, window, level);
+      const done = world.begin(quiz, window, JlptLevel.wire[page.state.level]);
       device.mayEnterTunnel();
       void page.answerQuestion(new ChoiceAnswer({ index: 0 }));
       await page.goToNextQuestion();
@@ -26,8 +27,11 @@ export const quiz: Work = {
     leave();
   },
   found({ server }, learner) {
-    const length = new BestScores(server, learner, 'quiz').of(level)?.attemptCount ?? 0;
-    return Array.from({ length }, () => level);
+    const scores = new BestScores(server, learner, 'quiz');
+    return levels.flatMap((level) => {
+      const length = scores.of(level)?.attemptCount ?? 0;
+      return Array.from({ length }, () => level);
+    });
   },
   letGo: (scene) => letExpiredGo(scene, 'quiz.submit', quiz),
 };
