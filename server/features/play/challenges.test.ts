@@ -45,10 +45,9 @@ test('whoever is next is told, with the way to the questions, and nobody waits f
   const day = 24 * 60 * 60_000;
   vi.setSystemTime(Date.now() + 6 * day);
   expect(await ask(dewi, path)).toMatchObject({ status: 'accepted' });
-  const occurredAt = new Date().toISOString(); // without a connection
   vi.setSystemTime(Date.now() + 2 * day);
   expect(await ask(dewi, path)).toMatchObject({ status: 'expired' });
-  const answered = await ask(dewi, `${path}/submit`, { answers: [], occurredAt });
+  const answered = await ask(dewi, `${path}/submit`, { answers: [] }); // without a connection until now
   expect(answered).toMatchObject({ status: 'completed' });
 });
 

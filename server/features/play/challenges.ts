@@ -10,7 +10,6 @@ import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
 import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { whenDone } from '../../shared/when-done';
 import type { Learner, World } from '../../shared/world';
 import {
   accept,
@@ -68,11 +67,11 @@ export function challenges(routes: Routes): void {
       return true;
     }),
   );
+  // Also what comes late, after a time without a connection.
   routes.post(
     '/api/versus/challenge/:id/submit',
-    withChallenge((one, { id }, { answers, occurredAt }, world) => {
-      const isLate = isExpired(one, whenDone(occurredAt));
-      if (!sideOf(one, id) || isLate || !Array.isArray(answers)) return false;
+    withChallenge((one, { id }, { answers }, world) => {
+      if (!sideOf(one, id) || !Array.isArray(answers)) return false;
       answer(world, one, { id, answers });
       return true;
     }),
