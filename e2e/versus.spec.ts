@@ -180,7 +180,7 @@ test('whoever is alone in the line plays a bot, and the hub tells how it went', 
   await page.goto('/play');
   await expect(seen(page).getByText('Ranked opens after 10 Quick Matches.')).toBeVisible();
   await press(page, 'Versus');
-  await expect(seen(page).getByText('Ranked opens after 1 Quick Matches.')).toBeVisible();
+  await expect(seen(page).getByText('Ranked opens after 1 Quick Match.')).toBeVisible();
   await press(page, 'Quick Match');
   await expect(seen(page).getByRole('heading', { name: 'Question 1 of 10' })).toBeVisible();
   await playOn(page);
