@@ -62,7 +62,7 @@ test('who learns casually has few new cards and the next lessons, also where no 
   );
   await page.clock.runFor(10_000);
   await Promise.all(answers);
-  await expect.poll(() => server.received('/api/learn/lessons')).toHaveLength(3);
+  await expect.poll(() => server.received('/api/learn/lessons')).toHaveLength(6);
   await context.setOffline(true);
   const skipTour = () => page.getByRole('dialog').getByRole('button', { name: 'Skip' }).click();
   await skipTour();
