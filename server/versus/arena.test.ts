@@ -327,6 +327,22 @@ test('who sends the code to a second friend finds a place again', () => {
   expect([last('versus:start'), last('versus:start', budi)]).not.toContain(undefined);
 });
 
+test('who leaves a room is not brought back by a second device that shows it', () => {
+  const { arena, last, pass } = newArena();
+  const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.lose(budi);
+  pass(40 * second);
+  arena.receive(budi, 'versus:sync', { matchId });
+  arena.receive(budi, 'versus:forfeit', { matchId });
+  arena.receive(budi, 'versus:sync', { matchId });
+  expect(last('versus:error', budi)).toMatchObject({ code: 'NOT_IN_MATCH' });
+  arena.receive(budi, 'versus:status:check', {});
+  expect(last('versus:status:result', budi)).toEqual({ status: 'idle' });
+});
+
 test.each([
   ['before anybody has answered', 0, 0],
   ['after an answer of the other', 1, 15],

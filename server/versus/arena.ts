@@ -182,10 +182,12 @@ export class Arena {
     if (!player.userId) throw new Refusal('forbidden');
     if (this.matchOf(player) === match) return this.resume(player, match.terms.id);
     this.checkFree(player);
-    const isWelcome = match.seats.every((seat) => this.mayMeet(player, seat.player));
-    if (match.stage !== 'waiting' || match.isFull || !isWelcome) throw new Refusal('forbidden');
+    if (!this.hasPlaceFor(player, match)) throw new Refusal('forbidden');
     this.seat(player, match);
   }
+
+  private hasPlaceFor = (player: Player, { stage, isFull, seats }: Match): boolean =>
+    stage === 'waiting' && !isFull && seats.every((seat) => this.mayMeet(player, seat.player));
 
   private enterQueue(player: Player, { matchType, jlptLevel }: Json): void {
     const level = parseJlptLevel(jlptLevel);
@@ -252,9 +254,9 @@ export class Arena {
       this.settings.tell(player, 'versus:cancelled', { reason: 'server_shutdown' });
       return;
     }
-    // Who was away for too long finds a free place again: nobody else has been told the id of the room.
-    const isStillOpen = match?.terms.inviteCode && match.stage === 'waiting' && !match.isFull;
-    if (isStillOpen && player.userId && !match.seatToResume(player)) this.seat(player, match);
+    if (match?.isMissing(player) && !this.matchOf(player) && this.hasPlaceFor(player, match)) {
+      this.seat(player, match);
+    }
     const seat = match?.seatToResume(player);
     if (!match || !seat) throw new Refusal('notInMatch');
     if (match.stage !== 'over') this.playing.set(player.key, match);

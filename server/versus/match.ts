@@ -59,6 +59,8 @@ export class Match implements Table {
   private rounds = 0;
   private last: readonly [event: string, payload: VersusNews] | null = null;
   private stopStage = (): void => {};
+  /** They were away for too long, and have not left the room themselves. */
+  private readonly missed = new Set<string>();
 
   constructor(
     readonly terms: MatchTerms,
@@ -92,6 +94,8 @@ export class Match implements Table {
     return seat;
   }
 
+  isMissing = (player: Player): boolean => !this.seatOf(player) && this.missed.has(player.key);
+
   sit(player: Player, isBot = false): void {
     const seat = new Seat(player, isBot);
     seat.isReady = isBot;
@@ -118,6 +122,8 @@ export class Match implements Table {
     seat.stopWaiting();
     if (this.stage === 'over' || seat.hasLeft) return;
     if (this.stage === 'waiting') {
+      if (isLost) this.missed.add(seat.player.key);
+      else this.missed.delete(seat.player.key);
       this.leaveRoom(seat);
       return;
     }
