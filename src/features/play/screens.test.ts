@@ -166,6 +166,12 @@ test('who looks elsewhere is called when somebody comes to their room, and when 
   await hear('status:result', { status: 'in_match', ...room });
   await hear('player:joined', { player: ken });
   await screen.see('Ken is here to play');
+  await hear('player:left', { userId: 'ken' });
+  await screen.gone('Ken is here to play');
+  await hear('player:joined', { player: ken });
+  await screen.press('Close');
+  await hear('player:joined', { player: { ...ken, userId: 'budi', displayName: 'Budi' } });
+  await screen.see('Budi is here to play');
   await hear('countdown', { seconds: 3 });
   await screen.see('Your next match is ready!');
   await screen.press('Play your match now');

@@ -18,7 +18,7 @@ import {
   type VersusPacket,
   type VersusSocketClient,
 } from './versus-socket';
-import { readMatchPlayer, type VersusError, type VersusNews } from './wire';
+import { readMatchPlayer, type MatchPlayer, type VersusError, type VersusNews } from './wire';
 
 /** What the learner is doing in the play lobby. */
 type LobbyActivity = 'idle' | 'inQueue' | 'inMatch';
@@ -41,7 +41,7 @@ export interface QueueState {
   /** The match has just begun for the learner: the page goes there by itself. */
   readonly isCalled: boolean;
   /** Who has come to the waiting room while the learner looked at something else. */
-  readonly guest: string | null;
+  readonly guest: MatchPlayer | null;
   readonly penaltyUntil: Time | null;
   readonly leaveCount: number;
   readonly timedOut: boolean;
@@ -213,7 +213,9 @@ export class QueueController extends Notifier<QueueState> {
         return { ...called, ...past, isCalled: true, guest: null };
       }
       case 'versus:player:joined':
-        return this.callAgain(readMatchPlayer(json.player).displayName);
+        return this.callAgain(readMatchPlayer(json.player));
+      case 'versus:player:left':
+        return this.state.guest?.userId === json.userId ? { isCalled: false, guest: null } : null;
       case 'versus:countdown':
         return this.callAgain(null);
       case 'versus:end':
@@ -232,9 +234,9 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   /** Something happens in a match whose page the learner has left. */
-  private callAgain(guest: string | null): Partial<QueueState> | null {
-    const { activity, matchId, isCalled } = this.state;
-    const isKnown = isCalled && guest !== null; // in a match that was found the rival comes, too
+  private callAgain(guest: MatchPlayer | null): Partial<QueueState> | null {
+    const { activity, matchId, isCalled, guest: last } = this.state;
+    const isKnown = isCalled && !last && guest; // in a match that was found the rival comes, too
     return activity === 'inMatch' && matchId && !isKnown ? { isCalled: true, guest } : null;
   }
 
