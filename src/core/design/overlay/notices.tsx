@@ -124,7 +124,7 @@ function NoticeBar({
   onHold: (isHeld: boolean) => void;
 }) {
   const t = useText();
-  const { text, action, edge = 'lower', tokens } = notice;
+  const { text, action, edge = 'lower', stays, tokens } = notice;
   const bar = useRef<HTMLDivElement>(null);
   // The browser's top layer: an open sheet would cover it otherwise.
   useEffect(() => {
@@ -141,19 +141,23 @@ function NoticeBar({
       {...(tokens ? { style: themeStyle(tokens) } : {})}
     >
       <p>{t(text)}</p>
-      {action && (
-        <button
-          type="button"
-          onClick={() => {
-            onDismiss();
-            action.run();
-          }}
-        >
-          {t(action.label)}
-        </button>
-      )}
-      {notice.stays && (
-        <IconButton icon={closeIcon} size={20} label={t('Close', 'Tutup')} onTap={onDismiss} />
+      {(action || stays) && (
+        <span className={styles.answers}>
+          {action && (
+            <button
+              type="button"
+              onClick={() => {
+                onDismiss();
+                action.run();
+              }}
+            >
+              {t(action.label)}
+            </button>
+          )}
+          {stays && (
+            <IconButton icon={closeIcon} size={20} label={t('Close', 'Tutup')} onTap={onDismiss} />
+          )}
+        </span>
       )}
     </div>
   );

@@ -17,11 +17,12 @@ import { both } from '../../text/language';
 import { Button } from '../components/button';
 import { ThemeScope } from '../theme/theme-scope';
 import { buildThemeTokens } from '../theme/tokens';
-import { NoticeHost } from './notices';
+import { NoticeHost, noticeProvider } from './notices';
 import { useOverlays, type Overlays } from './overlays';
 
 const clock = new HeldClock();
 let router: Router;
+let container: Container;
 let answer: string | undefined;
 let turnDark: () => void;
 const undo = vi.fn();
@@ -74,8 +75,9 @@ beforeEach(async () => {
   // The sheet of the test before may still be on its way out.
   await expect.poll(() => document.querySelector('[data-leaving]')).toBeNull();
   router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] });
+  container = new Container([override(clockProvider, () => clock)]);
   await render(
-    <ProviderScope container={new Container([override(clockProvider, () => clock)])}>
+    <ProviderScope container={container}>
       <RouterScope router={router}>
         <Device>
           <RouterView shell={({ children }) => children} screen={() => <Home />} />
@@ -162,4 +164,15 @@ test('the action of a notice can be pressed while a sheet is open', async () => 
   await page.getByRole('button', { name: 'Undo' }).click();
   expect(undo).toHaveBeenCalledOnce();
   await expect.element(sheet).toBeVisible();
+});
+
+test('a call can be read beside its long answer on the smallest phone', async () => {
+  await page.viewport(320, 640);
+  const text = 'Rosarina sudah datang untuk bertanding';
+  const label = 'Mulai pertandinganmu';
+  const action = { label: both(label, label), run: undo };
+  container.control(noticeProvider).call(both(text, text), action);
+  const lines = () => page.getByText(text).element().getBoundingClientRect().height / 20;
+  await expect.poll(lines).toBeLessThan(4);
+  await page.viewport(400, 860);
 });
