@@ -81,6 +81,14 @@ test('a match that begins or ends while its learner thinks about leaving is not 
   expect(line.sent).not.toContain('versus:forfeit');
 });
 
+test('nobody can be ready before they have their seat', async () => {
+  const { screen, hear } = await openMatch(undefined, []);
+  await expect(screen.press('Ready up')).rejects.toThrow('cannot be used now');
+  await hear('joined', { players: [me, ken] });
+  await screen.press('Ready up');
+  expect(line.sent).toContain('versus:ready');
+});
+
 test('who waits for somebody without a connection sees it', async () => {
   const { screen, hear } = await openMatch();
   await screen.see(/Ken Ready/);

@@ -123,9 +123,10 @@ function MatchFooter({ state, match, accountId, onBack }: PhaseProps & { onBack:
       </Button>
     );
   }
-  const isReady = players.some((player) => player.ready && isLearner(player, accountId));
+  const own = players.find((player) => isLearner(player, accountId));
+  const isReady = own?.ready === true;
   return (
-    <Button wide disabled={isReady} onTap={() => match.sendReady()}>
+    <Button wide disabled={!own || isReady} onTap={() => match.sendReady()}>
       {isReady ? t('Waiting for others...', 'Menunggu pemain lain...') : t('Ready up', 'Siap main')}
     </Button>
   );

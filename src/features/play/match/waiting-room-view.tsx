@@ -1,4 +1,5 @@
 import { ListRow, List } from '../../../core/design/components/card';
+import { LoadingStateView } from '../../../core/design/components/states';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import {
   checkCircleFillIcon,
@@ -22,6 +23,7 @@ export function WaitingRoomView({
   accountId: string | null;
 }) {
   const t = useText();
+  if (players.length === 0) return <LoadingStateView label={t('Loading...', 'Memuat...')} />;
   return (
     <div className={styles.room}>
       {inviteCode && (
