@@ -152,6 +152,10 @@ test.each([
   [{ players: [second, first], winnerId: 'ken', tournamentId: 't' }, "Defeat You're out"],
   [{ players: [first, ken, { ...ken, userId: 'budi', score: 20 }], isDraw: true }, 'Draw!'],
   [{ players: [me, second, { ...second, userId: 'budi' }], isDraw: true }, 'Defeat'],
+  [
+    { players: [me, { ...me, userId: 'budi' }, { ...second, hasLeft: true }], isDraw: true },
+    'Draw!',
+  ],
 ])('after %j the result says "%s"', async (match, words) => {
   const { screen, hear } = await openMatch();
   await hear('end', { match: { winnerId: null, isDraw: false, ...match } });

@@ -4,15 +4,17 @@ import { isLearner } from './players';
 
 export type Ending = 'win' | 'loss' | 'draw';
 
-/** Of several a draw is only for those who share the first place. */
+/** Of several a draw is only for those who share the first place, among who played to the end. */
 export function endingOf(
   { isDraw, winnerId, players }: Pick<MatchSummary, 'isDraw' | 'winnerId' | 'players'>,
   accountId: string | null,
 ): Ending {
   if (!isDraw) return winnerId === accountId ? 'win' : 'loss';
-  const most = Math.max(...players.map(({ score }) => score));
-  const own = players.find((player) => isLearner(player, accountId));
-  return players.length > 2 && own && own.score < most ? 'loss' : 'draw';
+  if (players.length <= 2) return 'draw';
+  const last = players.filter(({ hasLeft }) => !hasLeft);
+  const most = Math.max(...last.map(({ score }) => score));
+  const isFirst = last.some((one) => one.score === most && isLearner(one, accountId));
+  return isFirst ? 'draw' : 'loss';
 }
 
 export const isWalkover = ({ players }: MatchSummary): boolean => players.length === 1;
