@@ -93,19 +93,19 @@ test('what a learner has come to see is read, and what came since is not', async
     vi.setSystemTime(Date.now() + 60_000);
     await screen.pass(60_000);
   };
-  const tell = async (name: string) => {
+  const tell = async (title: string, link = '/friends') => {
     await pass();
-    const title = `${name} wants to be your friend`;
-    const notice = { email: dewi, kind: 'social', title, link: '/friends' };
+    const notice = { email: dewi, kind: 'social', title, link };
     await learner.device.tellServer('notify', notice);
     await pass();
   };
   const bell = () => screen.names('button').find((name) => name.startsWith('Notifications'));
   await tell('Nadia');
   await tell('Bagas');
-  expect(bell()).toBe('Notifications, 3 unread');
+  for (let answer = 0; answer < 5; answer++) await tell('An answer', `/feedback/${answer}`);
+  expect(bell()).toBe('Notifications, 8 unread');
   await screen.visit('/friends');
   await tell('Rizky');
   await screen.back();
-  expect(bell()).toBe('Notifications, 2 unread');
+  expect(bell()).toBe('Notifications, 7 unread');
 });

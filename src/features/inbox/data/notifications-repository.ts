@@ -19,7 +19,6 @@ import {
 } from './inbox-notification';
 
 export const notificationsPageSize = 20;
-const fewUnread = 5;
 const path = '/api/notifications';
 const readPath = `${path}/mark-read`;
 const allReadPath = `${path}/mark-all-read`;
@@ -29,7 +28,7 @@ const kind = 'inbox';
 /** What the learner has not read on any device. */
 export interface Unread {
   readonly count: number;
-  /** A few of them. */
+  /** As many as a page of the inbox. */
   readonly newest: readonly InboxNotification[];
 }
 
@@ -84,7 +83,7 @@ class NotificationsRepository {
 
   /** Asked again and again, and nobody waits for it. */
   async fetchUnread(): Promise<Result<Unread>> {
-    const query = { page: 1, pageSize: fewUnread, unread: true };
+    const query = { page: 1, pageSize: notificationsPageSize, unread: true };
     const marked = this.marks();
     const options = { background: true };
     const answer = await this.api.getWithMeta(path, readNotificationsPage, query, options);
