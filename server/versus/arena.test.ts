@@ -309,7 +309,10 @@ test('who comes back to a match that is over disturbs nobody in the next one', (
   expect(all('versus:joined')).toHaveLength(heard);
 });
 
-test('who sends the code to a second friend finds a place again', () => {
+test.each([
+  ['who sends the code to a second friend finds a place again', [dewi]],
+  ['friends who write to each other elsewhere find their room again', [dewi, budi]],
+])('%s', (_, away) => {
   const { arena, last, pass } = newArena();
   arena.receive(dewi, 'versus:create', {
     mode: 'KANA_BLITZ',
@@ -318,9 +321,9 @@ test('who sends the code to a second friend finds a place again', () => {
   });
   const { inviteCode, matchId } = last('versus:created') ?? {};
   arena.receive(budi, 'versus:join', { inviteCode });
-  arena.lose(dewi);
+  for (const one of away) arena.lose(one);
   pass(40 * second);
-  arena.receive(dewi, 'versus:sync', { matchId });
+  for (const one of away) arena.receive(one, 'versus:sync', { matchId });
   expect(last('versus:rejoined')).toMatchObject({ status: 'LOBBY', inviteCode });
   for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
   pass(5 * second);

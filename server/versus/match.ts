@@ -122,6 +122,7 @@ export class Match implements Table {
     seat.stopWaiting();
     if (this.stage === 'over' || seat.hasLeft) return;
     if (this.stage === 'waiting') {
+      if (isLost && this.isInviting) return;
       if (isLost) this.missed.add(seat.player.key);
       else this.missed.delete(seat.player.key);
       this.leaveRoom(seat);
@@ -140,16 +141,18 @@ export class Match implements Table {
     this.round?.checkEnd();
   }
 
+  /** Phones put the application to sleep while its learner writes to a friend in another one. */
+  private get isInviting(): boolean {
+    return this.stage === 'waiting' && this.terms.inviteCode !== null && this.seats.length === 1;
+  }
+
   /** The connection is gone, and may come back. */
   lose(seat: Seat): void {
     if (this.stage === 'over') return;
     seat.isConnected = false;
     this.tellAll('versus:opponent:disconnected', { userId: seat.player.userId });
     seat.stopWaiting();
-    // Phones put the application to sleep while its learner sends the code to a friend in another one.
-    const isInviting =
-      this.stage === 'waiting' && this.terms.inviteCode !== null && this.seats.length === 1;
-    if (isInviting) return;
+    if (this.isInviting) return;
     seat.stopWaiting = this.clock.after(patience, () => this.leave(seat, true));
   }
 
