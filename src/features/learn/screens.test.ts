@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
-import { dewi } from '../../core/account/test-device';
+import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { preferences } from '../../core/preferences/definitions';
 import { preferencesProvider } from '../../core/preferences/preferences';
@@ -238,6 +238,21 @@ test('the path shows what is open, what comes first, and each track', async () =
   await screen.see(/15 questions · pass 80% Optional/);
   await screen.press('Start');
   expect(screen.location).toBe('/learn/assessment/test-out-where-is-it');
+});
+
+test('who said too much about what they know is told how to begin with the kana after all', async () => {
+  const learner = await TestLearner.begin();
+  await learner.device.tellServer('learner', { email: budi, settings: { level: 'N4' } });
+  await learner.signIn(budi);
+  const path = await openScreen(learner, '/learn');
+  await path.see('All lessons are open to you.');
+  await path.press(/Foundation/);
+  await path.see(/To learn kana here, choose N5 in Settings\. .* Five vowels 6 steps · 7 min Done/);
+  const settings = await openScreen(learner, '/settings/study');
+  await settings.press(/^Your level/);
+  await settings.press(/^N5/);
+  const again = await openScreen(learner, '/learn');
+  await again.see(/Five vowels You are here/);
 });
 
 test('the path is there once there is a connection', async () => {

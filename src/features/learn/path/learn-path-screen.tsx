@@ -110,7 +110,7 @@ function LearnPathContent({
         <PageHeader
           title={t('Learn', 'Belajar')}
           caption="学ぶ"
-          subtitle={t(isBeginner ? subtitles.beginner : subtitles.reader)}
+          subtitle={t(subtitles[isBeginner ? 'beginner' : isKnown(overview) ? 'knower' : 'reader'])}
           trailing={
             activeIndex >= 0 && (
               <JumpToSpotButton onTap={() => scrollToPathNode(box.current, activeIndex, true)} />
@@ -156,7 +156,15 @@ const subtitles = {
     'All lessons are open to you. The exam at the end stands for all of them.',
     'Semua pelajaran terbuka untukmu. Ujian di akhir mewakili semuanya.',
   ),
+  knower: both(
+    'These count as done at your level. To learn kana here, choose N5 in Settings.',
+    'Dihitung tuntas sesuai levelmu. Mau belajar kana di sini? Pilih N5 di Pengaturan.',
+  ),
 };
+
+/** Only what the learner has said can be taken back, not what an exam has shown. */
+const isKnown = ({ path, tracks }: LearnOverview): boolean =>
+  path?.track.kind === 'foundation' && tracks?.at(-1)?.summary.state.status !== 'done';
 
 function JumpToSpotButton({ onTap }: { onTap: () => void }) {
   const t = useText();
