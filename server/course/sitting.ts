@@ -172,13 +172,12 @@ export class Sitting {
 
 function resultOf({ questions }: Paper, attempt: Attempt) {
   const breakdown = questions.map((question) => gradeOf(question, attempt));
-  const gradableCount = breakdown.filter(({ gradable }) => gradable).length;
   const correctCount = breakdown.filter(({ correct }) => correct).length;
-  const score = Math.round((correctCount / gradableCount) * 100);
   const totalCount = breakdown.length;
+  const score = Math.round((correctCount / totalCount) * 100);
   return {
     score,
-    gradableCount,
+    gradableCount: totalCount,
     correctCount,
     totalCount,
     breakdown,
@@ -192,14 +191,13 @@ function gradeOf(
   const questionId = String(shown.id);
   const [answer, selfGrade] = [answers[questionId], selfGrades[questionId]];
   const isForLearner = correctIndex === null && !accepted;
-  const gradable = !isForLearner || selfGrade !== undefined;
   const isRight = accepted ? isAccepted(textOf(answer), accepted) : answer === correctIndex;
   const correct = isForLearner ? selfGrade === 'correct' : isRight;
   const credit = correct ? 1 : 0;
   return {
     questionId,
     type: shown.type,
-    gradable,
+    gradable: true, // what was left out is wrong, whoever judges it
     correct,
     credit,
     reveal,

@@ -30,6 +30,12 @@ async function rightAnswers(id: string): Promise<Json> {
   );
 }
 
+/** Also what only the learner can judge. */
+const allRight = (answers: Json) => ({
+  answers,
+  selfGrades: Object.fromEntries(Object.keys(answers).map((id) => [id, 'correct'])),
+});
+
 test('each paper is full, and each question has different answers', () => {
   for (const { assessment, units } of subjects) {
     const questions = questionsAbout(units, assessment.questionCount, 'id');
@@ -85,22 +91,26 @@ test('a gap may be filled without a Japanese keyboard', async () => {
   const answers = Object.fromEntries(
     Object.entries(right).map(([key, one]) => [key, isText(one) ? romajiOf(String(one)) : one]),
   );
-  const { result } = await ask(`${address(id)}/attempt`, { answers });
+  const { result } = await ask(`${address(id)}/attempt`, allRight(answers));
   expect(result).toMatchObject({ score: 100 });
 });
 
 test.each([
   ['correct', 15],
   ['incorrect', 14],
-])('a translation that its learner calls %s counts as that', async (selfGrade, correctCount) => {
-  const id = 'test-out-nice-to-meet-you';
-  const answers = await rightAnswers(id);
-  const { questions } = await ask<{ questions: readonly Json[] }>(address(id));
-  const translation = questions.find(({ type }) => type === 'translation_self_grade');
-  const selfGrades = { [String(translation?.id)]: selfGrade };
-  const { result } = await ask(`${address(id)}/attempt`, { answers, selfGrades });
-  expect(result).toMatchObject({ correctCount, gradableCount: 15, totalCount: 15 });
-});
+  [undefined, 14],
+])(
+  'a translation counts as its learner says, and else as left out: %s',
+  async (selfGrade, correctCount) => {
+    const id = 'test-out-nice-to-meet-you';
+    const answers = await rightAnswers(id);
+    const { questions } = await ask<{ questions: readonly Json[] }>(address(id));
+    const translation = questions.find(({ type }) => type === 'translation_self_grade');
+    const selfGrades = { [String(translation?.id)]: selfGrade };
+    const { result } = await ask(`${address(id)}/attempt`, { answers, selfGrades });
+    expect(result).toMatchObject({ correctCount, gradableCount: 15, totalCount: 15 });
+  },
+);
 
 test('who fails learns what was right, and may try again', async () => {
   const right = Object.entries(await rightAnswers(testOut));
@@ -136,14 +146,14 @@ test('an exam waits for its track, and ends with its time', async () => {
   const answers = await rightAnswers('exam-n5'); // on another device
   const inTunnel = await rightAnswers('exam-n5');
   const occurredAt = new Date(Date.now() + 45 * 40_000).toISOString();
-  const inTime = await ask(`${address('exam-n5')}/attempt`, { answers: first });
+  const inTime = await ask(`${address('exam-n5')}/attempt`, allRight(first));
   expect(inTime).toMatchObject({ result: { score: 100, totalCount: 40 } });
   vi.setSystemTime(Date.now() + 45 * 40_000 + 151_000);
   const late = await send(`${address('exam-n5')}/attempt`, { answers });
   expect(late).toMatchObject({ status: 409, error: 'time_expired' });
   vi.setSystemTime(Date.now() + 3_600_000);
   await send(address('exam-n5'));
-  const behind = { answers: inTunnel, occurredAt };
+  const behind = { ...allRight(inTunnel), occurredAt };
   const onTime = await ask(`${address('exam-n5')}/attempt`, behind);
   expect(onTime).toMatchObject({ result: { score: 100 } });
 });

@@ -23,7 +23,7 @@ test('a checkpoint that was not passed shows each right answer, and can be taken
   expect(screen.text).toMatch(/[ぁ-ん]/);
   await screen.press('Submit answers');
   await screen.see(
-    /Not passed yet .* 70% to pass Review answers .* Wrong You answered .* Right answer .* Ungraded practice/,
+    /Not passed yet \d of 10 correct 70% to pass Review answers .* Wrong You answered .* Right answer/,
   );
   await screen.press('Retry');
   await screen.see('Question 1/10');
