@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { isoText } from '../../src/core/records/time';
 import { readLearnOverview } from '../../src/features/learn/path/learn-overview';
@@ -81,6 +81,20 @@ test.each([
   expect([known.length, known.filter(({ kind }) => kind === 'kana').length]).toEqual([count, kana]);
   expect(mostOnOneDay(known)).toBeLessThan(20);
   expect(known.filter(({ data }) => String(data.due) <= isoText(Date.now()))).toEqual([]);
+});
+
+test('a pause leaves no pile of what is known', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  say('N4');
+  const count = cards().filter((card) => !isNew(card)).length;
+  for (const days of [10, 100]) {
+    vi.setSystemTime(Date.now() + days * 86_400_000);
+    const known = cards().filter((card) => !isNew(card));
+    const due = known.filter(({ data }) => String(data.due) <= isoText(Date.now()));
+    expect([known.length, due.length > 0, due.length < 20]).toEqual([count, true, true]);
+    expect(mostOnOneDay(known)).toBeLessThan(20);
+  }
 });
 
 test('who takes back what they said learns it after all, their lessons first', () => {

@@ -17,6 +17,7 @@ import {
   resumeLostCards,
   type Card,
 } from './cards';
+import { putOffKnownCards } from './known-cards';
 import { firstLevelOf, newCardOrder } from './new-card-order';
 import { supplyNewCards, supplyReverseCards } from './new-cards';
 import type { Told } from './reply';
@@ -115,10 +116,11 @@ export class Desk {
       perDay: this.newPerDay.cards,
       since: this.kept.suppliedSince,
     });
+    const isPutOff = putOffKnownCards(this.study, this.now);
     const isReversed = this.reverseEnabled && supplyReverseCards(this.study, this.now);
     const isResumed = !this.kept.hasResumed && resumeLostCards(this.study);
     this.kept.hasResumed = true;
-    return isResumed || isReversed || isSupplied;
+    return isResumed || isReversed || isPutOff || isSupplied;
   }
 
   /** What only lies ready does not count before its day. */

@@ -1,6 +1,6 @@
 import { cardKinds } from '../../src/core/models/card-kinds';
 import { isSeen } from '../../src/core/models/flashcards';
-import { isoText, type Time } from '../../src/core/records/time';
+import { isoText, parseTime, type Time } from '../../src/core/records/time';
 import { utcDayWindow } from '../../src/core/records/utc-day';
 import type { CardName } from './card-books/card-book';
 import { cardsToCount, newCard } from './cards';
@@ -43,6 +43,26 @@ export function supplyKnownCards(study: Study, cards: readonly KnownCard[], now:
   }
 }
 
+/**
+ * What was not answered on its day waits until all others have come: after a pause nobody finds a pile of
+ * what they know. Tells whether there was any.
+ */
+export function putOffKnownCards(study: Study, now: Time): boolean {
+  const { start: today } = utcDayWindow(now);
+  const missed = cardsToCount(study).filter(
+    ({ data }) => isUnseenKnown(data) && textOf(data.due) < isoText(today),
+  );
+  for (const { kind, id, data } of missed) {
+    const due = parseTime(textOf(data.due)) ?? today;
+    const round = days * day;
+    const next = due + Math.ceil((today - due) / round) * round;
+    study.put(cardKinds[kind].scope, id, { ...data, due: isoText(next) });
+  }
+  return missed.length > 0;
+}
+
+const isUnseenKnown = (card: Json): boolean => card.state === 'review' && !isSeen(card);
+
 /** What the learner has picked, or begun anew, is theirs to learn: it does not lie where it was put. */
 const isToLearn = (card: Json | null | undefined): boolean =>
   !card || (card.state === 'new' && card.source !== 'collection' && card.due === card.collectedAt);
@@ -51,7 +71,7 @@ const isToLearn = (card: Json | null | undefined): boolean =>
 export function takeBackKnownCards(study: Study, known: readonly KnownCard[]): void {
   const isKnown = new Set(known.map(({ id }) => id));
   for (const { kind, id, data } of cardsToCount(study)) {
-    if (data.state !== 'review' || isSeen(data) || isKnown.has(id)) continue;
+    if (!isUnseenKnown(data) || isKnown.has(id)) continue;
     const isTaught = data.source === 'lesson';
     study.put(
       cardKinds[kind].scope,
