@@ -14,7 +14,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier } from '../../../core/state/react';
-import { both, useText } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import { TourAnchor } from '../../../core/tours/tour-anchor';
 import { TourLauncher } from '../../../core/tours/tour-launcher';
 import { AfterLessons } from './after-lessons';
@@ -110,7 +110,7 @@ function LearnPathContent({
         <PageHeader
           title={t('Learn', 'Belajar')}
           caption="学ぶ"
-          subtitle={t(subtitles[isBeginner ? 'beginner' : isKnown(overview) ? 'knower' : 'reader'])}
+          subtitle={t(isBeginner ? subtitles.beginner : subtitleForReaders(overview))}
           trailing={
             activeIndex >= 0 && (
               <JumpToSpotButton onTap={() => scrollToPathNode(box.current, activeIndex, true)} />
@@ -160,11 +160,17 @@ const subtitles = {
     'These count as done at your level. To learn kana here, choose N5 in Settings.',
     'Dihitung tuntas sesuai levelmu. Mau belajar kana di sini? Pilih N5 di Pengaturan.',
   ),
+  done: both(
+    'All lessons are done. You can do any of them again.',
+    'Semua pelajaran selesai. Semuanya bisa kamu ulang kapan saja.',
+  ),
 };
 
 /** Only what the learner has said can be taken back, not what an exam has shown. */
-const isKnown = ({ path, tracks }: LearnOverview): boolean =>
-  path?.track.kind === 'foundation' && tracks?.at(-1)?.summary.state.status !== 'done';
+function subtitleForReaders({ path, tracks }: LearnOverview): Both {
+  if (tracks?.at(-1)?.summary.state.status === 'done') return subtitles.done;
+  return path?.track.kind === 'foundation' ? subtitles.knower : subtitles.reader;
+}
 
 function JumpToSpotButton({ onTap }: { onTap: () => void }) {
   const t = useText();
