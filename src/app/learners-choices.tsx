@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { localeControllerProvider } from '../core/account/locale';
 import { AppTheme } from '../core/design/app-theme';
 import { CelebrationScope } from '../core/design/celebrations/celebration-scope';
-import { FuriganaScope } from '../core/design/components/furigana';
+import { FuriganaScope } from '../core/design/components/furigana-scope';
 import { TextScaleScope } from '../core/design/text-scale';
 import { MascotLimitsScope, type MascotLimits } from '../core/mascot/mascot-limits';
 import { preferences } from '../core/preferences/definitions';

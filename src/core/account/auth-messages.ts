@@ -1,19 +1,9 @@
 import { errorCopyFor } from '../design/error-copy';
 import { refusalText } from '../design/overlay/command';
 import type { ApiFailure } from '../network/failure';
-import { enumeration } from '../records/enumeration';
-import type { OneOf } from '../records/kinds';
 import { both, type Both } from '../text/language';
 import type { AuthFormState } from './auth-forms';
-
-/** Why a sign-in through an outside provider did not complete. */
-export const SignInProblem = enumeration('SignInProblem', [
-  'noBrowser',
-  'abandoned',
-  'codeRejected',
-  'failed',
-]);
-export type SignInProblem = OneOf<typeof SignInProblem>;
+import type { SignInProblem } from './provider-sign-in';
 
 // What the forms say; nothing while there is nothing to say.
 

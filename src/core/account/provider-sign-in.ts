@@ -6,8 +6,9 @@ import { onResume } from '../platform/lifecycle';
 import { appLog } from '../platform/log';
 import { whenOnline } from '../platform/online';
 import { prefsProvider } from '../platform/prefs';
+import { enumeration } from '../records/enumeration';
 import { intOrNull } from '../records/json/values';
-import { flag, initial, optional, time } from '../records/kinds';
+import { flag, initial, optional, time, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import type { Duration } from '../records/time';
 import { controller, RecordController } from '../state/notifier';
@@ -15,7 +16,6 @@ import { provider } from '../state/provider';
 import { accountIdOf, isSignedOut } from './account';
 import { apiClientProvider, apiSettingsProvider } from './api';
 import { AuthProviderId, parseAuthCallback, signInUrlFor } from './auth-callback';
-import { SignInProblem } from './auth-messages';
 import {
   authRepositoryProvider,
   defaultSignInProviders,
@@ -23,6 +23,15 @@ import {
 } from './auth-repository';
 import { localeControllerProvider } from './locale';
 import { sessionProvider } from './session';
+
+/** Why a sign-in through an outside provider did not complete. */
+export const SignInProblem = enumeration('SignInProblem', [
+  'noBrowser',
+  'abandoned',
+  'codeRejected',
+  'failed',
+]);
+export type SignInProblem = OneOf<typeof SignInProblem>;
 
 export class SignInState extends record('SignInState', {
   /** The browser is open, or its code is being exchanged. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
-import { FuriganaScope } from '../../core/design/components/furigana';
+import { FuriganaScope } from '../../core/design/components/furigana-scope';
 import { isChoiceQuestion, readQuizQuestion } from './data/quiz-question';
 import { QuizPrompt } from './quiz-prompt';
 

@@ -1,6 +1,7 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Pill } from '../../core/design/components/badges';
-import { FuriganaScope, QuestionScope } from '../../core/design/components/furigana';
+import { QuestionScope } from '../../core/design/components/furigana';
+import { FuriganaScope } from '../../core/design/components/furigana-scope';
 import { StudySheet } from '../../core/design/components/study-sheet';
 import { replayIcon } from '../../core/design/icons/catalogue';
 import { TrackingLostNotice } from '../../core/practice/tracking-lost-notice';

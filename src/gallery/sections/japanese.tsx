@@ -1,4 +1,5 @@
-import { FuriganaScope, QuestionScope } from '../../core/design/components/furigana';
+import { QuestionScope } from '../../core/design/components/furigana';
+import { FuriganaScope } from '../../core/design/components/furigana-scope';
 import { JpText } from '../../core/design/components/jp-text';
 import { JpWord, MixedText } from '../../core/design/components/mixed-text';
 import { useText } from '../../core/text/language';

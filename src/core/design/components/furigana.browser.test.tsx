@@ -5,7 +5,8 @@ import { page } from 'vitest/browser';
 
 import type { FuriganaPreference } from '../../models/lesson';
 import { AnswerChoiceGroup } from './answer-choice-group';
-import { FuriganaScope, QuestionScope } from './furigana';
+import { QuestionScope } from './furigana';
+import { FuriganaScope } from './furigana-scope';
 import { JpText } from './jp-text';
 import { PracticeSquares } from './practice-squares';
 

@@ -1,23 +1,11 @@
 import { createContext, useContext, type MouseEvent, type ReactNode } from 'react';
 
-import type { FuriganaPreference } from '../../models/lesson';
 import { readingLook, type ReadingContext } from '../../text/ruby';
+import { FuriganaChoice } from './furigana-scope';
 
 import styles from './furigana.module.css';
 
-const Preference = createContext<FuriganaPreference>('always');
 const Answered = createContext<boolean | null>(null);
-
-/** How the learner wants readings over what they read and what they are asked. */
-export function FuriganaScope({
-  preference,
-  children,
-}: {
-  preference: FuriganaPreference;
-  children: ReactNode;
-}) {
-  return <Preference value={preference}>{children}</Preference>;
-}
 
 /** A question, until it is answered. Outside of one readings are always shown. */
 export function QuestionScope({
@@ -32,7 +20,7 @@ export function QuestionScope({
 
 /** How readings stand there, and the class that hides them as long as nobody may see them. */
 export function useReadings(context: ReadingContext) {
-  const look = readingLook(context, useContext(Preference), useContext(Answered));
+  const look = readingLook(context, useContext(FuriganaChoice), useContext(Answered));
   const waiting = context.slot === 'isolated' ? styles.word : styles.text;
   const hiding = { shown: undefined, none: undefined, waiting, kept: styles.kept }[look];
   return { look, hiding };

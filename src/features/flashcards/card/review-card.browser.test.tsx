@@ -4,7 +4,8 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page, userEvent } from 'vitest/browser';
 
-import { FuriganaScope, QuestionScope } from '../../../core/design/components/furigana';
+import { QuestionScope } from '../../../core/design/components/furigana';
+import { FuriganaScope } from '../../../core/design/components/furigana-scope';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { ReviewCard } from './review-card';
 

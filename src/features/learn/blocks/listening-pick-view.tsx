@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
 import { Button } from '../../../core/design/components/button';
-import { FuriganaScope } from '../../../core/design/components/furigana';
+import { FuriganaScope } from '../../../core/design/components/furigana-scope';
 import { JpText } from '../../../core/design/components/jp-text';
 import { RuledText } from '../../../core/design/components/ruled-text';
 import { useInSight } from '../../../core/design/in-sight';
