@@ -80,6 +80,7 @@ test('the look of every page follows the choices', async ({ page }) => {
   await row(page, 'set-palette').getByRole('button').click();
   await page.getByRole('button', { name: 'Use this palette' }).click();
   await expect.poll(() => colorOf(page, 'accent')).not.toBe(sakura);
+  await expect(page.getByRole('button', { name: 'Use this palette' })).toHaveCount(0);
   await row(page, 'set-palette').getByRole('button').click();
   await page.getByRole('button', { name: 'Back to preset' }).click();
   await expect.poll(() => colorOf(page, 'accent')).toBe(sakura);
