@@ -3,7 +3,7 @@ import { boltIcon } from '../../../core/design/icons/catalogue';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useScope } from '../../../core/state/react';
+import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { LearnOverview } from './learn-overview';
 import { PathOffer } from './path-offer';
@@ -16,7 +16,7 @@ export function AfterLessons({
 }) {
   const t = useText();
   const router = useRouter();
-  const levels = useScope().control(chosenLevelProvider);
+  const [chosen, levels] = useNotifier(chosenLevelProvider);
   const level = path?.track.baseLevel;
   const next = level && JlptLevel.members[JlptLevel.members.indexOf(level) + 1];
   const isLast = path?.track.id === tracks?.at(-1)?.summary.id;
@@ -31,7 +31,7 @@ export function AfterLessons({
         `${name} tidak punya pelajaran. Kosakatanya datang sebagai kartu; bacaan, kuis, dan terjemahannya ada di Latihan.`,
       )}
       onTap={() => {
-        levels.chooseLevel(next);
+        if (chosen === level) levels.chooseLevel(next); // who is further stays there
         router.go(to('/practice'));
       }}
     />
