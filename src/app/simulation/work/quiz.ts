@@ -1,11 +1,12 @@
 import { BestScores } from '../../../../server/shared/best-scores';
-import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ChoiceAnswer } from '../../../features/quiz/data/quiz-results';
 import { quizControllerProvider } from '../../../features/quiz/quiz-controller';
 import { letExpiredGo } from './refused';
 import type { Work } from './work';
 
+/** It opens at the level that the learner has come to. */
 const levels = ['N5', 'N4'];
+const quizOfAny = 'quiz';
 
 export const quiz: Work = {
   weight: 8,
@@ -18,7 +19,7 @@ export const quiz: Work = {
     page.toggleQuizType('particle');
     await page.startQuiz();
     if (page.state.session.phase === 'running' && window.learnerId !== null) {
-      const done = world.begin(quiz, window, JlptLevel.wire[page.state.level]);
+      const done = world.begin(quiz, window, quizOfAny);
       device.mayEnterTunnel();
       void page.answerQuestion(new ChoiceAnswer({ index: 0 }));
       await page.goToNextQuestion();
@@ -28,10 +29,9 @@ export const quiz: Work = {
   },
   found({ server }, learner) {
     const scores = new BestScores(server, learner, 'quiz');
-    return levels.flatMap((level) => {
-      const length = scores.of(level)?.attemptCount ?? 0;
-      return Array.from({ length }, () => level);
-    });
+    const counts = levels.map((level) => scores.of(level)?.attemptCount ?? 0);
+    const length = counts.reduce((sum, count) => sum + count);
+    return Array.from({ length }, () => quizOfAny);
   },
   letGo: (scene) => letExpiredGo(scene, 'quiz.submit', quiz),
 };
