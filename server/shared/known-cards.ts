@@ -49,8 +49,9 @@ export function supplyKnownCards(study: Study, cards: readonly KnownCard[], now:
  */
 export function putOffKnownCards(study: Study, now: Time): boolean {
   const { start: today } = utcDayWindow(now);
+  const begin = isoText(today);
   const missed = cardsToCount(study).filter(
-    ({ data }) => isUnseenKnown(data) && textOf(data.due) < isoText(today),
+    ({ data }) => isUnseenKnown(data) && textOf(data.due) < begin,
   );
   for (const { kind, id, data } of missed) {
     const due = parseTime(textOf(data.due)) ?? today;

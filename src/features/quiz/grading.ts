@@ -32,12 +32,19 @@ export function findHashedOptionIndex(nonce: string, token: string, count: numbe
 /** Of more there are too many orders to try. */
 const mostFragments = 7;
 
+/** Thousands of tries on a phone: not again at each drawing. */
+const foundOrders = new WeakMap<QuizOrderQuestion, readonly number[] | null>();
+
 /** The places of the fragments in a right order; null where only the server knows one. */
-export function findHashedOrder({
-  fragments,
-  nonce,
-  orderTokens,
-}: QuizOrderQuestion): readonly number[] | null {
+export function findHashedOrder(question: QuizOrderQuestion): readonly number[] | null {
+  const found = foundOrders.get(question);
+  if (found !== undefined) return found;
+  const order = tryOrders(question);
+  foundOrders.set(question, order);
+  return order;
+}
+
+function tryOrders({ fragments, nonce, orderTokens }: QuizOrderQuestion): readonly number[] | null {
   if (!nonce || fragments.length > mostFragments) return null;
   for (const order of ordersOf(fragments.map((_, place) => place))) {
     const words = order.map((place) => fragments[place]);
