@@ -96,6 +96,25 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     expect(passageOf<unknown>(page.state)).not.toBeNull();
   });
 
+  test('behind a tunnel the text is new again, and what may be half typed waits for its learner', async () => {
+    (await open())();
+    learner.goTo('none');
+    await learner.open();
+    await open();
+    await check(typed);
+    const failed = { phase: 'running', failure: { is: 'network' } };
+    expect(page.state).toMatchObject({ stale: { kind: 'offline' }, session: failed });
+    learner.goTo('wifi');
+    await learner.settle();
+    expect(page.state).toMatchObject({ stale: null, check: null, session: { failure: null } });
+    learner.goTo('none');
+    await check(typed);
+    learner.goTo('wifi');
+    page.retry(more);
+    await learner.settle();
+    expect(page.state.check).toMatchObject({ attemptCount: 1, persisted: true });
+  });
+
   test('a session that the server has ended begins anew', async () => {
     await open();
     const body = { ok: false, code: 'SESSION_EXPIRED' };

@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode, type RefObject } from 'react';
+import type { ReactNode } from 'react';
 
 import { isSignedOut } from '../../account/account';
 import { sessionProvider } from '../../account/session';
@@ -15,29 +15,9 @@ import { PracticeStatusView } from '../practice-status-notice';
 import { usePracticeRecovery } from '../recovery';
 import type { TextController } from './text-controller';
 import { passageOf, type TextState } from './text-state';
+import type { TypedField } from './typed-field';
 
 import styles from './text-frame.module.css';
-
-/** What stands in the field. No state: typing must not draw the page anew, but where it begins or ends. */
-export interface TypedField {
-  readonly text: RefObject<string>;
-  readonly hasText: boolean;
-  readonly type: (typed: string) => void;
-}
-
-export function useTypedField(
-  { draft }: TextState,
-  page: Pick<TextController<TextState, unknown, unknown>, 'draftChanged'>,
-): TypedField {
-  const text = useRef(draft.text);
-  const [hasText, setHasText] = useState(draft.text.trim() !== '');
-  const type = (typed: string) => {
-    text.current = typed;
-    setHasText(typed.trim() !== '');
-    page.draftChanged(typed);
-  };
-  return { text, hasText, type };
-}
 
 interface TextFrameProps<Text> extends Pick<
   PracticeFrameProps,

@@ -1,8 +1,6 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
 
-import { valueOnCurve } from '../../../core/design/motion/curves';
-import { travelMotion } from '../../../core/design/motion/motion';
-import { play } from '../../../core/design/motion/play';
+import { travel } from '../../../core/design/motion/travel';
 import { usePageShown } from '../../../core/router/context';
 
 /** How far down a node comes to rest, from 0 at the upper edge to 1 at the lower one. */
@@ -22,20 +20,8 @@ export function scrollToPathNode(
     const [own, frame] = [node.getBoundingClientRect(), page.getBoundingClientRect()];
     return own.top - frame.top - (frame.height - own.height) * rest;
   };
-  const isStill = document.documentElement.dataset.motion === 'reduced';
-  if (!isAnimated || isStill) return page.scrollBy({ top: distance(), behavior: 'instant' });
-  const { duration, curve } = travelMotion;
-  let walked = 0;
-  play({
-    duration,
-    draw(progress) {
-      // What lies between is measured only when it comes near, so the way is measured anew.
-      const share = valueOnCurve(curve, progress);
-      const left = share >= 1 ? 1 : (share - walked) / (1 - walked);
-      walked = share;
-      page.scrollBy({ top: distance() * left, behavior: 'instant' });
-    },
-  });
+  if (isAnimated) travel(page, distance);
+  else page.scrollBy({ top: distance(), behavior: 'instant' });
 }
 
 /** A sheet about the node covers the lower part of the page: it moves up if it would be below it. */

@@ -7,7 +7,8 @@ import { controller } from '../../../core/state/notifier';
 import type { ReadingPassage } from '../data/passage';
 import { readingRepositoryProvider } from '../data/reading-repository';
 import type { ComprehensionResult, ReadingResult } from '../data/reading-results';
-import { canGradeComprehension, PassageState } from './passage-state';
+import { canGradeComprehension } from '../questions/questions-state';
+import { PassageState } from './passage-state';
 
 /** One text, from its first line to the last answer about it. */
 export class PassageController extends TextController<PassageState, ReadingPassage, ReadingResult> {

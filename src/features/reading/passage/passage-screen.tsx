@@ -4,13 +4,18 @@ import { Button } from '../../../core/design/components/button';
 import { KumikoBand } from '../../../core/design/components/kumiko-band';
 import { quizIcon, spellcheckIcon } from '../../../core/design/icons/catalogue';
 import { useInSight } from '../../../core/design/in-sight';
+import { travel } from '../../../core/design/motion/travel';
 import { to } from '../../../core/places';
-import { TextFrame, useTypedField, type TypedField } from '../../../core/practice/text/text-frame';
+import { TextFrame } from '../../../core/practice/text/text-frame';
 import { hasCheckInFlight, passageOf } from '../../../core/practice/text/text-state';
+import {
+  CheckButton,
+  useTypedField,
+  type TypedField,
+} from '../../../core/practice/text/typed-field';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { ComprehensionSection } from './comprehension-section';
-import { useGlideTo } from './glide-to';
+import { ComprehensionSection } from '../questions/comprehension-section';
 import { passageControllerProvider, type PassageController } from './passage-controller';
 import { PassageDisplayBar, usePassageLook } from './passage-display-bar';
 import type { PassageState } from './passage-state';
@@ -87,13 +92,19 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
 function useHighlightedParagraph() {
   const [highlighted, setHighlighted] = useState<number | null>(null);
   const highlight = useRef<HTMLLIElement>(null);
-  const glideTo = useGlideTo();
   useEffect(() => {
-    if (highlighted !== null) glideTo(highlight.current);
-    // eslint-disable-next-line react/exhaustive-deps -- only when another paragraph is marked
+    if (highlighted !== null) travelTo(highlight.current);
   }, [highlighted]);
   const toggle = (index: number) => setHighlighted(index === highlighted ? null : index);
   return [highlighted, toggle, highlight] as const;
+}
+
+/** The page scrolls until an element stands near its top. */
+function travelTo(element: HTMLElement | null): void {
+  const page = element?.closest('main');
+  if (!element || !page) return;
+  const topOf = (one: Element) => one.getBoundingClientRect().top;
+  travel(page, () => topOf(element) - topOf(page) - page.clientHeight / 10);
 }
 
 /** The one next step, under the thumb. */
@@ -109,25 +120,17 @@ function PassageActionButton({
   questions: RefObject<HTMLDivElement | null>;
 }) {
   const t = useText();
-  const glideTo = useGlideTo();
   const isThere = useInSight(questions);
   if (!state.check) {
     return (
       typed.hasText && (
-        <Button
-          wide
-          icon={spellcheckIcon}
-          busy={hasCheckInFlight(state)}
-          onTap={() => void passage.submit(typed.text.current)}
-        >
-          {t('Check', 'Periksa')}
-        </Button>
+        <CheckButton state={state} page={passage} typed={typed} icon={spellcheckIcon} />
       )
     );
   }
   if (state.questions.length === 0 || state.comprehension || isThere) return null;
   return (
-    <Button wide icon={quizIcon} onTap={() => glideTo(questions.current)}>
+    <Button wide icon={quizIcon} onTap={() => travelTo(questions.current)}>
       {t('Go to the questions', 'Lanjut ke pertanyaan')}
     </Button>
   );

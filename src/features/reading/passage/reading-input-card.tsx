@@ -1,7 +1,5 @@
-import { useState } from 'react';
-
 import { TextArea } from '../../../core/design/components/text-area';
-import type { TypedField } from '../../../core/practice/text/text-frame';
+import { TypedLength, useTyping, type TypedField } from '../../../core/practice/text/typed-field';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
@@ -18,8 +16,7 @@ export function ReadingInputCard({
   enabled: boolean;
 }) {
   const t = useText();
-  const [text, setText] = useState(typed.text.current);
-  const { length } = text.trim();
+  const { text, length, write } = useTyping(typed);
   return (
     <section className={styles.input}>
       <TextArea
@@ -32,17 +29,14 @@ export function ReadingInputCard({
         autoCorrect="off"
         spellCheck={false}
         enterKeyHint="enter"
-        onChange={(next) => {
-          setText(next);
-          typed.type(next);
-        }}
+        onChange={write}
       />
-      <p className={styles.count}>
+      <TypedLength>
         {t(
           `${counted(length, 'character')} typed / ${counted(wordCount, 'word')} expected`,
           `${length} karakter diketik / ${wordCount} kata diharapkan`,
         )}
-      </p>
+      </TypedLength>
     </section>
   );
 }

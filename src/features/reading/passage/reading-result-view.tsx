@@ -1,6 +1,7 @@
 import { classes } from '../../../core/design/components/classes';
 import { closeIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { Legend } from '../../../core/practice/text/legend';
 import { TextVerdictPanel } from '../../../core/practice/text/text-verdict';
 import { useText } from '../../../core/text/language';
 import type { GradedToken, ReadingResult } from '../data/reading-results';
@@ -36,7 +37,12 @@ function WordBreakdown({ paragraphs }: Pick<ReadingResult, 'paragraphs'>) {
   return (
     <section className={styles.breakdown}>
       <h3 className={styles.title}>{t('Word-by-word breakdown', 'Rincian kata per kata')}</h3>
-      <BreakdownLegend />
+      <Legend
+        of={[
+          { mark: <WordChip is="typed" />, means: t('What you typed', 'Ketikanmu') },
+          { mark: <WordChip is="right" />, means: t('The correct reading', 'Bacaan yang benar') },
+        ]}
+      />
       {paragraphs.map((tokens, index) => (
         <p key={index} className={styles.words}>
           {tokens.map((token, place) => (
@@ -45,24 +51,6 @@ function WordBreakdown({ paragraphs }: Pick<ReadingResult, 'paragraphs'>) {
         </p>
       ))}
     </section>
-  );
-}
-
-function BreakdownLegend() {
-  const t = useText();
-  return (
-    <p className={styles.legend}>
-      <span>
-        <span className={classes(styles.swatch, styles.typed)} aria-hidden="true">
-          <Icon of={closeIcon} size={12} />
-        </span>
-        {t('What you typed', 'Ketikanmu')}
-      </span>
-      <span>
-        <span className={classes(styles.swatch, styles.right)} aria-hidden="true" />
-        {t('The correct reading', 'Bacaan yang benar')}
-      </span>
-    </p>
   );
 }
 
@@ -80,15 +68,16 @@ function BreakdownToken({ romaji, userInput, correct, isPunctuation }: GradedTok
   return (
     <span className={styles.missed}>
       <span className="visually-hidden">{spoken}</span>
-      {userInput && (
-        <span className={classes(styles.chip, styles.typed)} aria-hidden="true">
-          <Icon of={closeIcon} size={12} />
-          {userInput}
-        </span>
-      )}
-      <span className={classes(styles.chip, styles.right)} aria-hidden="true">
-        {romaji}
-      </span>
+      {userInput && <WordChip is="typed" word={userInput} />}
+      <WordChip is="right" word={romaji} />
     </span>
   );
 }
+
+/** Without a word it stands for all of its kind. */
+const WordChip = ({ is, word }: { is: 'typed' | 'right'; word?: string }) => (
+  <span className={classes(word ? styles.chip : styles.swatch, styles[is])} aria-hidden="true">
+    {is === 'typed' && <Icon of={closeIcon} size={12} />}
+    {word}
+  </span>
+);

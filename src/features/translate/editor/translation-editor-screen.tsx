@@ -6,8 +6,13 @@ import { Note } from '../../../core/design/components/note';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { checkCircleIcon, cloudOffIcon, editIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
-import { TextFrame, useTypedField, type TypedField } from '../../../core/practice/text/text-frame';
+import { TextFrame } from '../../../core/practice/text/text-frame';
 import { hasCheckInFlight } from '../../../core/practice/text/text-state';
+import {
+  CheckButton,
+  useTypedField,
+  type TypedField,
+} from '../../../core/practice/text/typed-field';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import {
@@ -93,7 +98,7 @@ function OfflineScoringNotice() {
 
 /** The one next step, under the thumb. */
 function EditorActionButton({
-  state: { check, session },
+  state,
   editor,
   written,
   field,
@@ -104,6 +109,7 @@ function EditorActionButton({
   field: RefObject<HTMLTextAreaElement | null>;
 }) {
   const t = useText();
+  const { check } = state;
   const isAgain = useRef(false);
   useEffect(() => {
     if (!check && isAgain.current) field.current?.focus();
@@ -116,16 +122,13 @@ function EditorActionButton({
       </Button>
     );
   }
-  const isChecking = hasCheckInFlight({ session });
   return (
-    <Button
-      wide
+    <CheckButton
+      state={state}
+      page={editor}
+      typed={written}
       icon={checkCircleIcon}
-      busy={isChecking}
-      disabled={!isChecking && !written.hasText}
-      onTap={() => void editor.submit(written.text.current)}
-    >
-      {isChecking ? t('Checking...', 'Memeriksa...') : t('Check', 'Periksa')}
-    </Button>
+      busyLabel={t('Checking...', 'Memeriksa...')}
+    />
   );
 }

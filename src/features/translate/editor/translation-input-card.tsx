@@ -6,7 +6,7 @@ import { CardHeader } from '../../../core/design/components/card-header';
 import { Note } from '../../../core/design/components/note';
 import { historyIcon } from '../../../core/design/icons/catalogue';
 import type { TypedText } from '../../../core/models/typed-text';
-import type { TypedField } from '../../../core/practice/text/text-frame';
+import { TypedLength, useTyping, type TypedField } from '../../../core/practice/text/typed-field';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
@@ -27,19 +27,17 @@ export function TranslationInputCard({
   onDiscard: () => void;
 }) {
   const t = useText();
-  const [text, setText] = useState(written.text.current);
+  const { text, length, write } = useTyping(written);
   // From the last visit, and never checked.
   const [hasUnsentDraft, setHasUnsentDraft] = useState(draft.isUnfinished && draft.text === text);
-  const write = (next: string) => {
-    setText(next);
+  const edit = (next: string) => {
     setHasUnsentDraft(false);
-    written.type(next);
+    write(next);
   };
   const clear = () => {
-    write('');
+    edit('');
     onDiscard();
   };
-  const { length } = text.trim();
   return (
     <SurfaceCard>
       <CardHeader
@@ -77,9 +75,9 @@ export function TranslationInputCard({
         autoComplete="off"
         spellCheck={false}
         enterKeyHint="enter"
-        onChange={({ target: { value } }) => write(value)}
+        onChange={({ target: { value } }) => edit(value)}
       />
-      <p className={styles.count}>{t(counted(length, 'character'), `${length} karakter`)}</p>
+      <TypedLength>{t(counted(length, 'character'), `${length} karakter`)}</TypedLength>
     </SurfaceCard>
   );
 }

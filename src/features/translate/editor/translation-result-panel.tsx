@@ -7,6 +7,7 @@ import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { graphicEqIcon, translateIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { Legend } from '../../../core/practice/text/legend';
 import { TextVerdictPanel } from '../../../core/practice/text/text-verdict';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
@@ -85,16 +86,18 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
           </p>
         ))}
       </div>
-      <p className={styles.legend}>
-        <span>
-          <span className={styles.match} aria-hidden="true" />
-          {t('Matches the reference', 'Cocok dengan referensi')}
-        </span>
-        <span>
-          <span className={styles.other} aria-hidden="true" />
-          {t('Not used in the reference', 'Tidak dipakai referensi')}
-        </span>
-      </p>
+      <Legend
+        of={[
+          {
+            mark: <span className={styles.match} />,
+            means: t('Matches the reference', 'Cocok dengan referensi'),
+          },
+          {
+            mark: <span className={styles.other} />,
+            means: t('Not used in the reference', 'Tidak dipakai referensi'),
+          },
+        ]}
+      />
     </SurfaceCard>
   );
 }

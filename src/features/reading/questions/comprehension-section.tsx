@@ -11,10 +11,11 @@ import { VerdictLater } from '../../../core/practice/verdict-later';
 import { both, useText } from '../../../core/text/language';
 import type { ComprehensionQuestion } from '../data/passage';
 import type { ComprehensionResult } from '../data/reading-results';
-import type { PassageController } from './passage-controller';
-import { canGradeComprehension, unansweredCount, type PassageState } from './passage-state';
+import type { PassageController } from '../passage/passage-controller';
+import type { PassageState } from '../passage/passage-state';
+import { canGradeComprehension, unansweredCount } from './questions-state';
 
-import styles from './passage.module.css';
+import styles from './questions.module.css';
 
 interface SectionProps {
   readonly state: PassageState;
