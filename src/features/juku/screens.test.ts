@@ -12,6 +12,11 @@ import { ignoreData } from '../../core/network/client';
 import { jukuRepositoryProvider } from './data/juku-repository';
 import { saveStudentFeedback } from './teach/student-feedback';
 
+async function closeClass(server: ReturnType<typeof createServer>, classId: string) {
+  const body = new URLSearchParams({ action: 'archive', classId });
+  await server.request('/en/juku/apply', { method: 'POST', body });
+}
+
 async function joinedClass(learner: TestLearner) {
   const screen = await openScreen(learner, '/juku');
   await screen.fill('Have a class code?', 'nobody-1');
@@ -147,8 +152,7 @@ test('a message leads to its part of the class, and who is left in a closed one 
   const student = await TestLearner.signedIn(budi, new TestDevice(server));
   let screen = await joinedClass(student);
   const [, , classId = ''] = screen.location.split('/');
-  const body = new URLSearchParams({ action: 'archive', classId });
-  await server.request('/en/juku/apply', { method: 'POST', body });
+  await closeClass(server, classId);
   const written = { name: 'Kelas Pagi', description: '', joinPolicy: 'codeApproval' } as const;
   const juku = sensei.container.read(jukuRepositoryProvider);
   const made = await juku.createClass({ written, id: 'class' });
@@ -168,6 +172,36 @@ test('a message leads to its part of the class, and who is left in a closed one 
   await screen.press(/Budi wants to join Kelas Pagi/);
   await screen.press('Approve');
   await screen.see('Budi is in the class');
+});
+
+test('a closed class offers nothing that it would refuse, and loses no word', async () => {
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const student = await TestLearner.signedIn(dewi, new TestDevice(server));
+  let screen = await joinedClass(student);
+  const [, , classId = ''] = screen.location.split('/');
+  const studentId = accountIdOf(student.container.read(sessionProvider)) ?? '';
+  await screen.press(/^Dua bacaan pendek/);
+  const [, , , , task = ''] = screen.location.split('/');
+  await saveStudentFeedback(sensei.container, { classId, studentId }, task, { comment: 'Ayo!' });
+  await screen.fill('Write a comment...', 'Yang mana?');
+  await closeClass(server, classId);
+  await screen.press('Send comment');
+  await screen.see('This class is closed now, so your comment was not posted.');
+  await screen.pull();
+  await screen.see('This class is closed. You can still read what was written.');
+  expect(screen.value('Write a comment...')).toBe('Yang mana?');
+  expect(screen.names('button')).not.toContain('Check progress');
+  await screen.press('Back');
+  await screen.press(/^Kata untuk/);
+  await screen.see('This class is closed.');
+  expect(screen.names('textbox')).toEqual([]);
+
+  screen = await openScreen(sensei, `/juku/${classId}/students/${studentId}`);
+  await screen.see('This class is closed.');
+  await screen.press('Feedback for this student'); // only where there is some
+  expect(screen.value('Write feedback for this student...')).toBe('Ayo!');
+  expect(screen.names('button')).toEqual(['Back', 'Feedback for this student']);
 });
 
 test('who has taken back a request, and was not told, can press again', async () => {

@@ -2,7 +2,7 @@ import { ReadingView } from '../../../core/data/status/reading-view';
 import { IconButton } from '../../../core/design/components/button';
 import { LoadingStateView, EmptyStateView } from '../../../core/design/components/states';
 import { campaignIcon, flagIcon } from '../../../core/design/icons/catalogue';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import { isClassStaff, type Classroom } from '../data/classroom';
 import { classAnnouncementsProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
@@ -16,6 +16,7 @@ export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
   const t = useText();
   const announcements = classAnnouncementsProvider(classroom.id);
   const isStaff = isClassStaff(classroom.myRole);
+  const isOpen = classroom.status === 'active';
   const report = useClassReport(classroom.id);
   const reportButton = (id: string) => (
     <IconButton
@@ -27,9 +28,7 @@ export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
   );
   return (
     <div className={styles.announcements}>
-      {isStaff && (
-        <AnnouncementComposer classId={classroom.id} isOpen={classroom.status === 'active'} />
-      )}
+      {isStaff && <AnnouncementComposer classId={classroom.id} isOpen={isOpen} />}
       <ReadingView
         of={announcements}
         note={null}
@@ -38,7 +37,7 @@ export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
       >
         {(all) =>
           all.length === 0 ? (
-            <NoAnnouncements isStaff={isStaff} />
+            <NoAnnouncements isStaff={isStaff} isOpen={isOpen} />
           ) : (
             <div className={styles.announcements}>
               {all.map((one) => (
@@ -56,23 +55,22 @@ export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
   );
 }
 
-function NoAnnouncements({ isStaff }: { isStaff: boolean }) {
+function NoAnnouncements({ isStaff, isOpen }: { isStaff: boolean; isOpen: boolean }) {
   const t = useText();
   return (
     <EmptyStateView
       icon={campaignIcon}
       title={t('No announcements yet', 'Belum ada pengumuman')}
-      body={
-        isStaff
-          ? t(
-              'Every student in the class gets what you post here as a notification.',
-              'Semua murid di kelas menerima yang kamu tulis di sini sebagai notifikasi.',
-            )
-          : t(
-              'Announcements from your Sensei appear here, newest first.',
-              'Pengumuman dari Sensei muncul di sini, yang terbaru paling atas.',
-            )
-      }
+      body={isOpen ? t(isStaff ? allAreTold : newestFirst) : undefined}
     />
   );
 }
+
+const allAreTold = both(
+  'Every student in the class gets what you post here as a notification.',
+  'Semua murid di kelas menerima yang kamu tulis di sini sebagai notifikasi.',
+);
+const newestFirst = both(
+  'Announcements from your Sensei appear here, newest first.',
+  'Pengumuman dari Sensei muncul di sini, yang terbaru paling atas.',
+);

@@ -4,7 +4,7 @@ import { ReadingView } from '../../../core/data/status/reading-view';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { assignmentIcon } from '../../../core/design/icons/catalogue';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import type { Assignment } from '../data/assignment';
 import { isClassStaff, type Classroom } from '../data/classroom';
 import { classAssignmentsProvider } from '../data/readings';
@@ -24,7 +24,7 @@ export function ClassTasksTab({ classroom }: { classroom: Classroom }) {
     >
       {(all) =>
         all.length === 0 ? (
-          <NoTasks isStaff={isClassStaff(classroom.myRole)} />
+          <NoTasks classroom={classroom} />
         ) : (
           <TaskList classId={classroom.id} tasks={all} />
         )
@@ -48,9 +48,9 @@ function TaskList({ classId, tasks }: { classId: string; tasks: readonly Assignm
   );
 }
 
-function NoTasks({ isStaff }: { isStaff: boolean }) {
+function NoTasks({ classroom: { myRole, status } }: { classroom: Classroom }) {
   const t = useText();
-  return isStaff ? (
+  return isClassStaff(myRole) ? (
     <EmptyStateView
       icon={assignmentIcon}
       title={t('No tasks yet', 'Belum ada tugas')}
@@ -63,13 +63,15 @@ function NoTasks({ isStaff }: { isStaff: boolean }) {
     <EmptyStateView
       icon={assignmentIcon}
       title={t('No tasks right now', 'Belum ada tugas saat ini')}
-      body={t(
-        "Tasks from your Sensei land in this list, with what's left to reach each target.",
-        'Tugas dari Sensei masuk ke daftar ini bersama sisa targetnya.',
-      )}
+      body={status === 'active' ? t(tasksComeHere) : undefined}
     />
   );
 }
+
+const tasksComeHere = both(
+  "Tasks from your Sensei land in this list, with what's left to reach each target.",
+  'Tugas dari Sensei masuk ke daftar ini bersama sisa targetnya.',
+);
 
 const Placeholder = () => (
   <SkeletonShimmer>

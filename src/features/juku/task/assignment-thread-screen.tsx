@@ -8,7 +8,7 @@ import { to } from '../../../core/places';
 import type { At } from '../../../core/router/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { assignmentThreadControllerProvider } from '../data/readings';
+import { assignmentThreadControllerProvider, classControllerProvider } from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { AssignmentThreadView } from './assignment-thread-view';
 import { CommentComposer } from './comment-composer';
@@ -24,8 +24,9 @@ export function AssignmentThreadScreen({
   const place = { classId, assignmentId };
   const thread = assignmentThreadControllerProvider(place);
   const title = useWatch(thread, ({ known }) => known?.value.assignment.title);
-  const refresh = useRefresh(thread);
-  useKeptFresh(thread);
+  const classroom = classControllerProvider(classId); // it may have closed meanwhile
+  const refresh = useRefresh(thread, classroom);
+  useKeptFresh(thread, classroom);
   return (
     <div className={styles.screen}>
       <div className={styles.thread}>

@@ -9,7 +9,7 @@ import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
 import { deletedAccount } from '../../../core/text/deleted-account';
 import { clockTime, monthDay, shortDate } from '../../../core/text/format';
-import { useText, useUiLocale } from '../../../core/text/language';
+import { both, useText, useUiLocale } from '../../../core/text/language';
 import {
   assignmentTargetText,
   isAssignmentOverdue,
@@ -17,6 +17,7 @@ import {
   type AssignmentComment,
   type AssignmentThread,
 } from '../data/assignment';
+import { ClosedClassNote, useIsClosed } from '../pieces/closed-class';
 import { JukuSection } from '../pieces/juku-section';
 import { ProgressSheet } from './progress-sheet';
 import type { TaskPlace } from './task-commands';
@@ -34,6 +35,7 @@ export function AssignmentThreadView({
   atDiscussion: boolean;
 }) {
   const t = useText();
+  const isClosed = useIsClosed(place.classId);
   const last = atDiscussion ? comments.at(-1) : undefined;
   const { instructions, mySubmission } = assignment;
   return (
@@ -50,10 +52,7 @@ export function AssignmentThreadView({
           <EmptyStateView
             icon={forumIcon}
             title={t('No comments yet', 'Belum ada komentar')}
-            body={t(
-              'Ask anything unclear about this task. Everyone in the class can read the answer.',
-              'Tanyakan hal yang belum jelas soal tugas ini. Seluruh anggota kelas bisa membaca jawabannya.',
-            )}
+            body={isClosed ? undefined : t(askAway)}
           />
         ) : (
           comments.map((comment) =>
@@ -66,10 +65,16 @@ export function AssignmentThreadView({
             ),
           )
         )}
+        {isClosed && <ClosedClassNote />}
       </JukuSection>
     </div>
   );
 }
+
+const askAway = both(
+  'Ask anything unclear about this task. Everyone in the class can read the answer.',
+  'Tanyakan hal yang belum jelas soal tugas ini. Seluruh anggota kelas bisa membaca jawabannya.',
+);
 
 function AssignmentFacts({ assignment }: { assignment: Assignment }) {
   const t = useText();

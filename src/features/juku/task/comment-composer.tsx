@@ -2,6 +2,7 @@ import { ComposerBar } from '../../../core/design/components/composer';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { useNotifier, useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { useIsClosed } from '../pieces/closed-class';
 import { commentCommand, commentDraft, postComment, type TaskPlace } from './task-commands';
 
 const longest = 1000;
@@ -11,13 +12,17 @@ export function CommentComposer({ place }: { place: TaskPlace }) {
   const t = useText();
   const scope = useScope();
   const [{ text }, draft] = useNotifier(commentDraft(place.assignmentId));
+  const isBusy = useIsBusy(commentCommand(place));
+  const isClosed = useIsClosed(place.classId);
+  if (isClosed && text === '') return null;
   return (
     <ComposerBar
       text={text}
       longest={longest}
       hint={t('Write a comment...', 'Tulis komentar...')}
       action={t('Send comment', 'Kirim komentar')}
-      busy={useIsBusy(commentCommand(place))}
+      busy={isBusy}
+      disabled={isClosed}
       onWrite={(written) => draft.write({ text: written })}
       onSend={() => void postComment(scope, place)}
     />

@@ -9,6 +9,7 @@ import { useIsBusy } from '../../../core/design/overlay/command';
 import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { isSettled, type AssignmentSubmission } from '../data/assignment';
+import { useIsClosed } from '../pieces/closed-class';
 import { Hanamaru } from '../pieces/hanamaru';
 import { AssignmentTargetProgress, SubmissionStateChip } from '../pieces/submission';
 import { checkCommand, checkProgress, type TaskPlace } from './task-commands';
@@ -26,6 +27,7 @@ export function ProgressSheet({
   const t = useText();
   const isDone = isSettled(submission);
   const [wasDone] = useState(isDone);
+  const isClosed = useIsClosed(place.classId);
   const { teacherFeedback } = submission;
   return (
     <SurfaceCard>
@@ -44,17 +46,19 @@ export function ProgressSheet({
           </div>
         )}
         {/* As high as the button whose place the flower takes. It reaches over the lines, not the figures. */}
-        <div className={styles.end}>
-          {isDone ? (
-            <Hanamaru
-              size={teacherFeedback ? 84 : 60}
-              drawn={!wasDone}
-              label={t('A flower for finished work', 'Bunga untuk tugas yang selesai')}
-            />
-          ) : (
-            <CheckProgressButton place={place} />
-          )}
-        </div>
+        {(isDone || !isClosed) && (
+          <div className={styles.end}>
+            {isDone ? (
+              <Hanamaru
+                size={teacherFeedback ? 84 : 60}
+                drawn={!wasDone}
+                label={t('A flower for finished work', 'Bunga untuk tugas yang selesai')}
+              />
+            ) : (
+              <CheckProgressButton place={place} />
+            )}
+          </div>
+        )}
       </section>
     </SurfaceCard>
   );

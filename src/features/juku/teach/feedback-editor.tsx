@@ -17,6 +17,7 @@ import { useText } from '../../../core/text/language';
 import { isSettled, type AssignmentSubmission } from '../data/assignment';
 import type { StudentFeedback } from '../data/juku-repository';
 import { praiseStickers } from '../data/praise-stickers';
+import { useIsClosed } from '../pieces/closed-class';
 import {
   feedbackCommand,
   feedbackDraft,
@@ -34,7 +35,7 @@ const stickerIcons: { readonly [name: string]: IconSource | undefined } = {
   heart: favoriteIcon,
 };
 
-/** The Sensei's words on the lines of a notebook, with stickers below. */
+/** The Sensei's words on the lines of a notebook, with stickers below. In a closed class they are only read. */
 export function FeedbackEditor({
   student,
   assignmentId,
@@ -52,7 +53,7 @@ export function FeedbackEditor({
   const send = (feedback: StudentFeedback) =>
     void saveStudentFeedback(scope, student, assignmentId, feedback);
   const hint = t('Write feedback for this student...', 'Tulis feedback untuk murid ini...');
-  const isOpen = !isSettled(submission);
+  const isClosed = useIsClosed(student.classId);
   return (
     <div className={styles.editor}>
       <RuledText lines={2}>
@@ -62,9 +63,36 @@ export function FeedbackEditor({
           placeholder={hint}
           aria-label={hint}
           value={words}
+          readOnly={isClosed}
           onChange={(event) => draft.write({ text: event.target.value })}
         />
       </RuledText>
+      {!isClosed && (
+        <FeedbackActions
+          isDone={isSettled(submission)}
+          isBusy={isBusy}
+          words={words}
+          onSend={send}
+        />
+      )}
+    </div>
+  );
+}
+
+function FeedbackActions({
+  isDone,
+  isBusy,
+  words,
+  onSend,
+}: {
+  isDone: boolean;
+  isBusy: boolean;
+  words: string;
+  onSend: (feedback: StudentFeedback) => void;
+}) {
+  const t = useText();
+  return (
+    <>
       <div className={styles.stickers}>
         {praiseStickers.map(({ id, icon, label }) => (
           <Pressable
@@ -73,7 +101,7 @@ export function FeedbackEditor({
             className={styles.sticker}
             style={{ rotate: `${tiltForText(id) / 3}rad` }}
             aria-disabled={isBusy}
-            onTap={() => send({ praiseKey: id })}
+            onTap={() => onSend({ praiseKey: id })}
           >
             <Icon of={stickerIcons[icon] ?? militaryTechIcon} size={18} />
             {t(label)}
@@ -81,16 +109,16 @@ export function FeedbackEditor({
         ))}
       </div>
       <div className={styles.actions}>
-        {isOpen && (
-          <Button look="line" disabled={isBusy} onTap={() => send({ markDone: true })}>
+        {!isDone && (
+          <Button look="line" disabled={isBusy} onTap={() => onSend({ markDone: true })}>
             {t('Mark done', 'Tandai selesai')}
           </Button>
         )}
-        <Button busy={isBusy} onTap={() => send({ comment: words.trim() })}>
+        <Button busy={isBusy} onTap={() => onSend({ comment: words.trim() })}>
           {isBusy ? t('Saving...', 'Menyimpan...') : t('Send feedback', 'Kirim feedback')}
         </Button>
       </div>
-      {isOpen && (
+      {!isDone && (
         <p className={styles.note}>
           {t(
             "Marking it done doesn't change the progress the app counts.",
@@ -98,6 +126,6 @@ export function FeedbackEditor({
           )}
         </p>
       )}
-    </div>
+    </>
   );
 }

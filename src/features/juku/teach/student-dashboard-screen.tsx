@@ -7,7 +7,7 @@ import { lockIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { studentDashboardProvider } from '../data/readings';
+import { classControllerProvider, studentDashboardProvider } from '../data/readings';
 import { classroomErrorCodeOf } from '../data/refusal';
 import { StudentDashboardView } from './student-dashboard-view';
 
@@ -20,8 +20,9 @@ export function StudentDashboardScreen({
   const t = useText();
   const student = { classId, studentId };
   const dashboard = studentDashboardProvider(student);
-  const refresh = useRefresh(dashboard);
-  useKeptFresh(dashboard); // the student learns on
+  const classroom = classControllerProvider(classId);
+  const refresh = useRefresh(dashboard, classroom);
+  useKeptFresh(dashboard, classroom); // the student learns on, and the class may have closed
   const name = useWatch(dashboard, ({ known }) => known?.value.member.displayName);
   const isLocked = useWatch(
     dashboard,

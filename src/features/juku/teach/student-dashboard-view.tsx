@@ -5,6 +5,7 @@ import { assignmentIcon } from '../../../core/design/icons/catalogue';
 import { formatPercent } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { StudentDashboard, StudentLevelStat } from '../data/students';
+import { ClosedClassNote, useIsClosed } from '../pieces/closed-class';
 import { JukuSection } from '../pieces/juku-section';
 import type { StudentPlace } from './student-feedback';
 import { StudentTaskCard } from './student-task-card';
@@ -20,6 +21,7 @@ export function StudentDashboardView({
 }) {
   const t = useText();
   const { levelStats, weakWords, submissions } = dashboard;
+  const isClosed = useIsClosed(student.classId);
   return (
     <div className={styles.page}>
       <Figures dashboard={dashboard} />
@@ -40,6 +42,7 @@ export function StudentDashboardView({
         </JukuSection>
       )}
       <JukuSection title={t('Tasks', 'Tugas')}>
+        {isClosed && <ClosedClassNote />}
         {submissions.map((one) => (
           <StudentTaskCard key={one.assignment.id} student={student} work={one} />
         ))}
