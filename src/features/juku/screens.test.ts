@@ -204,6 +204,22 @@ test('a closed class offers nothing that it would refuse, and loses no word', as
   expect(screen.names('button')).toEqual(['Back', 'Feedback for this student']);
 });
 
+test('without a connection a task is there before it was ever opened, and its comments follow', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await joinedClass(learner);
+  learner.goTo('none');
+  await screen.press('Ranking');
+  await screen.see("The ranking didn't load");
+  await screen.press('My tasks');
+  await screen.press(/^Dua bacaan pendek/);
+  await screen.see(
+    /Dua bacaan pendek 2 passages read Due .* 2 to go .* The comments come with the connection\./,
+  );
+  learner.goTo('wifi');
+  await screen.see('No comments yet');
+  expect(screen.text).not.toContain('The comments come');
+});
+
 test('who has taken back a request, and was not told, can press again', async () => {
   const server = createServer();
   const sensei = await TestLearner.signedIn(rina, new TestDevice(server));

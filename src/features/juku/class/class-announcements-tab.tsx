@@ -33,7 +33,7 @@ export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
         of={announcements}
         note={null}
         skeleton={<LoadingStateView label={t('Announcements', 'Pengumuman')} />}
-        failed={() => <LoadTrouble of={announcements} />}
+        failed={() => <LoadTrouble of={announcements} title={notLoaded} />}
       >
         {(all) =>
           all.length === 0 ? (
@@ -54,6 +54,8 @@ export function ClassAnnouncementsTab({ classroom }: { classroom: Classroom }) {
     </div>
   );
 }
+
+const notLoaded = both("The announcements didn't load", 'Pengumuman gagal dimuat');
 
 function NoAnnouncements({ isStaff, isOpen }: { isStaff: boolean; isOpen: boolean }) {
   const t = useText();

@@ -19,7 +19,7 @@ export function ClassRankingTab({ classId }: { classId: string }) {
       of={ranking}
       note={null}
       skeleton={<LoadingStateView label={t('Ranking', 'Peringkat')} />}
-      failed={() => <LoadTrouble of={ranking} />}
+      failed={() => <LoadTrouble of={ranking} title={notLoaded} />}
     >
       {(known) => <Ranking ranking={known} />}
     </ReadingView>
@@ -33,6 +33,8 @@ const whatCounts: Readonly<Record<LeaderboardMetric, Both>> = {
   weeklyLessons: both('Lessons in the last 7 days', 'Pelajaran dalam 7 hari terakhir'),
   unknown: lastDays,
 };
+
+const notLoaded = both("The ranking didn't load", 'Peringkat gagal dimuat');
 
 function Ranking({ ranking: { enabled, metric, rows } }: { ranking: ClassLeaderboard }) {
   const t = useText();

@@ -20,7 +20,7 @@ export function ClassTasksTab({ classroom }: { classroom: Classroom }) {
       of={tasks}
       note={null}
       skeleton={<Placeholder />}
-      failed={() => <LoadTrouble of={tasks} />}
+      failed={() => <LoadTrouble of={tasks} title={notLoaded} />}
     >
       {(all) =>
         all.length === 0 ? (
@@ -35,6 +35,8 @@ export function ClassTasksTab({ classroom }: { classroom: Classroom }) {
 
 /** As many as fill a screen. */
 const first = 8;
+
+const notLoaded = both("The tasks didn't load", 'Tugas gagal dimuat');
 
 function TaskList({ classId, tasks }: { classId: string; tasks: readonly Assignment[] }) {
   // The first ones are there at once; the rest of a long list follows while they are read.

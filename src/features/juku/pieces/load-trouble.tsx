@@ -4,16 +4,24 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import type { Provider } from '../../../core/state/provider';
 import { useNotifier } from '../../../core/state/react';
-import { both, useText } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import { NotInClass } from './not-in-class';
 
+const classNotLoaded = both("The class didn't load", 'Kelas gagal dimuat');
 const tryLater = both(
   'Try again in a moment, or check your connection.',
   'Coba beberapa saat lagi, atau periksa koneksi internetmu.',
 );
 
 /** In the place of something about a class that could not be read. */
-export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K>> }) {
+export function LoadTrouble<T, K>({
+  of,
+  title = classNotLoaded,
+}: {
+  of: Provider<Reading<T>, Reader<T, K>>;
+  /** Where the class itself is there. */
+  title?: Both;
+}) {
   const t = useText();
   const router = useRouter();
   const [{ failure }, reader] = useNotifier(of);
@@ -22,7 +30,7 @@ export function LoadTrouble<T, K>({ of }: { of: Provider<Reading<T>, Reader<T, K
   return (
     <ErrorStateView
       failure={failure}
-      titleOverride={t("The class didn't load", 'Kelas gagal dimuat')}
+      titleOverride={t(title)}
       bodyOverride={failure.is === 'network' ? undefined : t(tryLater)}
       onRetry={() => void reader.refresh()}
       onSignIn={() => router.go(to('/auth/login'))}

@@ -4,14 +4,21 @@ import { PageFrame, PageHeader } from '../../../core/design/components/page-fram
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
 import { searchOffIcon } from '../../../core/design/icons/catalogue';
+import { saysGone } from '../../../core/network/consequences';
 import { to } from '../../../core/places';
 import type { At } from '../../../core/router/places';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
-import { assignmentThreadControllerProvider, classControllerProvider } from '../data/readings';
+import { both, useText } from '../../../core/text/language';
+import type { Assignment } from '../data/assignment';
+import {
+  assignmentThreadControllerProvider,
+  classAssignmentsProvider,
+  classControllerProvider,
+} from '../data/readings';
 import { LoadTrouble } from '../pieces/load-trouble';
 import { AssignmentThreadView } from './assignment-thread-view';
 import { CommentComposer } from './comment-composer';
+import type { TaskPlace } from './task-commands';
 
 import styles from './task.module.css';
 
@@ -23,7 +30,7 @@ export function AssignmentThreadScreen({
   const t = useText();
   const place = { classId, assignmentId };
   const thread = assignmentThreadControllerProvider(place);
-  const title = useWatch(thread, ({ known }) => known?.value.assignment.title);
+  const assignment = useTask(place);
   const classroom = classControllerProvider(classId); // it may have closed meanwhile
   const refresh = useRefresh(thread, classroom);
   useKeptFresh(thread, classroom);
@@ -33,27 +40,43 @@ export function AssignmentThreadScreen({
         <PullToRefresh onRefresh={refresh}>
           <PageFrame>
             <BackLink fallback={to('/juku/:classId', { classId })} />
-            <PageHeader title={title ?? t('My tasks', 'Tugasku')} />
-            <ReadingView
-              of={thread}
-              skeleton={<LoadingStateView label={t('Loading the task', 'Memuat tugas')} />}
-              missing={<TaskNotFoundView />}
-              failed={() => <LoadTrouble of={thread} />}
-            >
-              {(known) => (
-                <AssignmentThreadView
-                  place={place}
-                  thread={known}
-                  atDiscussion={query.get('at') === 'discussion'}
-                />
-              )}
-            </ReadingView>
+            <PageHeader title={assignment?.title ?? t('My tasks', 'Tugasku')} />
+            {assignment ? (
+              <AssignmentThreadView
+                place={place}
+                assignment={assignment}
+                atDiscussion={query.get('at') === 'discussion'}
+              />
+            ) : (
+              <ReadingView
+                of={thread}
+                skeleton={<LoadingStateView label={t('Loading the task', 'Memuat tugas')} />}
+                missing={<TaskNotFoundView />}
+                failed={() => <LoadTrouble of={thread} title={notLoaded} />}
+              >
+                {() => null}
+              </ReadingView>
+            )}
           </PageFrame>
         </PullToRefresh>
       </div>
-      {title !== undefined && <CommentComposer place={place} />}
+      {assignment && <CommentComposer place={place} />}
     </div>
   );
+}
+
+const notLoaded = both("The task didn't load", 'Tugas gagal dimuat');
+
+/** The list of its class knows a task before it was ever opened. */
+function useTask(place: TaskPlace): Assignment | undefined {
+  const { classId, assignmentId } = place;
+  const thread = assignmentThreadControllerProvider(place);
+  const opened = useWatch(thread, ({ known }) => known?.value.assignment);
+  const isGone = useWatch(thread, ({ failure }) => failure !== null && saysGone(failure));
+  const listed = useWatch(classAssignmentsProvider(classId), ({ known }) =>
+    known?.value.find(({ id }) => id === assignmentId),
+  );
+  return opened ?? (isGone ? undefined : listed);
 }
 
 function TaskNotFoundView() {

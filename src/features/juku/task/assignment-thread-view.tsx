@@ -1,45 +1,37 @@
 import { useServerNow } from '../../../core/account/server-now';
 import { LabelChip } from '../../../core/design/components/badges';
-import { ComesIntoSight } from '../../../core/design/components/in-sight';
 import { MixedText } from '../../../core/design/components/mixed-text';
-import { PersonAvatar } from '../../../core/design/components/person-row';
-import { EmptyStateView } from '../../../core/design/components/states';
-import { calendarMonthIcon, forumIcon, targetIcon } from '../../../core/design/icons/catalogue';
+import { StaleNote } from '../../../core/design/components/stale-note';
+import { calendarMonthIcon, targetIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
-import { deletedAccount } from '../../../core/text/deleted-account';
-import { clockTime, monthDay, shortDate } from '../../../core/text/format';
-import { both, useText, useUiLocale } from '../../../core/text/language';
-import {
-  assignmentTargetText,
-  isAssignmentOverdue,
-  type Assignment,
-  type AssignmentComment,
-  type AssignmentThread,
-} from '../data/assignment';
-import { ClosedClassNote, useIsClosed } from '../pieces/closed-class';
-import { JukuSection } from '../pieces/juku-section';
+import { useNotifier } from '../../../core/state/react';
+import { shortDate } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
+import { assignmentTargetText, isAssignmentOverdue, type Assignment } from '../data/assignment';
+import { assignmentThreadControllerProvider } from '../data/readings';
+import { Discussion } from './discussion';
 import { ProgressSheet } from './progress-sheet';
 import type { TaskPlace } from './task-commands';
 
 import styles from './task.module.css';
 
+/** What there is to do, how far the learner is with it, and what the class says about it. */
 export function AssignmentThreadView({
   place,
-  thread: { assignment, comments },
+  assignment,
   atDiscussion,
 }: {
   place: TaskPlace;
-  thread: AssignmentThread;
+  assignment: Assignment;
   /** Whoever was told of a comment comes for the last one. */
   atDiscussion: boolean;
 }) {
-  const t = useText();
-  const isClosed = useIsClosed(place.classId);
-  const last = atDiscussion ? comments.at(-1) : undefined;
+  const [{ stale }, thread] = useNotifier(assignmentThreadControllerProvider(place));
   const { instructions, mySubmission } = assignment;
   return (
     <div className={styles.page}>
+      {stale && <StaleNote cause={stale} onRetry={() => void thread.refresh()} />}
       <AssignmentFacts assignment={assignment} />
       {instructions && (
         <p className={styles.instructions}>
@@ -47,34 +39,10 @@ export function AssignmentThreadView({
         </p>
       )}
       {mySubmission && <ProgressSheet place={place} submission={mySubmission} />}
-      <JukuSection title={t('Discussion', 'Diskusi')}>
-        {comments.length === 0 ? (
-          <EmptyStateView
-            icon={forumIcon}
-            title={t('No comments yet', 'Belum ada komentar')}
-            body={isClosed ? undefined : t(askAway)}
-          />
-        ) : (
-          comments.map((comment) =>
-            comment === last ? (
-              <ComesIntoSight key={comment.id}>
-                <AssignmentCommentTile comment={comment} />
-              </ComesIntoSight>
-            ) : (
-              <AssignmentCommentTile key={comment.id} comment={comment} />
-            ),
-          )
-        )}
-        {isClosed && <ClosedClassNote />}
-      </JukuSection>
+      <Discussion place={place} atLast={atDiscussion} />
     </div>
   );
 }
-
-const askAway = both(
-  'Ask anything unclear about this task. Everyone in the class can read the answer.',
-  'Tanyakan hal yang belum jelas soal tugas ini. Seluruh anggota kelas bisa membaca jawabannya.',
-);
 
 function AssignmentFacts({ assignment }: { assignment: Assignment }) {
   const t = useText();
@@ -110,27 +78,3 @@ const AssignmentInfoChip = ({
     {children}
   </span>
 );
-
-function AssignmentCommentTile({
-  comment: { displayName: name, createdAt, body },
-}: {
-  comment: AssignmentComment;
-}) {
-  const t = useText();
-  const locale = useUiLocale();
-  const displayName = name || t(deletedAccount);
-  return (
-    <article className={styles.comment}>
-      <PersonAvatar person={{ displayName, avatarUrl: null }} size={40} />
-      <div>
-        <h3>
-          <bdi>{displayName}</bdi>
-          <time>{`${monthDay(createdAt, locale)}, ${clockTime(createdAt, locale)}`}</time>
-        </h3>
-        <p>
-          <MixedText text={body} />
-        </p>
-      </div>
-    </article>
-  );
-}

@@ -5,7 +5,7 @@ import { EmptyStateView, LoadingStateView } from '../../../core/design/component
 import { backHandIcon, groupsIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import type { Classroom } from '../data/classroom';
 import { joinRequestsProvider, rosterControllerProvider } from '../data/readings';
 import type { RosterProgress } from '../data/students';
@@ -39,7 +39,7 @@ export function RosterView({ classroom }: { classroom: Classroom }) {
         of={roster}
         note={null}
         skeleton={<LoadingStateView label={t('Overview', 'Ringkasan')} />}
-        failed={() => <LoadTrouble of={roster} />}
+        failed={() => <LoadTrouble of={roster} title={notLoaded} />}
       >
         {(progress) =>
           progress.rows.length > 0 ? (
@@ -55,6 +55,8 @@ export function RosterView({ classroom }: { classroom: Classroom }) {
     </div>
   );
 }
+
+const notLoaded = both("The overview didn't load", 'Ringkasan gagal dimuat');
 
 function Students({
   classId,
