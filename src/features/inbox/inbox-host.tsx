@@ -5,9 +5,12 @@ import { useServerNow } from '../../core/account/server-now';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { placeAt } from '../../core/places';
 import { clockProvider } from '../../core/platform/clock';
+import { networkClassProvider } from '../../core/platform/connectivity';
 import { onResume } from '../../core/platform/lifecycle';
+import { connectionProvider, timesOnline } from '../../core/platform/online';
 import type { Duration, Time } from '../../core/records/time';
 import { useRouter } from '../../core/router/context';
+import { locationOf, partsOf } from '../../core/router/places';
 import { useNotifier, useScope, useWatch } from '../../core/state/react';
 import { both } from '../../core/text/language';
 import type { InboxNotification } from './data/inbox-notification';
@@ -26,21 +29,37 @@ export function InboxHost() {
 }
 
 function useReadWhereItLeads(location: string): void {
+  const scope = useScope();
   const api = useWatch(apiClientProvider);
+  const times = useWatch(connectionProvider, timesOnline);
   const [{ newest }, unread] = useNotifier(unreadProvider);
-  /** What comes later does not show on the page yet. */
-  const [cameAt, come] = useState(0);
+  /** What comes later does not show on the page yet; without a connection nothing new may show at all. */
+  const [{ page, cameAt }, come] = useState({ page: '', cameAt: 0 });
   useEffect(() => {
-    const look = () => come(api.serverNow());
+    const look = () => {
+      const isOnline = scope.read(networkClassProvider) !== 'none';
+      come({ page: isOnline ? pageOf(location) : '', cameAt: api.serverNow() });
+    };
     look();
     return onResume(look);
-  }, [api, location]);
+  }, [scope, api, times, location]);
   useEffect(() => {
     const isSeen = (one: InboxNotification) =>
-      one.link === location && one.createdAt <= cameAt && timeLeft(one, cameAt) <= 0;
+      one.link !== null &&
+      pageOf(one.link) === page &&
+      one.createdAt <= cameAt &&
+      timeLeft(one, cameAt) <= 0;
     const seen = newest.filter(isSeen).map(({ id }) => id);
     if (seen.length > 0) void unread.markRead(seen);
-  }, [newest, location, cameAt, unread]);
+  }, [newest, page, cameAt, unread]);
+}
+
+/** Whoever comes to a page has come to all that stands on it: `at` only says where. */
+function pageOf(location: string): string {
+  const { path, search } = partsOf(location);
+  const query = new URLSearchParams(search);
+  query.delete('at');
+  return locationOf(path, query.toString());
 }
 
 /**

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { createServer } from '../../../server/app';
 import { teacher } from '../../../server/shared/learners';
@@ -279,6 +279,40 @@ test('what others do meanwhile is there when one looks again', async () => {
   await screen.visit(`/juku/${classId}/students/${studentId}`);
   await screen.see('Content locked');
   expect(screen.text).not.toContain('Loading');
+});
+
+test('a comment that was read at its task is no news, and one that could not come there is', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const server = createServer();
+  const sensei = await TestLearner.signedIn(rina, new TestDevice(server));
+  const student = await TestLearner.signedIn(dewi, new TestDevice(server));
+  let screen = await joinedClass(student);
+  await screen.press(/^Dua bacaan pendek/);
+  await screen.fill('Write a comment...', 'Yang mana?');
+  await screen.press('Send comment');
+  const [, , classId = '', , task = ''] = screen.location.split('/');
+  const taskPage = screen.location;
+  screen = await openScreen(student, '/', { calls: true });
+  const answer = { written: { text: 'Yang pertama.' }, id: 'answer' };
+  await sensei.container.read(jukuRepositoryProvider).postAssignmentComment(classId, task, answer);
+  vi.setSystemTime(Date.now() + 60_000);
+  await screen.pass(60_000);
+  const bell = () => screen.names('button').find((name) => name.startsWith('Notifications'));
+  expect(bell()).toBe('Notifications, 2 unread');
+
+  await screen.visit('/about');
+  student.goTo('none');
+  await screen.visit(taskPage);
+  await screen.see('This is what last loaded.');
+  await screen.back();
+  await screen.back();
+  expect(bell()).toBe('Notifications, 2 unread');
+  await screen.visit(taskPage);
+  student.goTo('wifi');
+  await screen.see('Yang pertama.');
+  await screen.back();
+  expect(bell()).toBe('Notifications, 1 unread'); // which was there before
 });
 
 test('a question stays when the account that asked it is gone', async () => {
