@@ -7,6 +7,7 @@ import { page } from 'vitest/browser';
 import { Session } from '../../account/account';
 import { sessionProvider } from '../../account/session';
 import { AppTheme } from '../../design/app-theme';
+import { ComposerBar } from '../../design/components/composer';
 import { useOverlays } from '../../design/overlay/overlays';
 import type { UiLocale } from '../../models/account';
 import { ApiClient } from '../../network/client';
@@ -30,10 +31,18 @@ import { outboxEntries, type OutboxEntry } from '../tables/schema';
 import { SyncStatusPill } from './sync-status-pill';
 import { SyncStatusSheet } from './sync-status-sheet';
 
+/** At the foot of a conversation, as over any other page. */
 function Banner() {
   const overlays = useOverlays();
   const open = () => overlays.sheet('Changes', () => <SyncStatusSheet />);
-  return <SyncStatusPill snapshot={useWatch(syncStatus)} onOpen={() => void open()} />;
+  return (
+    <>
+      <div style={{ position: 'absolute', inset: 'auto 0 0' }}>
+        <ComposerBar text="" hint="Comment" busy={false} onWrite={() => {}} onSend={() => {}} />
+      </div>
+      <SyncStatusPill snapshot={useWatch(syncStatus)} onOpen={() => void open()} />
+    </>
+  );
 }
 
 /** A device without a connection, with changes that were refused before, or are as it is said. */
@@ -99,6 +108,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 test('a refused change is thrown away only when the learner is sure', async () => {
   await openDevice(2, 'en');
+  await page.getByRole('textbox', { name: 'Comment' }).click(); // nothing lies over it
   await button("2 changes couldn't be sent").click();
   await button('Throw away').first().click();
   await button('Cancel').click();
