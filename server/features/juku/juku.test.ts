@@ -396,6 +396,8 @@ test('in a class that has closed nobody writes any more', async () => {
   expect(await overview('owner')).toMatchObject({ asSensei: [{ openSubmissions: 0 }] });
   const { data: home } = await ask('student', '/api/user/home');
   expect(home).toMatchObject({ classroom: { student: null } });
+  const { data: tasks } = await ask('owner', inClass('/assignments'));
+  expect(tasks).toMatchObject(classroom.tasks.map(() => ({ dueAt: null })));
 });
 
 test('only those whom an admin has approved open a class', async () => {

@@ -117,16 +117,18 @@ export async function shownTo(
   { world, learner, classroom, role }: Visit,
   task: Task,
 ): Promise<Told<Assignment>> {
+  const isOpen = classroom.status === 'active'; // one that has closed waits for nothing
   if (role === 'student') {
     const mySubmission = await submissionOf(classroom, task, learner, new Reached(world, learner));
-    // A class that has closed waits for nothing.
-    const hasEnd = classroom.status === 'active' || isSettled(task, learner);
+    const hasEnd = isOpen || isSettled(task, learner);
     const dueAt = hasEnd ? dueFor(classroom, task, learner) : null;
     return { ...contentOfTask(task), dueAt, mySubmission };
   }
   const students = studentsOf(world, classroom);
-  const done = students.filter((student) => isSettled(task, student));
-  return { ...contentOfTask(task), completedCount: done.length, totalCount: students.length };
+  const completedCount = students.filter((student) => isSettled(task, student)).length;
+  const totalCount = students.length;
+  const dueAt = isOpen || completedCount === totalCount ? task.dueAt : null;
+  return { ...contentOfTask(task), dueAt, completedCount, totalCount };
 }
 
 export async function submissionOf(

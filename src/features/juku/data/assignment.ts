@@ -106,10 +106,13 @@ export const readAssignmentThread = droppingReader(AssignmentThread, {
   comments: listOf(readAssignmentComment),
 });
 
-/** What is done is never overdue, even when it was late. */
-export function isAssignmentOverdue({ dueAt, mySubmission }: Assignment, now: Time): boolean {
-  if (dueAt === null || (mySubmission && isSettled(mySubmission))) return false;
-  return dueAt <= now;
+/** What is done is never overdue, even when it was late; for the Sensei, once all students are done. */
+export function isAssignmentOverdue(task: Assignment, now: Time): boolean {
+  const { dueAt, mySubmission, completedCount, totalCount } = task;
+  const isDone = mySubmission
+    ? isSettled(mySubmission)
+    : completedCount !== null && completedCount === totalCount;
+  return dueAt !== null && !isDone && dueAt <= now;
 }
 
 /** As in "20 words mastered"; empty where there is nothing to reach. */

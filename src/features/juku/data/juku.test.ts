@@ -87,6 +87,9 @@ test('a task says what it asks for, and when it is late', () => {
   expect(isAssignmentOverdue(task, now - 1)).toBe(false);
   const late = task.mySubmission!.copy({ state: 'completedLate' });
   expect(isAssignmentOverdue(task.copy({ mySubmission: late }), now)).toBe(false);
+  const forSensei = task.copy({ mySubmission: null, completedCount: 11, totalCount: 12 });
+  expect(isAssignmentOverdue(forSensei, now)).toBe(true);
+  expect(isAssignmentOverdue(forSensei.copy({ completedCount: 12 }), now)).toBe(false);
 });
 
 test('a refusal tells its reason only where it can have one', () => {
