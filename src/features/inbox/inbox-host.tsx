@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { apiClientProvider } from '../../core/account/api';
 import { useServerNow } from '../../core/account/server-now';
+import { refreshed } from '../../core/design/components/pull-to-refresh';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { placeAt } from '../../core/places';
 import { clockProvider } from '../../core/platform/clock';
@@ -41,7 +42,12 @@ function useReadWhereItLeads(location: string): void {
       come({ page: isOnline ? pageOf(location) : '', cameAt: api.serverNow() });
     };
     look();
-    return onResume(look);
+    addEventListener(refreshed, look);
+    const stop = onResume(look);
+    return () => {
+      removeEventListener(refreshed, look);
+      stop();
+    };
   }, [scope, api, times, location]);
   useEffect(() => {
     const isSeen = (one: InboxNotification) =>

@@ -294,10 +294,17 @@ test('a comment that was read at its task is no news, and one that could not com
   const [, , classId = '', , task = ''] = screen.location.split('/');
   const taskPage = screen.location;
   screen = await openScreen(student, '/', { calls: true });
-  const answer = { written: { text: 'Yang pertama.' }, id: 'answer' };
-  await sensei.container.read(jukuRepositoryProvider).postAssignmentComment(classId, task, answer);
-  vi.setSystemTime(Date.now() + 60_000);
-  await screen.pass(60_000);
+  const pass = async () => {
+    vi.setSystemTime(Date.now() + 60_000);
+    await screen.pass(60_000);
+  };
+  const answer = async (text: string) => {
+    await pass();
+    const juku = sensei.container.read(jukuRepositoryProvider);
+    await juku.postAssignmentComment(classId, task, { written: { text }, id: text });
+    await pass();
+  };
+  await answer('Yang pertama.');
   const bell = () => screen.names('button').find((name) => name.startsWith('Notifications'));
   expect(bell()).toBe('Notifications, 2 unread');
 
@@ -311,6 +318,9 @@ test('a comment that was read at its task is no news, and one that could not com
   await screen.visit(taskPage);
   student.goTo('wifi');
   await screen.see('Yang pertama.');
+  await answer('Lalu yang kedua.');
+  await screen.pull();
+  await screen.see('Lalu yang kedua.');
   await screen.back();
   expect(bell()).toBe('Notifications, 1 unread'); // which was there before
 });

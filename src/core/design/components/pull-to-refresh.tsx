@@ -10,6 +10,9 @@ import styles from './pull-to-refresh.module.css';
 const hold = 80;
 const most = 128;
 
+/** Bubbles up from a list that has been loaded anew: its page may show more than when the learner came. */
+export const refreshed = 'refreshed';
+
 /** Loads anew what it holds when a list at its top is pulled further down. */
 export function PullToRefresh({
   onRefresh,
@@ -36,6 +39,7 @@ export function PullToRefresh({
     setDistance(hold);
     try {
       await onRefresh();
+      box.current?.dispatchEvent(new Event(refreshed, { bubbles: true }));
     } finally {
       isBusy.current = false;
       setRefreshing(false);
