@@ -400,6 +400,16 @@ test('a task that arrives after its sheet was closed is on the list', async () =
   await screen.see(/Di pasar 10 words mastered/);
 });
 
+test('a student whom the teacher opens first without a connection has their name', async () => {
+  const learner = await TestLearner.signedIn(rina);
+  const screen = await openScreen(learner, '/juku');
+  await screen.press(/^Kelas N5 Malam/);
+  await screen.press('Overview');
+  learner.goTo('none');
+  await screen.press('Agnes');
+  await screen.see(/Agnes You're offline/);
+});
+
 test('a student who was removed meanwhile is not shown any more', async () => {
   const server = createServer();
   const sensei = await TestLearner.signedIn(rina, new TestDevice(server));

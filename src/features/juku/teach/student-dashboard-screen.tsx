@@ -23,7 +23,11 @@ export function StudentDashboardScreen({
   const classroom = classControllerProvider(classId);
   const refresh = useRefresh(dashboard, classroom);
   useKeptFresh(dashboard, classroom); // the student learns on, and the class may have closed
-  const name = useWatch(dashboard, ({ known }) => known?.value.member.displayName);
+  const listedName = useWatch(
+    classroom,
+    ({ known }) => known?.value.members.find(({ userId }) => userId === studentId)?.displayName,
+  );
+  const name = useWatch(dashboard, ({ known }) => known?.value.member.displayName) ?? listedName;
   const isLocked = useWatch(
     dashboard,
     ({ failure }) => failure !== null && classroomErrorCodeOf(failure) === 'studentNotVisible',
