@@ -73,6 +73,7 @@ test.each([
   ['\ud842', undefined],
   ['<b>', undefined],
   ['.*', undefined],
+  ['(a)', undefined],
 ])('%s finds %s', async (text, writing, ...others) => {
   expect(await found(text, 1 + others.length)).toEqual(writing ? [writing, ...others] : []);
 });

@@ -161,6 +161,7 @@ const writingMatcher =
   };
 
 function meaningMatcher(text: string): Matcher {
+  if (text === '') return () => null; // only a bracket was typed
   const [line = '', ...verbs] = [text, ...verbsFrom(text)].map((one) => `\n${one}\n`);
   const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
   const inAll = text.slice(1); // the first letter of a stem may give way to a prefix
