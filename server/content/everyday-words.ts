@@ -23,6 +23,7 @@ export interface EverydayWord extends Omit<Word, 'example' | 'level'> {
  */
 export const everydayWords: readonly EverydayWord[] = [
   'small-words',
+  'endings',
   'expressions',
   'adverbs',
   'adjectives',

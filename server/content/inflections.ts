@@ -13,7 +13,7 @@ export const isFormOf = ({ stem, endings }: Inflection, sound: string): boolean 
 
 /** How a word changes; null where it does not. */
 export function inflectionOf({ writing, kana, senses }: DictionaryWord): Inflection | null {
-  const sound = katakanaToHiragana(kana);
+  const sound = katakanaToHiragana(kana.replace('～', ''));
   const classes = senses.flatMap((sense) => sense.classes.en).join();
   const isSo = ({ name, end }: Kind) => name.test(classes) && end.test(sound);
   const kind = kinds.find(isSo) ?? (isDone.test(writing) && /noun/.test(classes) ? done : null);

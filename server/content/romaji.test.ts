@@ -11,6 +11,10 @@ test.each([
   ['コーヒー', 'koohii'],
   ['パーティー', 'paatii'],
   ['きんようび', "kin'youbi"],
+  ['こんにちは', 'konnichiwa'],
+  ['ではありません', 'dewaarimasen'],
+  ['はは', 'haha'],
+  ['てはい', 'tehai'],
 ])('%s is read %s', (kana, romaji) => {
   expect(romajiOf(kana)).toBe(romaji);
 });

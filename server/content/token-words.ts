@@ -30,7 +30,10 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
     (words.get(one) ?? []).filter((word) => kind !== '自立' || !word.isOurs || isInflected(word));
   const written = (one: string) => writtenWord(named(one), one, token);
   // Our list has them as ～さん and ～にくい. Never by sound alone: さん after a name is not 三, nor にくい 憎い.
-  if (kind === '接尾') return written(`～${name}`) ?? written(name);
+  // られる in 食べられる is an ending, with many meanings.
+  if (kind === '接尾') {
+    return partOfSpeech === '動詞' ? null : (written(`～${name}`) ?? written(name));
+  }
   if (kind === '非自立') {
     // In 食べている nobody is there, and in 書いてみる nobody looks.
     const isEnding = !containsKanji(name) && (partOfSpeech === '動詞' || name.length === 1);

@@ -1,5 +1,5 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
-import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
+import { isKanaOnly, katakanaToHiragana, withTopicHeard } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
@@ -23,7 +23,7 @@ interface Indexed {
 const index = once(async () => (await dictionary()).words.map(indexed));
 
 function indexed(word: DictionaryWord): Indexed {
-  const sounds = (word.taught?.readings ?? [word.kana]).map(normalizeAnswer);
+  const sounds = (word.taught?.readings ?? [word.kana]).map(soundOf);
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
   return {
     word,
@@ -33,12 +33,15 @@ function indexed(word: DictionaryWord): Indexed {
     ),
     writings: [word.writing.replace('～', ''), ...word.otherWritings].map(katakanaToHiragana),
     sounds,
-    shortSound: shortened(sounds[0] ?? '').replace(/^(こんにち|こんばん)は$/, '$1わ'),
+    shortSound: shortened(sounds[0] ?? ''),
     inflection: inflectionOf(word),
     headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
     meanings: linesOf(glosses.flat(2)),
   };
 }
+
+/** こんにちは is typed as konnichiwa and as konnichiha. */
+export const soundOf = (text: string): string => withTopicHeard(normalizeAnswer(text));
 
 const linesOf = (glosses: readonly string[]): string => `\n${glosses.map(bare).join('\n')}\n`;
 
@@ -141,7 +144,7 @@ function matcher(text: string): Matcher {
 }
 
 function soundMatcher(kana: string, isLatin: boolean): Matcher {
-  const [sound, plain] = [normalizeAnswer(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
+  const [sound, plain] = [soundOf(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
   const short = shortened(sound);
   return ({ word, sounds, shortSound, inflection }) => {
     if (sounds.includes(sound)) return word.isOurs ? places.whole : places.rare;

@@ -91,7 +91,11 @@ test('every gap can be filled by who types the romaji of its answer', () => {
       const panels = block.is === 'ComicBubbleFillBlock' ? block.panels : [];
       return panels.flatMap(({ acceptedAnswers }) => {
         const kana = acceptedAnswers.find((one) => isKanaOnly(one));
-        const typed = romajiToKana(romajiOf(kana ?? '').replace(/^o$/, 'wo'), { complete: true });
+        // Particles are typed as they are written.
+        const romaji = romajiOf(kana ?? '')
+          .replace(/^o$/, 'wo')
+          .replace(/^dewa/, 'deha');
+        const typed = romajiToKana(romaji, { complete: true });
         return kana && !isAcceptedAnswer(typed, acceptedAnswers) ? [`${typed} for ${kana}`] : [];
       });
     }),

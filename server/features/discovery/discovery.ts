@@ -1,7 +1,6 @@
 import { intOrNull } from '../../../src/core/records/json/values';
 import type { Time } from '../../../src/core/records/time';
 import { romajiOf } from '../../../src/core/text/romaji-of';
-import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import { DiscoveryDifficulty } from '../../../src/features/discovery/data/difficulty';
 import type {
   DiscoveryBatch,
@@ -11,7 +10,7 @@ import type {
 } from '../../../src/features/discovery/data/discovery-replies';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { isCrude } from '../../content/jisho';
-import { searchWords } from '../../content/word-search';
+import { searchWords, soundOf } from '../../content/word-search';
 import { allWords } from '../../content/words';
 import { isWaiting, keepWord, reviewWord } from '../../shared/kept-words';
 import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
@@ -126,11 +125,11 @@ function settle(
 /** The word that is written or sounds like that. */
 async function wordFor(input: string, level?: Level): Promise<DictionaryWord | undefined> {
   const text = input.trim();
-  const sound = normalizeAnswer(text);
+  const sound = soundOf(text);
   const found = (await searchWords(text, level)).filter(canAsk);
   return (
     found.find(({ writing }) => writing === text) ??
-    found.find(({ readings }) => readings.map(normalizeAnswer).includes(sound))
+    found.find(({ readings }) => readings.map(soundOf).includes(sound))
   );
 }
 

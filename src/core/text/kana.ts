@@ -15,3 +15,10 @@ export const katakanaToHiragana = (text: string): string =>
 
 export const hiraganaToKatakana = (text: string): string =>
   text.replace(/[ぁ-ゖ]/g, (kana) => moved(kana, betweenScripts));
+
+/** Of では, こんにちは and their like. */
+const topic =
+  /(?<=^～?(?:こんにち|こんばん|また|じつ|あるい|さいきん|というの|もしく|(?:それ)?で))は(?=$|あり|な[いか])|(?<=^～?て)は(?=いけ)/;
+
+/** With the particle は as it sounds: こんにちわ. */
+export const withTopicHeard = (word: string): string => word.replace(topic, 'わ');

@@ -1,4 +1,4 @@
-import { katakanaToHiragana } from './kana';
+import { katakanaToHiragana, withTopicHeard } from './kana';
 import { kanaTable } from './kana-table';
 import { once } from './once';
 import { borrowedSounds } from './romaji';
@@ -18,9 +18,12 @@ const romajiByKana = once(
     ]),
 );
 
-/** As in gakkou for がっこう, koohii for コーヒー and kin'en for きんえん, as it has to be typed. */
+/** As in gakkou for がっこう, koohii for コーヒー, kin'en for きんえん and konnichiwa for こんにちは. */
 export function romajiOf(reading: string): string {
-  const kana = katakanaToHiragana(reading).replace(/ん(?=[あいうえおやゆよ])/g, "ん'");
+  const kana = withTopicHeard(katakanaToHiragana(reading)).replace(
+    /ん(?=[あいうえおやゆよ])/g,
+    "ん'",
+  );
   const sounds = romajiByKana();
   let romaji = '';
   for (let at = 0; at < kana.length;) {
