@@ -58,6 +58,8 @@ test('each answer gives a session half an hour more, but not one of somebody els
   expect([sessions.find(id, sari), sessions.find(id, ken)]).toEqual(['quiz', null]);
   after(hours(15 * 24));
   expect(sessions.find(id, sari)).toBeNull();
+  const next = sessions.open('quiz', sari);
+  expect(Object.keys(world.sessions)).toEqual([next]);
 });
 
 test.each([

@@ -36,11 +36,14 @@ export class PracticeSessions<T> {
   open(content: T, learner?: Learner): string {
     const { sessions } = this.world;
     const now = Date.now();
-    for (const [id, session] of sessions) if (isForgotten(session)) sessions.delete(id);
+    for (const [id, session] of Object.entries(sessions)) {
+      if (isForgotten(session)) delete sessions[id];
+    }
     const id = randomUUID();
     const ownerId = learner?.id ?? null;
     const { feature } = this;
-    sessions.set(id, { feature, ownerId, content, beganAt: now, endsAt: now + lifetime });
+    sessions[id] = { feature, ownerId, content, beganAt: now, endsAt: now + lifetime };
+    this.world.save();
     return id;
   }
 
@@ -73,12 +76,12 @@ export class PracticeSessions<T> {
       .filter(({ at }) => takes(session, at));
     const at = answers.at(-1)?.at ?? handedInAt;
     if (!takes(session, at)) return null;
-    if (learner) this.world.sessions.delete(String(id));
+    if (learner) delete this.world.sessions[String(id)];
     return { content: session.content, answers: new Map(answers.map(({ entry }) => entry)), at };
   }
 
   private ownOf(id: unknown, learner?: Learner): PracticeSession<T> | null {
-    const session = this.world.sessions.get(String(id));
+    const session = this.world.sessions[String(id)];
     if (session?.feature !== this.feature || isForgotten(session)) return null;
     const isTheirs = session.ownerId === null || session.ownerId === learner?.id;
     return isTheirs ? (session as PracticeSession<T>) : null;

@@ -9,6 +9,18 @@ import { isAlike, likeFirst } from './alike';
 import { shuffled } from './cards';
 import { wrongReadingsOf, type Read } from './mistakes';
 
+/** What is right is data alone, so that a question can wait in the file for its answer. */
+export interface Answerable {
+  /** Every right answer: the place of a choice, a text, or the parts of a sentence with strokes between them. */
+  readonly accepted: readonly string[];
+}
+
+export const isRight = ({ accepted }: Answerable, answer: unknown): boolean =>
+  accepted.includes(inOneForm(answer));
+
+const inOneForm = (answer: unknown): string =>
+  Array.isArray(answer) ? answer.join('/') : String(answer).trim().toLowerCase();
+
 /** Answers to choose from. Only the one at `correctIndex` is right. */
 export interface Choices<T> {
   readonly choices: readonly T[];

@@ -1,15 +1,14 @@
 import type { UiLocale } from '../../src/core/models/account';
 import type { QuizChoiceQuestion, QuizQuestion } from '../../src/features/quiz/data/quiz-question';
 import { inKana, withoutReadings, type AnnotatedText } from '../content/text-tables';
-import { choiceToken, type Choices } from './questions';
+import { choiceToken, type Answerable, type Choices } from './questions';
 import type { Told } from './reply';
 
 type Shown = Told<QuizQuestion, 'type'>;
 
-/** As the server keeps it. The learner is shown all but the answer. */
-export interface AskedQuestion {
+/** The learner is shown all but the answer. */
+export interface AskedQuestion extends Answerable {
   readonly shown: Shown;
-  readonly isRight: (answer: unknown) => boolean;
 }
 
 /** Makes a question anew each time, with its choices in another order. */
@@ -39,6 +38,6 @@ export function choiceQuestion(
   };
   return {
     shown: { type, ...shown, ...texts, nonce, answerToken },
-    isRight: (answer) => answer === correctIndex,
+    accepted: [String(correctIndex)],
   };
 }

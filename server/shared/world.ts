@@ -32,6 +32,7 @@ export interface Mail {
   readonly link: string;
 }
 
+/** What it holds has to be data alone: it is kept in the file. */
 export interface PracticeSession<T = unknown> {
   readonly feature: string;
   readonly ownerId: string | null;
@@ -64,8 +65,6 @@ export class World {
   /** What the tests have asked for: see test-switches.ts. */
   config: Json = {};
   status: Json = {};
-  /** See practice-sessions.ts. They end with the program. */
-  readonly sessions = new Map<string, PracticeSession>();
   /** The ids of those who have a live connection. */
   readonly atPlay = new Set<string>();
   private waiting: ReturnType<typeof setTimeout> | null = null;
@@ -103,6 +102,11 @@ export class World {
     return (all[name] ??= make()) as T;
   }
 
+  /** By their ids: see practice-sessions.ts. */
+  get sessions(): { [id: string]: PracticeSession } {
+    return this.shared('sessions', () => ({}));
+  }
+
   /** Nothing of the learner remains, and no token or link of theirs is good any more. */
   remove(learner: Learner): void {
     const { learners, mails, codes } = this.state;
@@ -115,8 +119,8 @@ export class World {
   }
 
   endSessionsOf({ id }: Learner): void {
-    for (const [session, { ownerId }] of this.sessions) {
-      if (ownerId === id) this.sessions.delete(session);
+    for (const [session, { ownerId }] of Object.entries(this.sessions)) {
+      if (ownerId === id) delete this.sessions[session];
     }
   }
 

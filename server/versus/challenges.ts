@@ -6,9 +6,10 @@ import type { Time } from '../../src/core/records/time';
 import type { Both } from '../../src/core/text/language';
 import { shuffled } from '../shared/cards';
 import { notify, takeBack } from '../shared/notices';
+import { isRight } from '../shared/questions';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
-import { isRight, questionsFor, type VersusQuestion } from './questions';
+import { questionsFor, type VersusQuestion } from './questions';
 import type { LiveMode } from './rules';
 
 export interface Side {

@@ -3,9 +3,10 @@ import { beforeAll, expect, test } from 'vitest';
 import { dictionary } from '../content/dictionary';
 import { grammarPointsOfN4 } from '../content/grammar';
 import { withoutReadings } from '../content/text-tables';
+import { isRight } from '../shared/questions';
 import { gap } from '../shared/quiz-question';
 import { prepareHarderWords } from './harder-words';
-import { isRight, questionsFor } from './questions';
+import { questionsFor } from './questions';
 
 beforeAll(prepareHarderWords);
 

@@ -11,27 +11,22 @@ import { piecesOf, withoutReadings } from '../content/text-tables';
 import type { Word } from '../content/words';
 import { shuffled } from '../shared/cards';
 import { meaningOf } from '../shared/drill-words';
-import { clozeChoices, readingChoices, wordChoices, type Choices } from '../shared/questions';
+import {
+  clozeChoices,
+  readingChoices,
+  wordChoices,
+  type Answerable,
+  type Choices,
+} from '../shared/questions';
 import { gap } from '../shared/quiz-question';
 import { harderChoices, harderReadings, harderWords } from './harder-words';
 import { rulesOf, type LiveMode } from './rules';
 
-/**
- * The same for everybody in a match, each in their language. Only the server knows what is right. It is
- * data alone, so that a challenge can wait in the file for its answers.
- */
-export interface VersusQuestion {
+/** The same for everybody in a match, each in their language. Only the server knows what is right. */
+export interface VersusQuestion extends Answerable {
   readonly shown: Readonly<Record<UiLocale, Shown>>;
   readonly right: unknown;
-  /** Every right answer, as `inOneForm` gives it. */
-  readonly accepted: readonly string[];
 }
-
-export const isRight = ({ accepted }: VersusQuestion, answer: unknown): boolean =>
-  accepted.includes(inOneForm(answer));
-
-const inOneForm = (answer: unknown): string =>
-  Array.isArray(answer) ? answer.join('/') : String(answer).trim().toLowerCase();
 
 export function questionsFor(mode: LiveMode, level: JlptLevel): readonly VersusQuestion[] {
   const { questions } = rulesOf[mode];

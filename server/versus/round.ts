@@ -1,8 +1,9 @@
 import type { Clock } from '../../src/core/platform/clock';
 import type { VersusNews } from '../../src/features/play/live/wire';
+import { isRight } from '../shared/questions';
 import type { Told } from '../shared/reply';
 import { botMove } from './bots';
-import { isRight, type VersusQuestion } from './questions';
+import type { VersusQuestion } from './questions';
 import { gainOf, penaltyOf, rulesOf, type LiveMode, type ModeRules } from './rules';
 import type { Seat } from './seat';
 

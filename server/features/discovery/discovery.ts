@@ -19,16 +19,22 @@ import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { whenDone } from '../../shared/when-done';
-import { meaningQuestions, type MeaningQuestion } from './meaning-questions';
+import { meaningQuestions } from './meaning-questions';
 
 const answerChoices = { easy: 4, normal: 6 } as const satisfies Record<DiscoveryDifficulty, number>;
 
 const mostSuggestions = 6;
 
-interface Challenge extends MeaningQuestion {
-  readonly word: DictionaryWord;
-  /** Those of the same search that have no answer yet. */
-  readonly search: { open: number };
+/** What a learner has looked up, with a question for each of its meanings. */
+interface Search {
+  readonly wordId: number;
+  readonly questions: readonly Question[];
+}
+
+interface Question {
+  readonly correctSenseId: number;
+  /** How many choices there are. */
+  readonly choices: number;
   /** What was answered, and the reply: the same answer, sent again, gets the same one. */
   taken: { readonly senseId: number | null; readonly reply: Told<DiscoveryVerdict> } | null;
 }
@@ -61,10 +67,15 @@ async function discover(context: RouteContext): Promise<Response> {
   }
   const count = answerChoices[DiscoveryDifficulty.fromWire(difficulty) ?? 'easy'];
   const questions = await meaningQuestions(word, count, localeOf(context));
-  const search = { open: questions.length };
-  const [sessions, learner] = [sessionsOf(context), learnerOf(context)];
-  const challenges = questions.map((question): Told<DiscoveryChallenge> => ({
-    challengeId: sessions.open({ ...question, word, search, taken: null }, learner),
+  const search: Search = {
+    wordId: word.id,
+    questions: questions.map(({ correctSenseId, choices }) => {
+      return { correctSenseId, choices: choices.length, taken: null };
+    }),
+  };
+  const searchId = sessionsOf(context).open(search, learnerOf(context));
+  const challenges = questions.map((question, at): Told<DiscoveryChallenge> => ({
+    challengeId: `${searchId}/${at}`,
     wordId: word.id,
     expression: word.writing,
     kana: word.kana,
@@ -77,29 +88,32 @@ async function discover(context: RouteContext): Promise<Response> {
 
 async function answer(context: RouteContext): Promise<Response> {
   const body = await bodyOf(context);
-  const challenge = sessionsOf(context).find(body.challengeId, learnerOf(context));
-  if (!challenge) return refuseExpired(context);
+  const [searchId, at] = textOf(body.challengeId).split('/');
+  const search = sessionsOf(context).find(searchId, learnerOf(context));
+  const question = search?.questions[Number(at)];
+  if (!question) return refuseExpired(context);
   const senseId = intOrNull(body.senseId);
-  if (challenge.taken && challenge.taken.senseId !== senseId) {
+  if (question.taken && question.taken.senseId !== senseId) {
     return refuse(context, 410, 'ALREADY_ANSWERED');
   }
-  challenge.taken ??= {
+  question.taken ??= {
     senseId,
-    reply: settle(context, challenge, senseId, whenDone(body.occurredAt)),
+    reply: settle(context, search, question, senseId, whenDone(body.occurredAt)),
   };
-  return ok<DiscoveryVerdict>(context, challenge.taken.reply);
+  return ok<DiscoveryVerdict>(context, question.taken.reply);
 }
 
 function settle(
   context: RouteContext,
-  challenge: Challenge,
+  { wordId, questions }: Search,
+  question: Question,
   senseId: number | null,
   at: Time,
 ): Told<DiscoveryVerdict> {
-  const { word, choices, correctSenseId, search } = challenge;
+  const { choices, correctSenseId } = question;
   const correct = senseId === correctSenseId;
   const learner = learnerOf(context);
-  const isLast = --search.open === 0;
+  const isLast = questions.every((one) => one === question || one.taken !== null);
   const verdict: Told<DiscoveryVerdict> = {
     correct,
     correctSenseId,
@@ -112,11 +126,11 @@ function settle(
   const { progress } = study;
   const discoverySessionsCompleted = isLast ? 1 : 0;
   // A point for each choice that there was.
-  const drillXp = correct ? choices.length : 0;
+  const drillXp = correct ? choices : 0;
   const xpEarned = progress.report({ drillXp, discoverySessionsCompleted }, at);
-  const boosted = correct && isWaiting(study, word.id, at);
-  if (boosted) reviewWord(study, word.id, at);
-  const collected = correct && keepWord(study, word.id, 'good', at);
+  const boosted = correct && isWaiting(study, wordId, at);
+  if (boosted) reviewWord(study, wordId, at);
+  const collected = correct && keepWord(study, wordId, 'good', at);
   const { current, longest } = progress.streak;
   const streak = { current, longest };
   return { ...verdict, xpEarned, collected, boosted, persisted: true, streak };
@@ -149,4 +163,4 @@ async function wordsLike(text: string): Promise<readonly DictionaryWord[]> {
 }
 
 const sessionsOf = (context: RouteContext) =>
-  new PracticeSessions<Challenge>(context.get('world'), 'discovery');
+  new PracticeSessions<Search>(context.get('world'), 'discovery');

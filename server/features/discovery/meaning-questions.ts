@@ -14,7 +14,7 @@ import type { Told } from '../../shared/reply';
 /** More of them are shades that only a dictionary tells apart. */
 const mostMeanings = 4;
 
-export interface MeaningQuestion {
+interface MeaningQuestion {
   readonly correctSenseId: number;
   readonly choices: readonly Told<DiscoveryChoice>[];
 }

@@ -86,7 +86,7 @@ export function drawQuestions(
     .flat()
     .slice(0, count)
     .map((ask, at): AskedQuestion => {
-      const { shown, isRight } = ask(locale);
-      return { shown: { ...shown, id: `q${at + 1}` }, isRight };
+      const { shown, accepted } = ask(locale);
+      return { shown: { ...shown, id: `q${at + 1}` }, accepted };
     });
 }

@@ -88,7 +88,7 @@ export const sentenceOrder =
   (locale): AskedQuestion => {
     const fragments = sentence.split('/');
     const other = Array.from(otherOrder, (place) => fragments[Number(place) - 1] ?? '');
-    const right = [fragments, other]
+    const accepted = [fragments, other]
       .filter((order) => order.length > 0)
       .map((order) => order.map(withoutReadings).join('/'));
     const nonce = randomUUID();
@@ -101,8 +101,8 @@ export const sentenceOrder =
         fragmentsKana: mixed.map(inKana),
         fragmentsTokens: mixed.map(piecesOf),
         nonce,
-        orderTokens: right.map((order) => answerHash(nonce, order)),
+        orderTokens: accepted.map((order) => answerHash(nonce, order)),
       },
-      isRight: (answer) => Array.isArray(answer) && right.includes(answer.join('/')),
+      accepted,
     };
   };

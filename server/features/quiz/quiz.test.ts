@@ -5,6 +5,7 @@ import { mapOrEmpty } from '../../../src/core/records/json/values';
 import { readQuizQuestion } from '../../../src/features/quiz/data/quiz-question';
 import { OrderAnswer } from '../../../src/features/quiz/data/quiz-results';
 import { findHashedOptionIndex, verdictOf } from '../../../src/features/quiz/grading';
+import { isRight } from '../../shared/questions';
 import { textOf, type Json } from '../../shared/reply';
 import { budi, dewi, TestClient } from '../../shared/test-client';
 import { drawQuestions, quizPools } from './quiz-pools';
@@ -17,13 +18,14 @@ test.each(['en', 'id'] as const)('each question has one right answer, in %s', (l
     return drawQuestions(some, Infinity, locale);
   });
   expect(new Set(all.map(({ shown }) => shown.type)).size).toBe(7);
-  for (const { shown, isRight } of all) {
+  for (const question of all) {
+    const { shown } = question;
     expect(JSON.stringify(shown)).not.toMatch(/\p{Script=Han}\[|[{}]\p{Script=Han}|undefined/u);
     if (shown.type === 'sentence_order') continue;
     const { choices: offered }: Json = shown;
     const choices = offered as readonly string[];
     expect([shown, new Set(choices).size]).toEqual([shown, choices.length]);
-    expect(choices.filter((_, at) => isRight(at))).toHaveLength(1);
+    expect(choices.filter((_, at) => isRight(question, at))).toHaveLength(1);
   }
 });
 
@@ -34,7 +36,7 @@ test('a sentence can be put right, also in its other order', () => {
   );
   const onDevice = readQuizQuestion(found?.shown);
   const verdictsOn = (...parts: readonly string[]) => [
-    found?.isRight(parts),
+    found && isRight(found, parts),
     verdictOf(onDevice, new OrderAnswer({ parts })),
   ];
   expect(verdictsOn('京都は', '東京より', '静か', 'です')).toEqual([true, true]);

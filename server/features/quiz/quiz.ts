@@ -14,7 +14,7 @@ import {
   refuseExpired,
   type Finished,
 } from '../../shared/practice-sessions';
-import type { AskedQuestion } from '../../shared/quiz-question';
+import { isRight, type Answerable } from '../../shared/questions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
@@ -24,9 +24,9 @@ import { drawQuestions, guestPools, quizPools } from './quiz-pools';
 
 interface Quiz {
   readonly level: string;
-  readonly questions: readonly AskedQuestion[];
+  readonly questions: readonly (Answerable & { readonly id: string })[];
   /** The first answer to a question is the one that counts. */
-  readonly checked: Map<string, unknown>;
+  readonly checked: { [questionId: string]: unknown };
 }
 
 export function quiz(routes: Routes): void {
@@ -44,14 +44,15 @@ export function quiz(routes: Routes): void {
     const wanted = context.req.query('types')?.split(',') ?? [...pools.keys()];
     const chosen = new Map(Array.from(pools).filter(([type]) => wanted.includes(type)));
     const count = Math.min(intOrZero(context.req.query('count')), maxPerSession);
-    const questions = drawQuestions(chosen, count, localeOf(context));
+    const asked = drawQuestions(chosen, count, localeOf(context));
+    const questions = asked.map(({ shown, accepted }) => ({ id: textOf(shown.id), accepted }));
     const sessionId = sessionsOf(context).open(
-      { level: context.req.query('level') ?? '', questions, checked: new Map() },
+      { level: context.req.query('level') ?? '', questions, checked: {} },
       learnerOf(context),
     );
     return ok<readonly QuizQuestion[]>(
       context,
-      questions.map(({ shown }) => shown),
+      asked.map(({ shown }) => shown),
       { sessionId } satisfies Told<QuizQuestionPage>,
     );
   });
@@ -59,16 +60,16 @@ export function quiz(routes: Routes): void {
   routes.post('/api/quiz/check', async (context) => {
     const { sessionId, questionId, answer } = await bodyOf(context);
     const found = sessionsOf(context).find(sessionId, learnerOf(context));
-    const question = found?.questions.find(({ shown }) => shown.id === questionId);
+    const question = found?.questions.find(({ id }) => id === questionId);
     if (!found || !question) return refuseExpired(context);
     const { checked } = found;
-    const id = textOf(questionId);
+    const { id } = question;
     // Who asks again for the same answer has not heard the first reply.
-    if (checked.has(id) && !isSame(checked.get(id), answer)) {
+    if (id in checked && !isSame(checked[id], answer)) {
       return refuse(context, 409, 'ALREADY_ANSWERED');
     }
-    checked.set(id, answer);
-    return ok<{ readonly correct: boolean }>(context, { correct: question.isRight(answer) });
+    checked[id] = answer;
+    return ok<{ readonly correct: boolean }>(context, { correct: isRight(question, answer) });
   });
 
   routes.post('/api/quiz/submit', (context) =>
@@ -95,10 +96,10 @@ function settleQuiz(
 }
 
 function countsOf({ content: { questions, checked }, answers: given }: Finished<Quiz>) {
-  const results = questions.map(({ shown, isRight }) => {
-    const questionId = textOf(shown.id);
-    const answer = checked.get(questionId) ?? given.get(questionId);
-    const correct = given.has(questionId) && isRight(answer);
+  const results = questions.map((question) => {
+    const { id: questionId } = question;
+    const answer = checked[questionId] ?? given.get(questionId);
+    const correct = given.has(questionId) && isRight(question, answer);
     return { questionId, correct } satisfies Told<QuizQuestionResult>;
   });
   const correctCount = results.filter(({ correct }) => correct).length;

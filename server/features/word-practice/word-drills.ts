@@ -4,7 +4,7 @@ import type {
   WordPracticeResult,
   WordResultEntry,
 } from '../../../src/features/word-practice/data/practice-replies';
-import type { Level } from '../../content/dictionary';
+import type { DictionaryWord, Level } from '../../content/dictionary';
 import type { Finished } from '../../shared/practice-sessions';
 import type { Told } from '../../shared/reply';
 import { Rides, specOf } from '../../shared/rides';
@@ -12,11 +12,11 @@ import { Study } from '../../shared/study';
 import { WordAnswers } from '../../shared/weak-words';
 import { collectionOf } from '../../shared/word-summaries';
 import type { Learner, World } from '../../shared/world';
-import { wordLine, type WordQuestion } from './word-questions';
+import { isRightWord, wordLine, type AskedWord } from './word-questions';
 
 /** What a learner was asked, and on which ride. */
 export interface Drill {
-  readonly questions: readonly WordQuestion[];
+  readonly questions: readonly AskedWord[];
   readonly ride: { readonly level: Level; readonly stationId: string } | null;
 }
 
@@ -25,14 +25,18 @@ const xpPerWord = 2;
 /** Counts the answers. On a ride a question without one is a wrong one. */
 export function settleDrill(
   { content: { questions, ride }, answers: given, at }: Finished<Drill>,
+  words: ReadonlyMap<number, DictionaryWord>,
   world: World,
   locale: UiLocale,
   learner?: Learner,
 ): Told<WordPracticeResult> {
-  const asked = ride ? questions : questions.filter(({ shown }) => given.has(String(shown.qid)));
-  const results = asked.map(({ word, shown, isRight }) => {
-    const qid = String(shown.qid);
-    const correct = isRight(given.get(qid));
+  const asked = questions.flatMap((question) => {
+    const word = words.get(question.wordId);
+    return word && (ride || given.has(question.qid)) ? [{ ...question, word }] : [];
+  });
+  const results = asked.map(({ word, ...question }) => {
+    const { qid } = question;
+    const correct = isRightWord(question, given.get(qid));
     return { qid, ...wordLine(word, locale), correct } satisfies Told<WordResultEntry>;
   });
   const correctCount = results.filter(({ correct }) => correct).length;

@@ -8,7 +8,7 @@ import { allWords } from '../../content/words';
 import { wordsByLevel } from '../../shared/drill-words';
 import type { Json } from '../../shared/reply';
 import { dewi, TestClient } from '../../shared/test-client';
-import { wordQuestion } from './word-questions';
+import { isRightWord, wordQuestion } from './word-questions';
 
 const { ask, become, send } = new TestClient();
 
@@ -49,12 +49,12 @@ test.each(['N5', 'N4', 'N3', 'N2', 'N1'] as const)(
     const some = words.filter((_, index) => index % Math.ceil(words.length / 30) === 0);
     for (const mode of ['meaning', 'word', 'listening'] satisfies WordPracticeMode[]) {
       for (const word of some) {
-        const { shown, isRight } = await wordQuestion(word, mode, 'id');
+        const { shown, asked } = await wordQuestion(word, mode, 'id');
         const { choices: offered }: Json = shown;
         const choices = offered as readonly string[];
         expect([word.writing, new Set(choices).size]).toEqual([word.writing, 4]);
         expect(choices.every((one) => one !== '')).toBe(true);
-        expect(choices.filter((_, index) => isRight(index))).toHaveLength(1);
+        expect(choices.filter((_, index) => isRightWord(asked, index))).toHaveLength(1);
       }
     }
   },
@@ -64,10 +64,11 @@ test('a typed reading is known by the hash of its normal form', async () => {
   const words = (await wordsByLevel()).get('N5') ?? [];
   const word = words.find(({ writing }) => writing === '大きい');
   if (!word) throw new Error('Not in the list.');
-  const { shown, isRight } = await wordQuestion(word, 'reading', 'en');
+  const { shown, asked } = await wordQuestion(word, 'reading', 'en');
   const { nonce, readingTokens }: Json = shown;
   expect(readingTokens).toContain(answerHash(String(nonce), normalizeAnswer('ookii')));
-  expect(['おおきい', 'ookii', 'おきい', ''].map(isRight)).toEqual([true, true, false, false]);
+  const verdicts = ['おおきい', 'ookii', 'おきい', ''].map((typed) => isRightWord(asked, typed));
+  expect(verdicts).toEqual([true, true, false, false]);
 });
 
 test.each([
@@ -84,8 +85,8 @@ test.each([
   const words = (await wordsByLevel()).get(level as Level) ?? [];
   const word = words.find((one) => one.writing === writing);
   if (!word) throw new Error('Not in the list.');
-  const { isRight } = await wordQuestion(word, 'reading', 'en');
-  expect([isRight(right), isRight(wrong)]).toEqual([true, false]);
+  const { asked } = await wordQuestion(word, 'reading', 'en');
+  expect([right, wrong].map((typed) => isRightWord(asked, typed))).toEqual([true, false]);
 });
 
 test('above N4 nobody is asked for violence, insults, names, or readings that nobody uses', async () => {

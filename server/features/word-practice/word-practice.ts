@@ -10,7 +10,7 @@ import {
   type WordPracticeSession,
   type WordPracticeSources,
 } from '../../../src/features/word-practice/data/practice-replies';
-import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
+import { dictionary, levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { shuffled } from '../../shared/cards';
 import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';
 import { collectWord } from '../../shared/kept-words';
@@ -24,7 +24,7 @@ import { learnerOf } from '../../shared/tokens';
 import { WordAnswers } from '../../shared/weak-words';
 import { whenDone } from '../../shared/when-done';
 import { settleDrill, type Drill } from './word-drills';
-import { canAsk, expectedReading, wordQuestion } from './word-questions';
+import { canAsk, expectedReading, isRightWord, wordQuestion } from './word-questions';
 
 const guestMaxQuestions = 5;
 const maxQuestions = 50;
@@ -58,20 +58,21 @@ export function wordPractice(routes: Routes): void {
   routes.post('/api/word-practice/check', async (context) => {
     const { sessionId, questionId, answer } = await bodyOf(context);
     const drill = sessionsOf(context).find(sessionId, learnerOf(context));
-    const question = drill?.questions.find(({ shown }) => shown.qid === questionId);
-    if (!question) return refuseExpired(context);
-    const expected = question.shown.mode === 'reading' ? expectedReading(question.word) : null;
+    const question = drill?.questions.find(({ qid }) => qid === questionId);
+    const word = question && (await dictionary()).byId.get(question.wordId);
+    if (!word) return refuseExpired(context);
     return ok<Told<WordCheckResult, 'expected'>>(context, {
-      correct: question.isRight(answer),
-      expected,
+      correct: isRightWord(question, answer),
+      expected: question.mode === 'reading' ? expectedReading(word) : null,
     });
   });
 
-  routes.post('/api/word-practice/submit', (context) =>
-    countOnce<WordPracticeResult, Drill>(context, sessionsOf(context), (finished, learner) =>
-      settleDrill(finished, context.get('world'), localeOf(context), learner),
-    ),
-  );
+  routes.post('/api/word-practice/submit', async (context) => {
+    const { byId } = await dictionary();
+    return countOnce<WordPracticeResult, Drill>(context, sessionsOf(context), (finished, learner) =>
+      settleDrill(finished, byId, context.get('world'), localeOf(context), learner),
+    );
+  });
 
   routes.post(
     '/api/word-practice/collect',
@@ -105,7 +106,10 @@ async function start(context: RouteContext): Promise<Response> {
   );
   const ride = source === 'conquest' ? rideOf(body) : null;
   return ok<Told<WordPracticeSession, 'levels' | 'conquest'>>(context, {
-    sessionId: sessionsOf(context).open({ questions, ride }, learner),
+    sessionId: sessionsOf(context).open(
+      { questions: questions.map(({ asked }) => asked), ride },
+      learner,
+    ),
     mode,
     source,
     levels: Array.isArray(body.levels) ? body.levels : [],

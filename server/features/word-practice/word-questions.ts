@@ -18,17 +18,26 @@ import type {
 } from '../../../src/features/word-practice/data/practice-replies';
 import type { DictionaryWord } from '../../content/dictionary';
 import { choiceLocale, drillChoices, meaningOf } from '../../shared/drill-words';
-import { choiceToken } from '../../shared/questions';
+import { choiceToken, isRight, type Answerable } from '../../shared/questions';
 import { textOf, type Told } from '../../shared/reply';
 
 type Shown = Told<WordPracticeQuestion, 'mode' | 'wordId'>;
 
-/** As the server keeps it. The learner is shown all but the answer. */
-export interface WordQuestion {
-  readonly word: DictionaryWord;
-  readonly shown: Shown;
-  readonly isRight: (answer: unknown) => boolean;
+/** As the server keeps it. */
+export interface AskedWord extends Answerable {
+  readonly qid: string;
+  readonly wordId: number;
+  readonly mode: WordPracticeMode;
 }
+
+/** The learner is shown all but the answer. */
+interface WordQuestion {
+  readonly shown: Shown;
+  readonly asked: AskedWord;
+}
+
+export const isRightWord = (asked: AskedWord, answer: unknown): boolean =>
+  isRight(asked, asked.mode === 'reading' ? normalizeAnswer(textOf(answer)) : answer);
 
 /** A word in kana is its own reading. */
 export const canAsk = (mode: WordPracticeMode, { writing }: DictionaryWord): boolean =>
@@ -39,10 +48,13 @@ export async function wordQuestion(
   mode: WordPracticeMode,
   locale: UiLocale,
 ): Promise<WordQuestion> {
-  const common: Shown = { qid: randomUUID(), wordId: word.id, jlptLevel: word.level, mode };
-  const { shown, isRight } =
+  const common = { qid: randomUUID(), wordId: word.id, mode };
+  const { shown, accepted } =
     mode === 'reading' ? readingQuestion(word, locale) : await choiceQuestion(word, mode, locale);
-  return { word, shown: { ...common, ...shown }, isRight };
+  return {
+    shown: { ...common, jlptLevel: word.level, ...shown },
+    asked: { ...common, accepted },
+  };
 }
 
 /** Devices compare normal forms, so that is what they get the hashes of. */
@@ -59,7 +71,7 @@ function readingQuestion(word: DictionaryWord, locale: UiLocale) {
       meaningHint: meaningOf(word, locale),
       readingTokens: accepted.map((reading) => answerHash(nonce, reading)),
     } satisfies Told<WordReadingQuestion>,
-    isRight: (answer: unknown) => accepted.includes(normalizeAnswer(textOf(answer))),
+    accepted,
   };
 }
 
@@ -85,7 +97,7 @@ async function choiceQuestion(
   }[mode];
   return {
     shown: { nonce, answerToken, ...asked } satisfies Told<WordChoiceQuestion>,
-    isRight: (answer: unknown) => answer === correctIndex,
+    accepted: [String(correctIndex)],
   };
 }
 

@@ -33,6 +33,6 @@ export const drill: Work = {
 };
 
 function firstWordOf({ server }: SimulatedWorld, sessionId: string | null): string | undefined {
-  const asked = server.sessions.get(sessionId ?? '')?.content as Drill | undefined;
-  return asked?.questions[0]?.word.id.toString();
+  const asked = server.sessions[sessionId ?? '']?.content as Drill | undefined;
+  return asked?.questions[0]?.wordId.toString();
 }
