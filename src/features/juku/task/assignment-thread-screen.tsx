@@ -1,8 +1,11 @@
+import { useRef } from 'react';
+
 import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { useEndInSight } from '../../../core/design/end-in-sight';
 import { searchOffIcon } from '../../../core/design/icons/catalogue';
 import { saysGone } from '../../../core/network/consequences';
 import { to } from '../../../core/places';
@@ -34,9 +37,11 @@ export function AssignmentThreadScreen({
   const classroom = classControllerProvider(classId); // it may have closed meanwhile
   const refresh = useRefresh(thread, classroom);
   useKeptFresh(thread, classroom);
+  const page = useRef<HTMLDivElement>(null);
+  useEndInSight(page);
   return (
     <div className={styles.screen}>
-      <div className={styles.thread}>
+      <div ref={page} className={styles.thread}>
         <PullToRefresh onRefresh={refresh}>
           <PageFrame>
             <BackLink fallback={to('/juku/:classId', { classId })} />

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useRef } from 'react';
 
 import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
@@ -6,10 +6,10 @@ import { ComposerBar } from '../../../core/design/components/composer';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { PullToRefresh } from '../../../core/design/components/pull-to-refresh';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { useEndInSight } from '../../../core/design/end-in-sight';
 import { scheduleIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
-import { usePageShown } from '../../../core/router/context';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { notificationPrefValue } from '../../../core/settings/notification-prefs';
 import { useNotifier, useScope, useWatch } from '../../../core/state/react';
@@ -36,9 +36,9 @@ function Conversation({ id }: { id: number }) {
   const conversation = feedbackThreadControllerProvider(id);
   const refresh = useRefresh(conversation);
   const history = useRef<HTMLDivElement>(null);
+  const count = useWatch(conversation, ({ known }) => known?.value.length ?? null);
   useKeptFresh(conversation); // the team may have answered
-  useNewestInSight(history, id);
-  useLowerEdge(history);
+  useEndInSight(history, count);
   return (
     <div className={styles.conversation}>
       <div ref={history} className={styles.history}>
@@ -62,36 +62,6 @@ function Conversation({ id }: { id: number }) {
 }
 
 const notLoaded = both("The conversation didn't load", 'Percakapan gagal dimuat');
-
-/** A conversation opens at its end, and follows what is added. */
-function useNewestInSight(history: React.RefObject<HTMLElement | null>, id: number): void {
-  const isShown = usePageShown();
-  const count = useWatch(
-    feedbackThreadControllerProvider(id),
-    ({ known }) => known?.value.length ?? 0,
-  );
-  useLayoutEffect(() => {
-    if (isShown && count > 0) history.current?.scrollTo(0, history.current.scrollHeight);
-  }, [history, isShown, count]);
-}
-
-/** What was read last stays above the reply, also when a keyboard comes or the reply grows. */
-function useLowerEdge(history: React.RefObject<HTMLElement | null>): void {
-  useEffect(() => {
-    const box = history.current;
-    if (!box) return undefined;
-    let height = box.clientHeight;
-    const watch = new ResizeObserver(() => {
-      const { clientHeight, scrollHeight, scrollTop } = box;
-      // At its end, a box that grows has been moved by the browser.
-      const isMoved = clientHeight > height && scrollTop + clientHeight >= scrollHeight - 1;
-      if (height > 0 && !isMoved) box.scrollBy(0, height - clientHeight); // 0: it was not shown yet
-      height = clientHeight;
-    });
-    watch.observe(box);
-    return () => watch.disconnect();
-  }, [history]);
-}
 
 function FeedbackMessageList({ messages }: { messages: readonly FeedbackMessage[] }) {
   const t = useText();
