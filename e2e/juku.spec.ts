@@ -95,6 +95,11 @@ test('what was typed stays when the class refuses it, and who leaves cannot come
   const classId = await setTask(request, 'Talk about it');
   const dewi = await as(request, seed.email);
   await dewi.send(`/api/classroom/join/${teacher.classCode}`, {});
+  const rina = await as(request, teacher.email);
+  const tasks = `/api/classroom/${classId}/assignments`;
+  const all = await rina.read<readonly { id: string; title: string }[]>(tasks);
+  const { id } = all.find(({ title }) => title === 'Talk about it') ?? {};
+  await rina.send(`${tasks}/${id}/comments`, { body: 'Ask me!\n'.repeat(80) }); // more than a screen
   await signIn(page);
   await page.goto(`/juku/${classId}`);
   await seen(page)
@@ -115,7 +120,8 @@ test('what was typed stays when the class refuses it, and who leaves cannot come
   await page.reload();
   await expect(comment).toHaveValue('Is いちご a fruit?');
   await send.click();
-  await expect(seen(page).getByRole('article').filter({ hasText: 'いちご' })).toBeVisible();
+  const own = seen(page).getByRole('article').filter({ hasText: 'いちご' });
+  await expect(own).toBeInViewport({ ratio: 1 });
   await expect(comment).toHaveValue('');
 
   await page.goto(`/juku/${classId}`);

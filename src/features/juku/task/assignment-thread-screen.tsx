@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 
 import { ReadingView, useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
 import { BackLink } from '../../../core/design/components/back-link';
@@ -38,7 +38,8 @@ export function AssignmentThreadScreen({
   const refresh = useRefresh(thread, classroom);
   useKeptFresh(thread, classroom);
   const page = useRef<HTMLDivElement>(null);
-  useEndInSight(page);
+  const [posted, setPosted] = useState<number | null>(null);
+  useEndInSight(page, posted);
   return (
     <div className={styles.screen}>
       <div ref={page} className={styles.thread}>
@@ -65,7 +66,9 @@ export function AssignmentThreadScreen({
           </PageFrame>
         </PullToRefresh>
       </div>
-      {assignment && <CommentComposer place={place} />}
+      {assignment && (
+        <CommentComposer place={place} onPosted={() => setPosted((count) => (count ?? 0) + 1)} />
+      )}
     </div>
   );
 }

@@ -8,13 +8,16 @@ import { commentCommand, commentDraft, postComment, type TaskPlace } from './tas
 const longest = 1000;
 
 /** The foot of the page of a task. What was written stays until it has arrived. */
-export function CommentComposer({ place }: { place: TaskPlace }) {
+export function CommentComposer({ place, onPosted }: { place: TaskPlace; onPosted: () => void }) {
   const t = useText();
   const scope = useScope();
   const [{ text }, draft] = useNotifier(commentDraft(place.assignmentId));
   const isBusy = useIsBusy(commentCommand(place));
   const isClosed = useIsClosed(place.classId);
   if (isClosed && text === '') return null;
+  const send = async () => {
+    if (await postComment(scope, place)) onPosted();
+  };
   return (
     <ComposerBar
       text={text}
@@ -24,7 +27,7 @@ export function CommentComposer({ place }: { place: TaskPlace }) {
       busy={isBusy}
       disabled={isClosed}
       onWrite={(written) => draft.write({ text: written })}
-      onSend={() => void postComment(scope, place)}
+      onSend={() => void send()}
     />
   );
 }

@@ -46,7 +46,8 @@ export async function checkProgress(ref: Scope, place: TaskPlace): Promise<void>
 /** By the task. */
 export const commentDraft = textDraft('comment');
 
-export async function postComment(ref: Scope, place: TaskPlace): Promise<void> {
+/** Tells whether it has arrived. */
+export async function postComment(ref: Scope, place: TaskPlace): Promise<boolean> {
   const { classId, assignmentId } = place;
   const draft = commentDraft(assignmentId);
   const sent = ref.control(draft).seal();
@@ -54,12 +55,13 @@ export async function postComment(ref: Scope, place: TaskPlace): Promise<void> {
     send: () => ref.read(jukuRepositoryProvider).postAssignmentComment(classId, assignmentId, sent),
     failed: (failure) => refusalTexts[classroomErrorCodeOf(failure)] ?? notPosted,
   });
-  if (answer?.is !== 'Ok') return;
+  if (answer?.is !== 'Ok') return false;
   ref.control(draft).clear(sent);
   const thread = ref.control(assignmentThreadControllerProvider(place));
   const { value: comment } = answer;
   if (comment) thread.update((now) => withComment(now, comment));
   void thread.refresh(); // others may have written meanwhile
+  return true;
 }
 
 const withComment = (thread: AssignmentThread, comment: AssignmentComment) =>
