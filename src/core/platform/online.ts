@@ -55,6 +55,13 @@ export const connectionProvider = provider(
   controller(() => new ConnectionController()),
 );
 
+/** Whether the server is out of reach, as far as anybody knows. One that takes its time is not. */
+export const isOffline = provider(
+  'isOffline',
+  (ref) =>
+    ref.watch(networkClassProvider) === 'none' || !ref.watch(connectionProvider).reachesServer,
+);
+
 export const timesOnline = ({ times }: Connection): number => times;
 
 /** Whatever needs a connection is tried again each time there is one. */

@@ -177,6 +177,24 @@ test('reviews without a connection are counted, and sent behind the tunnel', asy
   expect(await learner.device.sent('/api/sync/push')).not.toEqual([]);
 });
 
+test('who reviews on a slow line hears nothing of a missing one, until it is', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  const answer = learner.device.holdAnswers();
+  await screen.press('Vocabulary. Start review');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+  await screen.pass(3000); // the review is still on its way
+  await screen.see('Tap to see the answer');
+  expect(screen.text).not.toMatch(/stored on this phone|waiting for a connection/);
+  answer();
+  await screen.pass();
+  learner.goTo('none');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+  expect(screen.text).toContain('1 review is waiting for a connection');
+});
+
 test('the statistics say what is not known yet, and come at the next try', async () => {
   const learner = await TestLearner.signedIn(budi);
   await learner.device.tellServer('faults', { path: '/api/flashcard/stats', status: 400 });

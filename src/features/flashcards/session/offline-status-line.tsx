@@ -1,11 +1,13 @@
 import { cloudOffIcon, scheduleSendIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { isOffline } from '../../../core/platform/online';
+import { useWatch } from '../../../core/state/react';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 
 import styles from './session.module.css';
 
-/** One line about what the learner does without a connection, where there is something to say. */
+/** One line about what the learner does without a connection. On a slow line there is nothing to say. */
 export function OfflineStatusLine({
   queuedCount,
   isFromCache = false,
@@ -16,7 +18,8 @@ export function OfflineStatusLine({
   mirrorIsEmpty?: boolean;
 }) {
   const t = useText();
-  if (!mirrorIsEmpty && queuedCount === 0 && !isFromCache) return null;
+  const offline = useWatch(isOffline);
+  if (!mirrorIsEmpty && !(offline && (queuedCount > 0 || isFromCache))) return null;
   const isWaiting = !mirrorIsEmpty && queuedCount > 0;
   const text = mirrorIsEmpty
     ? t(
