@@ -10,6 +10,7 @@ import {
   dueOf,
   isDue,
   isNew,
+  isPaused,
   isReverse,
   newCard,
   type Card,
@@ -117,7 +118,7 @@ function noteTaught(study: Study, cards: readonly CardName[]): void {
 
 /** For each word that the learner has seen from Japanese, one into it. They take turns with the others. */
 export function supplyReverseCards(study: Study, now: Time): boolean {
-  const seen = cardsOf(study, 'words').filter(({ data }) => isSeen(data));
+  const seen = cardsOf(study, 'words').filter((card) => isSeen(card.data) && !isPaused(card));
   const cards = seen.map(({ data }) => wordCard({ id: Number(data.wordId) }, 'en_to_jp'));
   const missing = cards.filter(({ id }) => !study.find('wordCards', id));
   const unseen = cardsOf(study).filter(isNew);

@@ -98,12 +98,21 @@ export class Study {
     const version = ++this.stored.version;
     const updatedAt = new Date().toISOString();
     this.stored.rows[`${scope}:${id}`] = { scope, id, version, updatedAt, data };
+    if (data) this.pauseReverseOf(data);
   }
 
   changedSince(scopes: readonly string[], version: number): readonly SharedRow[] {
     return Object.values(this.stored.rows)
       .filter((row) => scopes.includes(row.scope) && row.version > version)
       .sort((a, b) => a.version - b.version);
+  }
+
+  /** Who pauses a word is left alone by it: its reverse card rests and comes back with it. */
+  private pauseReverseOf({ direction, wordId, suspendedAt }: Json): void {
+    const id = `${wordId}:en_to_jp`;
+    const reverse = direction === 'jp_to_en' ? this.find('wordCards', id)?.data : null;
+    if (!reverse || reverse.suspendedAt === suspendedAt) return;
+    this.put('wordCards', id, { ...reverse, suspendedAt });
   }
 
   take(review: TakenReview): void {

@@ -235,6 +235,27 @@ test('the reverse deck has a card for each word that was seen; switched off it i
   expect((await rows()).find(({ id }) => id === card.id)?.data.state).toBe('review');
 });
 
+test('a paused word rests in both directions, and comes back in both', async () => {
+  const isThere = async ({ id }: Row) => {
+    const { data } = (await rows()).find((row) => row.id === id) ?? expect.fail();
+    return data.suspendedAt === null;
+  };
+  const reverseOf = async (wordId: unknown) =>
+    (await rows()).find(({ id }) => id === `${wordId}:en_to_jp`);
+  const words = (await rows()).filter(({ data }) => data.wordId && data.lastReviewAt);
+  const [first = expect.fail(), second = expect.fail()] = words;
+  await ask(`DELETE /api/collection/${first.data.wordId}`);
+  await ask('/api/flashcard/reverse', { enabled: true });
+  expect(await reverseOf(first.data.wordId)).toBeUndefined();
+  const reverse = (await reverseOf(second.data.wordId)) ?? expect.fail();
+  await ask(`DELETE /api/collection/${second.data.wordId}`);
+  expect([await isThere(second), await isThere(reverse)]).toEqual([false, false]);
+  for (const { data } of [first, second]) await ask('/api/collection', { wordId: data.wordId });
+  expect([await isThere(second), await isThere(reverse)]).toEqual([true, true]);
+  await hub();
+  expect(await reverseOf(first.data.wordId)).toBeDefined();
+});
+
 test.each([
   [{ scope: 'all', deck: 'all', limit: 150 }, 150, manyKinds],
   [{ scope: 'all', deck: 'kana', limit: 50 }, 50, ['kana']],
