@@ -195,6 +195,19 @@ test('who reviews on a slow line hears nothing of a missing one, until it is', a
   expect(screen.text).toContain('1 review is waiting for a connection');
 });
 
+test('praise for a row of right answers is gone when the next page has its heading there', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard?deck=words');
+  for (let right = 0; right < 5; right++) {
+    await screen.press('Tap to see the answer');
+    await screen.press(/^Good/);
+  }
+  await screen.see('5 correct in a row');
+  await screen.press('End session');
+  await screen.press('Leave');
+  expect(screen.text).toMatch(/^Flashcards/);
+  expect(screen.text).not.toContain('in a row');
+});
+
 test('the statistics say what is not known yet, and come at the next try', async () => {
   const learner = await TestLearner.signedIn(budi);
   await learner.device.tellServer('faults', { path: '/api/flashcard/stats', status: 400 });

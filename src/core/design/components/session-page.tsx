@@ -2,8 +2,10 @@ import { useEffect, useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { whenDrawn } from '../../platform/when-drawn';
 import { useScreenAwake } from '../../senses/screen-awake';
+import { useScope } from '../../state/react';
 import { useText } from '../../text/language';
 import { closeIcon } from '../icons/catalogue';
+import { noticeProvider } from '../overlay/notices';
 import { IconButton } from './button';
 import { classes } from './classes';
 import { ProgressBar } from './progress-bar';
@@ -44,6 +46,8 @@ export function SessionPage({
 }) {
   const t = useText();
   useScreenAwake();
+  const scope = useScope();
+  useEffect(() => () => scope.control(noticeProvider).clearUpperEdge(), [scope]);
   const page = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLElement>(null);
   const heading = useRef<HTMLHeadingElement>(null);

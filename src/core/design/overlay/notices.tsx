@@ -77,6 +77,11 @@ class NoticeController extends Notifier<Notice | null> {
     this.state = this.calls.at(-1) ?? null;
   }
 
+  /** What was said in a session ends with it: the heading of what follows stands there. */
+  clearUpperEdge(): void {
+    if (this.state?.edge === 'upper' && !this.state.stays) this.dismiss();
+  }
+
   private wait(): void {
     this.cancel();
     if (this.state?.stays) return;
