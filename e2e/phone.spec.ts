@@ -285,11 +285,28 @@ test.describe('in the application for phones', () => {
     expect(await done()).toMatch(/study_reminders: \d+ cards are waiting/);
   });
 
-  test('who has refused notifications is not asked again', async () => {
-    await start();
-    expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['default']);
-    await phone.ask('phone/askToNotify', []);
+  test('who has refused notifications is not asked again, and finds at the switch how to allow them', async ({
+    page,
+  }) => {
+    await start(linkTo('/auth/login'));
+    await phone.showIn(page);
+    await sendPassword(page, seed.email);
+    await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+    await phone.ask('intent', linkTo('/settings'));
+    await seen(page).getByRole('button', { name: 'Allow notifications' }).click();
     expect(await phone.ask('phone/permissionToNotify', [])).toEqual(['denied']);
+
+    const reminder = seen(page).getByRole('switch', { name: 'Study reminder' });
+    const warning = seen(page).getByText('No reminder will come');
+    await reminder.click();
+    await expect(warning).toBeHidden();
+    await reminder.click();
+    await expect(warning).toBeVisible();
+    await seen(page).getByRole('button', { name: 'Open system settings' }).click();
+    await expect.poll(done).toContain('open package:com.velunkora.app');
+    await phone.ask('has', ['android.permission.POST_NOTIFICATIONS']);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await expect(warning).toBeHidden();
   });
 
   test('the package holds every file of the page under its name', async () => {

@@ -30,6 +30,8 @@ export class BrowserPushService implements PushService {
 
   askPermission = (): Promise<PushPermission> => Notification.requestPermission();
 
+  openSettings = (): boolean => false;
+
   listen(tapped: (payload: PushPayload) => void): () => void {
     const told = ({ data }: MessageEvent) => {
       const payload = textOrNull(jsonObjectOrNull(data)?.tapped);

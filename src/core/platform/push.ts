@@ -59,6 +59,8 @@ export interface PushService {
   /** Whether a reminder also comes once the application is closed. Only such a one is worth offering. */
   readonly keepsReminders: boolean;
   askPermission(): Promise<PushPermission>;
+  /** Shows the system's settings for this application; false where there is no way. */
+  openSettings(): boolean;
   /** Hears which notifications are tapped; returns the way to stop. */
   listen(tapped: (payload: PushPayload) => void): () => void;
   /** Reminds while the application is put aside. A plan takes the place of the last; null takes that back. */
@@ -69,6 +71,7 @@ const disabledPushService: PushService = {
   permission: 'denied',
   keepsReminders: false,
   askPermission: async () => 'denied',
+  openSettings: () => false,
   listen: () => () => {},
   remind: () => {},
 };

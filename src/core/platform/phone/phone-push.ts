@@ -31,6 +31,10 @@ export class PhonePushService implements PushService {
     });
   }
 
+  openSettings(): boolean {
+    return this.phone.openSettings();
+  }
+
   listen(tapped: (payload: PushPayload) => void): () => void {
     return this.events.listen('tapped', (payload) => tapped(decodePushPayload(payload)));
   }

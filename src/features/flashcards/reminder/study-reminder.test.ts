@@ -21,6 +21,7 @@ let push: PushService = {
   permission: 'granted',
   keepsReminders: true,
   askPermission: async () => 'granted',
+  openSettings: () => false,
   listen: () => () => {},
   remind: (plan) => void (planned = plan),
 };

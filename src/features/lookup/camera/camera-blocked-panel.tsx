@@ -5,6 +5,7 @@ import { errorIcon, lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useNotifier } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
+import { openSystemSettings, settingsNotOpened } from '../../../core/text/system-settings';
 import { ocrController } from './ocr-controller';
 
 import styles from './camera.module.css';
@@ -23,19 +24,14 @@ export function CameraBlockedPanel() {
           'Android tidak akan bertanya lagi dari dalam aplikasi. Nyalakan lewat pengaturan sistem, di bagian izin aplikasi ini.',
         )}
         action={
-          <Button onTap={() => void ocr.openCameraSettings()}>
-            {t('Open system settings', 'Buka pengaturan sistem')}
-          </Button>
+          <Button onTap={() => void ocr.openCameraSettings()}>{t(openSystemSettings)}</Button>
         }
       />
       <SlideReveal>
         {settingsDidNotOpen && (
           <p className={styles.settingsError}>
             <Icon of={errorIcon} size={16} />
-            {t(
-              "Settings didn't open. Look for Velunkora under Apps.",
-              'Pengaturan tidak bisa dibuka. Cari Velunkora di daftar Aplikasi.',
-            )}
+            {t(settingsNotOpened)}
           </p>
         )}
       </SlideReveal>

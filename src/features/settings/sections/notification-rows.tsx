@@ -1,22 +1,17 @@
 import { Note } from '../../../core/design/components/note';
-import { Switch } from '../../../core/design/components/switch';
 import { lockIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import type { NotificationKind } from '../../../core/models/notification-kind';
-import { pushService } from '../../../core/platform/push';
 import {
   alwaysOnNotificationKinds,
-  notificationPrefValue,
   toggleableNotificationKinds,
 } from '../../../core/settings/notification-prefs';
-import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { notificationKindLabel } from '../../../core/text/notification-labels';
-import { MissingValue, useAccountInfo, useIsAccountLoading } from '../rows/account-info';
+import { useAccountInfo, useIsAccountLoading } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
 import type { RowProps } from '../setting-entry';
-import { notificationDescriptions } from './notification-copy';
+import { NotificationKindToggle } from './notification-kind-toggle';
+import { StudyReminderToggle } from './study-reminder-toggle';
 
 import styles from './notification-rows.module.css';
 
@@ -37,44 +32,17 @@ export function NotificationKindsRow({ entry }: RowProps) {
       layout="stacked"
       control={
         <>
-          {toggleableNotificationKinds.map((kind) => (
-            <NotificationKindToggle key={kind} entry={entry} kind={kind} />
-          ))}
+          {toggleableNotificationKinds.map((kind) =>
+            kind === 'studyReminder' ? (
+              <StudyReminderToggle key={kind} entry={entry} />
+            ) : (
+              <NotificationKindToggle key={kind} entry={entry} kind={kind} />
+            ),
+          )}
           <NotificationSettingsFooter />
         </>
       }
     />
-  );
-}
-
-function NotificationKindToggle({ entry, kind }: RowProps & { kind: NotificationKind }) {
-  const t = useText();
-  const scope = useScope();
-  const label = notificationKindLabel(kind);
-  const description = notificationDescriptions[kind];
-  const value = useAccountInfo((told) => notificationPrefValue(told, kind));
-  const stageNotificationKind = (next: boolean) => {
-    scope
-      .control(settingsSyncControllerProvider)
-      .stageAccountSetting(`${entry.id}:${kind}`, { [kind]: next }, { [kind]: value });
-    const push = scope.read(pushService);
-    // This device shows that one itself.
-    if (next && kind === 'studyReminder' && push.keepsReminders && push.permission === 'default') {
-      void push.askPermission();
-    }
-  };
-  return (
-    <span className={styles.kind}>
-      <span className={styles.texts}>
-        {t(label)}
-        {description && <span>{t(description)}</span>}
-      </span>
-      {value === null ? (
-        <MissingValue />
-      ) : (
-        <Switch label={t(label)} value={value} onChange={stageNotificationKind} />
-      )}
-    </span>
   );
 }
 
