@@ -175,6 +175,27 @@ test('the path comes back to where the learner is', async ({ page }) => {
   await expect(spot).toBeInViewport();
 });
 
+test('who has done all lessons finds the path open at its end, where they go on', async ({
+  page,
+}) => {
+  await page.route('**/api/learn/overview*', async (route) => {
+    const response = await route.fetch();
+    const { data } = (await response.json()) as { data: { path: { track: object } } };
+    const track = { ...data.path.track, state: { status: 'done' } };
+    const path = { ...data.path, track, activeNode: null };
+    await route.fulfill({ response, json: { ok: true, data: { ...data, path } } });
+  });
+  await signIn(page);
+  await page.goto('/learn');
+  const next = seen(page).getByRole('button', { name: /^Go on with N4/ });
+  await expect(next).toBeInViewport();
+  const jump = page.getByRole('button', { name: 'Jump to your spot' });
+  await jump.scrollIntoViewIfNeeded();
+  await expect(next).not.toBeInViewport();
+  await jump.click();
+  await expect(next).toBeInViewport();
+});
+
 /** Most of the way across, as a slow finger turns no page before the middle: to the right for 1, to the left for -1. */
 async function swipe(page: Page, direction: 1 | -1): Promise<void> {
   const devtools = await page.context().newCDPSession(page);

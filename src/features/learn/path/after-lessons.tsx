@@ -8,19 +8,23 @@ import { useText } from '../../../core/text/language';
 import type { LearnOverview } from './learn-overview';
 import { PathOffer } from './path-offer';
 
-/** At the end of the last track: what there is in place of lessons. */
-export function AfterLessons({
-  overview: { authenticated, path, tracks },
-}: {
-  overview: LearnOverview;
-}) {
+/** The level that the learner goes on with at the end of the last track; null where lessons follow. */
+export function levelAfterLessons({
+  authenticated,
+  path,
+  tracks,
+}: LearnOverview): JlptLevel | null {
+  const isLast = path?.track.id === tracks?.at(-1)?.summary.id;
+  const level = path?.track.baseLevel;
+  if (!authenticated || !isLast || !level) return null;
+  return JlptLevel.members[placeOf(level) + 1] ?? null;
+}
+
+/** What there is in place of lessons. */
+export function AfterLessons({ next }: { next: JlptLevel }) {
   const t = useText();
   const router = useRouter();
   const [chosen, levels] = useNotifier(chosenLevelProvider);
-  const level = path?.track.baseLevel;
-  const next = level && JlptLevel.members[JlptLevel.members.indexOf(level) + 1];
-  const isLast = path?.track.id === tracks?.at(-1)?.summary.id;
-  if (!authenticated || !next || !isLast) return null;
   const name = JlptLevel.wire[next];
   return (
     <PathOffer
@@ -31,9 +35,11 @@ export function AfterLessons({
         `${name} tidak punya pelajaran. Kosakatanya datang sebagai kartu; bacaan, kuis, dan terjemahannya ada di Latihan.`,
       )}
       onTap={() => {
-        if (chosen === level) levels.chooseLevel(next); // who is further stays there
+        if (placeOf(chosen) < placeOf(next)) levels.chooseLevel(next); // who is further stays there
         router.go(to('/practice'));
       }}
     />
   );
 }
+
+const placeOf = (level: JlptLevel): number => JlptLevel.members.indexOf(level);

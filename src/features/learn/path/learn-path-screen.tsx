@@ -17,7 +17,7 @@ import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
 import { TourAnchor } from '../../../core/tours/tour-anchor';
 import { TourLauncher } from '../../../core/tours/tour-launcher';
-import { AfterLessons } from './after-lessons';
+import { AfterLessons, levelAfterLessons } from './after-lessons';
 import { learnControllerProvider, type LearnState } from './learn-controller';
 import type { LearnOverview } from './learn-overview';
 import { useOpenPathNode } from './node-preview';
@@ -95,6 +95,9 @@ function LearnPathContent({
   const { path, tracks } = overview;
   const nodes = path ? buildPathNodes(path) : [];
   const activeIndex = path ? findActiveNodeIndex(nodes, path) : -1;
+  const levelAfter = levelAfterLessons(overview);
+  // Who has done all of them goes on behind the last one.
+  const spot = levelAfter && path?.track.state.status === 'done' ? nodes.length : activeIndex;
   const isBeginner = useIsBeginner();
   const box = useRef<HTMLDivElement>(null);
   const openPathNode = useOpenPathNode();
@@ -102,7 +105,7 @@ function LearnPathContent({
     openPathNode(node);
     keepAboveSheet(box.current, nodes.indexOf(node));
   };
-  useJumpOnTrackShown(box, path?.track.level.code ?? null, activeIndex);
+  useJumpOnTrackShown(box, path?.track.level.code ?? null, spot);
   return (
     <div ref={box}>
       <TourLauncher tour="learn" />
@@ -112,8 +115,8 @@ function LearnPathContent({
           caption="学ぶ"
           subtitle={t(isBeginner ? subtitles.beginner : subtitleForReaders(overview))}
           trailing={
-            activeIndex >= 0 && (
-              <JumpToSpotButton onTap={() => scrollToPathNode(box.current, activeIndex, true)} />
+            spot >= 0 && (
+              <JumpToSpotButton onTap={() => scrollToPathNode(box.current, spot, true)} />
             )
           }
         />
@@ -131,7 +134,11 @@ function LearnPathContent({
       {path && nodes.length > 0 ? (
         <>
           <PathSections path={path} nodes={nodes} activeIndex={activeIndex} onOpen={open} />
-          <AfterLessons overview={overview} />
+          {levelAfter && (
+            <div data-node={nodes.length}>
+              <AfterLessons next={levelAfter} />
+            </div>
+          )}
         </>
       ) : (
         <EmptyStateView

@@ -40,13 +40,13 @@ const placesOf = (path: HTMLElement | null, index: number) =>
 export function useJumpOnTrackShown(
   path: RefObject<HTMLElement | null>,
   track: string | null,
-  activeIndex: number,
+  spot: number,
 ): void {
   const last = useRef<string | null>(null);
   const isShown = usePageShown(); // a page out of sight has no height yet
   useLayoutEffect(() => {
     if (!isShown || track === last.current) return;
-    last.current = activeIndex < 0 ? null : track;
-    if (activeIndex >= 0) scrollToPathNode(path.current, activeIndex, false);
-  }, [path, track, activeIndex, isShown]);
+    last.current = spot < 0 ? null : track;
+    if (spot >= 0) scrollToPathNode(path.current, spot, false);
+  }, [path, track, spot, isShown]);
 }
