@@ -1,4 +1,4 @@
-import { isKanaOnly } from '../../src/core/text/kana';
+import { isKanaWord } from '../../src/core/text/kana';
 import { columnsOf, linesOf, listed, partsOf, rowsOf, stableId } from './text-tables';
 import { isWordClass, type Word } from './words';
 
@@ -52,7 +52,7 @@ export const everydayWords: readonly EverydayWord[] = [
 function wordOf([names = '', en, id]: readonly string[], head: string): EverydayWord {
   const [level = '', wordClass = ''] = columnsOf(head.slice(2));
   const [writing = '', ...others] = names.split('/');
-  const kana = [writing, ...others].find((name) => isKanaOnly(name.replace('～', '')));
+  const kana = [writing, ...others].find((name) => isKanaWord(name));
   if (!kana || !id || !isLevel(level) || !isWordClass(wordClass)) {
     throw new Error(`Not a word: ${names}`);
   }

@@ -1,7 +1,7 @@
 import { AnswerChoiceGroup } from '../design/components/answer-choice-group';
 import { int, unlabelled } from '../records/kinds';
 import { record } from '../records/record';
-import { containsKanji, isKanaOnly } from '../text/kana';
+import { containsKanji, isKanaWord } from '../text/kana';
 import { useText, type Both } from '../text/language';
 
 import styles from './choice-question.module.css';
@@ -28,7 +28,7 @@ export function ChoiceQuestionView(props: ChoiceQuestionProps) {
   const prompt = t(question.prompt);
   const choices = question.choices.map((choice, value) => {
     const label = t(choice);
-    return { value, label, isJapanese: containsKanji(label) || isKanaOnly(label) };
+    return { value, label, isJapanese: containsKanji(label) || isKanaWord(label) };
   });
   return (
     <div className={styles.question}>

@@ -4,6 +4,10 @@ const kanji = /[一-龯㐀-䶿\u{20000}-\u{2a6df}々]/u;
 /** The middle dot is no kana. */
 export const isKanaOnly = (text: string | null | undefined): boolean => kanaOnly.test(text ?? '');
 
+/** Also one that is put to others, such as ～かた. */
+export const isKanaWord = (text: string | null | undefined): boolean =>
+  isKanaOnly(text?.replace('～', ''));
+
 export const containsKanji = (text: string): boolean => kanji.test(text);
 
 const betweenScripts = 0x60;

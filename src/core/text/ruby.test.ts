@@ -50,6 +50,7 @@ test.each([
   [{ text: '山', reading: 'yama' }, '山'],
   [{ text: '山', reading: null }, '山'],
   [{ text: '山', reading: 'やま', segments: [] }, '山(やま)'],
+  [{ text: '～方', reading: '～かた' }, '～方(かた)'],
   [{ text: '山', reading: 'やま', segments: [{ text: '川', reading: 'かわ' }] }, '川(かわ)'],
   [{}, ''],
 ])('the segments of %o', (source, expected) => {
@@ -86,6 +87,7 @@ test.each([
   ['食べる', 'たべる', 'answer', '食べる'],
   ['カメラ', 'かめら', 'isolated', 'カメラ'],
   ['8時', 'はちじ', 'isolated', '8時 (はちじ)'],
+  ['～方', '～かた', 'isolated', '～方 (～かた)'],
   ['', '', 'isolated', ''],
 ] as const)('%s read %s as %s is spoken "%s"', (text, reading, slot, label) => {
   const spoken = japaneseSemanticsFor(rubySegmentsFor({ text, reading }), { slot, level: 'n5' });

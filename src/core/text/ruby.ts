@@ -1,6 +1,6 @@
 import type { JlptLevel } from '../models/jlpt-level';
 import type { AnnotationSurface, FuriganaPreference, ReadingSlot } from '../models/lesson';
-import { containsKanji, katakanaToHiragana, isKanaOnly } from './kana';
+import { containsKanji, isKanaWord, katakanaToHiragana } from './kana';
 
 /** A piece of Japanese text with the kana above it. */
 export interface RubySegment {
@@ -65,7 +65,7 @@ export function rubySegmentsFor({
 }: JapaneseSource): readonly RubySegment[] {
   if (segments?.length) return segments;
   if (!text) return [];
-  const fits = isKanaOnly(reading) && reading !== text;
+  const fits = isKanaWord(reading) && reading !== text;
   return fits ? alignReading(text, reading ?? '') : [{ text }];
 }
 
@@ -76,7 +76,7 @@ export function japaneseSemanticsFor(
 ): SpokenText {
   const text = segments.map((segment) => segment.text).join('');
   const reading = segments.map((segment) => segment.reading || segment.text).join('');
-  const isSpoken = shouldAnnotateReading(context) && reading !== text && isKanaOnly(reading);
+  const isSpoken = shouldAnnotateReading(context) && reading !== text && isKanaWord(reading);
   return { text, reading: isSpoken ? reading : null };
 }
 

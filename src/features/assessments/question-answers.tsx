@@ -1,6 +1,6 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
-import { containsKanji, isKanaOnly } from '../../core/text/kana';
+import { containsKanji, isKanaWord } from '../../core/text/kana';
 import { useText } from '../../core/text/language';
 import { typedText, type AnswerProps, type Variant } from './answer-props';
 import { TranslationAnswer } from './translation-answer';
@@ -47,8 +47,8 @@ function Choices({ question, answer, editable, onAnswer }: AnswerProps<Variant<'
     return {
       value,
       label,
-      isJapanese: containsKanji(label) || isKanaOnly(label),
-      reading: isKanaOnly(kana) && kana !== label ? kana : null,
+      isJapanese: containsKanji(label) || isKanaWord(label),
+      reading: isKanaWord(kana) && kana !== label ? kana : null,
     };
   });
   return (
