@@ -14,12 +14,13 @@ import { useRouter } from '../../core/router/context';
 import { locationOf, partsOf } from '../../core/router/places';
 import { useNotifier, useScope, useWatch } from '../../core/state/react';
 import { both } from '../../core/text/language';
+import { closedCallsProvider } from './closed-calls';
 import type { InboxNotification } from './data/inbox-notification';
 import { unreadProvider } from './unread';
 
 /**
  * Stands once, beside all pages: who comes to what they were told of has read it, and who is waited for is
- * called until they have come.
+ * called until they have come, or have closed the call.
  */
 export function InboxHost() {
   const router = useRouter();
@@ -81,15 +82,17 @@ function useCall(location: string): void {
   const router = useRouter();
   const now = useServerNow();
   const [{ newest }, unread] = useNotifier(unreadProvider);
+  const [closed, calls] = useNotifier(closedCallsProvider);
   const isPlaying = placeAt(location)?.isMatch === true;
   useEffect(() => (isPlaying ? () => unread.renew() : undefined), [isPlaying, unread]);
-  const waiting = newest.find((one) => timeLeft(one, now) > 0 && one.link !== location);
-  const call = isPlaying ? undefined : waiting;
+  const isWaiting = (one: InboxNotification) =>
+    timeLeft(one, now) > 0 && one.link !== location && !closed.includes(one.id);
+  const call = isPlaying ? undefined : newest.find(isWaiting);
   useEffect(() => {
     if (!call?.link) return;
-    const { title, link } = call;
+    const { id, title, link } = call;
     const action = { label: both('Open', 'Buka'), run: () => router.go(link) };
-    const takeBack = scope.control(noticeProvider).call(title, action);
+    const takeBack = scope.control(noticeProvider).call(title, action, () => calls.add(id));
     const stop = scope.read(clockProvider).after(timeLeft(call, now), takeBack);
     return () => {
       stop();

@@ -109,3 +109,29 @@ test('what a learner has come to see is read, and what came since is not', async
   await screen.back();
   expect(bell()).toBe('Notifications, 7 unread');
 });
+
+test('a call that was closed is over, also for the next start; a new one comes', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const link = '/play/tournament/t';
+  const call = (title: string) =>
+    learner.device.tellServer('notify', { email: dewi, kind: 'tournament', title, link });
+  const start = async () => {
+    await learner.open();
+    return openScreen(learner, '/dictionary', { calls: true });
+  };
+  await call('Your match is ready');
+  let screen = await start();
+  await screen.see('Your match is ready');
+  screen = await start();
+  await screen.see('Your match is ready'); // nobody has closed it
+  await screen.press('Close');
+  await screen.visit('/play/versus/m');
+  await screen.back();
+  expect(screen.text).not.toContain('is ready');
+  screen = await start();
+  await screen.pass(60_000);
+  expect(screen.text).not.toContain('is ready');
+  await call('Your match is ready');
+  await screen.pass(60_000);
+  await screen.see('Your match is ready');
+});

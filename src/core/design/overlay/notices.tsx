@@ -27,6 +27,8 @@ export interface Notice {
   readonly edge?: 'upper' | 'lower';
   /** Until it is answered or closed: what it offers cannot be had elsewhere. */
   readonly stays?: boolean;
+  /** The learner does not want to hear of it any more. */
+  readonly closed?: () => void;
   /** The colours of the page that speaks; else those of the application. */
   readonly tokens?: ThemeTokens;
 }
@@ -54,8 +56,8 @@ class NoticeController extends Notifier<Notice | null> {
    * Somebody waits for the learner. Comes back after whatever else is said, until it is answered, closed
    * or taken back by the returned function.
    */
-  call(text: Both, action: NoticeAction): () => void {
-    const call: Notice = { text, action, edge: 'upper', stays: true };
+  call(text: Both, action: NoticeAction, closed = () => {}): () => void {
+    const call: Notice = { text, action, edge: 'upper', stays: true, closed };
     this.calls = [...this.calls, call];
     this.show(call);
     return () => {
@@ -68,6 +70,13 @@ class NoticeController extends Notifier<Notice | null> {
   hold(isHeld: boolean): void {
     this.isHeld = isHeld;
     this.wait();
+  }
+
+  /** By the learner, without an answer. */
+  close(): void {
+    const { state } = this;
+    this.dismiss();
+    state?.closed?.();
   }
 
   dismiss(): void {
@@ -100,7 +109,7 @@ export function NoticeHost() {
   useEffect(() => {
     // An open sheet takes the key first.
     const close = ({ key }: KeyboardEvent) =>
-      key === 'Escape' && !document.querySelector('dialog:modal') && notices.dismiss();
+      key === 'Escape' && !document.querySelector('dialog:modal') && notices.close();
     addEventListener('keydown', close);
     return () => removeEventListener('keydown', close);
   }, [notices]);
@@ -110,7 +119,8 @@ export function NoticeHost() {
       {notice && (
         <NoticeBar
           notice={notice}
-          onDismiss={() => notices.dismiss()}
+          onAnswer={() => notices.dismiss()}
+          onClose={() => notices.close()}
           onHold={(isHeld) => notices.hold(isHeld)}
         />
       )}
@@ -121,11 +131,13 @@ export function NoticeHost() {
 
 function NoticeBar({
   notice,
-  onDismiss,
+  onAnswer,
+  onClose,
   onHold,
 }: {
   notice: Notice;
-  onDismiss: () => void;
+  onAnswer: () => void;
+  onClose: () => void;
   onHold: (isHeld: boolean) => void;
 }) {
   const t = useText();
@@ -152,7 +164,7 @@ function NoticeBar({
             <button
               type="button"
               onClick={() => {
-                onDismiss();
+                onAnswer();
                 action.run();
               }}
             >
@@ -160,7 +172,7 @@ function NoticeBar({
             </button>
           )}
           {stays && (
-            <IconButton icon={closeIcon} size={20} label={t('Close', 'Tutup')} onTap={onDismiss} />
+            <IconButton icon={closeIcon} size={20} label={t('Close', 'Tutup')} onTap={onClose} />
           )}
         </span>
       )}
