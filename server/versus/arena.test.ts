@@ -330,6 +330,18 @@ test.each([
   expect([last('versus:start'), last('versus:start', budi)]).not.toContain(undefined);
 });
 
+test('who is alone in their room is told so, and who comes ends that', () => {
+  const { arena, last } = newArena();
+  const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(dewi, 'versus:status:check', {});
+  expect(last('versus:status:result')).toEqual({ status: 'in_match', matchId, inviteCode });
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.receive(dewi, 'versus:status:check', {});
+  expect(last('versus:status:result')).toEqual({ status: 'in_match', matchId });
+});
+
 test('who leaves a room is not brought back by a second device that shows it', () => {
   const { arena, last, pass } = newArena();
   const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };

@@ -280,9 +280,10 @@ export class Arena {
   }
 
   private tellStatus(player: Player): void {
-    const matchId = this.matchOf(player)?.terms.id;
-    const status = matchId ? 'in_match' : this.queue.has(player) ? 'in_queue' : 'idle';
-    this.settings.tell(player, 'versus:status:result', { status, matchId });
+    const match = this.matchOf(player);
+    const status = match ? 'in_match' : this.queue.has(player) ? 'in_queue' : 'idle';
+    const matchId = match?.terms.id;
+    this.settings.tell(player, 'versus:status:result', { status, matchId, ...match?.lonelyRoom });
   }
 
   /** None for who was away for too long: a match of several goes on without them. */

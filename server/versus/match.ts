@@ -191,6 +191,13 @@ export class Match implements Table {
     this.around.ended({ match: this, winner: null });
   }
 
+  /** Names the room as long as its only player waits there for others. */
+  get lonelyRoom(): VersusNews {
+    const { inviteCode, tournament } = this.terms;
+    if (this.stage !== 'waiting' || this.seats.length > 1) return {};
+    return { inviteCode: inviteCode ?? undefined, tournamentId: tournament?.id };
+  }
+
   get created(): VersusNews {
     const { id, matchType, inviteCode } = this.terms;
     const mode = VersusMode.wire[this.mode];

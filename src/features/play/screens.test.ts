@@ -615,6 +615,22 @@ test('what stands in the way of a match is told, and how to go round it', async 
   expect(screen.location).toBe('/play/versus/left');
 });
 
+test('who waits alone in a room is not told to hurry', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  const hurry = "If you don't come back soon, you're out of the match.";
+  const hear = async (room: object) => {
+    line.hear('versus:status:result', { status: 'in_match', matchId: 'm', ...room });
+    await screen.pass();
+  };
+  for (const room of [{ inviteCode: 'ABC234' }, { tournamentId: 't' }]) {
+    await hear(room);
+    await screen.see("Nobody else is here yet. Look around meanwhile: we'll call you.");
+    expect(screen.text).not.toContain(hurry);
+    await hear({}); // somebody has come
+    await screen.see(hurry);
+  }
+});
+
 test('an answer of a challenge can be changed until all are sent', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/play/challenge');

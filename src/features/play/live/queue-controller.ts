@@ -40,6 +40,8 @@ export interface QueueState {
   readonly matchId: string | null;
   /** The match has just begun for the learner: the page goes there by itself. */
   readonly isCalled: boolean;
+  /** Nobody else has come to its room yet, so that the learner may look around. */
+  readonly isAlone: boolean;
   /** Who has come to the waiting room while the learner looked at something else. */
   readonly guest: MatchPlayer | null;
   readonly penaltyUntil: Time | null;
@@ -84,6 +86,7 @@ export class QueueController extends Notifier<QueueState> {
       longWait: false,
       matchId: null,
       isCalled: false,
+      isAlone: false,
       guest: null,
       penaltyUntil: null,
       leaveCount: 0,
@@ -227,7 +230,7 @@ export class QueueController extends Notifier<QueueState> {
       case 'versus:queue:timeout':
         return { activity: 'idle', timedOut: true, longWait: false, queuePosition: null };
       case 'versus:rejoin:available':
-        return { activity: 'inMatch', matchId: textOrNull(json.matchId) ?? '' };
+        return { activity: 'inMatch', matchId: textOrNull(json.matchId) ?? '', isAlone: false };
       default:
         return null;
     }
@@ -240,7 +243,7 @@ export class QueueController extends Notifier<QueueState> {
     return activity === 'inMatch' && matchId && !isKnown ? { isCalled: true, guest } : null;
   }
 
-  private statusOf({ status, matchId }: VersusNews): Partial<QueueState> {
+  private statusOf({ status, matchId, inviteCode, tournamentId }: VersusNews): Partial<QueueState> {
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.isJoining && activity === 'inMatch';
     if (isCalled) this.isJoining = false;
@@ -250,6 +253,7 @@ export class QueueController extends Notifier<QueueState> {
     return {
       activity,
       matchId: textOrNull(matchId) ?? this.state.matchId,
+      isAlone: textOrNull(inviteCode ?? tournamentId) !== null,
       ...(isFree && { lastError: null }),
       ...(isCalled && { isCalled, lastError: null }),
     };

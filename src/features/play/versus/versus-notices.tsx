@@ -14,7 +14,7 @@ import { usePassingTime } from '../../../core/platform/passing-time';
 import type { Time } from '../../../core/records/time';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 import type { QueueState } from '../live/queue-controller';
 import type { VersusError } from '../live/wire';
 import { searchEnded } from './match-call';
@@ -24,7 +24,7 @@ import styles from './versus.module.css';
 
 /** What stands in the way of a match, or waits for the learner. */
 export function VersusNotices({ queue }: { queue: QueueState }) {
-  const { activity, isCut, isCalled, lastError, matchId, penaltyUntil, timedOut } = queue;
+  const { activity, isCut, isCalled, isAlone, lastError, matchId, penaltyUntil, timedOut } = queue;
   const now = useWatch(clockProvider).now();
   const t = useText();
   const isWaitedFor = activity === 'inMatch' && matchId && !isCalled;
@@ -39,7 +39,7 @@ export function VersusNotices({ queue }: { queue: QueueState }) {
       )}
       {lastError && <VersusErrorBanner error={lastError} />}
       {timedOut && <SearchEndedNotice />}
-      {isWaitedFor && <MatchInProgressCard matchId={matchId} />}
+      {isWaitedFor && <MatchInProgressCard matchId={matchId} isAlone={isAlone} />}
       {isPenalized && <PenaltyCooldownNotice until={penaltyUntil} />}
     </div>
   );
@@ -91,19 +91,18 @@ function PenaltyCooldownNotice({ until }: { until: Time }) {
   );
 }
 
-function MatchInProgressCard({ matchId }: { matchId: string }) {
+function MatchInProgressCard({
+  matchId,
+  isAlone,
+}: Pick<QueueState, 'isAlone'> & { matchId: string }) {
   const t = useText();
   const router = useRouter();
+  const [title, text] = isAlone ? openRoom : runningMatch;
   return (
     <Card edge="accent">
       <div className={styles.waiting}>
-        <h2>{t('You have a match in progress', 'Ada pertandinganmu yang masih berjalan')}</h2>
-        <p>
-          {t(
-            "If you don't come back soon, you're out of the match.",
-            'Kalau tidak segera kembali, kamu keluar dari pertandingan.',
-          )}
-        </p>
+        <h2>{t(title)}</h2>
+        <p>{t(text)}</p>
         <Button wide onTap={() => router.go(to('/play/versus/:matchId', { matchId }))}>
           {t('Rejoin', 'Gabung lagi')}
         </Button>
@@ -111,3 +110,18 @@ function MatchInProgressCard({ matchId }: { matchId: string }) {
     </Card>
   );
 }
+
+const openRoom = [
+  both('Your waiting room is open', 'Ruang tunggumu masih terbuka'),
+  both(
+    "Nobody else is here yet. Look around meanwhile: we'll call you.",
+    'Belum ada yang datang. Kamu boleh lihat-lihat dulu, nanti kamu dipanggil.',
+  ),
+] as const;
+const runningMatch = [
+  both('You have a match in progress', 'Ada pertandinganmu yang masih berjalan'),
+  both(
+    "If you don't come back soon, you're out of the match.",
+    'Kalau tidak segera kembali, kamu keluar dari pertandingan.',
+  ),
+] as const;
