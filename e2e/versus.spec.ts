@@ -93,6 +93,34 @@ test('who gives up after the line was cut is not called back into the match', as
   await expect(seen(page).getByText('You have a match in progress')).toBeHidden();
 });
 
+test('a room that waits for others is told on the page behind it, and covers nothing there', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await signIn(page);
+  await page.goto('/play/versus');
+  await press(page, 'Custom Room');
+  await expect(seen(page).getByText('Invite code', { exact: true })).toBeVisible();
+  await page.goBack();
+  const room = seen(page).getByRole('heading', { name: 'Your waiting room is open' });
+  await expect(room).toBeInViewport();
+  for (const name of [/^Quick Match/, /^Bot Match/, 'Choose a mode']) {
+    const isFree = await seen(page)
+      .getByRole('button', { name })
+      .evaluate((button) => {
+        button.scrollIntoView();
+        const { left, top, height } = button.getBoundingClientRect();
+        return button.contains(document.elementFromPoint(left + 24, top + height / 4));
+      });
+    expect([name, isFree]).toEqual([name, true]);
+  }
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await press(page, /^Quick Match/);
+  const refusal = seen(page).getByText("You're still in another match");
+  for (const reason of [refusal, room]) await expect(reason).toBeInViewport({ ratio: 1 });
+});
+
 // The page where the search began stays behind the first, and is gone on the second.
 for (const place of ['Home', 'Leaderboard']) {
   test(`who looks at ${place} while a rival is looked for is called to the match`, async ({

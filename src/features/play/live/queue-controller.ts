@@ -159,7 +159,7 @@ export class QueueController extends Notifier<QueueState> {
     if (this.state.asked) return;
     const isSent = send();
     this.tapped = isSent || this.state.isCut ? null : send;
-    this.publish({ asked: isSent || this.tapped ? way : null });
+    this.publish({ asked: isSent || this.tapped ? way : null, lastError: null });
   }
 
   private onQueueLink(link: VersusLink): void {
@@ -173,16 +173,17 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   private onQueueError(lastError: VersusError): void {
+    const isInMatch = lastError.code === 'alreadyInMatch';
     const isOfQueue = lastError.event === 'versus:queue:join';
     this.isJoining = false;
     this.publish({
       lastError,
       asked: null,
       queuePosition: null,
-      ...(isOfQueue && { activity: 'idle' }),
+      ...(isOfQueue && !isInMatch && { activity: 'idle' }),
     });
     // So that the way back into that match is shown.
-    if (lastError.code === 'alreadyInMatch') this.client.emitVersusEvent('versus:status:check');
+    if (isInMatch) this.client.emitVersusEvent('versus:status:check');
   }
 
   private onQueuePacket({ event, payload }: VersusPacket): void {

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 
 import { useChosenLevel } from '../../../core/account/chosen-level';
-import { StaysInSight } from '../../../core/design/components/in-sight';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
 import { usePageShown, useRouter } from '../../../core/router/context';
@@ -47,9 +46,7 @@ export function VersusHubScreen() {
         )}
       />
       <div className={styles.hub}>
-        <StaysInSight>
-          <VersusNotices queue={state} />
-        </StaysInSight>
+        <VersusNotices queue={state} />
         {state.activity === 'inQueue' ? (
           <QueueSearchPanel queue={state} onStop={() => queue.leaveQueue()} />
         ) : (

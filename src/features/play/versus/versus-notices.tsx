@@ -1,5 +1,6 @@
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
+import { ComesIntoSight, StaysInSight } from '../../../core/design/components/in-sight';
 import { Note } from '../../../core/design/components/note';
 import {
   blockIcon,
@@ -22,26 +23,44 @@ import { isTransientVersusError, versusErrorText } from './refusal-texts';
 
 import styles from './versus.module.css';
 
-/** What stands in the way of a match, or waits for the learner. */
+/**
+ * What stands in the way of a match, or waits for the learner. Only a short word stays beside what was pressed.
+ * What lasts has its place on the page and covers nothing there, so the page goes to it.
+ */
 export function VersusNotices({ queue }: { queue: QueueState }) {
-  const { activity, isCut, isCalled, isAlone, lastError, matchId, penaltyUntil, timedOut } = queue;
+  const { activity, isCut, isCalled, isAlone, lastError } = queue;
+  const { matchId, penaltyUntil, timedOut } = queue;
   const now = useWatch(clockProvider).now();
-  const t = useText();
   const isWaitedFor = activity === 'inMatch' && matchId && !isCalled;
   const isPenalized = penaltyUntil !== null && penaltyUntil > now;
-  if (!isCut && !lastError && !isWaitedFor && !isPenalized && !timedOut) return null;
+  const refusal = lastError && <VersusErrorBanner error={lastError} />;
+  /** Then it stands with its reason. */
+  const isExplained =
+    (lastError?.code === 'alreadyInMatch' && isWaitedFor) ||
+    (lastError?.code === 'penalized' && isPenalized);
   return (
-    <div className={styles.notices}>
-      {isCut && (
-        <Note tone="warn" icon={wifiOffIcon} title={t('Connection lost', 'Koneksi terputus')}>
-          {t('Reconnecting...', 'Menyambungkan kembali...')}
-        </Note>
+    <>
+      <StaysInSight>{isCut ? <ConnectionLostNotice /> : !isExplained && refusal}</StaysInSight>
+      {(isWaitedFor || isPenalized || timedOut) && (
+        <ComesIntoSight key={isExplained ? 'refused' : 'known'}>
+          <div className={styles.notices}>
+            {isExplained && refusal}
+            {timedOut && <SearchEndedNotice />}
+            {isWaitedFor && <MatchInProgressCard matchId={matchId} isAlone={isAlone} />}
+            {isPenalized && <PenaltyCooldownNotice until={penaltyUntil} />}
+          </div>
+        </ComesIntoSight>
       )}
-      {lastError && <VersusErrorBanner error={lastError} />}
-      {timedOut && <SearchEndedNotice />}
-      {isWaitedFor && <MatchInProgressCard matchId={matchId} isAlone={isAlone} />}
-      {isPenalized && <PenaltyCooldownNotice until={penaltyUntil} />}
-    </div>
+    </>
+  );
+}
+
+function ConnectionLostNotice() {
+  const t = useText();
+  return (
+    <Note tone="warn" icon={wifiOffIcon} title={t('Connection lost', 'Koneksi terputus')}>
+      {t('Reconnecting...', 'Menyambungkan kembali...')}
+    </Note>
   );
 }
 
