@@ -342,6 +342,26 @@ test('who is alone in their room is told so, and who comes ends that', () => {
   expect(last('versus:status:result')).toEqual({ status: 'in_match', matchId });
 });
 
+test('who looks elsewhere keeps their place in the room over a cut line, until it has begun', () => {
+  const { arena, last, pass } = newArena();
+  const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  const cutLine = () => {
+    arena.lose(dewi);
+    arena.receive(dewi, 'versus:status:check', {});
+  };
+  cutLine();
+  pass(40 * second);
+  expect(last('versus:player:left', budi)).toBeUndefined();
+  for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
+  pass(5 * second);
+  cutLine();
+  pass(40 * second);
+  expect(last('versus:end', budi)).toMatchObject({ match: { winnerId: 'budi' } });
+});
+
 test('who leaves a room is not brought back by a second device that shows it', () => {
   const { arena, last, pass } = newArena();
   const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };

@@ -284,6 +284,9 @@ export class Arena {
     const status = match ? 'in_match' : this.queue.has(player) ? 'in_queue' : 'idle';
     const matchId = match?.terms.id;
     this.settings.tell(player, 'versus:status:result', { status, matchId, ...match?.lonelyRoom });
+    const seat = match?.seatOf(player);
+    // A running match wants them there; a room only has to be able to call them.
+    if (match?.stage === 'waiting' && seat?.isConnected === false) match.resume(seat);
   }
 
   /** None for who was away for too long: a match of several goes on without them. */
