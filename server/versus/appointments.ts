@@ -3,6 +3,7 @@ import type { Appointment } from './arena';
 import { botPlayer } from './bots';
 import type { MatchOutcome } from './match';
 import type { Player } from './seat';
+import { callRival } from './tournament-news';
 import { arrive, pairingOf, tournamentsIn } from './tournaments';
 
 // What tournaments and live matches know of each other.
@@ -16,6 +17,7 @@ export function appointmentOf(world: World, player: Player, matchId: string): Ap
   const found = pairingUnder(world, player.key, matchId);
   if (!found?.pairing) return null;
   arrive(found.pairing, player.key, Date.now());
+  callRival(world, found.tournament, found.pairing, player.key);
   const { id, level: jlptLevel, rounds } = found.tournament;
   const bot = found.pairing.players.find((one) => one?.isBot);
   const isFinal = rounds.at(-1)?.includes(found.pairing) === true;

@@ -11,12 +11,18 @@ import type { Entrant, Pairing, Tournament } from './tournaments';
 const pageOf = ({ id }: Tournament) => to('/play/tournament/:id', { id });
 const matchIsReady = both('Your tournament match is ready', 'Pertandingan turnamenmu sudah siap');
 
-/** Who does not come in time is out, so they are told wherever they are. */
-export function callPlayers(world: World, one: Tournament, { players }: Pairing, at: Time): void {
+/** Who does not come in time is out, so they are told wherever they are; but not who is there already. */
+export function callPlayers(
+  world: World,
+  one: Tournament,
+  { players }: Pairing,
+  at: Time,
+  present?: string,
+): void {
   for (const [side, player] of players.entries()) {
     const learner = world.learnerById(player?.id ?? '');
     const rival = players[1 - side]?.name ?? '';
-    if (!learner) continue;
+    if (!learner || learner.id === present) continue;
     const body = both(
       `You play against ${rival}. Come within 10 minutes.`,
       `Lawanmu ${rival}. Datang dalam 10 menit, ya.`,
@@ -24,6 +30,13 @@ export function callPlayers(world: World, one: Tournament, { players }: Pairing,
     const notice = { kind: 'tournament', title: matchIsReady, body, link: pageOf(one) } as const;
     notify(world, learner, notice, at);
   }
+}
+
+/** Whoever comes waits for the other learner, who is called now. A bot only waits for them. */
+export function callRival(world: World, one: Tournament, pairing: Pairing, present: string): void {
+  if (pairing.players.some((player) => player?.isBot)) return;
+  takeBackCall(world, one, pairing);
+  callPlayers(world, one, pairing, Date.now(), present);
 }
 
 /** The match has been played, or is lost. */

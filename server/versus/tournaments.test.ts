@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { seededLearners } from '../shared/learners';
 import { inboxOf } from '../shared/notices';
@@ -81,6 +81,30 @@ test('whoever has to play is told once for each match, and of nothing that is ov
       link,
     },
   ]);
+});
+
+test('who has come to a match is not called to it any more, but once the other has come, too', () => {
+  const world = new World(null);
+  const [one, other] = ['dewi', 'budi'].map((id) => ({ ...seededLearners()[0]!, id }));
+  if (!one || !other) throw new Error('Nobody plays.');
+  world.state.learners.push(one, other);
+  const now = Date.now();
+  const [open] = tournamentsIn(world, now);
+  if (!open) throw new Error('No tournament is open.');
+  const inOrder = vi.spyOn(Math, 'random').mockReturnValue(0.999);
+  for (const { id } of [one, other]) register(open, { id, name: id, isBot: false }, now);
+  tournamentsIn(world, now + 20 * second);
+  inOrder.mockRestore();
+  const { matchId = '' } = pairingOf(open, one.id) ?? {};
+  expect(pairingOf(open, other.id)?.matchId).toBe(matchId);
+  const called = () => [one, other].map((learner) => inboxOf(world, learner).length);
+  const come = ({ id }: typeof one) =>
+    appointmentOf(world, { key: id, userId: id, displayName: id, locale: 'id' }, matchId);
+  expect(called()).toEqual([1, 1]);
+  come(one);
+  expect(called()).toEqual([0, 1]);
+  come(other);
+  expect(called()).toEqual([1, 0]);
 });
 
 test('a bot plays on for who has deleted their account', () => {
