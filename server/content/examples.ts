@@ -37,6 +37,10 @@ const otherSentences = once(async () =>
   (await listedSentences()).map(({ japanese, english: en }) => ({ japanese, en, id: null })),
 );
 
+/** Ours and those of the package. */
+export const allSentences = async (): Promise<readonly AnnotatedText[]> =>
+  [...ownSentences, ...(await otherSentences())].map(({ japanese }) => japanese);
+
 /**
  * Sentences with the word that learners of its level can read. For what we teach they are ours, and that of the
  * word itself is the first.

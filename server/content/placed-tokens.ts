@@ -89,8 +89,14 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   return { ...token, surface, reading, baseForm, place, isDate: before.endsWith('月'), isNoun };
 }
 
-/** ｇ behind a number is グラム. */
-function nameOf({ baseForm, reading, partOfSpeechSubcategory1: kind }: Token): string {
+/** ｇ behind a number is グラム. In ある日 nothing is there. */
+function nameOf({
+  baseForm,
+  reading,
+  partOfSpeech,
+  partOfSpeechSubcategory1: kind,
+}: Token): string {
+  if (partOfSpeech === '連体詞' && baseForm === 'ある') return '或る';
   const name = foldJapaneseWidth(baseForm);
   return kind === '接尾' && /^[a-z%]+$/i.test(name) ? reading : name;
 }

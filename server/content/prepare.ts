@@ -2,6 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 
 import { dictionary } from './dictionary';
 import { examplesOf } from './examples';
+import { soundedWords } from './kana-words';
 import { textWords } from './text-words';
 import { searchWords } from './word-search';
 
@@ -9,6 +10,7 @@ const steps: readonly (() => unknown)[] = [
   dictionary,
   () => searchWords('a'),
   async () => Promise.all((await searchWords('平和')).slice(0, 1).map(examplesOf)),
+  soundedWords,
   () => textWords('猫'),
 ];
 

@@ -1,6 +1,6 @@
 import { containsKanji, katakanaToHiragana } from '../../src/core/text/kana';
 import { romajiOf } from '../../src/core/text/romaji-of';
-import { piecesOf, withoutReadings, type AnnotatedText } from './text-tables';
+import { piecesOf, withoutReadings, type AnnotatedText, type Piece } from './text-tables';
 import { tokensOf, type Token } from './tokenizer';
 
 /** A word as it stands in a text, with all that belongs to it: 起きます and not 起き. */
@@ -34,7 +34,7 @@ const romajiMarks: { readonly [mark: string]: string } = {
 
 /** The words of a text. Readings in brackets are right; where there are none, the tokenizer's may err. */
 export function spokenWords(text: AnnotatedText): readonly SpokenWord[] {
-  const [readings, plain] = [readingsByPlace(text), withoutReadings(text)];
+  const [readings, plain] = [readingsByPlace(piecesOf(text)), withoutReadings(text)];
   const words: SpokenWord[] = [];
   let [at, before]: [number, Token | null] = [0, null];
   for (const token of tokensOf(plain)) {
@@ -52,10 +52,10 @@ export function spokenWords(text: AnnotatedText): readonly SpokenWord[] {
 }
 
 /** Of characters with a reading in brackets. The first of them has it, the others have nothing. */
-export function readingsByPlace(text: AnnotatedText): ReadonlyMap<number, string> {
+export function readingsByPlace(pieces: readonly Piece[]): ReadonlyMap<number, string> {
   const readings = new Map<number, string>();
   let at = 0;
-  for (const piece of piecesOf(text)) {
+  for (const piece of pieces) {
     const { length } = piece.text;
     if (piece.reading !== undefined) {
       for (let index = 0; index < length; index++) {

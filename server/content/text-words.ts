@@ -2,6 +2,7 @@ import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { readingOfCount } from './counts';
 import type { DictionaryWord } from './dictionary';
 import { joinedTokens, type Count, type JoinedToken } from './joined-tokens';
+import { placesIn, withKanji } from './kana-texts';
 import { placedTokens, type PlacedToken } from './placed-tokens';
 import { readingsByPlace } from './spoken-words';
 import { withoutReadings, type AnnotatedText } from './text-tables';
@@ -23,7 +24,8 @@ export interface TextWord {
  * know better: it errs on numbers, and on some words that we teach.
  */
 export async function textWords(text: AnnotatedText): Promise<readonly TextWord[]> {
-  const [plain, known, names] = [withoutReadings(text), readingsByPlace(text), await wordsByName()];
+  const [read, names] = [await withKanji(text), await wordsByName()];
+  const [plain, known] = [read.map((piece) => piece.text).join(''), readingsByPlace(read)];
   const words = joinedTokens(placedTokens(plain), {
     isOurs: (name) =>
       names.get(name)?.some((word) => word.isOurs && word.writing === name) ?? false,
@@ -32,7 +34,12 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
     isKnown: (name) => names.has(name),
     isWithin: (place) => known.get(place) === '',
   });
-  return Promise.all(words.map((word) => textWord(word, readingAbove(word, known))));
+  const found = words.map((word) => textWord(word, readingAbove(word, known)));
+  const [shown, places] = [withoutReadings(text), placesIn(withoutReadings(text), read)];
+  return (await Promise.all(found)).map((word, at) => {
+    const { place = 0, surface = '' } = words[at] ?? {};
+    return { ...word, text: shown.slice(places[place], places[place + surface.length]) };
+  });
 }
 
 async function textWord(token: JoinedToken, known: string | null): Promise<TextWord> {

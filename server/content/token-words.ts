@@ -46,7 +46,7 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
       const isLikely = word.taught && (word.level === 'N5' || containsKanji(token.surface));
       if (isLikely) return word;
       // くるま is 車 rather than a form of くるむ.
-      const isForm = !word.taught && token.surface !== one;
+      const isForm = !word.taught && isInflected(word) && token.surface !== one;
       const heard = isForm ? words.get(token.surface)?.find(({ taught }) => taught) : null;
       return firstVerbLike(token, named) ?? heard ?? word;
     }

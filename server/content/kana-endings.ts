@@ -1,0 +1,159 @@
+/** Where an ending has to come first. */
+export const hardly = 15;
+
+/**
+ * What a text in kana has come to, with what it costs to begin another word behind it, and to end there. Costs are
+ * as in `SoundedWord`.
+ */
+export const joints = {
+  start: [0, 0],
+  /** Behind the first kana after a kanji. */
+  any: [3, 0],
+  unknown: [3, 0],
+  noun: [3, 0],
+  time: [0.5, 0],
+  count: [0.5, 0],
+  /** 三十 in 三十五分 */
+  number: [6, 0],
+  suffix: [3, 0],
+  /** お in お茶 */
+  honour: [0, hardly],
+  /** この, 静かな */
+  adnominal: [0, 3],
+  adverb: [0, 0],
+  /** たべ */
+  stem: [7, 3],
+  /** かけ for かける */
+  able: [7, 3],
+  /** かか, かき, かけ and かこ, each for what may follow */
+  a: [hardly, hardly],
+  i: [5, 3],
+  e: [hardly, 4],
+  o: [hardly, hardly],
+  /** かっ, よん */
+  t: [hardly, hardly],
+  d: [hardly, hardly],
+  passive: [hardly, hardly],
+  /** たか for たかい */
+  adjective: [hardly, hardly],
+  /** かきた for かきたい */
+  wish: [hardly, hardly],
+  /** What could end a sentence. */
+  plain: [1, 0],
+  te: [0, 0],
+  clause: [0, 0],
+  /** Behind は, の, に and ね. */
+  topic: [0, 1],
+  of: [0, 0],
+  case: [0, 0],
+  final: [2, 0],
+} as const;
+export type Joint = keyof typeof joints;
+
+export interface Ending {
+  readonly kana: string;
+  readonly joint: Joint;
+  readonly cost: number;
+}
+
+type Rule = readonly [after: string, endings: string, joint: Joint, cost?: number];
+
+const verbs: readonly Rule[] = [
+  ['stem able passive', 'る ろ よう', 'plain'],
+  ['stem able passive', 'れば', 'clause'],
+  ['stem', 'られ させ', 'able'],
+  ['a', 'れ せ され', 'passive'],
+  ['stem able passive a', 'な', 'adjective'],
+  ['stem able passive a', 'ないで', 'te'],
+  ['stem a', 'ず ずに', 'clause'],
+  ['stem able passive i', 'ます ました ません ませんでした ましょう', 'plain'],
+  ['stem able passive i', 'まして ましたら', 'clause'],
+  ['stem i', 'なさい', 'plain'],
+  ['stem i', 'ながら', 'clause'],
+  ['stem i', 'た やす にく', 'wish'],
+  ['stem i', 'すぎ', 'able'],
+  ['stem i', 'に', 'case'],
+  ['stem i', 'かた', 'noun'],
+  ['stem able i', 'そう', 'noun'],
+  ['stem able passive t', 'て', 'te'],
+  ['stem able passive t', 'た', 'plain'],
+  ['stem able passive t', 'たら たり ちゃ', 'clause'],
+  ['d', 'で', 'te'],
+  ['d', 'だ', 'plain'],
+  ['d', 'だら だり じゃ', 'clause'],
+  ['e', 'ば', 'clause'],
+  ['o', 'う', 'plain'],
+];
+
+const adjectives: readonly Rule[] = [
+  ['adjective wish', 'い かった', 'plain'],
+  ['adjective wish', 'く', 'adverb'],
+  ['adjective wish', 'くて', 'te'],
+  ['adjective wish', 'ければ かったら きゃ', 'clause'],
+  ['adjective', 'そう さ', 'noun'],
+  ['adjective', 'すぎ', 'able'],
+  ['adjective wish', 'がっ', 't'],
+];
+
+const nouns: readonly Rule[] = [
+  ['noun', 'し でき され させ', 'able'],
+  ['noun', 'する', 'plain'],
+  ['noun', 'な', 'adnominal'],
+  ['noun', 'なら だったら じゃ', 'clause'],
+  ['noun adverb case of', 'です でした だ だった でしょう だろう', 'plain'],
+  ['noun', 'じゃない じゃなかった ではない ではなかった', 'plain'],
+  ['noun', 'じゃありません ではありません じゃありませんでした ではありませんでした', 'plain'],
+];
+
+const particles: readonly Rule[] = [
+  ['noun', 'は が を も', 'topic'],
+  ['noun te adverb plain', 'の', 'of'],
+  ['noun adverb', 'に で と へ から より しか や', 'case'],
+  ['noun adverb', 'とか', 'case', 4],
+  ['noun adverb case', 'まで だけ など ばかり', 'time'],
+  ['noun', 'ぐらい くらい ほど', 'time'],
+  ['noun', 'って', 'final'],
+  ['noun', 'でも について にとって によって として という といって による', 'case'],
+  ['of', 'は が を も に で と か', 'case'],
+  ['case', 'は も の', 'topic'],
+  ['te clause', 'は も', 'topic'],
+  ['clause', 'し', 'stem', 3],
+  ['te', 'から', 'topic'],
+  ['te', 'はいけ', 'able'],
+  ['te', 'る た ます ました', 'plain', 2],
+  ['te', 'て', 'te', 2],
+  // In 食べておく nobody puts anything anywhere.
+  ['te', 'み き', 'stem', 3],
+  ['te', 'おい しまっ いっ', 't', 3],
+  ['te', 'おき しまい いき', 'i', 3],
+  ['te', 'おく しまう いく くる みる', 'plain', 3],
+  ['te case topic', 'ください', 'plain'],
+  ['plain', 'でしょう だろう です でした', 'plain'],
+  ['plain', 'が から けど けれど と ので のに し', 'clause'],
+  ['plain', 'なら まで より ほど って とか だけ', 'case'],
+  ['plain', 'かもしれ', 'able'],
+  ['plain', 'んです んだ んでしょう', 'plain'],
+  ['noun of', 'みたい', 'noun'],
+  ['of', 'よう', 'noun'],
+  ['plain', 'こと ところ ころ ため はず まま ほう つもり よう みたい', 'noun'],
+  ['noun plain te case clause adverb', 'か ね よ な よね かな', 'final'],
+];
+
+const costOf = (joint: Joint): number =>
+  ['topic', 'case', 'clause', 'final', 'of', 'wish', 'passive'].includes(joint) ? 2 : 1;
+
+const endings = new Map<string, Ending[]>();
+const rules = [...verbs, ...adjectives, ...nouns, ...particles];
+for (const [after, all, joint, cost = costOf(joint)] of rules) {
+  for (const before of [...after.split(' '), 'any']) {
+    const known = endings.get(before) ?? [];
+    const added = all.split(' ').map((kana) => ({ kana, joint, cost }));
+    endings.set(before, [...known, ...added]);
+  }
+}
+
+export const isNounLike = (joint: Joint): boolean =>
+  ['noun', 'time', 'suffix', 'number', 'count', 'unknown'].includes(joint);
+
+export const endingsAfter = (joint: Joint): readonly Ending[] =>
+  endings.get(isNounLike(joint) ? 'noun' : joint) ?? [];

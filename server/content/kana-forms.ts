@@ -1,0 +1,111 @@
+import { katakanaToHiragana } from '../../src/core/text/kana';
+import type { DictionaryWord } from './dictionary';
+import type { Joint } from './kana-endings';
+
+/** A word as far as its first ending: たべ, かか, たか. */
+export interface Form {
+  readonly kana: string;
+  readonly writing: string;
+  readonly joint: Joint;
+}
+
+/** All forms in which a word may stand. */
+export function formsOf({
+  writing,
+  kana,
+  readings,
+  senses,
+  entry,
+}: DictionaryWord): readonly Form[] {
+  const classes = senses[0]?.classes.en.join() ?? '';
+  const sound = katakanaToHiragana(kana);
+  const kind = kinds.find(({ name, end }) => name.test(classes) && end.test(sound));
+  if (kind) {
+    const [stem, root] = [sound.replace(kind.end, ''), writing.replace(kind.end, '')];
+    return kind.forms.map(([last, joint, written = last]) => ({
+      kana: stem + last,
+      writing: root + written,
+      joint,
+    }));
+  }
+  const joint = unchanging(classes, entry);
+  return readings.map((one) => ({ kana: katakanaToHiragana(one), writing, joint }));
+}
+
+function unchanging(classes: string, entry: string): Joint {
+  if (/before a noun/.test(classes)) return 'adnominal';
+  if (/noun/.test(classes)) return /temporal|adverbial/.test(entry) ? 'time' : 'noun';
+  return /adverb|conjunction|expression/.test(classes) ? 'adverb' : 'noun';
+}
+
+interface Kind {
+  /** As the dictionary calls it. */
+  readonly name: RegExp;
+  /** What changes. */
+  readonly end: RegExp;
+  readonly forms: readonly (readonly [last: string, joint: Joint, written?: string])[];
+}
+
+const ofGodan = /godan verb|\(-u\)/;
+const ofAdjective = /い adjective|i-adjective/;
+
+function godan([a = '', i = '', u = '', e = '', o = '']: string, te: string, end = `${u}$`): Kind {
+  const past = /[ぐぬぶむ]/.test(u) ? 'd' : 't';
+  const forms = [
+    [a, 'a'],
+    [i, 'i'],
+    [u, 'plain'],
+    [e, 'e'],
+    [e, 'able'],
+    [o, 'o'],
+    [te, past],
+  ] as const;
+  return { name: ofGodan, end: new RegExp(end), forms };
+}
+
+/** The first that fits. */
+const kinds: readonly Kind[] = [
+  {
+    name: /\(suru\)/,
+    end: /する$/,
+    forms: [
+      ['する', 'plain'],
+      ['し', 'stem'],
+      ['され', 'able'],
+      ['させ', 'able'],
+      ['でき', 'able'],
+      ['すれ', 'e'],
+    ],
+  },
+  {
+    name: /irregular/,
+    end: /[く来]る$/,
+    forms: [
+      ['くる', 'plain', '来る'],
+      ['き', 'stem', '来'],
+      ['こ', 'stem', '来'],
+      ['くれ', 'e', '来れ'],
+    ],
+  },
+  { name: /ichidan verb|\(-ru\)/, end: /る$/, forms: [['', 'stem']] },
+  godan('かきくけこ', 'っ', '(?<=い|行)く$'),
+  godan('らいるれろ', 'っ', '(?<=しゃ|なさ|くださ|ござ)る$'),
+  godan('わいうえお', 'っ'),
+  godan('かきくけこ', 'い'),
+  godan('がぎぐげご', 'い'),
+  godan('さしすせそ', 'し'),
+  godan('たちつてと', 'っ'),
+  godan('なにぬねの', 'ん'),
+  godan('ばびぶべぼ', 'ん'),
+  godan('まみむめも', 'ん'),
+  godan('らりるれろ', 'っ'),
+  {
+    name: ofAdjective,
+    end: /^いい$/,
+    forms: [
+      ['いい', 'plain'],
+      ['よ', 'adjective'],
+    ],
+  },
+  { name: ofAdjective, end: /い$/, forms: [['', 'adjective']] },
+];

@@ -1,0 +1,72 @@
+import { containsKanji } from '../../src/core/text/kana';
+import type { Joint } from './kana-endings';
+import { likeliestWords, type Known, type Run, type Step } from './kana-paths';
+import { soundedWords } from './kana-words';
+import { seenWords } from './seen-words';
+import { piecesOf, type AnnotatedText, type Piece } from './text-tables';
+import { anyTokensOf } from './tokenizer';
+
+/**
+ * Puts kanji where a text has kana, with their readings: the tokenizer cuts ともだちとえいがをみました anywhere,
+ * and knows 友達と映画を見ました. Sentences that have readings stay as they are.
+ */
+export async function withKanji(text: AnnotatedText): Promise<readonly Piece[]> {
+  const known = { words: await soundedWords(), seen: await seenWords() };
+  const isInKana = !containsKanji(text);
+  return text
+    .split(/(?<=[。！？\n])/)
+    .flatMap((one) => (one.includes('[') ? piecesOf(one) : heardSentence(one, isInKana, known)));
+}
+
+/** Where each letter of the pieces stood in the text. */
+export function placesIn(text: string, pieces: readonly Piece[]): readonly number[] {
+  const places: number[] = [];
+  let at = 0;
+  for (const { text: written, reading = written } of pieces) {
+    const isSame = reading === written || text.startsWith(written, at);
+    for (let index = 0; index < written.length; index++) places.push(at + (isSame ? index : 0));
+    at += isSame ? written.length : reading.length;
+  }
+  return places;
+}
+
+function heardSentence(text: string, isInKana: boolean, known: Known): readonly Piece[] {
+  const pieces: Piece[] = [];
+  let [end, heard] = [0, 0];
+  for (const run of runsOf(text)) {
+    const steps = likeliestWords(run, known);
+    pieces.push({ text: text.slice(end, run.at) });
+    pieces.push(...steps.flatMap(({ written }) => piecesOf(written)));
+    heard += steps.filter(isInsteadOfKanji).reduce((sum, { kana }) => sum + kana.length, 0);
+    end = run.at + run.kana.length;
+  }
+  // Who writes nearly all words in kanji means the others as they stand.
+  return isInKana || heard > 2 ? [...pieces, { text: text.slice(end) }] : [{ text }];
+}
+
+const isInsteadOfKanji = ({ kana, written }: Step) => kana.length > 1 && written.includes('[');
+
+/** The hiragana of a sentence. The first behind a kanji belong to its word. */
+function runsOf(text: string): readonly (Run & { readonly at: number })[] {
+  const tokens = containsKanji(text) ? tokenEnds(text) : [];
+  return [...text.matchAll(/[ぁ-ゖ][ぁ-ゖー]*/g)].flatMap(({ 0: all, index }) => {
+    const word = containsKanji(text.charAt(index - 1)) && tokens.find(({ end }) => end >= index);
+    const at = word ? word.end : index;
+    const end = index + all.length;
+    if (at >= end) return [];
+    const behind = text.charAt(at - 1) || '^';
+    const start = word ? word.joint : /[^。、！？\s「『（^]/.test(behind) ? 'noun' : 'start';
+    const isFollowed = /[\p{L}\p{N}]/u.test(text.charAt(end));
+    return [{ at, kana: text.slice(at, end), behind, start, isFollowed }];
+  });
+}
+
+/** Where the words end that the tokenizer finds, with all that leans on them. */
+function tokenEnds(text: string): readonly { readonly end: number; readonly joint: Joint }[] {
+  let end = 0;
+  return anyTokensOf(text).map(({ surface, baseForm, partOfSpeech }) => {
+    end = text.indexOf(surface, end) + surface.length;
+    const joint = partOfSpeech === '名詞' ? 'noun' : surface === baseForm ? 'plain' : 'any';
+    return { end, joint };
+  });
+}
