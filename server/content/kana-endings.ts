@@ -77,10 +77,12 @@ const verbs: readonly Rule[] = [
   ['stem able i', 'そう', 'noun'],
   ['stem able passive t', 'て', 'te'],
   ['stem able passive t', 'た', 'plain'],
-  ['stem able passive t', 'たら たり ちゃ', 'clause'],
+  ['stem able passive t', 'たら ちゃ', 'clause'],
+  ['stem able passive t', 'たり', 'time', 2],
   ['d', 'で', 'te'],
   ['d', 'だ', 'plain'],
-  ['d', 'だら だり じゃ', 'clause'],
+  ['d', 'だら じゃ', 'clause'],
+  ['d', 'だり', 'time', 2],
   ['e', 'ば', 'clause'],
   ['o', 'う', 'plain'],
 ];
@@ -113,11 +115,10 @@ const particles: readonly Rule[] = [
   ['noun adverb case', 'まで だけ など ばかり', 'time'],
   ['noun', 'ぐらい くらい ほど', 'time'],
   ['noun', 'って', 'final'],
-  ['noun', 'でも について にとって によって として という といって による', 'case'],
+  ['noun', 'でも について にとって によって として という による', 'case'],
   ['of', 'は が を も に で と か', 'case'],
   ['case', 'は も の', 'topic'],
   ['te clause', 'は も', 'topic'],
-  ['clause', 'し', 'stem', 3],
   ['te', 'から', 'topic'],
   ['te', 'はいけ', 'able'],
   ['te', 'る た ます ました', 'plain', 2],
@@ -130,30 +131,35 @@ const particles: readonly Rule[] = [
   ['te case topic', 'ください', 'plain'],
   ['plain', 'でしょう だろう です でした', 'plain'],
   ['plain', 'が から けど けれど と ので のに し', 'clause'],
-  ['plain', 'なら まで より ほど って とか だけ', 'case'],
+  ['plain', 'なら まで より ほど って とか だけ という', 'case'],
   ['plain', 'かもしれ', 'able'],
   ['plain', 'んです んだ んでしょう', 'plain'],
   ['noun of', 'みたい', 'noun'],
   ['of', 'よう', 'noun'],
-  ['plain', 'こと ところ ころ ため はず まま ほう つもり よう みたい', 'noun'],
-  ['noun plain te case clause adverb', 'か ね よ な よね かな', 'final'],
+  ['plain', 'こと ところ ころ ため はず わけ まま ほう つもり よう みたい', 'noun'],
+  ['noun plain te case clause adverb', 'か ね よ な わ よね かな かね', 'final'],
 ];
 
 const costOf = (joint: Joint): number =>
   ['topic', 'case', 'clause', 'final', 'of', 'wish', 'passive'].includes(joint) ? 2 : 1;
 
+/** By what stands before them, and by their first kana. */
 const endings = new Map<string, Ending[]>();
 const rules = [...verbs, ...adjectives, ...nouns, ...particles];
 for (const [after, all, joint, cost = costOf(joint)] of rules) {
   for (const before of [...after.split(' '), 'any']) {
-    const known = endings.get(before) ?? [];
-    const added = all.split(' ').map((kana) => ({ kana, joint, cost }));
-    endings.set(before, [...known, ...added]);
+    for (const kana of all.split(' ')) {
+      const name = before + kana.charAt(0);
+      endings.set(name, [...(endings.get(name) ?? []), { kana, joint, cost }]);
+    }
   }
 }
 
-export const isNounLike = (joint: Joint): boolean =>
-  ['noun', 'time', 'suffix', 'number', 'count', 'unknown'].includes(joint);
+export const isNounLike = (joint: Joint): boolean => nounLike.has(joint);
+const nounLike = new Set<Joint>(['noun', 'time', 'suffix', 'number', 'count', 'unknown']);
 
-export const endingsAfter = (joint: Joint): readonly Ending[] =>
-  endings.get(isNounLike(joint) ? 'noun' : joint) ?? [];
+/** Those with which a text goes on. */
+export const endingsOf = (joint: Joint, text: string): readonly Ending[] =>
+  (endings.get((isNounLike(joint) ? 'noun' : joint) + text.charAt(0)) ?? []).filter(({ kana }) =>
+    text.startsWith(kana),
+  );

@@ -1,4 +1,4 @@
-import { katakanaToHiragana } from '../../src/core/text/kana';
+import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import type { DictionaryWord } from './dictionary';
 import type { Joint } from './kana-endings';
 
@@ -16,6 +16,7 @@ export function formsOf({
   readings,
   senses,
   entry,
+  otherWritings,
 }: DictionaryWord): readonly Form[] {
   const classes = senses[0]?.classes.en.join() ?? '';
   const sound = katakanaToHiragana(kana);
@@ -28,15 +29,20 @@ export function formsOf({
       joint,
     }));
   }
-  const joint = unchanging(classes, entry);
-  return readings.map((one) => ({ kana: katakanaToHiragana(one), writing, joint }));
+  const isTime =
+    /temporal|adverbial/.test(entry) || /^[今先来再毎][年月週日朝晩夜来]/.test(writing);
+  const joint = isTime ? 'time' : (unchanging.find(([name]) => name.test(classes))?.[1] ?? 'noun');
+  // The tokenizer cuts けがした wrongly, and knows 怪我.
+  const inKanji = otherWritings.find((other) => /^\p{Script=Han}+$/u.test(other));
+  const named = joint === 'noun' && isKanaOnly(writing) ? (inKanji ?? writing) : writing;
+  return readings.map((one) => ({ kana: katakanaToHiragana(one), writing: named, joint }));
 }
 
-function unchanging(classes: string, entry: string): Joint {
-  if (/before a noun/.test(classes)) return 'adnominal';
-  if (/noun/.test(classes)) return /temporal|adverbial/.test(entry) ? 'time' : 'noun';
-  return /adverb|conjunction|expression/.test(classes) ? 'adverb' : 'noun';
-}
+const unchanging = [
+  [/before a noun/, 'adnominal'],
+  [/noun/, 'noun'],
+  [/adverb|conjunction|expression/, 'adverb'],
+] as const;
 
 interface Kind {
   /** As the dictionary calls it. */

@@ -1,5 +1,5 @@
 import { hiraganaToKatakana } from '../../src/core/text/kana';
-import { endingsAfter, hardly, isNounLike, joints, type Joint } from './kana-endings';
+import { endingsOf, hardly, isNounLike, joints, type Joint } from './kana-endings';
 import type { SoundedWord } from './kana-words';
 import type { SeenWords } from './seen-words';
 import type { AnnotatedText } from './text-tables';
@@ -30,7 +30,7 @@ export interface Run {
 }
 
 /** Where two ways to read a text are as likely for long, the better one is still among so many. */
-const mostWays = 12;
+const mostWays = 6;
 
 /** The likeliest words of a text without spaces. */
 export function likeliestWords(run: Run, known: Known): readonly Step[] {
@@ -38,8 +38,9 @@ export function likeliestWords(run: Run, known: Known): readonly Step[] {
   const ways = Array.from({ length: kana.length + 1 }, () => new Map<string, Step>());
   ways[0]?.set('', { before: null, kana: '', written: '', joint: start, pair: '', cost: 0 });
   for (let at = 0; at < kana.length; at++) {
+    const place = placeAt(run, at, known);
     const best = [...(ways[at]?.values() ?? [])].sort((a, b) => a.cost - b.cost);
-    for (const next of best.slice(0, mostWays).flatMap((way) => stepsFrom(way, run, at, known))) {
+    for (const next of best.slice(0, mostWays).flatMap((way) => stepsFrom(way, place, known))) {
       const there = ways[at + next.kana.length];
       const name = `${next.joint} ${next.pair}`;
       if (next.cost < (there?.get(name)?.cost ?? Infinity)) there?.set(name, next);
@@ -53,22 +54,42 @@ export function likeliestWords(run: Run, known: Known): readonly Step[] {
   return steps;
 }
 
-function stepsFrom(before: Step, run: Run, at: number, known: Known): readonly Step[] {
-  const rest = run.kana.slice(at, at + 12);
-  const behind = run.kana.charAt(at - 1) || run.behind;
-  const steps = endingsAfter(before.joint)
-    .filter(({ kana }) => rest.startsWith(kana))
-    .map(({ kana, joint, cost }) => stepTo(before, kana, joint, cost));
-  if (joints[before.joint][0] < hardly) {
-    steps.push(...wordsFrom(before, rest, behind, known), ...namesFrom(before, rest));
-  }
-  return [...steps, strangerFrom(before, rest)].filter(
-    ({ kana }) => !leaning.test(rest.slice(kana.length)),
-  );
+/** All that may begin at a place, whatever stands before it. */
+interface Place {
+  readonly rest: string;
+  /** With what each costs behind the letter before it. */
+  readonly words: readonly (readonly [word: SoundedWord, cost: number])[];
 }
 
-/** No word begins so. */
-const leaning = /^[ゃゅょぁぃぅぇぉんー]/;
+function placeAt(run: Run, at: number, { words, seen }: Known): Place {
+  const rest = run.kana.slice(at, at + longest);
+  const behind = run.kana.charAt(at - 1) || run.behind;
+  const found = Array.from(rest, (_, index) => words.get(rest.slice(0, index + 1)) ?? []).flat();
+  const costOf = ({ cost, firstPair }: SoundedWord) =>
+    firstPair ? cost - seen.attraction(behind, firstPair) : cost;
+  return {
+    rest,
+    words: found.filter((word) => canEnd(word, rest)).map((word) => [word, costOf(word)]),
+  };
+}
+
+const longest = 12;
+
+/** No word begins with these. */
+const leaning = /^([ゃゅょぁぃぅぇぉー]|ん(?!だ|で))/;
+const canEnd = ({ kana }: { readonly kana: string }, rest: string) =>
+  !leaning.test(rest.slice(kana.length));
+
+function stepsFrom(before: Step, place: Place, known: Known): readonly Step[] {
+  const { rest } = place;
+  const steps = endingsOf(before.joint, rest)
+    .filter((ending) => canEnd(ending, rest))
+    .map(({ kana, joint, cost }) => stepTo(before, kana, joint, cost));
+  if (joints[before.joint][0] < hardly) {
+    steps.push(...wordsFrom(before, place, known), ...namesFrom(before, rest));
+  }
+  return [...steps, strangerFrom(before, rest)];
+}
 
 const stepTo = (before: Step, kana: string, joint: Joint, cost: number): Step => ({
   before,
@@ -79,22 +100,15 @@ const stepTo = (before: Step, kana: string, joint: Joint, cost: number): Step =>
   cost: before.cost + cost,
 });
 
-function wordsFrom(
-  before: Step,
-  rest: string,
-  behind: string,
-  { words, seen }: Known,
-): readonly Step[] {
+function wordsFrom(before: Step, { words }: Place, { seen }: Known): readonly Step[] {
   const steps: Step[] = [];
-  for (let length = 1; length <= rest.length; length++) {
-    for (const word of words.get(rest.slice(0, length)) ?? []) {
-      const more = costBetween(before.joint, word);
-      if (more === null) continue;
-      const { firstPair: first, kana, written, joint, cost } = word;
-      const fit = first ? seen.attraction(behind, first) + seen.attraction(before.pair, first) : 0;
-      const next = stepTo(before, kana, joint, cost + more - fit);
-      steps.push({ ...next, written, pair: word.lastPair ?? '' });
-    }
+  for (const [word, cost] of words) {
+    const more = costBetween(before.joint, word);
+    if (more === null) continue;
+    const { firstPair, lastPair, kana, written, joint } = word;
+    const fit = firstPair && before.pair ? seen.attraction(before.pair, firstPair) : 0;
+    const next = stepTo(before, kana, joint, cost + more - fit);
+    steps.push({ ...next, written, pair: lastPair ?? '' });
   }
   return steps;
 }
@@ -107,7 +121,7 @@ function costBetween(joint: Joint, word: SoundedWord): number | null {
 }
 
 /** Ways to read what no dictionary has cost more than any word. */
-const [costOfName, costOfStranger, costOfRest] = [12, 13, 3];
+const [costOfName, costOfStranger, costOfRest] = [13, 13, 4];
 
 /** お before a noun, and the names of people: the tokenizer leaves katakana together. */
 function namesFrom(before: Step, rest: string): readonly Step[] {

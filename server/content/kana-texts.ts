@@ -30,18 +30,21 @@ export function placesIn(text: string, pieces: readonly Piece[]): readonly numbe
   return places;
 }
 
+/** Who writes most words in kanji means the others as they stand. */
 function heardSentence(text: string, isInKana: boolean, known: Known): readonly Piece[] {
   const pieces: Piece[] = [];
+  const least = isInKana ? 0 : Math.max(3, Array.from(text).filter(containsKanji).length + 1);
+  const runs = runsOf(text);
+  if (runs.reduce((sum, { kana }) => sum + kana.length, 0) < least) return [{ text }];
   let [end, heard] = [0, 0];
-  for (const run of runsOf(text)) {
+  for (const run of runs) {
     const steps = likeliestWords(run, known);
     pieces.push({ text: text.slice(end, run.at) });
     pieces.push(...steps.flatMap(({ written }) => piecesOf(written)));
     heard += steps.filter(isInsteadOfKanji).reduce((sum, { kana }) => sum + kana.length, 0);
     end = run.at + run.kana.length;
   }
-  // Who writes nearly all words in kanji means the others as they stand.
-  return isInKana || heard > 2 ? [...pieces, { text: text.slice(end) }] : [{ text }];
+  return heard < least ? [{ text }] : [...pieces, { text: text.slice(end) }];
 }
 
 const isInsteadOfKanji = ({ kana, written }: Step) => kana.length > 1 && written.includes('[');
@@ -54,8 +57,8 @@ function runsOf(text: string): readonly (Run & { readonly at: number })[] {
     const at = word ? word.end : index;
     const end = index + all.length;
     if (at >= end) return [];
-    const behind = text.charAt(at - 1) || '^';
-    const start = word ? word.joint : /[^。、！？\s「『（^]/.test(behind) ? 'noun' : 'start';
+    const behind = text.charAt(at - 1);
+    const start = word ? word.joint : /[^。、！？\s「『（]/.test(behind) ? 'noun' : 'start';
     const isFollowed = /[\p{L}\p{N}]/u.test(text.charAt(end));
     return [{ at, kana: text.slice(at, end), behind, start, isFollowed }];
   });

@@ -42,7 +42,7 @@ export const soundedWords = once(async () => {
 const suffixes = /^～(さん|ちゃん|君|様|たち|人|語|屋|ごろ|側|員|方|ずつ|おき|目)$/;
 /** Endings are known by themselves, and single numbers are put together with others. */
 const noWords =
-  /^(～.*|[一二三四五六七八九十百千万億]|時半|です|だ|ます|でしょう|だろう|ください)$/;
+  /^(～.*|[一二三四五六七八九十百千万億]|時半|ただ今|です|だ|ます|でしょう|だろう|ください)$/;
 
 function soundedForms(word: DictionaryWord, seen: SeenWords): readonly SoundedWord[] {
   const { writing, kana, isOurs, level } = word;
@@ -99,7 +99,7 @@ function endOf({ written, lastPair }: SoundedWord): string {
 function timesInKana(word: DictionaryWord): number {
   const classes = classesOf(word);
   if (classes.startsWith('noun')) return 5;
-  const often = /expression/.test(classes) ? 3 : /verb \(/.test(classes) ? 30 : 100;
+  const often = /expression/.test(classes) ? 3 : /verb \(/.test(classes) ? 50 : 100;
   return often * (word.level === 'N5' ? 4 : 1);
 }
 

@@ -20,6 +20,8 @@ const weekdays = Object.entries({
   日: 'ニチ',
 });
 
+const amounts = '\\d０-９一二三四五六七八九十百千少適大小';
+
 /** What the tokenizer takes for another word, <in> its place: 行った for おこなった. */
 const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: string])[] = [
   [/(?<!を)<行っ>[てた]/, 'イッ', '行く'],
@@ -44,16 +46,24 @@ const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: st
   [/<五分>/, 'ゴフン', '～分'],
   [/<木の下>/, 'キノシタ'],
   [/<鶏肉>/, 'トリニク'],
+  [/皮を<むい>/, 'ムイ', '剥く'],
+  [/皮を<むき>/, 'ムキ', '剥く'],
   [/<明後日>/, 'アサッテ'],
   [/[ぁ-ん]<外>/, 'ソト'],
   [/[日中]<雨>/, 'アメ'],
   [/[日中]<家>/, 'イエ'],
   [/[ぁ-ん]<歌>/, 'ウタ'],
   [/[いっ]て<十分>|<十分>([ぐく]らい|ほど|[前後間待]|かか)/, 'ジュップン', '～分'],
-  // 14日（月）, 月〜金
+  // 14日（月）, 月〜金, 月 英語, but not 水 200ml
   ...weekdays.map(
     ([day, reading]) =>
-      [new RegExp(`[（(・〜～]<${day}>|(?<!\\d)<${day}>[・〜～]`), reading, `${day}曜日`] as const,
+      [
+        new RegExp(
+          `[（(・〜～]<${day}>|(?<!\\d)<${day}>[・〜～]|(^|[\\s、])<${day}>\\s[^${amounts}]`,
+        ),
+        reading,
+        `${day}曜日`,
+      ] as const,
   ),
 ];
 
@@ -61,9 +71,9 @@ const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: st
 const widened = (text: string): string =>
   text.replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0));
 
-/** Where it would take the end of one word and the next for one: 20時｜の間, 50分｜の試験, お｜付けします. */
+/** Where it would take the end of one word and the next for one: 20時｜の間, 50分｜の試験, お｜付けします, この先｜行き止まり. */
 const cuts =
-  /(?<=[０-９一二三四五六七八九十]時)(?=の間)|(?<=[０-９一二三四五六七八九十]分)(?=の[^０-９一二三四五六七八九])|(?<=お)(?=付け)/;
+  /(?<=[０-９一二三四五六七八九十]時)(?=の間)|(?<=[０-９一二三四五六七八九十]分)(?=の[^０-９一二三四五六七八九])|(?<=お)(?=付け)|(?<=この先)(?=行き)/;
 
 export function placedTokens(text: string): readonly PlacedToken[] {
   const wide = widened(text);
@@ -83,20 +93,16 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   const [before, surface] = [text.slice(Math.max(0, place - 5), place), text.slice(place, end)];
   const after = text.slice(end, end + 2);
   const context = `${before}<${surface}>${after}`;
-  const [, reading = token.reading, baseForm = nameOf(token)] =
+  const [, reading = token.reading, baseForm = nameOf(token, after)] =
     misread.find(([where]) => where.test(context)) ?? [];
   const isNoun = token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after);
   return { ...token, surface, reading, baseForm, place, isDate: before.endsWith('月'), isNoun };
 }
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */
-function nameOf({
-  baseForm,
-  reading,
-  partOfSpeech,
-  partOfSpeechSubcategory1: kind,
-}: Token): string {
-  if (partOfSpeech === '連体詞' && baseForm === 'ある') return '或る';
+function nameOf(token: Token, after: string): string {
+  const { baseForm, reading, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
+  if (baseForm === 'ある' && partOfSpeech === '連体詞' && !after.startsWith('ん')) return '或る';
   const name = foldJapaneseWidth(baseForm);
   return kind === '接尾' && /^[a-z%]+$/i.test(name) ? reading : name;
 }

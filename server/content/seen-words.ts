@@ -10,28 +10,32 @@ export interface SeenWords {
 
 export const seenWords = once(async (): Promise<SeenWords> => {
   const times = new Map<string, number>();
-  const together = new Map<string, number>();
+  const before = new Map<string, Map<string, number>>();
   let all = 0;
   for (const text of await allSentences()) {
-    let before = '';
+    let last = '';
     for (const { 0: pair, index } of text.matchAll(/[々\p{Script=Han}]+\[[^\]]+\]/gu)) {
-      const [particle, next] = [text.charAt(index - 1) || '^', text.charAt(index + pair.length)];
-      for (const name of new Set([pair, pair + next, particle])) count(times, name);
-      count(together, particle + pair);
-      if (before) count(together, before + pair);
-      before = pair;
+      const [particle, next] = [text.charAt(index - 1), text.charAt(index + pair.length)];
+      const known = before.get(pair) ?? new Map<string, number>();
+      before.set(pair, known);
+      for (const name of [particle, last]) if (name) count(known, name);
+      for (const name of [particle, pair, next && pair + next]) if (name) count(times, name);
+      last = pair;
       all++;
     }
   }
   // Most stand together once in all sentences, which says little and takes much memory.
-  for (const [name, number] of together) if (number === 1) together.delete(name);
+  for (const [pair, known] of before) {
+    for (const [name, number] of known) if (number === 1) known.delete(name);
+    if (known.size === 0) before.delete(pair);
+  }
   const timesOf = (name: string) => times.get(name) ?? 0;
   return {
     timesOf,
-    attraction: (before, pair) =>
-      Math.log(
-        ((together.get(before + pair) ?? 0) + 1) / ((timesOf(before) * timesOf(pair)) / all + 1),
-      ),
+    attraction: (name, pair) => {
+      const together = before.get(pair)?.get(name) ?? 0;
+      return Math.log((together + 1) / ((timesOf(name) * timesOf(pair)) / all + 1));
+    },
   };
 });
 
