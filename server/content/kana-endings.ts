@@ -137,7 +137,7 @@ const particles: readonly Rule[] = [
   ['noun of', 'みたい', 'noun'],
   ['of', 'よう', 'noun'],
   ['plain', 'こと ところ ころ ため はず わけ まま ほう つもり よう みたい', 'noun'],
-  ['noun plain te case clause adverb', 'か ね よ な わ よね かな かね', 'final'],
+  ['noun plain te case clause adverb of', 'か ね よ な わ よね かな かね', 'final'],
 ];
 
 const costOf = (joint: Joint): number =>

@@ -1,5 +1,5 @@
 import { containsKanji } from '../../src/core/text/kana';
-import type { Joint } from './kana-endings';
+import { isNounLike, type Joint } from './kana-endings';
 import { likeliestWords, type Known, type Run, type Step } from './kana-paths';
 import { soundedWords } from './kana-words';
 import { seenWords } from './seen-words';
@@ -40,11 +40,18 @@ function heardSentence(text: string, isInKana: boolean, known: Known): readonly 
   for (const run of runs) {
     const steps = likeliestWords(run, known);
     pieces.push({ text: text.slice(end, run.at) });
-    pieces.push(...steps.flatMap(({ written }) => piecesOf(written)));
+    pieces.push(...steps.flatMap(piecesOfStep));
     heard += steps.filter(isInsteadOfKanji).reduce((sum, { kana }) => sum + kana.length, 0);
     end = run.at + run.kana.length;
   }
   return heard < least ? [{ text }] : [...pieces, { text: text.slice(end) }];
+}
+
+/** With a blank where a noun and a verb would look like one word: この間 借りた, and not 間借り. */
+function piecesOfStep({ before, written, joint }: Step): readonly Piece[] {
+  const isApart = before?.written.endsWith(']') && /^\p{Script=Han}/u.test(written);
+  const blank = isApart && !isNounLike(joint) ? [{ text: ' ', reading: '' }] : [];
+  return [...blank, ...piecesOf(written)];
 }
 
 const isInsteadOfKanji = ({ kana, written }: Step) => kana.length > 1 && written.includes('[');

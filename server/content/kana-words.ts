@@ -54,7 +54,7 @@ function soundedForms(word: DictionaryWord, seen: SeenWords): readonly SoundedWo
   const times = isKanaOnly(writing) ? timesInKana(word) : timesWritten(forms, seen);
   if (!isOurs && times < 2) return [];
   // Who writes こーひー has learned no katakana yet.
-  const isOdd = /^[ァ-ヶー]+$/.test(writing);
+  const isOdd = /^[ァ-ヶー]/.test(writing);
   const more = (isOurs || level === 'N5' ? 0 : 2.5) + (isOdd ? 2 : 0);
   const cost = costOf(times + timesLearned(word)) + more;
   return forms
@@ -98,7 +98,7 @@ function endOf({ written, lastPair }: SoundedWord): string {
 /** What has no kanji cannot be counted in sentences: it stands anywhere in them. */
 function timesInKana(word: DictionaryWord): number {
   const classes = classesOf(word);
-  if (classes.startsWith('noun')) return 5;
+  if (classes.startsWith('noun') || /^[ァ-ヶ]/.test(word.writing)) return 5;
   const often = /expression/.test(classes) ? 3 : /verb \(/.test(classes) ? 50 : 100;
   return often * (word.level === 'N5' ? 4 : 1);
 }

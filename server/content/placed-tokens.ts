@@ -44,7 +44,6 @@ const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: st
   [/<ただいま>[^。！!」\s]/, 'タダイマ', 'ただ今'],
   [/([今明一\d]日|[年晩夜界国町本家体屋])<中>/, 'ジュウ', '～中'],
   [/<五分>/, 'ゴフン', '～分'],
-  [/<木の下>/, 'キノシタ'],
   [/<鶏肉>/, 'トリニク'],
   [/皮を<むい>/, 'ムイ', '剥く'],
   [/皮を<むき>/, 'ムキ', '剥く'],
@@ -81,11 +80,18 @@ export function placedTokens(text: string): readonly PlacedToken[] {
   return wide
     .split(cuts)
     .flatMap(anyTokensOf)
+    .flatMap(apart)
     .map((token) => {
       const place = wide.indexOf(token.surface, end); // the tokenizer leaves out blanks
       end = place + token.surface.length;
       return placed(token, text, place);
     });
+}
+
+/** It has 山の上 and 木の下 as names. */
+function apart(token: Token): readonly Token[] {
+  const [, noun, place] = /^(\p{Script=Han})の([上下中前木])$/u.exec(token.surface) ?? [];
+  return noun && place ? [noun, 'の', place].flatMap(anyTokensOf) : [token];
 }
 
 function placed(token: Token, text: string, place: number): PlacedToken {
@@ -96,7 +102,10 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   const [, reading = token.reading, baseForm = nameOf(token, after)] =
     misread.find(([where]) => where.test(context)) ?? [];
   const isNoun = token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after);
-  return { ...token, surface, reading, baseForm, place, isDate: before.endsWith('月'), isNoun };
+  // It hesitates in あの、すみません, and not in あの白い家.
+  const partOfSpeech = /<あの>[^、。…ー！？\s]/.test(context) ? '連体詞' : token.partOfSpeech;
+  const isDate = before.endsWith('月');
+  return { ...token, surface, reading, baseForm, partOfSpeech, place, isDate, isNoun };
 }
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */

@@ -43,7 +43,8 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
   for (const one of namesOf(token)) {
     const word = written(one) ?? (isKanaOnly(one) && one.length > 1 ? named(one)[0] : null);
     if (word) {
-      const isLikely = word.taught && (word.level === 'N5' || containsKanji(token.surface));
+      const isSure = word.level === 'N5' || word.writing === one || containsKanji(token.surface);
+      const isLikely = word.taught && isSure;
       if (isLikely) return word;
       // くるま is 車 rather than a form of くるむ.
       const isForm = !word.taught && isInflected(word) && token.surface !== one;
