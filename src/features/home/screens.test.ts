@@ -34,6 +34,30 @@ test('a first day of study is one day', async () => {
   await screen.see(/Best: 1 day(?!s)/);
 });
 
+test('who studies without a connection finds at home what is left to do', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/learn');
+  await screen.visit('/flashcard');
+  await screen.visit('/');
+  learner.goTo('none');
+  await screen.visit('/learn/lesson/theres-a-bank');
+  while (screen.names('button').includes('Continue')) await screen.press('Continue');
+  await screen.press('Finish');
+  await screen.visit('/');
+  await screen.see(/On the desk N5 14% Resume .* Best: 54 days/);
+
+  await screen.pass(24 * 3_600_000);
+  await screen.visit('/flashcard');
+  await screen.visit('/');
+  await screen.see(/ 11 kana .* Study today to keep your 54-day streak/);
+  await screen.visit('/flashcard');
+  await screen.press('Kana. Start review');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+  await screen.visit('/');
+  await screen.see(/ 10 kana .* Best: 54 days/);
+});
+
 test('a bar tells how much of each level is in the collection', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/');
   const share = (name: string) => screen.find('progressbar', name).getAttribute('aria-valuetext');

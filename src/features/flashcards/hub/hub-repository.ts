@@ -86,6 +86,12 @@ export class HubRepository {
     return isEnabled;
   }
 
+  /** What this device counts by itself; null where cards of its learner are missing. */
+  async countHere(): Promise<FlashcardHub | null> {
+    const hub = await this.localHub(this.line.now());
+    return (await this.findMissing(hub)).size === 0 ? hub : null;
+  }
+
   pendingReviewCount = (): Promise<number> =>
     this.line.store.countUnsettledReviews(this.line.ownerId);
 

@@ -7,6 +7,7 @@ import { whenSent } from '../../../core/data/status/when-sent';
 import { ApiFailure } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { networkClassProvider } from '../../../core/platform/connectivity';
+import { loadPart } from '../../../core/platform/load-part';
 import { whenOnline } from '../../../core/platform/online';
 import { ownPrefs } from '../../../core/platform/prefs';
 import { preferences } from '../../../core/preferences/definitions';
@@ -31,6 +32,8 @@ export class HomeState extends record('HomeState', {
   failure: optional(ApiFailure),
   /** Why it is no news: the last try to load it has failed. */
   stale: optional(ApiFailure),
+  /** Today, on this device, as far as the summary cannot know of it. */
+  hasStudied: initial(flag, false),
   refreshing: initial(flag, false),
   /** What the last load has found to celebrate, and nobody has shown yet. */
   pending: initial(list(HomeCelebration), []),
@@ -106,6 +109,16 @@ export class HomeController extends RecordController<HomeState> {
       ...(summary ? { summary: asOfDay(summary, this.now), stale: failure } : { failure }),
       refreshing: false,
     });
+    if (summary) await this.addOwnStudy(() => load === this.loads);
+  }
+
+  /** Who goes on without a connection must not be warned of what they have done already. */
+  private async addOwnStudy(isCurrent: () => boolean): Promise<void> {
+    const { ref } = this;
+    const part = await loadPart(() => import('./own-study'));
+    if (!ref.alive || !isCurrent() || !this.state.summary) return;
+    const own = await part?.withOwnStudy(ref, this.state.summary);
+    if (own && ref.alive && isCurrent()) this.change(own);
   }
 
   private publish(summary: HomeSummary): void {

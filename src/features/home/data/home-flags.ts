@@ -12,9 +12,12 @@ export class HomeFlags extends record('HomeFlags', {
   allCaughtUp: flag,
 }) {}
 
-export const homeFlagsProvider = provider('homeFlagsProvider', (ref) =>
-  homeFlagsOf(ref.watch(homeControllerProvider, ({ summary }) => summary) ?? new HomeSummary()),
-);
+export const homeFlagsProvider = provider('homeFlagsProvider', (ref) => {
+  const summary = ref.watch(homeControllerProvider, (home) => home.summary);
+  const hasStudied = ref.watch(homeControllerProvider, (home) => home.hasStudied);
+  const flags = homeFlagsOf(summary ?? new HomeSummary());
+  return flags.copy({ streakAtRisk: flags.streakAtRisk && !hasStudied });
+});
 
 export function homeFlagsOf(summary: HomeSummary): HomeFlags {
   const { progress, reviews, dailyClaim } = summary;

@@ -2,9 +2,15 @@ import { storedReads, type ServerDocument } from '../../../core/data/stored-read
 import type { Ref } from '../../../core/state/ref';
 import { lessonStandings } from '../data/lesson-standing';
 import { fetchLessonsAhead } from '../data/lessons-ahead';
-import { readLearnOverview, type LearnOverview, type TrackCode } from './learn-overview';
+import {
+  readLearnOverview,
+  type LearnOverview,
+  type LearnPath,
+  type LearnTrackSummary,
+  type TrackCode,
+} from './learn-overview';
 import { withOwnProgress } from './own-progress';
-import { lessonsAheadOn } from './path-nodes';
+import { buildPathNodes, findActiveNodeIndex, lessonsAheadOn, type PathNode } from './path-nodes';
 import { selectedTrackProvider } from './selected-track';
 
 export const overviewOf = (track: TrackCode | null): ServerDocument<LearnOverview> => ({
@@ -35,12 +41,35 @@ function lastOf(tracks: LearnOverview['tracks']): TrackCode | undefined {
 /** Keeps the path and its next lessons on the device, for whoever opens it first where no connection is. */
 export async function fetchPathAhead(ref: Pick<Ref, 'read'>): Promise<void> {
   const reads = ref.read(storedReads);
-  const selected = ref.read(selectedTrackProvider);
-  const first = await reads.ask(overviewOf(selected));
-  const other = first.is === 'Ok' ? trackToFollow(selected, first.value.value) : null;
-  const answer = other ? await reads.ask(overviewOf(other)) : first;
-  if (answer.is === 'Err') return;
-  const standings = await ref.read(lessonStandings).read();
-  const { path } = withOwnProgress(answer.value.value, standings);
+  const path = await followPath(ref, async (track) => {
+    const answer = await reads.ask(overviewOf(track));
+    return answer.is === 'Ok' ? answer.value.value : null;
+  });
   if (path) await fetchLessonsAhead(ref, lessonsAheadOn(path));
+}
+
+/** What comes next on the path, and on which track, as this device knows it. */
+export async function nextHere(
+  ref: Pick<Ref, 'read'>,
+): Promise<{ readonly node: PathNode; readonly track: LearnTrackSummary } | null> {
+  const reads = ref.read(storedReads);
+  const path = await followPath(ref, async (track) => {
+    return (await reads.readCopy(overviewOf(track)))?.value ?? null;
+  });
+  if (!path) return null;
+  const nodes = buildPathNodes(path);
+  const node = nodes[findActiveNodeIndex(nodes, path)];
+  return node ? { node, track: path.track } : null;
+}
+
+/** The path of the track on which the learner goes on. */
+async function followPath(
+  ref: Pick<Ref, 'read'>,
+  read: (track: TrackCode | null) => Promise<LearnOverview | null>,
+): Promise<LearnPath | null> {
+  const selected = ref.read(selectedTrackProvider);
+  const first = await read(selected);
+  const other = first && trackToFollow(selected, first);
+  const found = other ? await read(other) : first;
+  return found && withOwnProgress(found, await ref.read(lessonStandings).read()).path;
 }
