@@ -76,6 +76,20 @@ test('a session leads from paper to paper, through mistakes and a tunnel, to its
   expect(screen.location).toBe('/');
 });
 
+test('a session can begin in a tunnel, and reaches the server behind it', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  knowStrokes(learner);
+  const screen = await openScreen(learner, '/draw');
+  learner.goTo('none');
+  await screen.press(/^Learn new/);
+  await screen.see(/1 of 10 あ a Preview .* Stroke 1 of 3/);
+  expect(screen.text).not.toContain('correct traces'); // only the server knows how many there are
+  await draw(screen, ...linesOf('あ'));
+  await screen.see('Correct, saved on this phone');
+  learner.goTo('wifi');
+  await screen.see(/Correct \(\+2 XP\) .* 1\/10 correct traces/);
+});
+
 test('who has skipped all characters gets no score, and may write the same ones again', async () => {
   const learner = await TestLearner.signedIn(dewi);
   knowStrokes(learner);

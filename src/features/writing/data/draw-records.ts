@@ -22,6 +22,7 @@ import {
   type OneOf,
 } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { kanaByChar } from '../../../core/text/kana-table';
 
 export const DrawLevel = enumeration('DrawLevel', [
   'preview',
@@ -69,13 +70,24 @@ export class DrawCatalogEntry extends record('DrawCatalogEntry', {
 export class DrawSessionItem extends record('DrawSessionItem', {
   character: text,
   script: DrawScript,
-  passCount: int,
+  /** Null where only the server knows. */
+  passCount: optional(int),
   level: DrawLevel,
   /** At which it is written now. */
   effectiveLevel: DrawLevel,
   dueState: DrawDueState,
   masteredAt: optional(time),
 }) {}
+
+/** With all help, as nobody here knows how far the learner is with it. */
+export const untoldItem = (character: string): DrawSessionItem =>
+  new DrawSessionItem({
+    character,
+    script: kanaByChar().has(character) ? 'kana' : 'kanji',
+    level: 'preview',
+    effectiveLevel: 'preview',
+    dueState: 'isNew',
+  });
 
 export class DrawSessionStart extends record('DrawSessionStart', {
   sessionId: optional(text),

@@ -1,7 +1,14 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import type { Delivery, Outbox } from '../../../core/data/outbox/outbox';
+import {
+  storedReads,
+  type ServerDocument,
+  type Sourced,
+  type StoredReads,
+} from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
+import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { SyncMutationKind } from '../../../core/models/sync';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
@@ -27,18 +34,38 @@ export const DrawIntent = enumeration('DrawIntent', {
 });
 export type DrawIntent = OneOf<typeof DrawIntent>;
 
+/** A page of the catalogue; only kanji have levels. */
+export interface CatalogPage {
+  readonly [field: string]: string | undefined;
+  readonly script: DrawCatalogScript;
+  readonly level?: JlptLevel;
+}
+
+export const catalogOf = ({
+  script,
+  level,
+}: CatalogPage): ServerDocument<readonly DrawCatalogEntry[]> => ({
+  path: '/api/draw/catalog',
+  query: { script, ...(level && { level: JlptLevel.wire[level] }) },
+  read: readDrawCatalog,
+  isShared: true,
+});
+
 const attemptPath = '/api/draw/attempt';
 
 export class DrawRepository {
   constructor(
     private readonly api: ApiClient,
+    private readonly reads: StoredReads,
     private readonly outbox: Outbox,
   ) {}
 
   serverNow = (): Time => this.api.serverNow();
 
-  fetchDrawCatalog(script: DrawCatalogScript): Promise<Result<readonly DrawCatalogEntry[]>> {
-    return this.api.getCached('/api/draw/catalog', readDrawCatalog, { script });
+  fetchDrawCatalog(
+    script: DrawCatalogScript,
+  ): Promise<Result<Sourced<readonly DrawCatalogEntry[]>>> {
+    return this.reads.read(catalogOf({ script }));
   }
 
   createDrawSession(
@@ -69,6 +96,11 @@ export class DrawRepository {
 
 export const drawRepositoryProvider = provider(
   'drawRepositoryProvider',
-  (ref) => new DrawRepository(ref.watch(apiClientProvider), ref.watch(outboxProvider)),
+  (ref) =>
+    new DrawRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(storedReads),
+      ref.watch(outboxProvider),
+    ),
   { auto: true },
 );

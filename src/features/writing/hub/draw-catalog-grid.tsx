@@ -6,7 +6,8 @@ import { SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { kanaPlaces, type PlacedKana } from '../../../core/text/kana-chart';
 import { useText } from '../../../core/text/language';
 import type { DrawCatalogEntry } from '../data/draw-records';
-import { drawCatalog, type CatalogPage } from './draw-catalog';
+import type { CatalogPage } from '../data/draw-repository';
+import { drawCatalog } from './draw-catalog';
 
 import styles from './hub.module.css';
 

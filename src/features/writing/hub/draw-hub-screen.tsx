@@ -13,8 +13,8 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { DrawIntent, type DrawCatalogScript } from '../data/draw-repository';
-import { drawCatalog, drawQueue, type CatalogPage } from './draw-catalog';
+import { DrawIntent, type CatalogPage, type DrawCatalogScript } from '../data/draw-repository';
+import { drawCatalog, drawQueue } from './draw-catalog';
 import { DrawCatalogGrid } from './draw-catalog-grid';
 import { GuestModes, LearnerModes } from './draw-modes';
 

@@ -22,7 +22,8 @@ export interface WritingPanelProps {
   readonly entry: DrawCatalogEntry;
   readonly strokes: CharacterStrokes;
   readonly level: DrawLevel;
-  readonly passCount: number;
+  /** Null while nobody here knows. */
+  readonly passCount: number | null;
   readonly mastered: boolean;
   readonly submitAttempt: (
     attempt: DrawAttempt,
@@ -70,20 +71,22 @@ function Paper({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void 
 
 const passesToMaster = 10;
 
-function Notes({ passCount }: { passCount: number }) {
+function Notes({ passCount }: { passCount: number | null }) {
   const t = useText();
-  const passes = Math.min(passCount, passesToMaster);
+  const passes = Math.min(passCount ?? 0, passesToMaster);
   return (
     <>
       <DensityHint text={t(instruction)}>
         <p className={styles.hint}>{t(instruction)}</p>
       </DensityHint>
-      <p className={styles.hint}>
-        {t(
-          `${passes}/${passesToMaster} correct traces`,
-          `${passes}/${passesToMaster} kali tulis benar`,
-        )}
-      </p>
+      {passCount !== null && (
+        <p className={styles.hint}>
+          {t(
+            `${passes}/${passesToMaster} correct traces`,
+            `${passes}/${passesToMaster} kali tulis benar`,
+          )}
+        </p>
+      )}
     </>
   );
 }

@@ -1,10 +1,16 @@
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { ApiFailure, type Result } from '../../../core/network/failure';
+import { ApiFailure, Ok, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { controller, RecordController } from '../../../core/state/notifier';
 import { StrokeDataMissing, strokeSourceProvider } from '../../../core/strokes/stroke-source';
-import type { DrawAttempt, DrawAttemptSaved, DrawSessionItem } from '../data/draw-records';
+import {
+  DrawSessionStart,
+  untoldItem,
+  type DrawAttempt,
+  type DrawAttemptSaved,
+  type DrawSessionItem,
+} from '../data/draw-records';
 import {
   drawRepositoryProvider,
   type DrawCatalogScript,
@@ -33,13 +39,13 @@ export class DrawSessionController extends RecordController<DrawSessionState> {
   drawNow = () => this.repository.serverNow();
 
   async startSession(characters: readonly string[], intent: DrawIntent): Promise<void> {
-    const { ref, repository } = this;
+    const { ref } = this;
     if (characters.length === 0 || !['setup', 'halted', 'summary'].includes(this.state.phase))
       return;
     this.state = new DrawSessionState({ phase: 'loading' });
     const localOnly = await this.isWithoutAccount();
     if (!ref.alive) return; // somebody else is here, with a session of their own
-    const reply = await repository.createDrawSession(characters, intent);
+    const reply = await this.begin(characters, intent, localOnly);
     if (!ref.alive) return;
     if (reply.is === 'Err') return this.change({ phase: 'halted', failure: reply.failure });
     const { sessionId, items } = reply.value;
@@ -94,6 +100,27 @@ export class DrawSessionController extends RecordController<DrawSessionState> {
     else this.change({ strokes });
   }
 
+  /**
+   * An attempt counts without a session, too: offline a learner writes what this device can show. What is
+   * open to a guest only the server says.
+   */
+  private async begin(
+    characters: readonly string[],
+    intent: DrawIntent,
+    isGuest: boolean,
+  ): Promise<Result<DrawSessionStart>> {
+    const { ref, repository } = this;
+    const reply = await repository.createDrawSession(characters, intent);
+    if (reply.is === 'Ok' || reply.failure.is !== 'network' || isGuest || !ref.alive) return reply;
+    const source = ref.read(strokeSourceProvider);
+    const strokes = await Promise.all(characters.map((character) => source.load(character)));
+    const here = characters.filter((_, index) => {
+      const known = strokes[index];
+      return known && !(known instanceof StrokeDataMissing);
+    });
+    return here.length > 0 ? Ok(new DrawSessionStart({ items: here.map(untoldItem) })) : reply;
+  }
+
   /** For readings and meanings; writing does not wait for them. */
   private async loadSessionCatalog(items: readonly DrawSessionItem[]): Promise<void> {
     const { ref, repository } = this;
@@ -102,7 +129,7 @@ export class DrawSessionController extends RecordController<DrawSessionState> {
       const reply = await repository.fetchDrawCatalog(script);
       if (!ref.alive) return;
       if (reply.is === 'Err') continue;
-      const entries = reply.value.map((entry) => [entry.char, entry] as const);
+      const entries = reply.value.value.map((entry) => [entry.char, entry] as const);
       this.change({ catalog: new Map([...this.state.catalog, ...entries]) });
     }
   }
