@@ -31,4 +31,6 @@ async function fetchAhead(scope: Container): Promise<void> {
   await cards?.fetchFirstCards(scope);
   const path = await loadPart(() => import('../features/learn/path/path-ahead'));
   await path?.fetchPathAhead(scope);
+  const pages = await loadPart(() => import('./pages-ahead'));
+  await pages?.fetchPagesAhead(scope);
 }

@@ -183,7 +183,7 @@ class StatsController extends Notifier<CollectionStats | null> {
     const { ref } = this;
     if (!ref.alive) return;
     const answer = await ref.read(collectionRepositoryProvider).fetchStats(isForced);
-    if (answer.is === 'Ok' && ref.alive) this.state = answer.value;
+    if (answer.is === 'Ok' && ref.alive) this.state = answer.value.value;
   }
 }
 

@@ -1,4 +1,3 @@
-import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import type { Outbox } from '../../core/data/outbox/outbox';
 import type { Change } from '../../core/data/outbox/queued-change';
@@ -10,7 +9,6 @@ import {
 } from '../../core/data/stored-read';
 import { outboxProvider } from '../../core/data/sync/providers';
 import type { Arrival } from '../../core/network/arrival';
-import type { ApiClient } from '../../core/network/client';
 import { Ok, type Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';
 import { readJsonListOf } from '../../core/records/json/readers';
@@ -38,7 +36,6 @@ export type CollectionLoad = Sourced<CollectionPage>;
 /** The words that the learner has chosen to study. `collectWord` adds to them. */
 export class CollectionRepository {
   constructor(
-    private readonly api: ApiClient,
     private readonly reads: StoredReads,
     private readonly clock: Clock,
     private readonly outbox: Outbox,
@@ -62,9 +59,9 @@ export class CollectionRepository {
     return copy && (await this.pauses())(copy);
   }
 
-  fetchStats(isForced = false): Promise<Result<CollectionStats>> {
-    const get = isForced ? 'getFresh' : 'getCached';
-    return this.api[get](`${collectionPath}/stats`, readCollectionStats);
+  fetchStats(isForced = false): Promise<Result<Sourced<CollectionStats>>> {
+    const stats = { path: `${collectionPath}/stats`, read: readCollectionStats };
+    return this.reads.read(stats, isForced);
   }
 
   /** Makes a brand-new card of it. */
@@ -117,7 +114,6 @@ export const collectionRepositoryProvider = provider(
   'collectionRepositoryProvider',
   (ref) =>
     new CollectionRepository(
-      ref.watch(apiClientProvider),
       ref.watch(storedReads),
       ref.watch(clockProvider),
       ref.watch(outboxProvider),
