@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 
@@ -7,7 +8,11 @@ import { page } from 'vitest/browser';
 import { Session } from '../../account/account';
 import { sessionProvider } from '../../account/session';
 import { AppTheme } from '../../design/app-theme';
+import { Button } from '../../design/components/button';
 import { ComposerBar } from '../../design/components/composer';
+import { FloatingButton } from '../../design/components/floating-button';
+import { PageFrame } from '../../design/components/page-frame';
+import { addIcon } from '../../design/icons/catalogue';
 import { useOverlays } from '../../design/overlay/overlays';
 import type { UiLocale } from '../../models/account';
 import { ApiClient } from '../../network/client';
@@ -31,17 +36,43 @@ import { outboxEntries, type OutboxEntry } from '../tables/schema';
 import { SyncStatusPill } from './sync-status-pill';
 import { SyncStatusSheet } from './sync-status-sheet';
 
-/** At the foot of a conversation, as over any other page. */
-function Banner() {
+/** As in the application, which shows it over every page. */
+function Shell({ children }: { children?: ReactNode }) {
   const overlays = useOverlays();
   const open = () => overlays.sheet('Changes', () => <SyncStatusSheet />);
   return (
-    <>
-      <div style={{ position: 'absolute', inset: 'auto 0 0' }}>
-        <ComposerBar text="" hint="Comment" busy={false} onWrite={() => {}} onSend={() => {}} />
-      </div>
+    <div style={{ contain: 'layout', position: 'relative', height: '100dvh' }}>
+      {children}
       <SyncStatusPill snapshot={useWatch(syncStatus)} onOpen={() => void open()} />
-    </>
+    </div>
+  );
+}
+
+const Conversation = () => (
+  <div style={{ position: 'absolute', inset: 'auto 0 0' }}>
+    <ComposerBar text="" hint="Comment" busy={false} onWrite={() => {}} onSend={() => {}} />
+  </div>
+);
+
+function LongPage() {
+  const overlays = useOverlays();
+  const open = (title: string) => void overlays.sheet(title, () => null);
+  return (
+    <PageFrame>
+      <div style={{ height: '100dvh' }} />
+      <Button wide onTap={() => open('Levels')}>
+        Browse by level
+      </Button>
+    </PageFrame>
+  );
+}
+
+function PageWithAction() {
+  const overlays = useOverlays();
+  return (
+    <FloatingButton icon={addIcon} onTap={() => void overlays.sheet('People', () => null)}>
+      Find people
+    </FloatingButton>
   );
 }
 
@@ -50,6 +81,7 @@ async function openDevice(
   count: number,
   locale: UiLocale,
   state: Partial<OutboxEntry> = { status: 'rejected' },
+  Page: () => ReactNode = Conversation,
 ): Promise<void> {
   const { store, db } = await memoryStore();
   const clock = new HeldClock();
@@ -95,7 +127,7 @@ async function openDevice(
       <LanguageScope locale={locale}>
         <AppTheme appearance={appearance}>
           <RouterScope router={new Router({ places: { '/': { branch: 0 } }, roots: ['/'] })}>
-            <RouterView shell={({ children }) => children} screen={() => <Banner />} />
+            <RouterView shell={Shell} screen={() => <Page />} />
           </RouterScope>
         </AppTheme>
       </LanguageScope>
@@ -120,6 +152,16 @@ test('a refused change is thrown away only when the learner is sure', async () =
     .element(page.getByRole('heading', { name: "One change couldn't be sent" }))
     .toBeVisible();
   expect(button('Throw all away').elements()).toEqual([]);
+});
+
+test.each([
+  ['Browse by level', LongPage, 'Levels'],
+  ['Find people', PageWithAction, 'People'],
+] as const)('"%s" is in reach while changes wait', async (name, Page, title) => {
+  await openDevice(1, 'en', { status: 'pending' }, Page);
+  await expect.element(page.getByText('One change is waiting for a connection')).toBeVisible();
+  await button(name).click();
+  await expect.element(page.getByRole('dialog', { name: title })).toBeVisible();
 });
 
 test('speaks Indonesian', async () => {
