@@ -44,18 +44,18 @@ test('who studies without a connection finds at home what is left to do', async 
   while (screen.names('button').includes('Continue')) await screen.press('Continue');
   await screen.press('Finish');
   await screen.visit('/');
-  await screen.see(/On the desk N5 14% Resume .* Best: 54 days/);
+  await screen.see(/On the desk N5 14% Resume .* Best: 55 days/);
 
   await screen.pass(24 * 3_600_000);
   await screen.visit('/flashcard');
   await screen.visit('/');
-  await screen.see(/ 11 kana .* Study today to keep your 54-day streak/);
+  await screen.see(/ 11 kana .* Study today to keep your 55-day streak/);
   await screen.visit('/flashcard');
   await screen.press('Kana. Start review');
   await screen.press('Tap to see the answer');
   await screen.press(/^Good/);
   await screen.visit('/');
-  await screen.see(/ 10 kana .* Best: 54 days/);
+  await screen.see(/ 10 kana .* Best: 56 days/);
 });
 
 test('a bar tells how much of each level is in the collection', async () => {

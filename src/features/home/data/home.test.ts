@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
@@ -11,6 +11,7 @@ import { evaluateCelebrations } from './celebrations';
 import { homeControllerProvider } from './home-controller';
 import { homeFlagsOf } from './home-flags';
 import { asOfDay, continueRouteOf, isEmptySummary, readHomeSummary } from './home-summary';
+import { streakWith } from './own-study';
 
 test.each([null, [], 'x', {}, { progress: 3, stats: [] }])('%j is an empty summary', (data) => {
   expect(isEmptySummary(readHomeSummary(data))).toBe(true);
@@ -42,6 +43,25 @@ test('what was done yesterday does not count today', () => {
   expect(homeFlagsOf(summary).goalComplete).toBe(true);
   const later = asOfDay(summary, Date.parse('2026-03-08T00:00Z'));
   expect(homeFlagsOf(later).goalComplete).toBe(false);
+});
+
+test.each([
+  ['went on each day', { xpEarned: 4 }, 5, [1, 2], 7],
+  ['went on the same evening', { xpEarned: 0 }, 5, [0, 1], 7],
+  ['has yet to study today', { xpEarned: 4 }, 5, [1], 6],
+  ['has missed a day', { xpEarned: 4 }, 5, [2], 5],
+  ['begins anew', { xpEarned: 0 }, 0, [1, 2], 2],
+])('the streak of who %s without a connection', (_, { xpEarned }, currentStreak, days, now) => {
+  const { progress } = summaryWith({
+    streak: { currentStreak, longestStreak: 6 },
+    today: { date: '2026-03-07', xpEarned },
+  });
+  if (!progress) return expect.fail();
+  vi.stubEnv('TZ', 'Asia/Jakarta'); // where the days of the server begin in the morning
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const dayAfter = (count: number) => Date.parse('2026-03-07') + count * 86_400_000;
+  const streak = streakWith(new Set(days.map(dayAfter)), dayAfter(2), progress);
+  expect(streak).toMatchObject({ currentStreak: now, longestStreak: Math.max(6, now) });
 });
 
 /** A learner whose home page has its figures, and whose sign-in has told the server everything. */

@@ -3,31 +3,42 @@ import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { appLog } from '../../../core/platform/log';
+import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import type { Ref } from '../../../core/state/ref';
 import { hubRepositoryProvider } from '../../flashcards/hub/hub-repository';
 import { nextHere } from '../../learn/path/path-ahead';
+import { homeRepositoryProvider } from './home-repository';
 import {
   HomeActiveNode,
   type HomeLearnContinue,
+  type HomeProgress,
   type HomeReviews,
+  type HomeStreak,
   type HomeSummary,
 } from './home-summary';
 
 type Scope = Pick<Ref, 'read'>;
+
+const day = 86_400_000;
 
 /** The last figures that came, with what this device knows of reviews and lessons since. */
 export async function withOwnStudy(
   scope: Scope,
   summary: HomeSummary,
 ): Promise<{ readonly summary: HomeSummary; readonly hasStudied: boolean } | null> {
-  const { reviews, learn } = summary;
+  const { progress, reviews, learn } = summary;
   try {
+    const days = await studyDays(scope);
+    const today = utcDayWindow(scope.read(apiClientProvider).serverNow()).start;
+    const told = scope.read(homeRepositoryProvider).lastSeen?.progress;
+    const streak = told ? streakWith(days, today, told) : null;
     const own = summary.copy({
+      progress: progress && streak ? progress.copy({ streak }) : progress,
       reviews: reviews && (await reviewsHere(scope, reviews)),
       learn: learn?.resume ? learn.copy({ resume: await resumeHere(scope, learn.resume) }) : learn,
     });
-    return { summary: own, hasStudied: await hasStudiedToday(scope) };
+    return { summary: own, hasStudied: days.has(today) };
   } catch (error) {
     appLog.warning('What was studied on this device is not known', error);
     return null;
@@ -58,12 +69,36 @@ async function resumeHere(scope: Scope, told: HomeLearnContinue): Promise<HomeLe
   });
 }
 
-/** Whether anything was done that brings XP, and so keeps the streak. */
-async function hasStudiedToday(scope: Scope): Promise<boolean> {
+/** The days on which was done here what brings XP, and the server may not know. */
+async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
   const store = scope.read(appDatabaseProvider);
   const userId = accountIdOf(scope.read(sessionProvider)) ?? '';
   const { start } = utcDayWindow(scope.read(apiClientProvider).serverNow());
+  const reviews = await store.listUnsettledReviews(userId);
   const steps = await store.listOutboxOf(userId, 'lesson.step');
-  if (steps.some(({ createdAt }) => createdAt >= start)) return true;
-  return store.hasCards(userId, { isNew: false, reviewedAfter: start });
+  const hasReviewed = await store.hasCards(userId, { isNew: false, reviewedAfter: start });
+  const times = [
+    ...reviews.map(({ occurredAt }) => occurredAt),
+    ...steps.map(({ createdAt }) => createdAt),
+    ...(hasReviewed ? [start] : []),
+  ];
+  return new Set(times.map((time) => utcDayWindow(time).start));
+}
+
+/** A streak goes on with each day of study. After a missed one only the server knows what is left of it. */
+export function streakWith(
+  days: ReadonlySet<Time>,
+  today: Time,
+  { streak, today: told }: HomeProgress,
+): HomeStreak {
+  const toldDay = Date.parse(told.date); // a date alone is one of the server's, not the learner's
+  let { currentStreak } = streak;
+  for (let at = told.xpEarned > 0 ? toldDay + day : toldDay; at <= today; at += day) {
+    if (days.has(at)) currentStreak++;
+    else if (at < today && currentStreak > 0) return streak;
+  }
+  return streak.copy({
+    currentStreak,
+    longestStreak: Math.max(currentStreak, streak.longestStreak),
+  });
 }
