@@ -4,6 +4,7 @@ import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { homeControllerProvider } from './data/home-controller';
 
 test('who hears the page is told where a press leads before how much waits there', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/');
@@ -56,6 +57,25 @@ test('who studies without a connection finds at home what is left to do', async 
   await screen.press(/^Good/);
   await screen.visit('/');
   await screen.see(/ 10 kana .* Best: 56 days/);
+});
+
+test('who comes back from there is never told of less than they have done', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  await screen.visit('/');
+  learner.goTo('none');
+  await screen.visit('/flashcard');
+  await screen.press('Kana. Start review');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+  await screen.visit('/');
+  const due: (number | undefined)[] = [];
+  const tell = (now: number | undefined) => due.push(now);
+  learner.container.listen(homeControllerProvider, tell, (home) => home.summary?.reviews?.kanaDue);
+  await learner.device.tellServer('faults', { path: '/api/sync/push', delay: 300 });
+  learner.goTo('wifi');
+  await screen.see(/^(?!.*You're offline).* 8 kana/);
+  expect(due).toEqual([]);
 });
 
 test('a bar tells how much of each level is in the collection', async () => {

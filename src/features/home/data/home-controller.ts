@@ -4,7 +4,8 @@ import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/status/when-sent';
-import { ApiFailure } from '../../../core/network/failure';
+import { syncEngineProvider } from '../../../core/data/sync/providers';
+import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { networkClassProvider } from '../../../core/platform/connectivity';
 import { loadPart } from '../../../core/platform/load-part';
@@ -93,7 +94,7 @@ export class HomeController extends RecordController<HomeState> {
     if (!ref.alive) return;
     const load = ++this.loads;
     this.isLoading = true;
-    const answer = await ref.read(homeRepositoryProvider).fetchHome(force);
+    const answer = await this.askServer(force);
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();
@@ -110,6 +111,23 @@ export class HomeController extends RecordController<HomeState> {
       refreshing: false,
     });
     if (summary) await this.addOwnStudy(() => load === this.loads);
+  }
+
+  /**
+   * After a time without a connection the server knows nothing of it yet, and would tell of a streak that has
+   * ended. Then what was done here goes first.
+   */
+  private async askServer(force: boolean): Promise<Result<HomeSummary>> {
+    const { ref } = this;
+    const homes = ref.read(homeRepositoryProvider);
+    const answer = await homes.fetchHome(force);
+    const engine = ref.alive && this.state.summary ? ref.read(syncEngineProvider) : null;
+    if (answer.is === 'Err' || !engine) return answer;
+    const sent = await engine.pushOutbox().catch(() => null);
+    if (sent?.skipped === 'busy') await engine.pushed();
+    else if (!sent?.accepted) return answer;
+    this.hasNews = false;
+    return homes.fetchHome(true);
   }
 
   /** Who goes on without a connection must not be warned of what they have done already. */
@@ -129,6 +147,8 @@ export class HomeController extends RecordController<HomeState> {
     const before = readMarks(own);
     const { pending, marks, level, milestone } = evaluateCelebrations(isWanted, before, summary);
     writeChangedMarks(own, marks, before);
+    // A reply without figures is not to cost the last ones.
+    if (!isEmptySummary(summary)) ref.read(homeRepositoryProvider).keepLast();
     const { pending: waiting, celebratedMilestone } = this.state;
     this.state = new HomeState({
       summary,

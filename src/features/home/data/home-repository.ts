@@ -3,12 +3,14 @@ import { provider } from '../../../core/account/provider';
 import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
-import { isEmptySummary, readHomeSummary, type HomeSummary } from './home-summary';
+import { readHomeSummary, type HomeSummary } from './home-summary';
 
 const key = 'velunkora_home';
 
 /** The learner's figures, and the last ones that this device has seen. */
 export class HomeRepository {
+  private told: unknown = null;
+
   constructor(
     private readonly api: ApiClient,
     private readonly own: Prefs,
@@ -19,10 +21,13 @@ export class HomeRepository {
     const get = force ? 'getFresh' : 'getCached';
     const answer = await this.api[get]('/api/user/home', (data) => data, undefined, { weight: 3 });
     if (answer.is === 'Err') return answer;
-    const summary = readHomeSummary(answer.value);
-    // A reply without figures is not to cost the last ones.
-    if (!isEmptySummary(summary)) this.own.writeJson(key, { data: answer.value });
-    return Ok(summary);
+    this.told = answer.value;
+    return Ok(readHomeSummary(answer.value));
+  }
+
+  /** For the next start, and a time without a connection. */
+  keepLast(): void {
+    this.own.writeJson(key, { data: this.told });
   }
 
   /** At once, unlike the database: the page is drawn with it. */
