@@ -9,6 +9,7 @@ import { errorCopyFor } from '../../core/design/error-copy';
 import { inboxIcon } from '../../core/design/icons/catalogue';
 import type { ApiFailure } from '../../core/network/failure';
 import { PracticeSetupPanel } from '../../core/practice/practice-setup-panel';
+import { ReviewInstead } from '../../core/practice/review-instead';
 import { useText } from '../../core/text/language';
 import type { QuizController } from './quiz-controller';
 import { QuizOptions } from './quiz-options';
@@ -83,6 +84,7 @@ function MetaFailure({ failure, onRetry }: { failure: ApiFailure; onRetry: () =>
       <Button look="line" onTap={onRetry}>
         {t('Try again', 'Coba lagi')}
       </Button>
+      {failure.is === 'network' && <ReviewInstead look="plain" />}
     </div>
   );
 }

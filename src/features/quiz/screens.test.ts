@@ -180,6 +180,14 @@ test('a guest orders sentences, answers for others, and keeps nothing', async ()
   expect(screen.location).toBe('/');
 });
 
+test('who cannot begin a quiz without a connection is led to their cards', async () => {
+  learner = await TestLearner.signedIn(dewi);
+  learner.goTo('none');
+  screen = await openScreen(learner, '/quiz');
+  await screen.press('Open your review deck');
+  expect(screen.location).toBe('/flashcard');
+});
+
 test('a quiz is chosen once there is a connection, by level and length, and can be left', async () => {
   learner = await TestLearner.signedIn(dewi);
   learner.goTo('none');

@@ -9,6 +9,7 @@ import { cloudOffIcon, trainIcon, wifiOffIcon } from '../../core/design/icons/ca
 import { to } from '../../core/places';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { goToSignIn } from '../../core/practice/navigation';
+import { ReviewInstead } from '../../core/practice/review-instead';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -51,7 +52,6 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
 
 function WordPracticeOfflineCard({ practice }: { practice: WordPracticeController }) {
   const t = useText();
-  const router = useRouter();
   const isGuest = useWatch(sessionProvider, isSignedOut);
   return (
     <TroubleView
@@ -70,11 +70,7 @@ function WordPracticeOfflineCard({ practice }: { practice: WordPracticeControlle
             )
       }
     >
-      {!isGuest && (
-        <Button onTap={() => router.go(to('/flashcard'))}>
-          {t('Open your review deck', 'Buka dek review')}
-        </Button>
-      )}
+      <ReviewInstead />
       <Button look={isGuest ? 'fill' : 'line'} onTap={() => void practice.open()}>
         {t('Try again', 'Coba lagi')}
       </Button>
