@@ -81,6 +81,18 @@ test('every grammar sentence has readings, one right answer shown and three wron
   }
 });
 
+test('who types the plain form of a polite ending is right as well', () => {
+  const plain = new Map(
+    Object.entries({ です: 'だ', でした: 'だった', ではありません: 'じゃない', あります: 'ある' }),
+  );
+  const clozes = allGrammarPoints.flatMap((point) => point.clozes);
+  const polite = clozes.filter(({ answers: [shown = ''] }) => plain.has(shown));
+  expect(polite.length).toBeGreaterThan(5);
+  for (const { sentence, answers } of polite) {
+    expect([sentence, ...answers]).toContain(plain.get(answers[0] ?? ''));
+  }
+});
+
 /** Learners may type it in kanji or in kana. */
 const typedFormsOf = (answer: string) =>
   [withoutReadings(answer), inKana(answer)].map(normalizeClozeAnswer);
