@@ -21,7 +21,11 @@ function Question() {
       enabled={!submitted}
       answered={submitted !== null}
       submitted={submitted}
-      note="Sent."
+      note={
+        <>
+          Sent.<span style={{ display: 'block', marginTop: 200 }}>The right order.</span>
+        </>
+      }
       onSubmit={(texts) => {
         submit(texts);
         send(texts);
@@ -78,4 +82,13 @@ test('a word that is held can be carried into a gap', async () => {
   await expect.element(placed('を')).toBeVisible();
   await send.click();
   expect(submit).toHaveBeenCalledExactlyOnceWith(['水', 'を', '飲む']);
+});
+
+test('a long note comes into sight as a whole', async () => {
+  await page.viewport(400, 400);
+  await offered('水').click();
+  await send.click();
+  const end = page.getByText('The right order.').element();
+  await expect.poll(() => end.getBoundingClientRect().bottom).toBeLessThan(400);
+  await page.viewport(400, 860);
 });

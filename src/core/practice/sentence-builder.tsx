@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import { Button } from '../design/components/button';
 import { classes } from '../design/components/classes';
+import { ComesIntoSight } from '../design/components/in-sight';
 import { StudySheet } from '../design/components/study-sheet';
 import { both, useText } from '../text/language';
 import { useCarriedWord } from './carried-word';
@@ -68,7 +69,13 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
       </StudySheet>
       <AvailableWords sentence={sentence} />
       {!answered && <LiveRegion lang="ja" text={placed.map(textOf).join('')} />}
-      <p className={styles.hint}>{answered ? note : t(hint)}</p>
+      {answered ? (
+        <ComesIntoSight>
+          <p className={styles.hint}>{note}</p>
+        </ComesIntoSight>
+      ) : (
+        <p className={styles.hint}>{t(hint)}</p>
+      )}
       <Button
         wide
         disabled={!enabled || placed.length === 0}

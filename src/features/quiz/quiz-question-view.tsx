@@ -86,6 +86,7 @@ function ChoiceQuestion({ question, state, onAnswer }: QuestionProps<QuizChoiceQ
           correct={currentQuizReveal(state)}
           revealed={currentItemAnswered(session)}
           pending={isChecking}
+          isOnlyQuestion
           onSelect={(index) => canAnswer && onAnswer(new ChoiceAnswer({ index }))}
         />
       }

@@ -109,6 +109,7 @@ function Choices({
       correct={showingCorrect === null ? null : revealedChoiceFor(state)}
       revealed={showingCorrect !== null}
       pending={isChecking}
+      isOnlyQuestion
       onSelect={(index) => canAnswer(state) && void practice.answerChoice(index)}
     />
   );

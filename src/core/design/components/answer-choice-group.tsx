@@ -3,6 +3,7 @@ import { answerOptionStateFor } from './answer-option-state';
 import { AnswerOptionTile, type AnswerOptionSize } from './answer-option-tile';
 import { classes } from './classes';
 import { QuestionScope, useReadings } from './furigana';
+import { ComesIntoSight } from './in-sight';
 
 import styles from './answers.module.css';
 
@@ -25,6 +26,7 @@ export function AnswerChoiceGroup<T extends string | number>({
   pending = false,
   size = 'base',
   columns = 1,
+  isOnlyQuestion = false,
   label,
   onSelect,
 }: {
@@ -36,32 +38,39 @@ export function AnswerChoiceGroup<T extends string | number>({
   size?: AnswerOptionSize;
   /** Two for answers of a few letters. */
   columns?: 1 | 2;
+  /** Of its page, which then goes to the right answer after a wrong one. */
+  isOnlyQuestion?: boolean;
   /** What the group is called when it is read aloud. */
   label?: string;
   onSelect: (value: T) => void;
 }) {
   return (
     <fieldset className={classes(styles.choices, columns === 2 && styles.pairs)} aria-label={label}>
-      {choices.map((choice, index) => (
-        <AnswerOptionTile
-          key={choice.value}
-          index={index}
-          size={size}
-          caption={choice.caption ?? undefined}
-          state={answerOptionStateFor({
-            value: choice.value,
-            chosen: selected,
-            correct,
-            revealed,
-            pending,
-          })}
-          onTap={() => onSelect(choice.value)}
-        >
-          <QuestionScope isAnswered={revealed}>
-            <AnswerChoiceContent choice={choice} />
-          </QuestionScope>
-        </AnswerOptionTile>
-      ))}
+      {choices.map((choice, index) => {
+        const { value, caption } = choice;
+        const state = answerOptionStateFor({ value, chosen: selected, correct, revealed, pending });
+        const content = <AnswerChoiceContent choice={choice} />;
+        return (
+          <AnswerOptionTile
+            key={value}
+            index={index}
+            size={size}
+            caption={caption ?? undefined}
+            state={state}
+            onTap={() => onSelect(value)}
+          >
+            <QuestionScope isAnswered={revealed}>
+              {isOnlyQuestion && state === 'missed' ? (
+                <ComesIntoSight>
+                  <span>{content}</span>
+                </ComesIntoSight>
+              ) : (
+                content
+              )}
+            </QuestionScope>
+          </AnswerOptionTile>
+        );
+      })}
     </fieldset>
   );
 }

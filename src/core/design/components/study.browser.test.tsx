@@ -76,3 +76,25 @@ test('every answer at the foot of a low sheet can be reached', async () => {
   await page.getByRole('button', { name: 'a' }).click();
   expect(chosen).toEqual(['d', 'a']);
 });
+
+test('the right answer comes into sight when another one was pressed', async () => {
+  const choices = [1, 2, 3, 4, 5, 6].map((value) => ({ value, label: `answer ${value}` }));
+  const answers = (selected: number | null) => (
+    <div data-testid="page" style={{ height: 150, overflow: 'auto' }}>
+      <AnswerChoiceGroup
+        choices={choices}
+        selected={selected}
+        correct={6}
+        revealed={selected !== null}
+        isOnlyQuestion
+        onSelect={() => {}}
+      />
+    </div>
+  );
+  const { rerender } = await render(answers(null));
+  const right = () => page.getByText('answer 6').element().getBoundingClientRect();
+  const edge = page.getByTestId('page').element().getBoundingClientRect().bottom;
+  expect(right().top).toBeGreaterThan(edge);
+  await rerender(answers(1));
+  await expect.poll(() => right().bottom).toBeLessThan(edge);
+});
