@@ -1,8 +1,13 @@
 import { AnswerOptionTile } from '../design/components/answer-option-tile';
+import { JpText } from '../design/components/jp-text';
 import { MixedText } from '../design/components/mixed-text';
 import { useText } from '../text/language';
+import type { RubySegment } from '../text/ruby';
 
 import styles from './answers-compared.module.css';
+
+/** Japanese with its readings, or any text. */
+export type ComparedAnswer = readonly RubySegment[] | string;
 
 /** What the learner answered, and beside it what would have been right. */
 export function AnswersCompared({
@@ -10,26 +15,33 @@ export function AnswersCompared({
   right,
   isGraded = true,
 }: {
-  given: string | null;
-  right: string | null;
+  given: ComparedAnswer | null;
+  right: ComparedAnswer | null;
   /** Else nobody says that the answer was wrong. */
   isGraded?: boolean;
 }) {
   const t = useText();
-  if (!given && !right) return null;
+  if (!given?.length && !right?.length) return null;
   return (
     <div className={styles.answers}>
-      {given && (
+      {!!given?.length && (
         <AnswerOptionTile state={isGraded ? 'wrong' : 'idle'}>
           <span className={styles.given}>{t('You answered', 'Jawabanmu')}</span>
-          <MixedText text={given} />
+          <Answer text={given} />
         </AnswerOptionTile>
       )}
-      {right && (
+      {!!right?.length && (
         <AnswerOptionTile state="missed">
-          <MixedText text={right} />
+          <Answer text={right} />
         </AnswerOptionTile>
       )}
     </div>
   );
 }
+
+const Answer = ({ text }: { text: ComparedAnswer }) =>
+  typeof text === 'string' ? (
+    <MixedText text={text} />
+  ) : (
+    <JpText segments={text} slot="carrier" color="inherit" />
+  );

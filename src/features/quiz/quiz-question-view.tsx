@@ -6,7 +6,7 @@ import { StudySheet } from '../../core/design/components/study-sheet';
 import { SentenceBuilder } from '../../core/practice/sentence-builder';
 import { currentItem, currentItemAnswered } from '../../core/practice/session-figures';
 import { TrackingLostNotice } from '../../core/practice/tracking-lost-notice';
-import { isKanaWord } from '../../core/text/kana';
+import { containsKanji } from '../../core/text/kana';
 import { useText } from '../../core/text/language';
 import type { QuizChoiceQuestion, QuizOrderQuestion, QuizQuestion } from './data/quiz-question';
 import { ChoiceAnswer, OrderAnswer, type QuizAnswer } from './data/quiz-results';
@@ -69,8 +69,8 @@ function ChoiceQuestion({ question, state, onAnswer }: QuestionProps<QuizChoiceQ
   const canAnswer = canCheckCurrentQuestion(state);
   const choices = question.choices.map((label, value) => {
     const kana = withReadings.includes(question.is) ? question.choicesKana[value] : null;
-    const reading = isKanaWord(kana) && kana !== label ? kana : null;
-    return { value, label, isJapanese: true, reading: reading ?? null };
+    const reading = kana && !containsKanji(kana) && kana !== label ? kana : null;
+    return { value, label, isJapanese: true, reading };
   });
   return (
     <StudySheet

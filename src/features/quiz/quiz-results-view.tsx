@@ -1,12 +1,13 @@
 import { Card } from '../../core/design/components/card';
 import { Note } from '../../core/design/components/note';
 import { cloudOffIcon, hourglassDisabledIcon } from '../../core/design/icons/catalogue';
-import { AnswersCompared } from '../../core/practice/answers-compared';
+import { AnswersCompared, type ComparedAnswer } from '../../core/practice/answers-compared';
 import { LateResultNotice } from '../../core/practice/late-result-notice';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
 import { isTimeUp } from '../../core/practice/session-figures';
 import { useText } from '../../core/text/language';
-import { isChoiceQuestion, type QuizQuestion } from './data/quiz-question';
+import { alignReading } from '../../core/text/ruby';
+import { isChoiceQuestion, type QuizOrderQuestion, type QuizQuestion } from './data/quiz-question';
 import type { QuizAnswer } from './data/quiz-results';
 import { findHashedOrder } from './grading';
 import { QuizMistakePrompt } from './quiz-prompt';
@@ -119,22 +120,37 @@ function MissedCard({ question, answer, revealed }: MissedQuestion) {
         <p className={styles.caption}>{question.instruction}</p>
         {isChoiceQuestion(question) && <QuizMistakePrompt question={question} />}
         <AnswersCompared
-          given={answerText(question, answer)}
-          right={rightText(question, revealed)}
+          given={givenAnswer(question, answer)}
+          right={rightAnswer(question, revealed)}
         />
       </div>
     </Card>
   );
 }
 
-const choiceText = (question: QuizQuestion, index: number | null): string | null =>
-  (index !== null && isChoiceQuestion(question) && question.choices[index]) || null;
+type Answer = ComparedAnswer | null;
 
-function rightText(question: QuizQuestion, revealed: number | null): string | null {
-  if (question.is !== 'sentenceOrder') return choiceText(question, revealed);
+function rightAnswer(question: QuizQuestion, revealed: number | null): Answer {
+  if (question.is !== 'sentenceOrder') return choiceOf(question, revealed);
   const order = findHashedOrder(question);
-  return order && order.map((place) => question.fragments[place]).join('');
+  return order && sentenceOf(question, order);
 }
 
-const answerText = (question: QuizQuestion, answer: QuizAnswer): string | null =>
-  answer.is === 'ChoiceAnswer' ? choiceText(question, answer.index) : answer.parts.join('') || null;
+function givenAnswer(question: QuizQuestion, answer: QuizAnswer): Answer {
+  if (answer.is === 'ChoiceAnswer') return choiceOf(question, answer.index);
+  if (question.is !== 'sentenceOrder') return null;
+  const places = answer.parts.map((part) => question.fragments.indexOf(part));
+  return sentenceOf(question, places);
+}
+
+function choiceOf(question: QuizQuestion, index: number | null): Answer {
+  if (index === null || !isChoiceQuestion(question)) return null;
+  const label = question.choices[index];
+  return label ? alignReading(label, question.choicesKana[index] ?? '') : null;
+}
+
+const sentenceOf = (
+  { fragments, fragmentsKana }: QuizOrderQuestion,
+  places: readonly number[],
+): Answer =>
+  places.flatMap((place) => alignReading(fragments[place] ?? '', fragmentsKana[place] ?? ''));

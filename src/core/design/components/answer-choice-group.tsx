@@ -1,9 +1,11 @@
-import { loneWord } from '../../text/ruby';
+import { isKanaWord } from '../../text/kana';
+import { alignReading, loneWord } from '../../text/ruby';
 import { answerOptionStateFor } from './answer-option-state';
 import { AnswerOptionTile, type AnswerOptionSize } from './answer-option-tile';
 import { classes } from './classes';
 import { QuestionScope, useReadings } from './furigana';
 import { ComesIntoSight } from './in-sight';
+import { JpText } from './jp-text';
 
 import styles from './answers.module.css';
 
@@ -11,7 +13,7 @@ export interface AnswerChoice<T> {
   readonly value: T;
   readonly label: string;
   readonly isJapanese?: boolean;
-  /** Kana above a Japanese label. */
+  /** Kana above a Japanese label, or above each kanji of a sentence. */
   readonly reading?: string | null;
   /** A small line below it. */
   readonly caption?: string | null | undefined;
@@ -78,6 +80,10 @@ export function AnswerChoiceGroup<T extends string | number>({
 function AnswerChoiceContent({ choice }: { choice: AnswerChoice<string | number> }) {
   const { look, hiding } = useReadings(loneWord);
   if (!choice.isJapanese) return choice.label;
+  if (choice.reading && !isKanaWord(choice.reading)) {
+    const segments = alignReading(choice.label, choice.reading);
+    return <JpText segments={segments} slot="carrier" size={18} color="inherit" />;
+  }
   return (
     <span lang="ja" className={classes(styles.japanese, hiding, look === 'kept' && styles.alone)}>
       {choice.reading && <span data-reading={choice.reading} />}
