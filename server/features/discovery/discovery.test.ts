@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
+import type { DiscoverySuggestion } from '../../../src/features/discovery/data/discovery-replies';
 import { dictionary } from '../../content/dictionary';
 import { TestClient } from '../../shared/test-client';
 
@@ -68,4 +69,14 @@ test('an answer that arrives hours later, from behind a tunnel, is judged', asyn
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 3_600_000 });
   const answer = ask('/api/discovery/answer', { challengeId, senseId });
   expect(await answer.finally(() => vi.useRealTimers())).toMatchObject({ correct: true });
+});
+
+test.each([
+  ['gakuseo', '学生'],
+  ['asdfgh', undefined],
+])('who types %s has meant %s', async (typed, word) => {
+  const { suggestions } = await ask<{ readonly suggestions: readonly DiscoverySuggestion[] }>(
+    `/api/discovery/suggest?q=${typed}`,
+  );
+  expect(suggestions[0]?.expression).toBe(word);
 });

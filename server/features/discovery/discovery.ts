@@ -153,9 +153,10 @@ const taughtWritings = new Set(allWords.map(({ writing }) => writing));
 const canAsk = ({ taught, entry, writing }: DictionaryWord): boolean =>
   taught !== null || !(isCrude(entry) || taughtWritings.has(writing));
 
-/** Most slips are made towards the end: what comes before them is looked up. */
+/** Most slips are made towards the end: what comes before them is looked up, if that is the most of it. */
 async function wordsLike(text: string): Promise<readonly DictionaryWord[]> {
-  for (let begin = text.trim().slice(0, 20); begin !== ''; begin = begin.slice(0, -1)) {
+  const whole = text.trim().slice(0, 20);
+  for (let begin = whole; 2 * begin.length > whole.length; begin = begin.slice(0, -1)) {
     const found = (await searchWords(begin)).filter(canAsk);
     if (found.length > 0) return found;
   }
