@@ -7,6 +7,7 @@ import type {
   CollectionStats,
 } from '../../src/features/collection/collection-stats';
 import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
+import { searchWords } from '../content/word-search';
 import type { Card } from './cards';
 import type { Desk } from './desk';
 import { textOf, type Json, type Told } from './reply';
@@ -59,16 +60,23 @@ export async function listed(
 ): Promise<readonly Told<CollectedCard>[]> {
   const now = new Date().toISOString();
   const typed = q.trim().toLowerCase();
+  const places = await placesFor(typed);
   const found = (await collected(study)).filter(
     ({ word, card: { data } }) =>
       (!level || word.level === level) &&
       (!stage || stageOf(data) === stage) &&
       (!flag || isFlagged(data, flag, now)) &&
-      (typed === '' || saysOf(word, locale).some((text) => text.includes(typed))),
+      (places.has(word.id) || saysOf(word, locale).some((text) => text.includes(typed))),
   );
-  const order = orders[sort] ?? orders.recent;
+  const placeOf = ({ word }: Collected) => places.get(word.id) ?? places.size;
+  const likeliest = (a: Collected, b: Collected) => placeOf(a) - placeOf(b) || recent(a, b);
+  const order = sort === 'recent' ? likeliest : (orders[sort] ?? recent);
   return found.sort(order).map((one) => rowOf(one, study, locale));
 }
+
+/** Found as in the dictionary: also by its forms, and what was most likely meant comes first. */
+const placesFor = async (typed: string): Promise<ReadonlyMap<number, number>> =>
+  new Map((await searchWords(typed)).map(({ id }, place) => [id, place]));
 
 const saysOf = ({ writing, kana, senses }: DictionaryWord, locale: UiLocale) => [
   writing,
@@ -83,10 +91,7 @@ const latestFirst = (name: string) => (a: Collected, b: Collected) =>
 
 const addedAt = ({ data }: Card) => textOf(data.chosenAt ?? data.collectedAt);
 const recent = (a: Collected, b: Collected) => addedAt(b.card).localeCompare(addedAt(a.card));
-const orders: { readonly [sort: string]: (a: Collected, b: Collected) => number } & {
-  readonly recent: typeof recent;
-} = {
-  recent,
+const orders: { readonly [sort: string]: (a: Collected, b: Collected) => number } = {
   due: (a, b) => latestFirst('due')(b, a),
   level: (a, b) => levels.indexOf(a.word.level) - levels.indexOf(b.word.level) || recent(a, b),
   mastered: (a, b) => latestFirst('masteredAt')(a, b) || recent(a, b),

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+
+import type { CollectedCard } from '../../../src/features/collection/collected-card';
+import { wordNamed } from '../../content/word-names';
+import { budi, TestClient } from '../../shared/test-client';
+
+const { ask } = new TestClient(budi, 'id');
+
+test('a search finds a word by its forms and parts, and first what was most likely meant', async () => {
+  for (const name of ['食べる', 'お母さん', '食べ物']) {
+    await ask('/api/collection', { wordId: wordNamed(name).id });
+  }
+  const found = async (text: string) => {
+    const cards = await ask<readonly CollectedCard[]>(`/api/collection?q=${encodeURI(text)}`);
+    return cards.map(({ expression }) => expression);
+  };
+  expect(await found('')).toEqual(['食べ物', 'お母さん', '食べる']); // the newest first
+  expect(await found('makan')).toEqual(['食べる', '食べ物']);
+  expect(await found('tabemashita')).toEqual(['食べる']);
+  expect(await found('かあさん')).toEqual(['お母さん']);
+  expect(await found('asdfgh')).toEqual([]);
+});
