@@ -3,7 +3,6 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { ConfettiBurst } from '../design/celebrations/confetti-burst';
 import { Pill } from '../design/components/badges';
 import { classes } from '../design/components/classes';
-import { ComesIntoSight } from '../design/components/in-sight';
 import { scoreBandFor } from '../design/components/score';
 import { ScoreRing } from '../design/components/score-ring';
 import { AnimatedSeal } from '../design/components/seal';
@@ -38,38 +37,36 @@ export function PracticeScoreCard({
   const isCleared = percent >= 80;
   const band = scoreBandFor(percent);
   return (
-    <ComesIntoSight>
-      <StudySheet edge={isCleared ? 'spark' : undefined}>
-        {!isCleared && !details && (
-          <span lang="ja" aria-hidden="true" className={styles.watermark}>
-            結
-          </span>
-        )}
-        <div className={classes(details ? styles.beside : styles.score)}>
-          <ScoreRing
-            percent={arrival === 'empty' ? 0 : percent}
-            label={t(`Score ${percent} percent`, `Skor ${percent} persen`)}
-            band={band}
-            size={details ? 'medium' : 'large'}
-          />
-          <div>
-            <h2 className={styles.band}>{t(scoreLabel(percent, tally))}</h2>
-            {tally && <TallyRow {...tally} />}
-            {details}
-          </div>
+    <StudySheet edge={isCleared ? 'spark' : undefined}>
+      {!isCleared && !details && (
+        <span lang="ja" aria-hidden="true" className={styles.watermark}>
+          結
+        </span>
+      )}
+      <div className={classes(details ? styles.beside : styles.score)}>
+        <ScoreRing
+          percent={arrival === 'empty' ? 0 : percent}
+          label={t(`Score ${percent} percent`, `Skor ${percent} persen`)}
+          band={band}
+          size={details ? 'medium' : 'large'}
+        />
+        <div>
+          <h2 className={styles.band}>{t(scoreLabel(percent, tally))}</h2>
+          {tally && <TallyRow {...tally} />}
+          {details}
         </div>
-        {isCleared && arrival === 'done' && (
-          <>
-            {!details && (
-              <span className={styles.seal}>
-                <AnimatedSeal glyph="秀" size="medium" caption={t('Cleared', 'Tuntas')} />
-              </span>
-            )}
-            <ConfettiBurst count={24} active />
-          </>
-        )}
-      </StudySheet>
-    </ComesIntoSight>
+      </div>
+      {isCleared && arrival === 'done' && (
+        <>
+          {!details && (
+            <span className={styles.seal}>
+              <AnimatedSeal glyph="秀" size="medium" caption={t('Cleared', 'Tuntas')} />
+            </span>
+          )}
+          <ConfettiBurst count={24} active />
+        </>
+      )}
+    </StudySheet>
   );
 }
 

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { Button } from '../design/components/button';
 import { Card } from '../design/components/card';
+import { ComesIntoSight } from '../design/components/in-sight';
 import { percentFromFraction } from '../design/components/score';
 import { StatTile } from '../design/components/stat-tile';
 import { refreshIcon } from '../design/icons/catalogue';
@@ -33,6 +34,8 @@ export interface PracticeSummaryProps {
   readonly extraActions?: ReactNode;
   /** Beside the score, which is then smaller. */
   readonly details?: ReactNode;
+  /** It follows what was practised, which may be long: then the page goes to the score. */
+  readonly isBelow?: boolean;
   /** Below all of it, such as what went wrong. */
   readonly children?: ReactNode;
 }
@@ -50,15 +53,16 @@ export function PracticeSummaryPanel(props: PracticeSummaryProps) {
   const { guest, correctCount = null, totalCount = null, unit = 'item' } = props;
   const t = useText();
   const hasCounts = correctCount !== null && totalCount !== null;
+  const score = props.fraction !== null && (
+    <PracticeScoreCard
+      percent={percentFromFraction(props.fraction)}
+      tally={hasCounts ? { correct: correctCount, total: totalCount, unit } : null}
+      details={props.details}
+    />
+  );
   return (
     <>
-      {props.fraction !== null && (
-        <PracticeScoreCard
-          percent={percentFromFraction(props.fraction)}
-          tally={hasCounts ? { correct: correctCount, total: totalCount, unit } : null}
-          details={props.details}
-        />
-      )}
+      {props.isBelow ? <ComesIntoSight>{score}</ComesIntoSight> : score}
       <PracticeStatsStrip
         xp={guest ? null : (props.xp ?? null)}
         streakDays={guest ? null : (props.streakDays ?? null)}

@@ -64,3 +64,20 @@ test('guests are told that nothing was kept, and see no XP', async () => {
   await expect.element(page.getByText('XP earned')).not.toBeInTheDocument();
   await expect.element(page.getByText('Streak', { exact: true })).not.toBeInTheDocument();
 });
+
+test.each([
+  ['below a text comes into sight', true],
+  ['on a page of its own leaves it at its top', false],
+])('a score %s', async (_, isBelow) => {
+  const box = { height: 300, overflow: 'auto' };
+  const { container } = await render(
+    <div style={box}>
+      <p style={{ height: 200 }}>What comes before.</p>
+      <PracticeSummaryPanel fraction={0.5} guest={false} isBelow={isBelow} />
+    </div>,
+  );
+  const place = () => container.firstElementChild?.scrollTop;
+  if (isBelow) return expect.poll(place).toBeGreaterThan(100);
+  await new Promise((resolve) => setTimeout(resolve, 700)); // longer than a page needs to come in
+  expect(place()).toBe(0);
+});

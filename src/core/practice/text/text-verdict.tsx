@@ -35,6 +35,7 @@ export function TextVerdictPanel({
         xp={persisted ? xpEarned : null}
         streakDays={streak}
         guest={isGuest}
+        isBelow
       >
         {children}
         <PracticeSummaryActions look="line" onRetry={onRetry}>
