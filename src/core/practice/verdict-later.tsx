@@ -1,18 +1,25 @@
 import { Verdict, type VerdictProps } from '../design/components/verdict';
 import { scheduleSendIcon } from '../design/icons/catalogue';
+import { isOffline } from '../platform/online';
+import { useWatch } from '../state/react';
 import { useText } from '../text/language';
 import { savedHere } from '../text/saved-here';
 
 /** In the place of a verdict that the server has yet to give. The answer goes out by itself. */
 export function VerdictLater({ look }: Pick<VerdictProps, 'look'>) {
   const t = useText();
+  const offline = useWatch(isOffline);
   return (
     <Verdict
       {...(look && { look })}
       result="info"
       icon={scheduleSendIcon}
       title={t(savedHere)}
-      note={t('The result comes once there is a signal.', 'Hasilnya muncul begitu ada sinyal.')}
+      note={
+        offline
+          ? t('The result comes once there is a signal.', 'Hasilnya muncul begitu ada sinyal.')
+          : t('The result comes in a moment.', 'Hasilnya muncul sebentar lagi.')
+      }
     />
   );
 }

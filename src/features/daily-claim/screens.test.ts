@@ -61,6 +61,15 @@ test('an answer that is given in a tunnel is judged behind it', async () => {
   expect(screen.text).not.toContain('Saved on this phone');
 });
 
+test('on a slow line nobody is told to look for a signal', async () => {
+  const arrive = learner.device.holdAnswers();
+  await answer(true);
+  await screen.pass(3000);
+  await screen.see('Saved on this phone The result comes in a moment.');
+  arrive();
+  await screen.see(/Claimed .* \+\d+ XP/);
+});
+
 test('the next day brings a pack to who has left the page open', async () => {
   await screen.back();
   await screen.see(/Carry on 0 of 5 today Resets in \d/);

@@ -67,6 +67,16 @@ test('a quiz that ends in a tunnel counts behind it', async () => {
   expect(await xp()).toBe(10);
 });
 
+test('a result that takes its time on a slow line is on its way', async () => {
+  await answer(5);
+  const arrive = learner.device.holdAnswers();
+  await screen.press('See results');
+  await screen.pass(3000);
+  await screen.see('Saved on this phone. Its XP comes in a moment.');
+  arrive();
+  await screen.see('Your result has arrived. It earned 10 XP.');
+});
+
 test('a result counts once when its reply is lost', async () => {
   await answer(5);
   learner.device.loseNextAnswer();
