@@ -1,16 +1,29 @@
-import { expect, test } from 'vitest';
+import '../base.css';
+import { afterEach, expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 
 import { StatTile } from './stat-tile';
 
-test('a long figure stands on one line, also where a quarter of a small phone is all it has', async () => {
-  const { container } = await render(
-    <div style={{ width: 62, containerType: 'inline-size' }}>
-      <StatTile label="Collected" value={11950} size="small" />
-    </div>,
-  );
-  const range = document.createRange();
-  range.selectNodeContents(container.querySelector('p')!);
-  expect(range.toString()).toBe('11,950');
-  expect(new Set(Array.from(range.getClientRects(), ({ top }) => top)).size).toBe(1);
-});
+afterEach(() => document.documentElement.removeAttribute('style'));
+
+test.each(['100%', '130%'])(
+  'figure and label stand on one line each where a quarter of a small phone is all they have, text at %s',
+  async (fontSize) => {
+    document.documentElement.style.fontSize = fontSize;
+    const { container } = await render(
+      <div style={{ width: 62, containerType: 'inline-size' }}>
+        <StatTile label="Collected" value={11950} size="small" />
+      </div>,
+    );
+    const lines = Array.from(container.querySelectorAll('p'), (text) => {
+      const range = document.createRange();
+      range.selectNodeContents(text);
+      const tops = Array.from(range.getClientRects(), ({ top }) => top);
+      return [range.toString(), new Set(tops).size];
+    });
+    expect(lines).toEqual([
+      ['11,950', 1],
+      ['Collected', 1],
+    ]);
+  },
+);
