@@ -39,6 +39,13 @@ test('a comma between brackets does not part a meaning', () => {
   expect(meanings.filter((one) => one.includes('(') !== one.includes(')'))).toEqual([]);
 });
 
+test('the meaning of a counter says that it counts, also where a question shows nothing else', () => {
+  const counters = allWords.filter(({ wordClass }) => wordClass === 'ctr');
+  const meanings = counters.flatMap(({ meanings: { en, id } }) => [...en, ...id]);
+  expect(meanings).toContain('counter for small animals');
+  expect(meanings.filter((one) => one.startsWith('('))).toEqual([]);
+});
+
 const endings: { readonly [wordClass: string]: RegExp } = {
   v1: /[いきぎしじちにひびみりえけげせぜてでねへべめれ]る$/,
   v5: /[うくぐすつぬぶむる]$/,

@@ -68,7 +68,7 @@ function isOneMeaning(a: string, b: string): boolean {
   return ` ${one} `.includes(` ${other} `) || ` ${other} `.includes(` ${one} `);
 }
 
-/** Without what stands in brackets, unless that is all: "(small things)". */
+/** Without what stands in brackets, unless that is all: "(plural of people)". */
 const plain = (meaning: string) =>
   meaning
     .replace(/^(to|the|a|an) /, '')
