@@ -77,7 +77,7 @@ test('a word with several meanings asks for each, and a slip of the keys finds o
   await screen.press('Normal (6)');
   await screen.fill(field, '外す');
   await screen.press('Search a Japanese word');
-  await screen.see(/Main meaning Meaning 1 of 4 .* F \w/);
+  await screen.see(/Main meaning Meaning 1 of 4 .* F \S/);
   await screen.press(
     screen.names('button').find((name) => /^[A-F] (?!to unfasten)/.test(name)) ?? '',
   );
