@@ -51,3 +51,19 @@ test('every page opens with the level that was chosen last, at first that of the
   const none = Object.fromEntries(taught.map((page) => [page, ['N4']]));
   expect(await levelsOf(learner)).toEqual({ ...all('N3'), ...none });
 });
+
+test('a level that is changed without a connection holds on other pages, one that is refused does not', async () => {
+  const learner = await TestLearner.signedIn();
+  const homeAfterChange = async () => {
+    const settings = await openScreen(learner, '/settings');
+    await settings.press(/^Your level/);
+    await settings.press(/^N3/);
+    await settings.pass(5000);
+    return openScreen(learner, '/');
+  };
+  await openScreen(learner, '/'); // it is kept from then on
+  await learner.device.refuseNext('/api/user/settings');
+  await (await homeAfterChange()).see('Start the first lesson');
+  learner.goTo('none');
+  await (await homeAfterChange()).see('Read a text at your level');
+});

@@ -8,16 +8,44 @@ import type { Session } from './account';
 import { provider } from './provider';
 import { sessionProvider } from './session';
 
+const saidKey = 'velunkora_said_level';
 const key = 'velunkora_level';
 
 /** As learners have said, or shown in an exam. Guests begin. */
-const ownLevelOf = (session: Session): JlptLevel => {
-  const said = session.is === 'active' ? session.account.settings.get('level') : null;
-  return JlptLevel.fromWire(said) ?? 'n5';
+const toldLevelOf = (session: Session): JlptLevel => {
+  const told = session.is === 'active' ? session.account.settings.get('level') : null;
+  return JlptLevel.fromWire(told) ?? 'n5';
 };
 
+/** The learner's own level. What they have just said holds until the account tells of another one. */
+class OwnLevelController extends Notifier<JlptLevel> {
+  private told!: JlptLevel;
+
+  build(): JlptLevel {
+    const prefs = this.ref.watch(ownPrefs);
+    this.told = this.ref.watch(sessionProvider, toldLevelOf);
+    const { level, told } = prefs.readJson(saidKey) ?? {};
+    if (told === this.told) return JlptLevel.fromWire(level) ?? this.told;
+    prefs.remove(saidKey);
+    return this.told;
+  }
+
+  /** Every page with levels opens with it, whatever was chosen there before. */
+  sayOwnLevel(level: JlptLevel): void {
+    const prefs = this.ref.read(ownPrefs);
+    prefs.writeJson(saidKey, { level: JlptLevel.wire[level], told: this.told });
+    prefs.remove(key);
+    this.state = level;
+  }
+}
+
+export const ownLevelProvider = provider(
+  'ownLevelProvider',
+  controller(() => new OwnLevelController()),
+);
+
 /** Who reads sentences already is not told of kana and first lessons. */
-export const useIsBeginner = (): boolean => useWatch(sessionProvider, ownLevelOf) === 'n5';
+export const useIsBeginner = (): boolean => useWatch(ownLevelProvider) === 'n5';
 
 /**
  * The level that was chosen last, wherever that was: every page with levels opens with it. At first, and
@@ -29,7 +57,7 @@ class ChosenLevelController extends Notifier<JlptLevel> {
 
   build(): JlptLevel {
     this.prefs = this.ref.watch(ownPrefs);
-    this.own = this.ref.watch(sessionProvider, ownLevelOf);
+    this.own = this.ref.watch(ownLevelProvider);
     const { level, own } = this.prefs.readJson(key) ?? {};
     return (own === this.own && JlptLevel.fromWire(level)) || this.own;
   }

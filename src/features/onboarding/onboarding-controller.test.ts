@@ -99,6 +99,17 @@ test.each([
   expect([app.who, isPending()]).toEqual([budi, false]);
 });
 
+test('what the server hears late, the account tells as soon as it knows', async () => {
+  const questions = await askBudi();
+  questions.setOnboardingLevel('n3');
+  await device.tellServer('faults', { path, status: 500 });
+  await questions.completeOnboarding();
+  await device.clock.pass(60_000);
+  const { session } = app;
+  const level = () => session.state.is === 'active' && session.state.account.settings.get('level');
+  await expect.poll(level).toBe('N3');
+});
+
 test('a learner who starts over is asked again, whatever waited before', async () => {
   const questions = await askBudi();
   device.isOnline = false;

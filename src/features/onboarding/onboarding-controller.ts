@@ -1,6 +1,5 @@
-import { chosenLevelProvider } from '../../core/account/chosen-level';
+import { ownLevelProvider } from '../../core/account/chosen-level';
 import { provider } from '../../core/account/provider';
-import { sessionProvider } from '../../core/account/session';
 import { JlptLevel } from '../../core/models/jlpt-level';
 import { LearningGoal } from '../../core/models/learning-goal';
 import { ApiFailure } from '../../core/network/failure';
@@ -48,9 +47,8 @@ export class OnboardingController extends FormController<OnboardingState> {
     const { ref } = this;
     const { level } = this.state;
     await this.submitOnce(async () => {
-      if (level && !skip) ref.control(chosenLevelProvider).chooseLevel(level);
       const answer = await ref.control(waitingAnswersProvider).send(skip ? {} : this.answers());
-      if (answer.is === 'Ok') await ref.control(sessionProvider).refreshAccount();
+      if (answer.is === 'Ok' && level && !skip) ref.control(ownLevelProvider).sayOwnLevel(level);
       return answer;
     });
   }

@@ -37,12 +37,15 @@ export class WaitingAnswers extends Notifier<string | null> {
     if (learner === null) return err(ApiFailure.unauthorized());
     const own = ref.read(ownPrefs);
     const change = { kind: 'user.onboarding', path: onboardingPath, body: { ...answers } };
-    const { isKept, soon } = await ref.read(outboxProvider).send(change, ignoreData);
+    const { isKept, soon, answer } = await ref.read(outboxProvider).send(change, ignoreData);
     if (isKept) own.write(key, learner);
-    const answer = await soon;
-    if (answer?.is === 'Err' && refusesChange(answer.failure)) {
+    void answer.then(({ is }) => {
+      if (is === 'Ok' && ref.alive) void ref.control(sessionProvider).refreshAccount();
+    });
+    const first = await soon;
+    if (first?.is === 'Err' && refusesChange(first.failure)) {
       own.remove(key);
-      return answer;
+      return first;
     }
     // A device that cannot store the answers asks again next time.
     if (ref.alive) this.state = learner;

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
-import { dewi } from '../../core/account/test-device';
+import { sessionProvider } from '../../core/account/session';
+import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
 const path = '/api/user/onboarding';
@@ -41,4 +42,28 @@ test('the questions can be skipped, and are not asked of others', async () => {
   expect(screen.names('button')).not.toContain('Skip');
   screen = await openScreen(await TestLearner.signedIn(dewi), '/', { asks: true });
   expect(screen.text).not.toContain('What brings you here?');
+});
+
+test('who reads already is taken at their word before the server has heard it, and until it knows better', async () => {
+  const learner = await TestLearner.signedIn();
+  const home = () => openScreen(learner, '/', { asks: true });
+  const firstSteps = { reader: 'Read a text at your level', beginner: 'Start the first lesson' };
+  let screen = await home();
+  await screen.press(/^Learn casually/);
+  await screen.press('Next');
+  await screen.press(/^N3/);
+  learner.goTo('none');
+  await screen.press('Start learning');
+  await screen.see(firstSteps.reader);
+  await learner.open(); // the application, once more
+  screen = await home();
+  await screen.see(firstSteps.reader);
+
+  learner.goTo('wifi');
+  await expect.poll(() => learner.device.sent(path)).toMatchObject([{ level: 'N3' }]);
+  await learner.container.control(sessionProvider).refreshAccount();
+  await screen.see(firstSteps.reader);
+  await learner.device.tellServer('learner', { email: budi, settings: { level: 'N5' } });
+  await learner.container.control(sessionProvider).refreshAccount();
+  await screen.see(firstSteps.beginner);
 });

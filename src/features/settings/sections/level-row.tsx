@@ -1,4 +1,4 @@
-import { chosenLevelProvider } from '../../../core/account/chosen-level';
+import { ownLevelProvider } from '../../../core/account/chosen-level';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
@@ -26,11 +26,14 @@ export function LevelRow({ entry }: RowProps) {
   const pick = async () => {
     const next = await choose({ title: entry.title, options, selected: level });
     if (next === undefined || next === level) return;
+    const own = scope.control(ownLevelProvider);
     const patchTo = (one: JlptLevel) => ({ level: JlptLevel.wire[one] });
     scope
       .control(settingsSyncControllerProvider)
-      .stageAccountSetting(entry.id, patchTo(next), patchTo(level));
-    scope.control(chosenLevelProvider).chooseLevel(next);
+      .stageAccountSetting(entry.id, patchTo(next), patchTo(level), (patch) =>
+        own.sayOwnLevel(JlptLevel.fromWire(patch.level) ?? level),
+      );
+    own.sayOwnLevel(next);
   };
   return (
     <EntryRow
