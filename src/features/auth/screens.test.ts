@@ -36,7 +36,12 @@ test('the link in the mail confirms the address, once', async () => {
   const { container } = learner;
   await container.read(apiClientProvider).postJson('/auth/email/send-verify', ignoreData);
   const link = await mailedLink(learner);
+  const shown = new Set<string>();
+  const watcher = new MutationObserver(() => shown.add(document.body.textContent));
+  watcher.observe(document.body, { subtree: true, childList: true });
   await (await openScreen(learner, link)).see('Email verified');
+  watcher.disconnect();
+  expect([...shown].join()).not.toContain('failed'); // not for a moment either
   expect(container.read(sessionProvider)).toMatchObject({ account: { emailVerified: true } });
   await (await openScreen(learner, link)).see('This link no longer works');
 });

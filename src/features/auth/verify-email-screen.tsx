@@ -33,8 +33,8 @@ export function VerifyEmailScreen({ query }: At) {
       </AuthPage>
     );
   }
-  if (!form.isSubmitting) {
-    return <VerificationFailed why={form.failure?.is === 'badRequest' ? 'over' : 'unanswered'} />;
+  if (form.failure) {
+    return <VerificationFailed why={form.failure.is === 'badRequest' ? 'over' : 'unanswered'} />;
   }
   return (
     <AuthPage title={t('Verifying your email...', 'Memverifikasi alamat emailmu...')}>
