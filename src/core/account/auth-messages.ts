@@ -8,12 +8,13 @@ import type { SignInProblem } from './provider-sign-in';
 // What the forms say; nothing while there is nothing to say.
 
 export function signInFormMessage({ problem, failure }: AuthFormState): Both | null {
-  if (problem) return incomplete;
+  if (problem) return problem === 'malformedEmail' ? noAddress : incomplete;
   if (!failure) return null;
   return failure.is === 'unauthorized' ? wrongPassword : refusalText(failure);
 }
 
 export function resetRequestMessage({ problem, failure }: AuthFormState): Both | null {
+  if (problem === 'malformedEmail') return noAddress;
   if (problem) return both('Enter your email.', 'Masukkan emailmu dulu.');
   return failure && linkNotSent(failure);
 }
@@ -40,6 +41,10 @@ export const devResetNotice = (resetUrl: string): Both =>
 export const signInProblemMessage = (problem: SignInProblem): Both => signInProblems[problem];
 
 const incomplete = both('Email and password are required.', 'Email dan kata sandi wajib diisi.');
+const noAddress = both(
+  "That email address isn't right. Check it and try again.",
+  'Alamat email itu belum benar. Periksa lagi lalu coba ulang.',
+);
 const wrongPassword = both(
   "That email and password don't match. Check them and try again.",
   'Email dan kata sandi itu tidak cocok. Periksa lagi lalu coba ulang.',

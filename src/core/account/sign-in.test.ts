@@ -160,12 +160,13 @@ test('offers all that the server has once the connection is back', async () => {
 });
 
 const required = 'Email and password are required.';
+const noAddress = "That email address isn't right. Check it and try again.";
 const mismatch = "That email and password don't match. Check them and try again.";
 
 test.each([
   ['no password', seed.email, '', required],
   ['blanks', '   ', 'x', required],
-  ['half an address', 'dewi@', 'x', required],
+  ['half an address', 'dewi@', 'x', noAddress],
   ['a wrong password', seed.email, 'x', mismatch],
   ['a very long one', seed.email, 'x'.repeat(10_000), mismatch],
   ['an address nobody has', 'a@b.c', seed.password, mismatch],

@@ -54,6 +54,9 @@ test('a forgotten password is replaced through the link in the mail', async () =
   await screen.press('Forgot password?');
   await screen.press('Send reset link');
   await screen.see('Enter your email.');
+  await screen.fill('Email', 'budi@velunkora');
+  await screen.press('Send reset link');
+  await screen.see("That email address isn't right.");
   await screen.fill('Email', budi);
   await screen.press('Send reset link');
   await screen.see('Check your email');
