@@ -9,6 +9,11 @@ function listOf(query: string): MediaQueryList {
   return list;
 }
 
+/** No browser tells of a keyboard. In a small window texts about keys would find no room. */
+const laptop = '(hover: hover) and (pointer: fine) and (min-width: 600px) and (min-height: 500px)';
+
+export const useHasKeys = (): boolean => useMediaQuery(laptop);
+
 /** Whether a media query holds now. */
 export function useMediaQuery(query: string): boolean {
   const subscribe = useCallback(

@@ -9,6 +9,8 @@ export interface TourStep {
   readonly anchorId?: string;
   readonly title: Both;
   readonly body: Both;
+  /** What follows for who has a keyboard. */
+  readonly keys?: Both;
 }
 
 type TourSteps = readonly [TourStep, ...TourStep[]];
@@ -57,9 +59,10 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       key: 'search',
       anchorId: 'help.search',
       title: both('Search anything', 'Cari apa saja'),
-      body: both(
-        'Look up any feature or question. Ctrl K opens search from anywhere here.',
-        'Cari fitur atau pertanyaan apa pun. Di sini, Ctrl K juga membuka pencarian.',
+      body: both('Look up any feature or question.', 'Cari fitur atau pertanyaan apa pun.'),
+      keys: both(
+        'Ctrl K opens search from anywhere here.',
+        'Di sini, Ctrl K juga membuka pencarian.',
       ),
     },
     {

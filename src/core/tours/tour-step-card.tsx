@@ -1,4 +1,5 @@
 import { Button } from '../design/components/button';
+import { useHasKeys } from '../design/media-query';
 import { MascotView } from '../mascot/mascot-view';
 import { useText } from '../text/language';
 import { tourControls } from './tour-catalogue';
@@ -25,12 +26,16 @@ export function TourStepCard({
   readonly textId: string;
 }) {
   const t = useText();
+  const hasKeys = useHasKeys();
   return (
     <section className={styles.card}>
       <div id={textId} aria-live="polite">
         <p className={styles.count}>{place}</p>
         <h2>{t(step.title)}</h2>
-        <p>{t(step.body)}</p>
+        <p>
+          {t(step.body)}
+          {hasKeys && step.keys && ` ${t(step.keys)}`}
+        </p>
       </div>
       <MascotView character="tsuru" state="teachPoint" size="sm" />
       <footer data-turn={index} className={styles.buttons}>

@@ -17,6 +17,7 @@ import { RouterView } from '../router/view';
 import { Container } from '../state/container';
 import { override } from '../state/provider';
 import { ProviderScope } from '../state/react';
+import { activeTourProvider } from './active-tour';
 import { TourAnchor } from './tour-anchor';
 import { TourHost } from './tour-host';
 import { TourLauncher } from './tour-launcher';
@@ -126,4 +127,13 @@ test('who wants few words sees a tour once they have asked for it', async () => 
   expect(step(1).query()).toBeNull();
   scope.control(wantedTours).add('flashcard');
   await expect.element(step(1)).toBeVisible();
+});
+
+test('only who has a keyboard is told of keys', async () => {
+  scope.control(activeTourProvider).startTour('help-home');
+  const card = page.getByRole('dialog', { name: 'Step 1 of 3' });
+  await expect.element(card).toHaveTextContent('Look up any feature or question.');
+  await expect.element(card).not.toHaveTextContent('Ctrl K');
+  await page.viewport(1280, 800);
+  await expect.element(card).toHaveTextContent('Ctrl K opens search');
 });

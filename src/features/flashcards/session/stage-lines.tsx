@@ -6,7 +6,7 @@ import {
   touchAppIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { useMediaQuery } from '../../../core/design/media-query';
+import { useHasKeys } from '../../../core/design/media-query';
 import type { CardKind } from '../../../core/models/card-kinds';
 import { useWatch } from '../../../core/state/react';
 import { counted } from '../../../core/text/format';
@@ -60,7 +60,7 @@ export function ReviewHintLine({
   swipeToGrade: boolean;
 }) {
   const t = useText();
-  const hasKeys = useMediaQuery(laptop);
+  const hasKeys = useHasKeys();
   const { holdHint } = cardLooks[kind];
   const hints = isRevealed
     ? [hasKeys && gradeKeys, swipeToGrade ? swipeDirections : holdHint]
@@ -72,9 +72,6 @@ export function ReviewHintLine({
     </p>
   );
 }
-
-/** No browser tells of a keyboard. In a small window the line would break, and move the grades. */
-const laptop = '(hover: hover) and (pointer: fine) and (min-width: 600px) and (min-height: 500px)';
 
 const revealTap = both('Tap to see the answer', 'Ketuk untuk melihat jawabannya');
 const revealKey = both('Press Space to see the answer', 'Tekan Spasi untuk melihat jawabannya');
