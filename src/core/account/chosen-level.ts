@@ -11,8 +11,8 @@ import { sessionProvider } from './session';
 const saidKey = 'velunkora_said_level';
 const key = 'velunkora_level';
 
-/** As learners have said, or shown in an exam. Guests begin. */
-const toldLevelOf = (session: Session): JlptLevel => {
+/** As the account knows it from the learner, or from an exam. Guests begin. */
+export const toldLevelOf = (session: Session): JlptLevel => {
   const told = session.is === 'active' ? session.account.settings.get('level') : null;
   return JlptLevel.fromWire(told) ?? 'n5';
 };

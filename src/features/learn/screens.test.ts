@@ -255,6 +255,24 @@ test('who said too much about what they know is told how to begin with the kana 
   await again.see(/Five vowels You are here/);
 });
 
+test('who says another level is led on from there, also where the path was open before', async () => {
+  const learner = await TestLearner.signedIn();
+  const screen = await openScreen(learner, '/learn');
+  await screen.see(/Five vowels You are here/);
+  await screen.visit('/settings/study');
+  for (const [level, spot] of [
+    [/^N4/, /N5 exam You are here/],
+    [/^N5/, /Five vowels You are here/],
+  ] as const) {
+    await screen.press(/^Your level/);
+    await screen.press(level);
+    await screen.pass(5000);
+    await screen.back();
+    await screen.see(spot);
+    await screen.visit('/settings/study');
+  }
+});
+
 test('the path is there once there is a connection', async () => {
   const learner = await TestLearner.begin();
   learner.goTo('none');

@@ -1,7 +1,8 @@
+import { toldLevelOf } from '../../../core/account/chosen-level';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
+import { sessionProvider } from '../../../core/account/session';
 import { storedReads } from '../../../core/data/stored-read';
-import type { UiLocale } from '../../../core/models/account';
 import { ApiFailure } from '../../../core/network/failure';
 import { whenOnline } from '../../../core/platform/online';
 import { optional } from '../../../core/records/kinds';
@@ -27,7 +28,10 @@ export class LearnState extends record('LearnState', {
 /** The learning path of the track that was chosen. Null until there is something to show. */
 export class LearnController extends Notifier<LearnState | null> {
   private loads = 0;
-  private locale: UiLocale | null = null;
+  /** In which language it is read, and for which level. */
+  private terms = '';
+  /** What was read under other terms is old, also on the way from one track to another. */
+  private isOld = true;
   /** As the server has sent it. */
   private told: LearnOverview | null = null;
   /** Followed by what this device knows, until the server has said where the learner is. */
@@ -36,14 +40,15 @@ export class LearnController extends Notifier<LearnState | null> {
   build(): LearnState | null {
     const { ref } = this;
     const { locale } = ref.watch(localeControllerProvider);
+    const terms = `${locale} ${ref.watch(sessionProvider, toldLevelOf)}`;
+    if (terms !== this.terms) this.isOld = true; // else what was read a moment ago is good enough
+    this.terms = terms;
     ref.watch(selectedTrackProvider);
     whenOnline(ref, () => {
       if (this.state?.failure || this.state?.stale) void this.refreshLearnOverview();
     });
     this.told = null;
-    const isForced = locale !== this.locale; // a track that was read a moment ago is good enough
-    this.locale = locale;
-    queueMicrotask(() => void this.loadLearnOverview(isForced));
+    queueMicrotask(() => void this.loadLearnOverview(this.isOld));
     return this.state ?? null; // another track stays on the screen until the new one is there
   }
 
@@ -73,6 +78,7 @@ export class LearnController extends Notifier<LearnState | null> {
       const isChosen = track?.code !== this.guessed?.code;
       this.guessed = null;
       if (this.adoptActiveTrack(track, answer.value.value, isChosen)) return;
+      this.isOld = false;
       await this.publish(answer.value.value, new LearnState(), isCurrent);
       const path = this.state?.overview?.path;
       if (isCurrent() && path) void fetchLessonsAhead(ref, lessonsAheadOn(path));

@@ -1,5 +1,7 @@
+import { toldLevelOf } from '../../../core/account/chosen-level';
 import { handedOnChoices } from '../../../core/account/guest-texts';
 import { provider } from '../../../core/account/provider';
+import { sessionProvider } from '../../../core/account/session';
 import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { parseTrackCode, type TrackCode } from './learn-overview';
@@ -12,6 +14,7 @@ export class SelectedTrackController extends Notifier<TrackCode | null> {
 
   build(): TrackCode | null {
     this.own = this.ref.watch(ownPrefs);
+    this.ref.watch(sessionProvider, toldLevelOf); // with another level learners go on elsewhere
     return parseTrackCode(this.own.read(key));
   }
 
