@@ -51,6 +51,10 @@ test('a forgotten password is replaced through the link in the mail', async () =
   let screen = await openScreen(learner, '/auth/reset-password');
   await screen.press('Request a new link');
   await screen.press('Back to sign in');
+  await screen.fill('Email', budi);
+  await screen.press('Forgot password?');
+  await screen.back();
+  expect(screen.value('Email')).toBe(budi);
   await screen.press('Forgot password?');
   await screen.press('Send reset link');
   await screen.see('Enter your email.');

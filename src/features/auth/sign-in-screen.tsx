@@ -87,7 +87,7 @@ function OtherWays() {
   const router = useRouter();
   return (
     <div className={styles.ways}>
-      <Button look="plain" onTap={() => router.go(to('/auth/forgot-password'))}>
+      <Button look="plain" onTap={() => void router.push(to('/auth/forgot-password'))}>
         {t('Forgot password?', 'Lupa kata sandi?')}
       </Button>
       <BackToHomeButton />
