@@ -76,6 +76,19 @@ test('who learns casually has few new cards and the next lessons, also where no 
   await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
 });
 
+test('the questions come along with the account, and cover nothing that somebody has begun to read', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/auth/login');
+  await server.set('faults', { path: '/auth/me', delay: 3000 });
+  const questions = page.waitForResponse(/onboarding-overlay.*js/);
+  const account = page.waitForResponse(/auth\/me/);
+  await sendPassword(page, 'budi@velunkora.test');
+  expect(await Promise.race([questions, account])).toBe(await questions);
+  await expect(page.getByRole('heading', { name: 'What brings you here?' })).toBeVisible();
+});
+
 test('a connection that breaks before the questions have arrived keeps nobody out', async ({
   page,
   context,

@@ -1,7 +1,9 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
+import type { Session } from '../../core/account/account';
+import { sessionProvider } from '../../core/account/session';
 import { appLog } from '../../core/platform/log';
-import { useWatch } from '../../core/state/react';
+import { useListen, useWatch } from '../../core/state/react';
 import { onboardingPendingProvider } from './onboarding-pending';
 
 import styles from './onboarding-gate.module.css';
@@ -20,12 +22,22 @@ export function OnboardingGate({ children }: { children: ReactNode }) {
   );
 }
 
+const loadQuestions = () => import('./onboarding-overlay');
+
 /** Questions whose code does not arrive are asked at the next start; the application works without. */
 function useQuestions(isWanted: boolean): ReactNode {
   const [questions, setQuestions] = useState<ReactNode>(null);
+  // Who signs in may be new. Questions that come later would cover what they have begun to read.
+  useListen(
+    sessionProvider,
+    (is: Session['is'], before) => {
+      if (before === 'guest' && is === 'resolving') loadQuestions().catch(() => {}); // tried again below
+    },
+    (session) => session.is,
+  );
   useEffect(() => {
     if (!isWanted) return;
-    import('./onboarding-overlay').then(
+    loadQuestions().then(
       ({ OnboardingOverlay }) => setQuestions(<OnboardingOverlay />),
       (error: unknown) => appLog.warning('The first questions could not be loaded', error),
     );
