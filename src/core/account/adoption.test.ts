@@ -54,6 +54,13 @@ test('the lessons of a guest go to whoever signs in next, each time', async () =
   expect(device.queue).not.toContain(step('c3', 0));
 });
 
+test('the first sign-in on a device does not wait for its store', async () => {
+  const learner = await TestLearner.begin(device);
+  learner.broken.readWaitingChoice = () => new Promise(() => {}); // it is still on its way
+  void learner.signIn(budi);
+  await expect.poll(() => learner.container.read(sessionProvider).is).toBe('active');
+});
+
 test('tours that the account does not know of are told to it', async () => {
   const learner = await TestLearner.begin(device);
   const completedTours = { home: '2026-01-01', empty: '' };

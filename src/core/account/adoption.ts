@@ -62,7 +62,8 @@ export class SignInAdoption {
     const last = lastAccountIdOn(prefs);
     if (last !== null && last !== account.id) await this.queue.dropPreviousAccountQueue();
     keepLastAccountId(prefs, account.id);
-    this.waiting = await this.queue.waitingSettings(account.id);
+    // Nobody was here before: nothing waits, and the first sign-in need not load the store for that.
+    if (last !== null) this.waiting = await this.queue.waitingSettings(account.id);
   }
 
   /** Just before the sign-in: the learner finds the guest's texts as their own. */
