@@ -23,7 +23,6 @@ const practices = {
     field: 'Type the reading in romaji',
     typed: 'watashi no tomodachi',
     more: 'watashi no tomodachi wa ken san desu',
-    offline: "You're offline",
     verdict: '3 of 30 words correct',
   },
   'translating one': {
@@ -37,13 +36,12 @@ const practices = {
     field: 'Your Japanese translation',
     typed: '私はサリです。',
     more: '私はインドネシア人です。名前はサリです。',
-    offline: 'Scoring needs a connection',
     verdict: 'words compared with the reference',
   },
 } as const;
 
 describe.each(Object.entries(practices))('%s', (_, practice) => {
-  const { shelf, field, typed, more, offline, verdict } = practice;
+  const { shelf, field, typed, more, verdict } = practice;
   const checks = `/api${shelf}/check`;
   let learner: TestLearner;
   let page: ReturnType<typeof practice.pageOf>;
@@ -164,12 +162,12 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     learner.goTo('none');
     await screen.fill(field, typed);
     await screen.press('Check');
-    await screen.see(offline);
+    await screen.see(/Scoring needs a connection .* stays on this phone/);
     expect(screen.value(field)).toBe(typed);
     learner.goTo('wifi');
     await screen.press('Check');
     await screen.see(verdict);
-    expect(screen.text).not.toContain(offline);
+    expect(screen.text).not.toContain('Scoring needs');
   });
 
   test('what was begun can be gone on with after a restart without a connection', async () => {

@@ -4,7 +4,6 @@ import { isSignedOut } from '../../account/account';
 import { sessionProvider } from '../../account/session';
 import { ErrorStateView } from '../../design/components/error-state';
 import { StaleNote } from '../../design/components/stale-note';
-import type { ApiFailure } from '../../network/failure';
 import { useRouter } from '../../router/context';
 import { useWatch } from '../../state/react';
 import { answersAreKept } from '../../text/saved-here';
@@ -14,7 +13,7 @@ import { framedSession, PracticeFrame, type PracticeFrameProps } from '../practi
 import { PracticeStatusView } from '../practice-status-notice';
 import { usePracticeRecovery } from '../recovery';
 import type { TextController } from './text-controller';
-import { passageOf, type TextState } from './text-state';
+import { isUnsent, passageOf, type TextState } from './text-state';
 import type { TypedField } from './typed-field';
 
 import styles from './text-frame.module.css';
@@ -28,8 +27,6 @@ interface TextFrameProps<Text> extends Pick<
   readonly typed: TypedField;
   /** Where the texts are chosen. */
   readonly shelf: string;
-  /** What is told at the top; null where the page itself says what it means. */
-  readonly failure?: ApiFailure | null;
   readonly footer: (passage: Text) => ReactNode;
   readonly children: (passage: Text) => ReactNode;
 }
@@ -40,7 +37,6 @@ export function TextFrame<Text>({
   page,
   typed,
   shelf,
-  failure = state.session.failure,
   footer,
   children,
   ...frame
@@ -65,7 +61,7 @@ export function TextFrame<Text>({
       {...frame}
       total={0}
       status={replaces ? null : session.status}
-      failure={passage && !replaces ? failure : null}
+      failure={passage && !replaces && !isUnsent(state) ? session.failure : null}
       onRecovery={recover}
       onExit={leave}
       whenLeft={answersAreKept}

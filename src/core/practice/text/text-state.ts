@@ -30,3 +30,7 @@ export const passageOf = <Text>({ session }: Pick<TextState<Text>, 'session'>): 
 
 export const hasCheckInFlight = ({ session }: Pick<TextState, 'session'>): boolean =>
   session.submitKey !== null;
+
+/** What was typed did not reach the server. It stays in its field. */
+export const isUnsent = ({ session, check }: Pick<TextState, 'session' | 'check'>): boolean =>
+  session.failure !== null && session.status === null && check === null;

@@ -1,10 +1,13 @@
 import { useRef, useState, type ReactNode, type RefObject } from 'react';
 
 import { Button } from '../../design/components/button';
+import { StaysInSight } from '../../design/components/in-sight';
+import { Note } from '../../design/components/note';
+import { cloudOffIcon } from '../../design/icons/catalogue';
 import type { IconSource } from '../../design/icons/icon';
 import { useText } from '../../text/language';
 import type { TextController } from './text-controller';
-import { hasCheckInFlight, type TextState } from './text-state';
+import { hasCheckInFlight, isUnsent, type TextState } from './text-state';
 
 import styles from './typed-field.module.css';
 
@@ -43,6 +46,23 @@ export function useTyping(typed: TypedField) {
 export const TypedLength = ({ children }: { children: ReactNode }) => (
   <p className={styles.length}>{children}</p>
 );
+
+/** Says what becomes of it where it could not be judged. */
+export function UnsentNotice({ state, children }: { state: TextState; children: ReactNode }) {
+  const t = useText();
+  return (
+    <StaysInSight>
+      {isUnsent(state) && (
+        <Note
+          icon={cloudOffIcon}
+          title={t('Scoring needs a connection', 'Penilaian butuh koneksi')}
+        >
+          {children}
+        </Note>
+      )}
+    </StaysInSight>
+  );
+}
 
 /** Has judged what is typed. */
 export function CheckButton({

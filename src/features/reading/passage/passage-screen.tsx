@@ -10,6 +10,7 @@ import { TextFrame } from '../../../core/practice/text/text-frame';
 import { hasCheckInFlight, passageOf } from '../../../core/practice/text/text-state';
 import {
   CheckButton,
+  UnsentNotice,
   useTypedField,
   type TypedField,
 } from '../../../core/practice/text/typed-field';
@@ -66,6 +67,12 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
             {...look}
           />
           <KumikoBand weight="hair" height={20} />
+          <UnsentNotice state={state}>
+            {t(
+              "You can keep typing. Your reading stays on this phone until you're back online to check it.",
+              'Kamu tetap bisa mengetik. Ketikanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
+            )}
+          </UnsentNotice>
           {check ? (
             <ReadingResultView result={check} onRetry={() => passage.startOver()} />
           ) : (

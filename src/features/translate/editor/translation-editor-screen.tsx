@@ -1,15 +1,14 @@
 import { useEffect, useRef, type RefObject } from 'react';
 
 import { Button } from '../../../core/design/components/button';
-import { StaysInSight } from '../../../core/design/components/in-sight';
-import { Note } from '../../../core/design/components/note';
 import { percentFromFraction } from '../../../core/design/components/score';
-import { checkCircleIcon, cloudOffIcon, editIcon } from '../../../core/design/icons/catalogue';
+import { checkCircleIcon, editIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { TextFrame } from '../../../core/practice/text/text-frame';
 import { hasCheckInFlight } from '../../../core/practice/text/text-state';
 import {
   CheckButton,
+  UnsentNotice,
   useTypedField,
   type TypedField,
 } from '../../../core/practice/text/typed-field';
@@ -34,9 +33,8 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
   const written = useTypedField(state, editor);
   const field = useRef<HTMLTextAreaElement>(null);
   const source = useSourceText();
-  const { session, draft, check, reveal } = state;
+  const { draft, check, reveal } = state;
   const percent = check && percentFromFraction(check.score);
-  const isUnreachable = session.failure !== null && session.status === null && !check;
   return (
     <TextFrame
       state={state}
@@ -44,7 +42,6 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
       typed={written}
       shelf={to('/translate')}
       confirmLeave={hasCheckInFlight(state)}
-      failure={isUnreachable ? null : session.failure}
       title={t('Translate', 'Terjemahan')}
       announcement={
         percent === null ? null : t(`Scored ${percent} percent`, `Nilainya ${percent} persen`)
@@ -59,7 +56,12 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
       {(passage) => (
         <>
           <SourceTextCard passage={passage} source={source} />
-          <StaysInSight>{isUnreachable && <OfflineScoringNotice />}</StaysInSight>
+          <UnsentNotice state={state}>
+            {t(
+              "You can keep typing. Your translation stays on this phone until you're back online to check it.",
+              'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
+            )}
+          </UnsentNotice>
           {(check?.referenceSeen || reveal) && <FrozenXpNotice />}
           {check ? (
             <TranslationResultPanel
@@ -81,18 +83,6 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
         </>
       )}
     </TextFrame>
-  );
-}
-
-function OfflineScoringNotice() {
-  const t = useText();
-  return (
-    <Note icon={cloudOffIcon} title={t('Scoring needs a connection', 'Penilaian butuh koneksi')}>
-      {t(
-        "You can keep typing. Your translation stays on this phone until you're back online to check it.",
-        'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
-      )}
-    </Note>
   );
 }
 
