@@ -130,7 +130,7 @@ test('an answer may be typed as people say it', async () => {
   const accepted = ['じゃないです', 'じゃありません', 'じゃない', 'くないです'].filter((answer) =>
     tokens.some((token) => matchesAnswerHash(token, answer)),
   );
-  expect(accepted).toEqual(['じゃないです', 'じゃありません']);
+  expect(accepted).toEqual(['じゃないです', 'じゃありません', 'じゃない']);
 });
 
 test.each([
