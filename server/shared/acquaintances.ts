@@ -35,6 +35,12 @@ export const areApart = (world: World, one: Learner, other: Learner): boolean =>
   blocksOf(world, one).some(({ userId }) => userId === other.id) ||
   blocksOf(world, other).some(({ userId }) => userId === one.id);
 
+/** Whether a reader must see nothing of whoever has this id. Bots and guests are shut out by nobody. */
+export function isHiddenFrom(world: World, reader: Learner | undefined, id = ''): boolean {
+  const person = world.learnerById(id);
+  return reader !== undefined && person !== undefined && areApart(world, reader, person);
+}
+
 /** The newest first. */
 export const friendsOf = (world: World, learner: Learner) =>
   friendshipsOf(world, learner).flatMap(({ userId, friendSince }) => {

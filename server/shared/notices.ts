@@ -16,6 +16,8 @@ export interface Notice {
   readonly body?: Both;
   /** The page that it opens: `to('/friends')`, of `core/places`. */
   readonly link?: string;
+  /** The id of whom it speaks: it is hidden from those who are shut out by them, or have shut them out. */
+  readonly about?: string | undefined;
 }
 
 export interface KeptNotice {
@@ -24,6 +26,7 @@ export interface KeptNotice {
   readonly title: Both;
   readonly body: Both | null;
   readonly link: string | null;
+  readonly about?: string | undefined;
   readAt: string | null;
   readonly createdAt: string;
 }
@@ -38,7 +41,7 @@ export interface KeptNotice {
  *     });
  */
 export function notify(world: World, learner: Learner, notice: Notice, at = Date.now()): void {
-  const { kind, title, body = null, link = null } = notice;
+  const { kind, title, body = null, link = null, about } = notice;
   const setting = notificationSettingKey(kind);
   if (setting !== null && learner.settings[setting] === false) return;
   const known = inboxOf(world, learner);
@@ -50,6 +53,7 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
     title,
     body,
     link,
+    about,
     readAt: null,
     createdAt,
   });

@@ -128,7 +128,7 @@ export function quitChallenges(world: World, id: string): void {
 
 /** The other has waited for this, or is next. */
 function tellAnswered(world: World, one: Challenge, { id, name }: Side): void {
-  const other = one.challenger.id === id ? one.challengee : one.challenger;
+  const other = rivalOf(one, id);
   const learner = world.learnerById(other?.id ?? '');
   if (!other || !learner) return;
   takeBack(world, learner, takenUpBy(name), { link: pageOf(one) });
@@ -142,8 +142,12 @@ function tell(world: World, one: Challenge, { id }: Side, title: Both): void {
   const learner = world.learnerById(id);
   // The list says how it has ended.
   const link = isOver(one) ? to('/play/challenge') : pageOf(one);
-  if (learner) notify(world, learner, { kind: 'matchResult', title, link });
+  const about = rivalOf(one, id)?.id;
+  if (learner) notify(world, learner, { kind: 'matchResult', title, link, about });
 }
+
+const rivalOf = ({ challenger, challengee }: Challenge, id: string): Side | null =>
+  challenger.id === id ? challengee : challenger;
 
 const pageOf = ({ id }: Challenge) => to('/play/challenge/:id', { id });
 

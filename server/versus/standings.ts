@@ -1,5 +1,5 @@
 import type { LeaderboardEntry } from '../../src/features/play/data/leaderboard';
-import { areFriends } from '../shared/acquaintances';
+import { areApart, areFriends } from '../shared/acquaintances';
 import type { Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
 import { careerOf, isPlaced, tierOf } from './career';
@@ -14,6 +14,7 @@ export function standingsFor(
 ): readonly Standing[] {
   const placed = world.state.learners
     .filter((learner) => !isAmongFriends || isOfCircle(world, reader, learner))
+    .filter((learner) => !reader || !areApart(world, reader, learner))
     .filter(({ block, settings }) => !block && settings.leaderboardVisible !== false)
     .map((learner) => ({ learner, career: careerOf(world, learner) }))
     .filter(({ career }) => isPlaced(career))

@@ -48,17 +48,25 @@ export function statusOf({ rounds }: Tournament): TournamentStatus {
   return rounds.at(-1)?.[0]?.isOver ? 'completed' : 'active';
 }
 
-/** The newest first. They move on by themselves, also while nobody looks. */
-export function tournamentsIn(world: World, now: Time): readonly Tournament[] {
+/**
+ * Those for who asks, the newest first; at each level one is open to them. They move on by themselves, also
+ * while nobody looks.
+ */
+export function tournamentsIn(
+  world: World,
+  now: Time,
+  isFor: (one: Tournament) => boolean = () => true,
+): readonly Tournament[] {
   const kept = world.shared<{ all: readonly Tournament[] }>('tournaments', () => ({ all: [] }));
   for (const one of kept.all) moveOn(world, one, now);
   for (const level of JlptLevel.members.toReversed()) {
-    const isOpen = (one: Tournament) => one.level === level && statusOf(one) === 'registration';
+    const isOpen = (one: Tournament) =>
+      one.level === level && statusOf(one) === 'registration' && isFor(one);
     if (!kept.all.some(isOpen)) kept.all = [newTournament(level), ...kept.all];
   }
   const finished = kept.all.filter((one) => statusOf(one) === 'completed').slice(finishedKept);
   kept.all = kept.all.filter((one) => !finished.includes(one));
-  return kept.all;
+  return kept.all.filter(isFor);
 }
 
 const newTournament = (level: JlptLevel): Tournament => {

@@ -2,6 +2,7 @@ import { textOrNull } from '../../../src/core/records/json/values';
 import { isoText } from '../../../src/core/records/time';
 import type { InboxNotification } from '../../../src/features/inbox/data/inbox-notification';
 import type { MarkedReply } from '../../../src/features/inbox/data/notifications-repository';
+import { isHiddenFrom } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { inboxOf, isUnread, type KeptNotice } from '../../shared/notices';
 import { bodyOf, numberOf, ok, pageOf, type Json, type Told } from '../../shared/reply';
@@ -69,5 +70,5 @@ function newsFor(world: World, learner: Learner): readonly KeptNotice[] {
   const now = Date.now();
   tournamentsIn(world, now);
   challengesIn(world, now);
-  return inboxOf(world, learner);
+  return inboxOf(world, learner).filter(({ about }) => !isHiddenFrom(world, learner, about));
 }

@@ -22,6 +22,7 @@ import {
   allClasses,
   askingFor,
   awaitsFeedback,
+  isSeenIn,
   schoolingOf,
   membersOf,
   openClass,
@@ -67,14 +68,16 @@ export function classes(routes: Routes): void {
   routes.get(
     '/api/classroom/:classId',
     forMembers(({ context, world, learner, classroom }) => {
-      const members = membersOf(world, classroom).map(({ person, role }) => memberOf(person, role));
+      const members = membersOf(world, classroom)
+        .filter(({ person }) => isSeenIn(world, classroom, learner, person.id))
+        .map(({ person, role }) => memberOf(person, role));
       return ok<ClassReply>(context, { ...summaryOf(world, learner, classroom), members });
     }),
   );
   routes.get(
     '/api/classroom/:classId/leaderboard',
-    forMembers(({ context, world, classroom }) =>
-      ok<ClassLeaderboard>(context, rankingOf(world, classroom)),
+    forMembers(({ context, world, learner, classroom }) =>
+      ok<ClassLeaderboard>(context, rankingOf(world, classroom, learner)),
     ),
   );
   // Whoever only asks to join is no member yet, and may still take that back.
@@ -173,9 +176,10 @@ function livelinessOf(all: readonly Progress[]): Told<ClassSummary> {
 }
 
 /** Without those who want to be on no leaderboard. */
-function rankingOf(world: World, classroom: Classroom): Told<ClassLeaderboard> {
+function rankingOf(world: World, classroom: Classroom, reader: Learner): Told<ClassLeaderboard> {
   if (!classroom.leaderboardEnabled) return { enabled: false };
   const rows = studentsOf(world, classroom)
+    .filter(({ id }) => isSeenIn(world, classroom, reader, id))
     .filter(({ settings }) => settings.leaderboardVisible !== false)
     .map((student) => ({
       userId: student.id,

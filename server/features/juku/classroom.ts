@@ -4,6 +4,7 @@ import { isoText, type Time } from '../../../src/core/records/time';
 import { ClassMemberRole, ClassStatus } from '../../../src/features/juku/data/classroom';
 import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
 import type { AssignmentTargetKind } from '../../../src/features/juku/data/target-kinds';
+import { isHiddenFrom } from '../../shared/acquaintances';
 import type { Learner, World } from '../../shared/world';
 
 /** How a student is with one task. What they have reached is measured whenever somebody looks. */
@@ -116,6 +117,18 @@ export const membersOf = (world: World, { members }: Classroom) =>
     const person = world.learnerById(userId);
     return person ? [{ person, role }] : [];
   });
+
+/** Classmates who have shut each other out do not meet. Those who teach see everybody, and are seen. */
+export const isSeenIn = (
+  world: World,
+  classroom: Classroom,
+  reader: Learner,
+  id: string,
+): boolean =>
+  !isHiddenFrom(world, reader, id) || [reader.id, id].some((one) => teachesIn(classroom, one));
+
+const teachesIn = ({ members }: Classroom, id: string): boolean =>
+  members.some(({ userId, role }) => userId === id && role !== 'student');
 
 export const studentsOf = (world: World, classroom: Classroom): readonly Learner[] =>
   membersOf(world, classroom).flatMap(({ person, role }) => (role === 'student' ? [person] : []));

@@ -7,7 +7,7 @@ import {
   type JoinResult,
 } from '../../../src/features/juku/data/joining';
 import type { ClassJoinRequest } from '../../../src/features/juku/data/students';
-import { areApart } from '../../shared/acquaintances';
+import { areApart, isHiddenFrom } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -45,13 +45,15 @@ export function joining(routes: Routes): void {
     if (!classroom || classroom.status !== 'active') return refuseFor(context, 'invalidCode');
     const { id, name, description } = classroom;
     const learner = learnerOf(context);
+    const owner = ownerOf(world, classroom);
+    if (isHiddenFrom(world, learner, owner?.id)) return refuseFor(context, 'invalidCode');
     const mustAsk = learner && wasRemoved(classroom, learner);
     const joinPolicy = mustAsk ? 'codeApproval' : classroom.joinPolicy;
     return ok<Told<JoinPreview, 'id'>>(context, {
       id,
       name,
       description,
-      ownerName: ownerOf(world, classroom)?.displayName,
+      ownerName: owner?.displayName,
       studentCount: studentsOf(world, classroom).length,
       joinPolicy: ClassJoinPolicy.wire[joinPolicy],
     });

@@ -67,8 +67,11 @@ export function tellOfComment(
   const people = membersOf(world, classroom)
     .filter(({ person, role }) => role !== 'student' || hasWritten.has(person.id))
     .flatMap(({ person }) => (person === author ? [] : [person]));
-  for (const person of people) takeBack(world, person, title, { link });
-  tell(world, people, link, title, same(text));
+  for (const person of people) {
+    takeBack(world, person, title, { link });
+    const about = author.id;
+    notify(world, person, { kind: 'classroom', title, body: same(text), link, about });
+  }
   readAbout(world, author, link);
 }
 

@@ -7,7 +7,7 @@ import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
 import { forMembers, whileOpen } from './access';
-import { writtenNow, type Comment } from './classroom';
+import { isSeenIn, writtenNow, type Comment } from './classroom';
 import { tellOfComment } from './news';
 import { shownTo, withTask } from './tasks';
 
@@ -20,7 +20,10 @@ export function threads(routes: Routes): void {
     path,
     forMembers(
       withTask(async (visit, task) => {
-        const comments = task.comments.map((one) => commentOf(visit.world, one));
+        const { world, learner, classroom } = visit;
+        const comments = task.comments
+          .filter(({ userId }) => isSeenIn(world, classroom, learner, userId))
+          .map((one) => commentOf(world, one));
         const assignment = await shownTo(visit, task);
         return ok<AssignmentThread>(visit.context, { assignment, comments });
       }),

@@ -51,6 +51,15 @@ test('whoever is next is told, with the way to the questions, and nobody waits f
   expect(answered).toMatchObject({ status: 'completed' });
 });
 
+test('who is shut out while they answer a challenge can still send what they have answered', async () => {
+  const { id } = await ask(dewi, '/api/versus/challenge', { mode: 'SPEED_QUIZ', jlptLevel: 'N5' });
+  const path = `/api/versus/challenge/${String(id)}`;
+  const { challengee } = await ask<{ challengee: Json }>(budi, `${path}/accept`, {});
+  await ask(dewi, '/api/users/blocks', { userId: challengee.id });
+  expect(await ask(budi, `${path}/submit`, { answers: [] })).toMatchObject({ challengeeScore: 0 });
+  expect(JSON.stringify(await ask(dewi, '/api/versus/challenges'))).not.toContain('Budi');
+});
+
 test('nobody has more than five challenges waiting, and none is lost among those of others', async () => {
   const wanted = { mode: 'SPEED_QUIZ', jlptLevel: 'N5' };
   const { id } = await ask(dewi, '/api/versus/challenge', wanted);

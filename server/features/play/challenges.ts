@@ -5,7 +5,7 @@ import type {
   Challenge as ChallengeReply,
 } from '../../../src/features/play/data/challenges';
 import { VersusMode } from '../../../src/features/play/versus/modes';
-import { areApart } from '../../shared/acquaintances';
+import { isHiddenFrom } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
 import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
@@ -33,7 +33,9 @@ export function challenges(routes: Routes): void {
   routes.get(
     '/api/versus/challenges',
     signedIn((context, learner) => {
-      const all = inOrder(challengesFor(context, learner), learner);
+      const known = challengesFor(context, learner);
+      const listed = known.filter((one) => isListedFor(context.get('world'), learner, one));
+      const all = inOrder(listed, learner);
       const shown = pageOf(context, all, 10).map((one) => shownTo(context, learner, one));
       return ok<readonly ChallengeReply[]>(context, shown, { total: all.length });
     }),
@@ -83,10 +85,13 @@ function challengesFor(context: RouteContext, learner: Learner): readonly Challe
   const [world, now] = [context.get('world'), Date.now()];
   return challengesIn(world, now).filter((one) => {
     if (sideOf(one, learner.id)) return true;
-    const sender = world.learnerById(one.challenger.id);
-    return isOpen(one, now) && !(sender && areApart(world, learner, sender));
+    return isOpen(one, now) && !isHiddenFrom(world, learner, one.challenger.id);
   });
 }
+
+/** Who is answering one when they are shut out may end it, and finds it nowhere afterwards. */
+const isListedFor = (world: World, learner: Learner, { challenger, challengee }: Challenge) =>
+  [challenger, challengee].every((side) => !isHiddenFrom(world, learner, side?.id));
 
 /**
  * Applications show the first ten. Among them is what the learner has to do with, however many others

@@ -6,6 +6,7 @@ import type {
   TournamentRound,
   TournamentSummary,
 } from '../../../src/features/play/data/tournaments';
+import { isHiddenFrom } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { ok, refuse, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -29,10 +30,9 @@ type DetailReply = Told<TournamentDetail, keyof TournamentSummary>;
 export function tournaments(routes: Routes): void {
   routes.get('/api/versus/tournaments', (context) => {
     const { status } = context.req.query();
-    const all = tournamentsIn(context.get('world'), Date.now());
+    const all = tournamentsFor(context);
     const found = status ? all.filter((one) => statusOf(one) === status) : all;
-    const learner = learnerOf(context);
-    const shown = found.slice(0, 10).map((one) => summaryOf(one, learner));
+    const shown = found.slice(0, 10).map((one) => summaryOf(one, learnerOf(context)));
     return ok<readonly TournamentSummary[]>(context, shown);
   });
   routes.get('/api/versus/tournament/:id', (context) => {
@@ -78,7 +78,19 @@ export const activeTournamentsOf = (world: World, learner: Learner) =>
     .map((one) => summaryOf(one, learner));
 
 const tournamentIn = (context: RouteContext): Tournament | undefined =>
-  tournamentsIn(context.get('world'), Date.now()).find(({ id }) => id === context.req.param('id'));
+  tournamentsFor(context).find(({ id }) => id === context.req.param('id'));
+
+/** None with somebody whom the learner must not see, unless both are in the middle of it. */
+function tournamentsFor(context: RouteContext): readonly Tournament[] {
+  const [world, learner] = [context.get('world'), learnerOf(context)];
+  const isPlaying = (one: Tournament) =>
+    learner !== undefined && isIn(one, learner.id) && statusOf(one) !== 'completed';
+  return tournamentsIn(
+    world,
+    Date.now(),
+    (one) => isPlaying(one) || !one.entrants.some(({ id }) => isHiddenFrom(world, learner, id)),
+  );
+}
 
 const summaryOf = (one: Tournament, learner: Learner | undefined): Told<TournamentSummary> => ({
   id: one.id,

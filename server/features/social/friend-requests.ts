@@ -109,7 +109,12 @@ function request(context: RouteContext, learner: Learner, receiverId: string): R
   }
   if (!mayAsk(world, learner, receiver)) return refuse(context, 403, 'FORBIDDEN');
   askFriendship(world, learner, receiver);
-  notify(world, receiver, { kind: 'social', title: askedBy(learner), link: to('/friends') });
+  notify(world, receiver, {
+    kind: 'social',
+    title: askedBy(learner),
+    link: to('/friends'),
+    about: learner.id,
+  });
   return ok<SendReply>(context, { autoAccepted: false });
 }
 
@@ -120,6 +125,7 @@ function acceptedBy(world: World, learner: Learner, sender: Learner): void {
     kind: 'social',
     title: both(`You and ${name} are friends now`, `Sekarang kamu dan ${name} berteman`),
     link: to('/friends'),
+    about: learner.id,
   });
 }
 
