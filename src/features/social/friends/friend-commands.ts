@@ -1,3 +1,4 @@
+import { apiClientProvider } from '../../../core/account/api';
 import type { Change } from '../../../core/data/outbox/queued-change';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
@@ -18,8 +19,9 @@ export const friendCommand = ({ person }: Friend) => `friend:${person.id}`;
 const pathOf = ({ id }: FriendRequest) => `/api/friends/request/${id}`;
 
 export const acceptFriendRequest = (ref: Scope, request: FriendRequest): Promise<void> => {
-  const { person } = request;
+  const { person, expiresAt } = request;
   const { displayName: name } = person;
+  const isExpired = expiresAt <= ref.read(apiClientProvider).serverNow();
   return settle(ref, requestCommand(request), {
     person,
     change: { path: `${pathOf(request)}/accept` },
@@ -29,10 +31,15 @@ export const acceptFriendRequest = (ref: Scope, request: FriendRequest): Promise
       ref.control(friendsControllerProvider).update((friends) => [friend, ...friends]);
     },
     done: friendsNow(person),
-    expired: both(
-      `That request from ${name} had already expired`,
-      `Permintaan dari ${name} sudah telanjur kedaluwarsa`,
-    ),
+    gone: isExpired
+      ? both(
+          `That request from ${name} had already expired`,
+          `Permintaan dari ${name} sudah telanjur kedaluwarsa`,
+        )
+      : both(
+          `That request from ${name} is no longer there`,
+          `Permintaan dari ${name} sudah tidak ada`,
+        ),
   });
 };
 
@@ -57,7 +64,7 @@ export const withdrawFriendRequest = (ref: Scope, request: FriendRequest): Promi
     change: { path: pathOf(request), method: 'DELETE' },
     leaveOut: () => leaveOutRequest(ref, request.id),
     done,
-    expired: done,
+    gone: done,
   });
 };
 
@@ -83,13 +90,14 @@ interface Settlement {
   /** The server has it now. */
   readonly taken?: () => void;
   readonly done: Both;
-  readonly expired?: Both;
+  /** Said of what was over before. */
+  readonly gone?: Both;
 }
 
 async function settle(
   ref: Scope,
   name: string,
-  { person, change, leaveOut, taken, done, expired }: Settlement,
+  { person, change, leaveOut, taken, done, gone }: Settlement,
 ): Promise<void> {
   const readAgain = () => ref.control(friendGraphRevisionProvider).bumpFriendGraph();
   let isFriend = false;
@@ -98,18 +106,18 @@ async function settle(
       const answer = await ref
         .read(outboxProvider)
         .deliver({ kind: 'friends', ...change }, readAgain);
-      const isExpired = answer.is === 'Err' && answer.failure.is === 'gone';
-      if (answer.is === 'Ok' || isExpired) leaveOut();
+      const isGone = answer.is === 'Err' && answer.failure.is === 'gone';
+      if (answer.is === 'Ok' || isGone) leaveOut();
       if (answer.is === 'Err') readAgain(); // another device may have been faster
       else if (answer.value === 'arrived') taken?.();
-      if (isExpired && expired) isFriend = await areFriends(ref, person);
+      if (isGone && gone) isFriend = await areFriends(ref, person);
       return answer;
     },
     done,
     later: sentLaterText,
     failed(failure) {
       if (failure.is !== 'gone') return tryAgainText;
-      return isFriend ? friendsNow(person) : expired;
+      return isFriend ? friendsNow(person) : gone;
     },
   });
 }

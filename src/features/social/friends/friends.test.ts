@@ -78,6 +78,16 @@ test('who takes back a request that has just been accepted learns that they are 
   expect(dewi.told()).toBe('You and Budi are friends now');
 });
 
+test('who accepts what was taken back meanwhile is not told that they came too late', async () => {
+  const server = createServer();
+  const [dewi, farhan] = [await open(server), await open(server, 'farhan_h@velunkora.test')];
+  const [asked] = dewi.known(outgoingRequests);
+  if (!asked) throw new Error('Dewi has asked nobody.');
+  await withdrawFriendRequest(dewi.container, asked);
+  await acceptFriendRequest(farhan.container, farhan.requestOf('Dewi'));
+  expect(farhan.told()).toBe('That request from Dewi is no longer there');
+});
+
 test('a request whose answer is lost shows what the server has done', async () => {
   const { container, device, names, told, requestOf } = await open();
   device.loseNextAnswer();
