@@ -57,6 +57,21 @@ test('from the list to a friend, who is blocked there and unblocked in the setti
   await screen.see('Nobody blocked yet');
 });
 
+test('who is blocked without a connection is gone from the list at once', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/friends');
+  await screen.press('Nadia Putri'); // who has asked to be a friend
+  await screen.see('Joined');
+  learner.goTo('none');
+  for (const name of ['Nadia Putri', 'Made Wirawan']) {
+    await screen.press(`More for ${name}`);
+    await screen.press('Block');
+    await screen.press(`Block ${name}`);
+    expect(screen.location).toBe('/friends');
+    expect(screen.names('button')).not.toContain(name);
+  }
+});
+
 test('a profile tells its owner who sees it, and others how to become friends', async () => {
   const whoSees = 'Anyone with the link can open this page';
   let screen = await openScreen(await TestLearner.signedIn(dewi), '/u/dewi');

@@ -7,7 +7,7 @@ import { readJsonListOf } from '../../../core/records/json/readers';
 import type { Scope } from '../../../core/state/ref';
 import { both } from '../../../core/text/language';
 import { savedForLater } from '../../../core/text/saved-here';
-import { friendGraphRevisionProvider } from '../friends/friend-lists';
+import { friendGraphRevisionProvider, leaveOutPerson } from '../friends/friend-lists';
 import { readBlockedPerson, type BlockedPerson } from './blocked-person';
 
 const blocksPath = '/api/users/blocks';
@@ -41,7 +41,9 @@ export async function blockPerson(
       `Blokir ${displayName} belum berhasil`,
     ),
   });
-  return answer?.is === 'Ok';
+  if (answer?.is !== 'Ok') return false;
+  leaveOutPerson(ref, userId);
+  return true;
 }
 
 /** The name of what is done to a blocked person: their row is hidden meanwhile. */

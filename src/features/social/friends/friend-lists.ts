@@ -57,6 +57,15 @@ export function leaveOutRequest(ref: Scope, id: number): void {
   for (const path of [incomingPath, outgoingPath]) void ref.read(storedReads).leaveOut(path, id);
 }
 
+/** Also before the server has heard of it. */
+export function leaveOutPerson(ref: Scope, id: string): void {
+  leaveOutFriend(ref, id);
+  const requests = [incomingRequests, outgoingRequests].flatMap(
+    (list) => ref.read(list).known?.value ?? [],
+  );
+  for (const one of requests) if (one.person.id === id) leaveOutRequest(ref, one.id);
+}
+
 function listAt<T>(ref: Ref, path: string, item: Rule<T | null>): ReadingOf<readonly T[]> {
   ref.watch(friendGraphRevisionProvider);
   return { path, read: (data) => readJsonListOf(data, item), isFresh: true };
