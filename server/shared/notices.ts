@@ -101,6 +101,14 @@ export function remove(world: World, learner: Learner, title: Both, link: string
   known.splice(0, known.length, ...left);
 }
 
+/** Their account is gone, and with it their name from what others were told of them. */
+export function removeAbout(world: World, { id }: Learner): void {
+  for (const learner of world.state.learners) {
+    const known = inboxOf(world, learner);
+    known.splice(0, known.length, ...known.filter(({ about }) => about !== id));
+  }
+}
+
 /** The same as a push message: its texts in the learner's language, for the notification of a device. */
 export const pushMessageOf = (
   { kind, title, body, link }: Notice,

@@ -101,8 +101,10 @@ test('who has played with somebody reads later that their account is gone', asyn
   const outcome = { winnerId: learner(budi).id, scores: [1, 2] };
   cup!.rounds = [[{ players: pair, outcome, endsAt: now, isOver: true }]];
 
-  await ask('DELETE /api/user/account');
-  become(budi);
+  const told = async () => JSON.stringify(await become(budi).ask('/api/notifications'));
+  expect(await told()).toContain('Dewi has answered the challenge');
+  await become(dewi).ask('DELETE /api/user/account');
+  expect(await told()).not.toContain('Dewi');
   for (const path of [
     '/api/play/dashboard',
     '/api/versus/history',

@@ -1,5 +1,6 @@
 import { endAllRequests } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
+import { removeAbout } from '../../shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
@@ -107,6 +108,7 @@ function ownData(routes: Routes): void {
       quitChallenges(world, learner.id);
       endAllRequests(world, learner);
       forgetName(world, learner);
+      removeAbout(world, learner);
       world.remove(learner);
       return ok(context);
     }),
