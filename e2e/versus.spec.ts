@@ -117,7 +117,7 @@ test('a room that waits for others is told on the page behind it, and covers not
   }
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await press(page, /^Quick Match/);
-  const refusal = seen(page).getByText("You're still in another match");
+  const refusal = seen(page).getByText('Leave your waiting room first.');
   for (const reason of [refusal, room]) await expect(reason).toBeInViewport({ ratio: 1 });
 });
 

@@ -615,7 +615,7 @@ test('what stands in the way of a match is told, and how to go round it', async 
   expect(screen.location).toBe('/play/versus/left');
 });
 
-test('who waits alone in a room is not told to hurry', async () => {
+test('who waits alone in a room is not told to hurry, nor to finish what has not begun', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
   const hurry = "If you don't come back soon, you're out of the match.";
   const hear = async (room: object) => {
@@ -626,8 +626,11 @@ test('who waits alone in a room is not told to hurry', async () => {
     await hear(room);
     await screen.see("Nobody else is here yet. Look around meanwhile: we'll call you.");
     expect(screen.text).not.toContain(hurry);
+    line.hear('versus:error', { code: 'ALREADY_IN_MATCH', event: 'versus:join' });
+    await screen.see('Leave your waiting room first.');
     await hear({}); // somebody has come
     await screen.see(hurry);
+    await screen.see('Finish that one first.');
   }
 });
 

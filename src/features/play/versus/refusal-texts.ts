@@ -45,8 +45,12 @@ const texts: Readonly<Record<VersusErrorCode, Both>> = {
   ),
 };
 
+/** Where nobody has come yet there is nothing to finish. */
+const leaveRoomFirst = both('Leave your waiting room first.', 'Keluar dulu dari ruang tunggumu.');
+
 /** The server knows best why a room is closed to somebody. */
-export function versusErrorText({ code, message }: VersusError): Both {
+export function versusErrorText({ code, message }: VersusError, isAlone: boolean): Both {
+  if (code === 'alreadyInMatch' && isAlone) return leaveRoomFirst;
   const told = message?.trim();
   const isTold = (code === 'forbidden' || code === 'notFound') && told;
   return isTold ? both(told, told) : texts[code];

@@ -33,7 +33,7 @@ export function VersusNotices({ queue }: { queue: QueueState }) {
   const now = useWatch(clockProvider).now();
   const isWaitedFor = activity === 'inMatch' && matchId && !isCalled;
   const isPenalized = penaltyUntil !== null && penaltyUntil > now;
-  const refusal = lastError && <VersusErrorBanner error={lastError} />;
+  const refusal = lastError && <VersusErrorBanner error={lastError} isAlone={isAlone} />;
   /** Then it stands with its reason. */
   const isExplained =
     (lastError?.code === 'alreadyInMatch' && isWaitedFor) ||
@@ -64,9 +64,12 @@ function ConnectionLostNotice() {
   );
 }
 
-function VersusErrorBanner({ error }: { error: VersusError }) {
+function VersusErrorBanner({
+  error,
+  isAlone,
+}: Pick<QueueState, 'isAlone'> & { error: VersusError }) {
   const t = useText();
-  const text = t(versusErrorText(error));
+  const text = t(versusErrorText(error, isAlone));
   if (isTransientVersusError(error)) {
     return (
       <p className={styles.quiet}>
