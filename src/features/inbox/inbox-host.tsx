@@ -2,8 +2,8 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { apiClientProvider } from '../../core/account/api';
 import { useServerNow } from '../../core/account/server-now';
-import { refreshed } from '../../core/design/components/pull-to-refresh';
 import { noticeProvider } from '../../core/design/overlay/notices';
+import { refreshed } from '../../core/design/refreshed';
 import { placeAt } from '../../core/places';
 import { clockProvider } from '../../core/platform/clock';
 import { networkClassProvider } from '../../core/platform/connectivity';

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'rea
 
 import { glide, rubberBand } from '../motion/glide';
 import { usePrefersReducedMotion } from '../motion/motion';
+import { refreshed } from '../refreshed';
 import { Spinner } from './spinner';
 
 import styles from './pull-to-refresh.module.css';
@@ -9,9 +10,6 @@ import styles from './pull-to-refresh.module.css';
 /** How far a list is pulled to refresh it, and how far it gives at most (px). */
 const hold = 80;
 const most = 128;
-
-/** Bubbles up from a list that has been loaded anew: its page may show more than when the learner came. */
-export const refreshed = 'refreshed';
 
 /** Loads anew what it holds when a list at its top is pulled further down. */
 export function PullToRefresh({
