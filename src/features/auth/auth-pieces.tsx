@@ -1,11 +1,14 @@
 import type { KeyboardEvent, ReactNode } from 'react';
 
+import { isSignedOut } from '../../core/account/account';
+import { sessionProvider } from '../../core/account/session';
 import { Button } from '../../core/design/components/button';
 import { TextField, type TextFieldProps } from '../../core/design/components/text-field';
 import { errorIcon, infoIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
+import { useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 
 import styles from './auth-page.module.css';
@@ -65,12 +68,20 @@ export function AuthDivider() {
   return <div className={styles.divider}>{t('or', 'atau')}</div>;
 }
 
+/** The sign-in waits below as it was left. Who has signed in came from elsewhere, and returns there. */
 export function BackToSignInButton() {
   const t = useText();
   const router = useRouter();
+  const needsSignIn = useWatch(sessionProvider, isSignedOut);
+  const leave = () => {
+    const place = to(needsSignIn ? '/auth/login' : '/');
+    const isBelow = !needsSignIn || router.trail[1]?.path === place;
+    if (isBelow && router.canPop) router.pop();
+    else router.go(place);
+  };
   return (
-    <Button look="plain" wide onTap={() => router.go(to('/auth/login'))}>
-      {t('Back to sign in', 'Kembali ke halaman masuk')}
+    <Button look="plain" wide onTap={leave}>
+      {needsSignIn ? t('Back to sign in', 'Kembali ke halaman masuk') : t('Back', 'Kembali')}
     </Button>
   );
 }

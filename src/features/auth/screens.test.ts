@@ -56,6 +56,9 @@ test('a forgotten password is replaced through the link in the mail', async () =
   await screen.back();
   expect(screen.value('Email')).toBe(budi);
   await screen.press('Forgot password?');
+  await screen.press('Back to sign in');
+  expect(screen.value('Email')).toBe(budi);
+  await screen.press('Forgot password?');
   await screen.press('Send reset link');
   await screen.see('Enter your email.');
   await screen.fill('Email', 'budi@velunkora');
@@ -77,6 +80,13 @@ test('a forgotten password is replaced through the link in the mail', async () =
   await screen.fill('Password', 'kucing-hitam');
   await screen.press('Sign in');
   expect(screen.location).toBe('/');
+});
+
+test('who asks for a new password in Settings and changes their mind is back there', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(), '/settings/account');
+  await screen.press(/^New password/);
+  await screen.press('Back');
+  expect(screen.location).toBe('/settings/account');
 });
 
 test('an account elsewhere, refused and then allowed', async () => {
