@@ -9,6 +9,7 @@ import { framedSession, PracticeFrame } from '../../core/practice/practice-frame
 import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { PracticeSummaryBar } from '../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../core/practice/recovery';
+import { ReviewInstead } from '../../core/practice/review-instead';
 import { isOnLastPracticeItem } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import { useNotifier, useWatch } from '../../core/state/react';
@@ -87,6 +88,7 @@ function QuizBody({ state, quiz }: { state: QuizState; quiz: QuizController }) {
     case 'exited':
       return (
         <div className={styles.setup}>
+          {state.session.failure?.is === 'network' && <ReviewInstead look="plain" />}
           {isGuest && <GuestPracticeBanner onSignIn={signIn} />}
           <QuizSetupView state={state} quiz={quiz} isGuest={isGuest} />
         </div>

@@ -196,6 +196,14 @@ test('who cannot begin a quiz without a connection is led to their cards', async
   screen = await openScreen(learner, '/quiz');
   await screen.press('Open your review deck');
   expect(screen.location).toBe('/flashcard');
+
+  learner.goTo('wifi');
+  screen = await openScreen(learner, '/quiz');
+  await screen.see('Start quiz');
+  learner.goTo('none'); // while they choose
+  await screen.press('Start quiz');
+  await screen.press('Open your review deck');
+  expect(screen.location).toBe('/flashcard');
 });
 
 test('a quiz is chosen once there is a connection, by level and length, and can be left', async () => {
