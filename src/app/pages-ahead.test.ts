@@ -48,7 +48,10 @@ test('pages are fetched ahead once a day, and not by a line that costs money', a
   container.control(preferencesProvider).applySettingValue(true, preferences.dataSaver);
   expect(await fetched()).toBe(false);
   container.control(preferencesProvider).applySettingValue(false, preferences.dataSaver);
+  await device.tellServer('faults', { path: '/api/translate/passages/', status: 503, times: 9 });
   expect(await fetched()).toBe(true);
+  await device.server.request('/test', { method: 'DELETE' });
+  expect(await fetched()).toBe(true); // what did not come
   expect(await fetched()).toBe(false);
   device.clock.set(device.clock.now() + 86_400_000);
   expect(await fetched()).toBe(true);

@@ -3,6 +3,7 @@ import { chosenLevelProvider } from '../core/account/chosen-level';
 import type { Reading } from '../core/data/reading';
 import { amountAhead } from '../core/data/sync/amount-ahead';
 import { withTexts } from '../core/models/jlpt-level';
+import type { Result } from '../core/network/failure';
 import { ownPrefs } from '../core/platform/prefs';
 import { isoText } from '../core/records/time';
 import { settingsBootstrapControllerProvider } from '../core/settings/account-settings';
@@ -47,22 +48,27 @@ export async function fetchPagesAhead(scope: Container): Promise<void> {
   ];
   for (const page of pages) if (!(await readOnce(scope, page))) return;
   const collection = scope.read(collectionRepositoryProvider);
-  await collection.fetchPage(new CollectionFilters(), 1);
-  await collection.fetchStats();
-  await keepTexts(scope, readingShelf(level), readingRepositoryProvider);
-  await keepTexts(scope, translateShelf(level), translateRepositoryProvider);
-  own.write(key, today);
+  const isKept =
+    (await collection.fetchPage(new CollectionFilters(), 1)).is === 'Ok' &&
+    (await collection.fetchStats()).is === 'Ok' &&
+    (await keepTexts(scope, readingShelf(level), readingRepositoryProvider)) &&
+    (await keepTexts(scope, translateShelf(level), translateRepositoryProvider));
+  if (isKept) own.write(key, today); // else once there is a connection again
 }
 
-/** The next ones that the learner has not tried. */
+/** The next ones that the learner has not tried. False when one did not come. */
 async function keepTexts(
   scope: Container,
   shelf: Provider<Reading<readonly { id: string; attemptCount: number | null }[]>>,
-  repository: Provider<{ fetchPassage(id: string, isForced: boolean): Promise<unknown> }>,
-): Promise<void> {
-  const texts = (await readOnce(scope, shelf)) ?? [];
-  const next = texts.filter(({ attemptCount }) => !attemptCount).slice(0, textsAhead);
-  for (const { id } of next) await scope.read(repository).fetchPassage(id, false);
+  repository: Provider<{ fetchPassage(id: string, isForced: boolean): Promise<Result<unknown>> }>,
+): Promise<boolean> {
+  const texts = await readOnce(scope, shelf);
+  const next = texts?.filter(({ attemptCount }) => !attemptCount).slice(0, textsAhead);
+  for (const { id } of next ?? []) {
+    const answer = await scope.read(repository).fetchPassage(id, false);
+    if (answer.is === 'Err') return false;
+  }
+  return texts !== null;
 }
 
 /** Reads it as its page would, which keeps a copy. Null when there is no news of it. */
