@@ -91,6 +91,7 @@ export async function searchWords(
   level?: Level | null,
 ): Promise<readonly DictionaryWord[]> {
   const typed = foldJapaneseWidth(text).replaceAll('~', '').trim();
+  if (typed === '') return [];
   const matchOf = matcher(typed.toLowerCase());
   const found: DictionaryWord[][] = [];
   for (const one of await index()) {
@@ -132,7 +133,6 @@ const japanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 type Matcher = (word: Indexed) => number | null;
 
 function matcher(text: string): Matcher {
-  if (text === '') return () => null;
   const isLatin = !japanese.test(text);
   const kana = kanaOf(text);
   const bySound = isKanaOnly(kana) ? soundMatcher(kana, isLatin) : () => null;

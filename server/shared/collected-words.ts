@@ -66,7 +66,9 @@ export async function listed(
       (!level || word.level === level) &&
       (!stage || stageOf(data) === stage) &&
       (!flag || isFlagged(data, flag, now)) &&
-      (places.has(word.id) || saysOf(word, locale).some((text) => text.includes(typed))),
+      (typed === '' ||
+        places.has(word.id) ||
+        saysOf(word, locale).some((text) => text.includes(typed))),
   );
   const placeOf = ({ word }: Collected) => places.get(word.id) ?? places.size;
   const likeliest = (a: Collected, b: Collected) => placeOf(a) - placeOf(b) || recent(a, b);

@@ -6,9 +6,8 @@ import { noticeProvider } from '../../core/design/overlay/notices';
 import { refreshed } from '../../core/design/refreshed';
 import { placeAt } from '../../core/places';
 import { clockProvider } from '../../core/platform/clock';
-import { networkClassProvider } from '../../core/platform/connectivity';
 import { onResume } from '../../core/platform/lifecycle';
-import { connectionProvider, timesOnline } from '../../core/platform/online';
+import { connectionProvider, isOffline, timesOnline } from '../../core/platform/online';
 import type { Duration, Time } from '../../core/records/time';
 import { useRouter } from '../../core/router/context';
 import { locationOf, partsOf } from '../../core/router/places';
@@ -39,8 +38,7 @@ function useReadWhereItLeads(location: string): void {
   const [{ page, cameAt }, come] = useState({ page: '', cameAt: 0 });
   useEffect(() => {
     const look = () => {
-      const isOnline = scope.read(networkClassProvider) !== 'none';
-      come({ page: isOnline ? pageOf(location) : '', cameAt: api.serverNow() });
+      come({ page: scope.read(isOffline) ? '' : pageOf(location), cameAt: api.serverNow() });
     };
     look();
     addEventListener(refreshed, look);

@@ -7,9 +7,8 @@ import { whenSent } from '../../../core/data/status/when-sent';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
 import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
-import { networkClassProvider } from '../../../core/platform/connectivity';
 import { loadPart } from '../../../core/platform/load-part';
-import { whenOnline } from '../../../core/platform/online';
+import { isOffline, whenOnline } from '../../../core/platform/online';
 import { ownPrefs } from '../../../core/platform/prefs';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
@@ -68,10 +67,9 @@ export class HomeController extends RecordController<HomeState> {
     this.isLoading = true;
     queueMicrotask(() => void this.loadHome(false));
     const { lastSeen } = ref.read(homeRepositoryProvider);
-    const isOffline = ref.read(networkClassProvider) === 'none';
     return new HomeState({
       summary: lastSeen && asOfDay(lastSeen, this.now),
-      stale: lastSeen && isOffline ? ApiFailure.network({ kind: 'offline' }) : null,
+      stale: lastSeen && ref.read(isOffline) ? ApiFailure.network({ kind: 'offline' }) : null,
     });
   }
 
