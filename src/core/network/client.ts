@@ -84,7 +84,12 @@ export class ApiClient {
 
   /** Now, by the server's clock. */
   serverNow(): Time {
-    return this.clock.now() + this.skew.offset;
+    return this.serverTimeOf(this.clock.now());
+  }
+
+  /** What the server's clock showed when the device's own showed this. */
+  serverTimeOf(time: Time): Time {
+    return time + this.skew.offset;
   }
 
   /** Answers from memory where it can, and then brings that up to date behind the scenes. */

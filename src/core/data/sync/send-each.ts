@@ -48,12 +48,11 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
 }
 
 /** What was done says when: it counts as of then, however late it arrives. */
-function bodyOf(row: OutboxEntry, { api, clock }: LearnerLine): JsonObject | null {
+function bodyOf(row: OutboxEntry, { api }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
   if (!payload || row.method !== 'POST') return payload;
-  const now = api.serverNow();
-  const createdAt = now - (clock.now() - row.createdAt); // also where the device's clock is wrong
-  return { occurredAt: occurredAtOf({ createdAt }, now), ...payload };
+  const createdAt = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
+  return { occurredAt: occurredAtOf({ createdAt }, api.serverNow()), ...payload };
 }
 
 async function settleAnswer(

@@ -240,6 +240,16 @@ test.each([
   expect(times).toEqual([expect.closeTo(done, -4)]);
 });
 
+test('a change says to the millisecond when it was made, however often it is sent', async () => {
+  const createdAt = clock.now();
+  queue(1, { kind: 'lesson.step', path: '/api/learn/lessons/a/steps/1/complete', createdAt });
+  const now = clock.now.bind(clock);
+  let ticks = 0;
+  vi.spyOn(clock, 'now').mockImplementation(() => now() + ticks++); // time passes while it is read
+  await engine().pushOutbox();
+  expect(times).toEqual([createdAt]);
+});
+
 test('a change that the server always fails over lets the others pass', async () => {
   const path = '/api/collection';
   queue(2, { path });
