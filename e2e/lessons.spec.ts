@@ -131,6 +131,7 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
 test('who goes on by keyboard begins at the next step', async ({ page }) => {
   await page.goto(lesson);
   const next = seen(page).getByRole('button', { name: 'Continue' });
+  await expect(next).toBeEnabled(); // once the step is there
   await next.press('Enter');
   // Its title, or the step itself where that is still loading.
   await expect(seen(page).locator('[data-step="1"]:focus-within')).toBeVisible();

@@ -149,12 +149,12 @@ test('a learner chooses another username', async ({ page }) => {
   await sheet.getByRole('button', { name: 'Save username' }).click();
   await expect(sheet.getByRole('alert')).toHaveText(/^That username isn't available/);
   await name.fill('De Wi_7!');
-  await expect(name).toHaveValue('ei_7');
+  await expect(name).toHaveValue('dewi_7');
   await sheet.getByRole('button', { name: 'Save username' }).click();
   await expect(page.getByText('Username updated')).toBeVisible();
   await expect(sheet).toBeHidden();
 
-  await page.getByRole('button', { name: '@ei_7' }).click();
+  await page.getByRole('button', { name: '@dewi_7' }).click();
   await name.fill('dewi');
   await name.press('Enter');
   await expect(sheet.getByRole('alert')).toHaveText(/^Locked until \w{3}\s\d+,\s\d{4}$/);

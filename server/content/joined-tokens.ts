@@ -95,7 +95,12 @@ function ownLength(tokens: readonly Token[], leans: boolean, names: Names): numb
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
     // The tokenizer cuts がっこう in two.
     if (names.isHeard(textOf(parts))) return parts.length;
-    if (parts.every(isKanjiNoun) && names.isKnown(textOf(parts))) return parts.length;
+    if (
+      first.partOfSpeechSubcategory1 !== '接尾' &&
+      parts.every(isKanjiNoun) &&
+      names.isKnown(textOf(parts))
+    )
+      return parts.length;
   }
   return 1;
 }

@@ -59,8 +59,12 @@ function soundedForms(word: DictionaryWord, seen: SeenWords): readonly SoundedWo
   const cost = costOf(times + timesLearned(word)) + more;
   return forms
     .filter(({ joint }) => isOurs || !isRare(joint))
-    .map((form) => ({ ...form, cost: cost + (isRare(form.joint) || isShort(form) ? 2 : 0) }));
+    .map((form) => ({ ...form, cost: cost + (isUnlikely(form) ? 2 : 0) }));
 }
+
+/** In いぬがいる somebody is there, and nobody needs anything. */
+const isUnlikely = (form: SoundedWord): boolean =>
+  isRare(form.joint) || isShort(form) || form.written === '要[い]る';
 
 /** 書けば, 書こう and 書ける. */
 const isRare = (joint: Joint): boolean => ['e', 'o', 'able'].includes(joint);

@@ -6,6 +6,8 @@ export interface PlacedToken extends Token {
   readonly place: number;
   /** It follows the name of a month, where 一日 is ついたち. */
   readonly isDate: boolean;
+  /** It follows another number: 二、三日 is さんにち. */
+  readonly isRough: boolean;
   /** 引き出しの中 is in a drawer, and in 引き出します somebody pulls. */
   readonly isNoun: boolean;
 }
@@ -49,6 +51,8 @@ const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: st
   [/皮を<むき>/, 'ムキ', '剥く'],
   [/<明後日>/, 'アサッテ'],
   [/[ぁ-ん]<外>/, 'ソト'],
+  [/[回日分錠度前後間]<薬>/, 'クスリ'],
+  [/<四足>/, 'ヨンソク', '～足'],
   [/[日中]<雨>/, 'アメ'],
   [/[日中]<家>/, 'イエ'],
   [/[ぁ-ん]<歌>/, 'ウタ'],
@@ -70,9 +74,9 @@ const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: st
 const widened = (text: string): string =>
   text.replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0));
 
-/** Where it would take the end of one word and the next for one: 20時｜の間, 50分｜の試験, お｜付けします, この先｜行き止まり. */
+/** Where it would take the end of one word and the next for one: 20時｜の間, 50分｜の試験, お｜付けします, この先｜行き止まり, 今日｜本屋へ, 横浜市｜中区. */
 const cuts =
-  /(?<=[０-９一二三四五六七八九十]時)(?=の間)|(?<=[０-９一二三四五六七八九十]分)(?=の[^０-９一二三四五六七八九])|(?<=お)(?=付け)|(?<=この先)(?=行き)/;
+  /(?<=今朝|昨日|明日)(?=\p{Script=Han})|(?<=今日)(?=本[屋を]|(?![本中以付])\p{Script=Han})|(?<=毎日)(?=本)|(?<=市)(?=中区)|(?<=[０-９一二三四五六七八九十]時)(?=の間)|(?<=[０-９一二三四五六七八九十]分)(?=の[^０-９一二三四五六七八九])|(?<=お)(?=付け)|(?<=この先)(?=行き)/u;
 
 export function placedTokens(text: string): readonly PlacedToken[] {
   const wide = widened(text);
@@ -105,7 +109,8 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   // It hesitates in あの、すみません, and not in あの白い家.
   const partOfSpeech = /<あの>[^、。…ー！？\s]/.test(context) ? '連体詞' : token.partOfSpeech;
   const isDate = before.endsWith('月');
-  return { ...token, surface, reading, baseForm, partOfSpeech, place, isDate, isNoun };
+  const isRough = /[\d一二三四五六七八九]、$/.test(before);
+  return { ...token, surface, reading, baseForm, partOfSpeech, place, isDate, isRough, isNoun };
 }
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */

@@ -62,7 +62,8 @@ async function textWord(token: JoinedToken, known: string | null): Promise<TextW
 }
 
 /** Before the number stands at most an お. */
-function readingOf({ surface, isDate }: PlacedToken, { number, counter }: Count): string {
+function readingOf({ surface, isDate, isRough }: PlacedToken, { number, counter }: Count): string {
+  if (isRough && counter?.surface === '日') return `${readingOfCount(number)}にち`;
   const kana = isKanaOnly(counter?.surface)
     ? counter?.surface
     : katakanaToHiragana(counter?.reading ?? '');

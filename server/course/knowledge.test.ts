@@ -63,15 +63,15 @@ test.each([
   ['says N4', () => say('N4'), words.length, 0],
   ['says N2', () => say('N2'), words.length, 0],
   ['has passed the exam of N5', () => pass('exam-n5'), words.length, 0],
-  ['has passed the exam of the kana', () => pass('exam-kana'), 357, 208],
-  ['has skipped a unit', () => pass('test-out-first-hiragana'), taught.length, 25],
+  ['has passed the exam of the kana', () => pass('exam-kana'), 208, 208],
+  ['has skipped a unit', () => pass('test-out-first-hiragana'), 25, 25],
   [
     'had all of a skipped unit before them',
     () => {
       supplyTaughtCards(study(), taught, Date.now());
       pass('test-out-first-hiragana');
     },
-    taught.length,
+    25,
     25,
   ],
 ])('who %s gets what they know as known, a few a day', (_, begin, count, kana) => {

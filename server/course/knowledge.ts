@@ -63,5 +63,10 @@ function knownOf(track: Track, unit: Unit, standing: Standing): readonly KnownCa
     ...lessons.flatMap((lesson) => lesson.steps.flatMap((_, step) => cardsOfStep(lesson, step))),
     ...unit.words.map((word) => wordCard(word)),
   ];
-  return cards.map((card) => ({ ...card, source: isSkipped ? 'lesson' : 'supply' }));
+  // Who has shown that they can read kana has not shown that they know words.
+  const knowsWords =
+    track !== tracks[0] || standing.isPastLessons || tracks.slice(1).some(standing.hasPassedExam);
+  return cards
+    .filter(({ kind }) => kind === 'kana' || knowsWords)
+    .map((card) => ({ ...card, source: isSkipped ? 'lesson' : 'supply' }));
 }

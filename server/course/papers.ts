@@ -3,6 +3,7 @@ import { randomInt } from 'node:crypto';
 import type { UiLocale } from '../../src/core/models/account';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { both } from '../../src/core/text/language';
+import { romajiOf } from '../../src/core/text/romaji-of';
 import { alignReading } from '../../src/core/text/ruby';
 import type { AnswerReveal } from '../../src/features/assessments/data/assessment-outcome';
 import type { AssessmentSection } from '../../src/features/assessments/data/assessment-paper';
@@ -40,6 +41,7 @@ export function questionsAbout(
   units: readonly Unit[],
   count: number,
   locale: UiLocale,
+  isForReaders = false,
 ): readonly PaperQuestion[] {
   const lessons = units.flatMap((unit) => unit.lessons);
   const page = new Page(lessons.at(-1)?.kanji ?? null, locale);
@@ -56,9 +58,14 @@ export function questionsAbout(
   const points = lessons.flatMap(({ grammar }) => grammar);
   const pools: Readonly<Record<SectionId, readonly (() => PaperQuestion)[]>> = {
     kana: columnsIn('kana_drill').flatMap(([kana]) =>
-      kanaIn(kana).map((one) => () => kanaQuestion(one, page)),
+      kanaIn(kana)
+        // They sound like じ and ず, and are typed as di and du: no question for a test.
+        .filter((one) => !/[ぢづヂヅ]/.test(one))
+        .map((one) => () => kanaQuestion(one, page)),
     ),
-    words: askedToExplain.map((word) => () => wordQuestion(word, page)),
+    words: askedToExplain.map(
+      (word) => () => (isForReaders ? soundQuestion : wordQuestion)(word, page),
+    ),
     readings: askedToRead.map((word) => () => readingQuestion(word, page)),
     numbers: numbers.map(() => () => numberQuestion()),
     grammar: points.flatMap(({ clozes }) =>
@@ -142,6 +149,13 @@ function wordQuestion(word: Word, page: Page): PaperQuestion {
   const question = before + japanese + after;
   const meanings = choices.map((one) => page.meaning(one));
   return choiceQuestion({ question, questionTokens, choices: meanings }, correctIndex);
+}
+
+/** Who can read kana knows how a word sounds, but not yet what it means. */
+function soundQuestion(word: Word, page: Page): PaperQuestion {
+  const { choices, correctIndex } = readingChoices(word);
+  const question = page.text([`How do you read ${word.kana}?`, `${word.kana} dibaca apa?`], 0);
+  return choiceQuestion({ question, choices: choices.map(romajiOf) }, correctIndex);
 }
 
 function readingQuestion(word: Word, page: Page): PaperQuestion {

@@ -69,17 +69,20 @@ export class Sitting {
    * and another device that has begun before may end it.
    */
   open(locale: UiLocale): Paper {
-    const { assessment, units } = this.subject;
+    const { assessment, track, units } = this.subject;
     const begun = this.openPapers.at(-1);
     const isReadable = begun?.locale === locale || begun?.draft;
     if (begun && isReadable && assessment.perQuestionSeconds === null) return begun;
     const id = randomUUID().slice(0, 8);
-    const questions = questionsAbout(units, assessment.questionCount, locale).map(
-      (one): PaperQuestion => ({
-        ...one,
-        shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
-      }),
-    );
+    const questions = questionsAbout(
+      units,
+      assessment.questionCount,
+      locale,
+      track.kind === 'foundation' && assessment.kind !== 'checkpoint',
+    ).map((one): PaperQuestion => ({
+      ...one,
+      shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
+    }));
     const paper = { id, questions, locale, openedAt: Date.now(), draft: null };
     const others = this.openPapers.filter((one) => !this.isOverdue(one, Date.now() - longestWay));
     this.papers[assessment.id] = [...others, paper];

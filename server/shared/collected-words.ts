@@ -8,11 +8,16 @@ import type {
 } from '../../src/features/collection/collection-stats';
 import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
 import { searchWords } from '../content/word-search';
+import { allWords } from '../content/words';
 import type { Card } from './cards';
 import type { Desk } from './desk';
 import { textOf, type Json, type Told } from './reply';
 import type { Study } from './study';
 import { collectionOf } from './word-summaries';
+
+/** Other entries of their levels, such as ます or 三 (み), come in no lesson and as no card. */
+const taught = new Set(allWords.map(({ id }) => id));
+const taughtLevels = new Set<string>(allWords.map(({ level }) => level));
 
 interface Collected {
   readonly word: DictionaryWord;
@@ -47,7 +52,9 @@ export async function statsOf(desk: Desk) {
   const known = await collected(desk.study, (card) => isCollected(card) || card.state !== 'new');
   const byLevel = levels.map((level) => {
     const collected = known.filter(({ word }) => word.level === level).length;
-    const total = words.filter((word) => word.level === level).length;
+    const isCounted = (word: DictionaryWord) =>
+      taught.has(word.id) || known.some((one) => one.word === word) || !taughtLevels.has(level);
+    const total = words.filter((word) => word.level === level && isCounted(word)).length;
     return { level, collected, total } satisfies Told<CollectionLevelStat>;
   });
   return { totals, byLevel } satisfies Told<CollectionStats, 'totals'>;

@@ -42,7 +42,12 @@ export class Desk {
   ) {
     this.study = new Study(world, learner);
     this.kept = world.part(learner, 'desk', () => ({ reverseEnabled: false }));
-    this.newPerDay = { cards: paceOf(learner).newCards, grammar: 5 };
+    const taught = cardsOf(this.study).filter(
+      (card) => isNew(card) && card.kind !== 'grammar' && card.data.source === 'lesson',
+    );
+    // What a lesson has taught comes back within a week, also for those who begin gently.
+    const soon = Math.min(Math.ceil(taught.length / 7), 20);
+    this.newPerDay = { cards: Math.max(paceOf(learner).newCards, soon), grammar: 5 };
     if (this.supply()) world.save();
   }
 

@@ -62,9 +62,9 @@ export async function collectedWords(study: Study): Promise<readonly DictionaryW
 export const meaningOf = ({ senses: [sense], taught }: DictionaryWord, locale: UiLocale): string =>
   (sense?.glosses[locale] ?? []).slice(0, taught ? 3 : 2).join(', ');
 
-/** Words that we do not teach have only English meanings: any other language would tell the wrong choices. */
-export const choiceLocale = ({ taught }: DictionaryWord, locale: UiLocale): UiLocale =>
-  taught ? locale : 'en';
+/** Words that are not on our lists have only English meanings: any other language would tell the wrong choices. */
+export const choiceLocale = ({ isOurs }: DictionaryWord, locale: UiLocale): UiLocale =>
+  isOurs ? locale : 'en';
 
 /** A word among others of its level and kind. None of them is written, read or translated alike. */
 export async function drillChoices(
@@ -85,7 +85,7 @@ export function choicesAmong(
   words: readonly DictionaryWord[],
   count = 4,
 ): Choices<DictionaryWord> {
-  const pool = shuffled(words);
+  const pool = shuffled(words.filter(({ isOurs }) => isOurs || !word.isOurs));
   const isNear = (other: DictionaryWord) => kindOf(other) === kindOf(word);
   const chosen = [word];
   for (const other of [...pool.filter(isNear), ...pool]) {

@@ -73,7 +73,13 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
   const { matchType, id } = match.terms;
   const endedAt = isoText(Date.now());
   const jlptLevel = match.terms.jlptLevel.toUpperCase();
-  const summary: PlayedMatch = { ...match.summary, endedAt, jlptLevel };
+  // Somebody may have deleted their account on the way.
+  const players = match.seats.map(({ shown, isBot }) =>
+    isBot || typeof shown.userId !== 'string' || world.learnerById(shown.userId)
+      ? shown
+      : { ...shown, displayName: '' },
+  );
+  const summary: PlayedMatch = { ...match.summary, players, endedAt, jlptLevel };
   for (const seat of match.seats) {
     const learner = world.learnerById(seat.player.userId ?? '');
     if (!learner) continue;

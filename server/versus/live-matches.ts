@@ -43,6 +43,8 @@ export function liveMatches(http: HttpServer, worlds: Worlds): Server {
 interface Connected {
   readonly of: NamedWorld;
   readonly player: Player;
+  /** Until the account is gone or banned, or its password is a new one. */
+  readonly isValid: () => boolean;
 }
 
 const roomOf = ({ name }: NamedWorld, { key }: Player) => `${name}/${key}`;
@@ -81,16 +83,17 @@ function mayMeet(world: World, ...players: readonly [Player, Player]): boolean {
   return !one || !other || !areApart(world, one, other);
 }
 
-function serve(io: Server, socket: Socket, { of, player }: Connected, arena: Arena): void {
+function serve(io: Server, socket: Socket, { of, player, isValid }: Connected, arena: Arena): void {
   const room = roomOf(of, player);
   void socket.join([of.name, room]);
   const { atPlay } = of.world;
   if (player.userId) atPlay.add(player.userId);
-  socket.onAny((event: string, payload: unknown) =>
+  socket.onAny((event: string, payload: unknown) => {
+    if (!isValid()) return void socket.disconnect();
     arena.receive(player, event, mapOrEmpty(payload), (refusal) =>
       socket.emit('versus:error', refusal),
-    ),
-  );
+    );
+  });
   socket.on('disconnect', () => {
     const isGone = !io.of('/').adapter.rooms.get(room)?.size;
     if (!isGone) return;
@@ -112,11 +115,12 @@ function worldAndPlayerOf(socket: Socket, worlds: Worlds): Connected | null {
       displayName: locale === 'id' ? 'Tamu' : 'Guest',
       locale,
     } as const;
-    return { of, player: guest };
+    return { of, player: guest, isValid: () => true };
   }
   const of = worlds.ofToken(token);
   const learner = of && learnerOfToken(of.world, token);
   if (!learner || learner.block) return null;
   const { id, displayName } = learner;
-  return { of, player: { key: id, userId: id, displayName, locale } };
+  const isValid = () => learnerOfToken(of.world, token)?.block === null;
+  return { of, player: { key: id, userId: id, displayName, locale }, isValid };
 }

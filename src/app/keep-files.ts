@@ -1,3 +1,4 @@
+import { storageProblem } from '../core/data/database/provider';
 import { clockProvider, type Clock } from '../core/platform/clock';
 import {
   browserSavesData,
@@ -28,6 +29,9 @@ export async function keepFiles(
 ): Promise<void> {
   const clock = container.read(clockProvider);
   const hasComeBack = workers.controller !== null;
+  container.listen(storageProblem, (problem) => {
+    if (problem === 'full') workers.controller?.postMessage('make room');
+  });
   const keep = (files: 'first' | 'all') =>
     persistently(clock, async () => {
       const registration = await workers.ready;

@@ -19,7 +19,7 @@ interface MeaningQuestion {
   readonly choices: readonly Told<DiscoveryChoice>[];
 }
 
-/** One question for each meaning of a word, the main one first. A word that we teach has the one we teach. */
+/** One question for each meaning of a word, the main one first. A word on our lists has the one that stands there. */
 export async function meaningQuestions(
   word: DictionaryWord,
   count: number,
@@ -27,7 +27,7 @@ export async function meaningQuestions(
 ): Promise<readonly MeaningQuestion[]> {
   const [main, ...others] = word.senses;
   if (!main) return [];
-  const senses = [main, ...(word.taught ? [] : others.filter(isForAll))].slice(0, mostMeanings);
+  const senses = [main, ...(word.isOurs ? [] : others.filter(isForAll))].slice(0, mostMeanings);
   return Promise.all(senses.map((sense) => questionAbout(sense, word, count, locale)));
 }
 

@@ -65,7 +65,7 @@ function collect(point: GrammarPoint, study: Study): void {
   if (isPicked(known)) return;
   const { id, identity } = grammarCard(point);
   const due = isoText(beforeAllNew(study, Date.now()));
-  const isSeen = known && known.state !== 'new';
+  const isSeen = known && isCollected(known) && known.state !== 'new';
   const card: RowData = isSeen
     ? { ...known, suspendedAt: null }
     : { ...newCard(identity, 'collection'), due };

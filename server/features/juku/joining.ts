@@ -170,10 +170,9 @@ function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom
     };
     return refuseFor(context, 'alreadyEnrolled', { meta });
   }
-  const isApart = membersOf(world, classroom).some(({ person }) =>
-    areApart(world, learner, person),
-  );
-  const isUnwelcome = roleIn(classroom, learner) !== null || !ownerOf(world, classroom);
+  const owner = ownerOf(world, classroom);
+  const isApart = owner !== undefined && areApart(world, learner, owner);
+  const isUnwelcome = roleIn(classroom, learner) !== null || !owner;
   if (isUnwelcome || isApart) return refuseFor(context, 'blocked');
   return refusalOfFull(context, classroom);
 }

@@ -15,9 +15,10 @@ const tell = (
   link: string,
   title: Both,
   body?: Both,
+  about?: string,
 ): void => {
   for (const person of people) {
-    notify(world, person, { kind: 'classroom', title, link, ...(body && { body }) });
+    notify(world, person, { kind: 'classroom', title, link, about, ...(body && { body }) });
   }
 };
 
@@ -81,6 +82,8 @@ export const tellOfRequest = (world: World, classroom: Classroom, asking: Learne
     staffOf(world, classroom),
     classPlace(classroom.id, 'overview'),
     askedBy(asking, classroom),
+    undefined,
+    asking.id,
   );
 
 export function takeBackRequest(world: World, classroom: Classroom, asking: Learner): void {
@@ -109,7 +112,7 @@ const entrance = to('/juku');
 const refused = ({ name }: Classroom) =>
   both(
     `Your request to join ${name} wasn't approved`,
-    `Permintaanmu masuk ${name} tidak disetujui`,
+    `Permintaanmu untuk masuk ${name} tidak disetujui`,
   );
 
 export const tellRefused = (world: World, classroom: Classroom, person: Learner): void =>

@@ -20,6 +20,7 @@ import {
   statusOf,
   tournamentsIn,
   withdraw,
+  type Entrant,
   type Pairing,
   type Tournament,
 } from '../../versus/tournaments';
@@ -40,7 +41,9 @@ export function tournaments(routes: Routes): void {
     if (!found) return refuse(context, 404, 'NOT_FOUND');
     const rounds = found.rounds.map((round, at): Told<TournamentRound> => ({
       roundNumber: at + 1,
-      matchups: round.map((pairing) => matchupOf(context, pairing)),
+      matchups: round.map((pairing) =>
+        matchupOf(context, pairing, statusOf(found) === 'completed'),
+      ),
     }));
     return ok<DetailReply>(context, { ...summaryOf(found, learnerOf(context)), rounds });
   });
@@ -83,8 +86,7 @@ const tournamentIn = (context: RouteContext): Tournament | undefined =>
 /** None with somebody whom the learner must not see, unless both are in the middle of it. */
 function tournamentsFor(context: RouteContext): readonly Tournament[] {
   const [world, learner] = [context.get('world'), learnerOf(context)];
-  const isPlaying = (one: Tournament) =>
-    learner !== undefined && isIn(one, learner.id) && statusOf(one) !== 'completed';
+  const isPlaying = (one: Tournament) => learner !== undefined && isIn(one, learner.id);
   return tournamentsIn(
     world,
     Date.now(),
@@ -104,15 +106,20 @@ const summaryOf = (one: Tournament, learner: Learner | undefined): Told<Tourname
 function matchupOf(
   context: RouteContext,
   { players, outcome, isOver }: Pairing,
+  isPast: boolean,
 ): Told<TournamentMatchup> {
+  const nameOf = ({ id, name }: Entrant) =>
+    isPast && isHiddenFrom(context.get('world'), learnerOf(context), id)
+      ? '–'
+      : shownName(context, name);
   const [first, second] = players;
   const [firstScore = null, secondScore = null] = (isOver && outcome?.scores) || [];
   return {
     player1Id: first?.id ?? null,
-    player1Name: first ? shownName(context, first.name) : null,
+    player1Name: first ? nameOf(first) : null,
     player1Score: firstScore,
     player2Id: second?.id ?? null,
-    player2Name: second ? shownName(context, second.name) : null,
+    player2Name: second ? nameOf(second) : null,
     player2Score: secondScore,
     winnerId: (isOver && outcome?.winnerId) || null,
     bye: false,

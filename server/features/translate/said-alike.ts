@@ -99,10 +99,13 @@ export const saidAlike = (
 ): readonly AnnotatedText[] =>
   instead
     .map((other) => sentence.replaceAll(where, other))
-    .filter((varied) => varied !== sentence && isIn(answer, sentence, varied));
+    .filter((varied) => varied !== sentence && isSaid(answer, sentence, varied));
 
 /** Whether the answer has what is new, in kanji or in kana. */
-const isIn = (answer: string, ...texts: readonly [AnnotatedText, AnnotatedText]): boolean =>
+export const isSaid = (
+  answer: string,
+  ...texts: readonly [AnnotatedText, AnnotatedText]
+): boolean =>
   [withoutReadings, inKana].some((written) => {
     const [before, after] = texts.map(written);
     return answer.includes(newIn(before ?? '', after ?? ''));

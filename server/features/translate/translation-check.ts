@@ -6,7 +6,8 @@ import { tokensOf, type Token } from '../../content/tokenizer';
 import type { Translation } from '../../course/translations';
 import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
 import { asReadBy } from '../../shared/own-readings';
-import { rules, saidAlike } from './said-alike';
+import { hasPlainSentence, isToTeacher, plainly } from './plain-style';
+import { isSaid, rules, saidAlike } from './said-alike';
 import { lettersIn, soundIn, wordsInPlace } from './word-order';
 
 export interface Comparison {
@@ -65,13 +66,26 @@ export function nearestReference(
   sentences: readonly Pick<Translation, 'japanese' | 'others'>[],
   written: string,
 ): readonly AnnotatedText[] {
+  // Friends leave out です and ます. That is as right, in each sentence.
+  const plain = new Set<number>();
+  const inStyle = (sentence: AnnotatedText, at: number) =>
+    plain.has(at) ? plainly(sentence) : sentence;
+  const asStyled = (reference: readonly AnnotatedText[]) => reference.map(inStyle);
   // The same word may stand in two sentences: the sound tells in which. It counts less, as it hangs on the order.
   const likenessOf = (reference: readonly AnnotatedText[]) => {
-    const { score, phoneticScore } = compareTranslation(reference, written);
+    const { score, phoneticScore } = compareTranslation(asStyled(reference), written);
     return score + phoneticScore / 10;
   };
   let nearest = sentences.map(({ japanese }) => japanese);
   let likeness = likenessOf(nearest);
+  const isAmongFriends =
+    hasPlainSentence(written) && !sentences.some(({ japanese }) => isToTeacher(japanese));
+  for (const at of isAmongFriends ? sentences.keys() : []) {
+    plain.add(at);
+    const found = likenessOf(nearest);
+    if (found > likeness) likeness = found;
+    else plain.delete(at);
+  }
   const consider = (reference: typeof nearest) => {
     const found = likenessOf(reference);
     if (found > likeness) [nearest, likeness] = [reference, found];
@@ -80,7 +94,12 @@ export function nearestReference(
     for (const [part = '', ...instead] of others) {
       const before = nearest;
       const sentence = before[at] ?? '';
-      for (const other of instead) consider(before.with(at, sentence.replace(part, other)));
+      for (const other of instead) {
+        // Who has said 会社 means no オフィス, and gets no credit for it.
+        if (isSaid(written, '', part) && !withoutReadings(other).includes(withoutReadings(part)))
+          continue;
+        consider(before.with(at, sentence.replace(part, other)));
+      }
     }
   }
   for (const at of sentences.keys()) {
@@ -90,15 +109,24 @@ export function nearestReference(
       for (const sentence of varied) consider(before.with(at, sentence));
     }
   }
-  return nearest;
+  return asStyled(nearest);
 }
 
-/** じゃありません is as good as ではありません. */
+/** じゃありません is as good as ではありません, and among friends 見てる as 見ている. */
 const asSaidBy = (answer: string, model: AnnotatedText): AnnotatedText =>
-  asReadBy(
-    answer,
-    /じゃ(あり|な)/.test(answer) ? model.replace(/では(?=あり|な)/g, 'じゃ') : model,
+  shortened.reduce(
+    (text, [short, long, instead]) => (short.test(answer) ? text.replace(long, instead) : text),
+    asReadBy(answer, model),
   );
+
+const shortened: readonly (readonly [short: RegExp, long: RegExp, instead: string])[] = [
+  [/じゃ(あり|な)/, /では(?=あり|な)/g, 'じゃ'],
+  [/ちゃ[うっい]/, /てしま(?=[うっい])/g, 'ちゃ'],
+  [/んじゃ[うっい]/, /(?<=ん)でしま(?=[うっい])/g, 'じゃ'],
+  [/なきゃ(?!な|い)/, /なければ(?:ならない|いけない)/g, 'なきゃ'],
+  [/[てで]る/, /(?<=[てで])いる/g, 'る'],
+  [/[てで]た/, /(?<=[てで])いた/g, 'た'],
+];
 
 /** Kanji that both have are read as the reference says: 九時 is くじ. */
 function withReadingsOf(model: AnnotatedText, text: string): AnnotatedText {
@@ -153,13 +181,21 @@ function wordsUsed(
   // decide, as they are written. A word that the reference has elsewhere needs those beside it, too.
   const [mine, theirs] = [given.filter(isSpoken), wanted.filter(isSpoken)];
   const known = new Set(theirs.map(soundIn));
-  const runs = sharedRuns(align(mine.flatMap(writtenIn), theirs.flatMap(writtenIn)));
+  const aligned = align(mine.flatMap(writtenIn), theirs.flatMap(writtenIn));
+  const runs = sharedRuns(aligned);
+  let end = 0;
+  const edges = new Set([0, ...theirs.map((word) => (end += writtenIn(word).length))]);
+  // 見ます is no 飲みます, though it sounds like its end.
+  const isWhole = (first: number, next: number) =>
+    (edges.has(aligned[first]?.at ?? -1) || runs[first - 1] === runs[first]) &&
+    (edges.has((aligned[next - 1]?.at ?? -2) + 1) || runs[next] === runs[next - 1]);
   let next = 0;
   for (const word of mine) {
     const [first, beside] = [next, known.has(soundIn(word)) ? 1 : 0];
     next += writtenIn(word).length;
     const own = runs.slice(Math.max(first - beside, 0), next + beside);
-    if (own.every((run) => run === own[0] && run.length >= shortestRun)) used.add(word);
+    const isShared = own.every((run) => run === own[0] && run.length >= shortestRun);
+    if (isShared && isWhole(first, next)) used.add(word);
   }
   return used;
 }

@@ -3,6 +3,7 @@ import type { Fetch } from '../network/engine';
 import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { connectionProvider } from '../platform/online';
+import { prefsProvider } from '../platform/prefs';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
 import { keptSignInProvider } from './kept-sign-in';
@@ -37,6 +38,9 @@ export const fetchProvider = provider<Fetch>(
   () => (address, init) => fetch(address, init),
 );
 
+/** Without a connection only an earlier run can tell how wrong the device's clock is. */
+const skewKey = 'velunkora_clock_skew';
+
 export const apiClientProvider = provider('apiClientProvider', (ref) => {
   const client = new ApiClient({
     ...ref.watch(apiSettingsProvider),
@@ -48,6 +52,9 @@ export const apiClientProvider = provider('apiClientProvider', (ref) => {
     isOnline: () => ref.read(networkClassProvider) !== 'none',
     onExchange: (isReached) => ref.control(connectionProvider).tell(isReached),
   });
+  const prefs = ref.watch(prefsProvider);
+  client.skew.begin(Number(prefs.read(skewKey)) || 0);
+  client.skew.onChange = (offset) => prefs.write(skewKey, String(offset));
   // The server answers in the language of the interface.
   const forget = () => client.invalidateCachedPath('');
   ref.listen(localeControllerProvider, forget, ({ locale }) => locale);

@@ -72,7 +72,7 @@ const staleLink = both(
 /** The server changes it before it answers. */
 const perhapsChanged = both(
   'No answer came. Your new password may already work: try to sign in with it.',
-  'Belum ada jawaban. Kata sandi barumu mungkin sudah berlaku: coba masuk dengannya.',
+  'Belum ada jawaban. Kata sandi barumu mungkin sudah berlaku: coba masuk dengan kata sandi itu.',
 );
 const passwordUnchanged = both(
   "The request didn't go through, so your password hasn't changed. Try again.",

@@ -1,4 +1,5 @@
-import type { Prefs } from '../platform/prefs';
+import { prefsProvider, type Prefs } from '../platform/prefs';
+import { provider } from '../state/provider';
 
 const key = 'velunkora_last_account_id';
 
@@ -6,3 +7,9 @@ const key = 'velunkora_last_account_id';
 export const lastAccountIdOn = (prefs: Prefs): string | null => prefs.read(key);
 
 export const keepLastAccountId = (prefs: Prefs, id: string): void => void prefs.write(key, id);
+
+/** Somebody has signed in here before. */
+export const hadAccountHere = provider(
+  'hadAccountHere',
+  (ref) => lastAccountIdOn(ref.watch(prefsProvider)) !== null,
+);

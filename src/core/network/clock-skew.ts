@@ -4,6 +4,15 @@ import { parseHttpDate } from './retry-after';
 /** How far the device's clock is from the server's. */
 export class ClockSkew {
   offset: Duration = 0;
+  /** Told when it has changed by more than the way of a reply takes. */
+  onChange = (_offset: Duration): void => {};
+  private told: Duration = 0;
+
+  /** What an earlier run has found. */
+  begin(offset: Duration): void {
+    this.offset = this.told = offset;
+  }
+
   sampledAt: Time | null = null;
 
   /** Takes the server's time from a reply, unless it was too long on its way to tell anything. */
@@ -14,6 +23,9 @@ export class ClockSkew {
     const offset = serverTime - (sentAt + roundTrip / 2);
     this.offset = Math.abs(offset) <= 1000 ? 0 : offset;
     this.sampledAt = receivedAt;
+    if (Math.abs(this.offset - this.told) < 60_000) return;
+    this.told = this.offset;
+    this.onChange(this.offset);
   }
 
   toString(): string {

@@ -4,7 +4,9 @@ import { useEffect, useRef } from 'react';
 export function LiveRegion({ text, lang }: { text: string | null; lang?: 'ja' }) {
   const region = useRef<HTMLParagraphElement>(null);
   useEffect(() => {
-    if (region.current && text) announceLive(region.current, text);
+    if (!region.current) return;
+    if (text) announceLive(region.current, text);
+    else region.current.textContent = '';
   }, [text]);
   return <p ref={region} lang={lang} aria-live="polite" className="visually-hidden" />;
 }

@@ -142,6 +142,7 @@ test('the same result is spoken again for the next item', async () => {
   await expect.poll(spoken).toBe('Correct!');
   change({ announcement: null, index: 1, total: 3 });
   await expect.element(page.getByRole('heading', { name: '2 of 3' })).toBeVisible();
+  expect(spoken()).toBe(''); // nobody hears a verdict on what they have not answered
   change({ announcement: 'Correct!' });
-  await expect.poll(spoken).toBe('Correct!\u200B');
+  await expect.poll(spoken).toBe('Correct!');
 });

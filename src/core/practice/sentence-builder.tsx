@@ -1,9 +1,10 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { Button } from '../design/components/button';
 import { classes } from '../design/components/classes';
 import { ComesIntoSight } from '../design/components/in-sight';
 import { StudySheet } from '../design/components/study-sheet';
+import { whenDrawn } from '../platform/when-drawn';
 import { both, useText } from '../text/language';
 import { useCarriedWord } from './carried-word';
 import { LiveRegion } from './live-region';
@@ -38,6 +39,20 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
   const t = useText();
   const [placed, place] = useState<SentenceOrder>([]);
   const drag = useCarriedWord((word, slot) => place((order) => dropWord(order, word, slot)));
+  const outcome = useRef<HTMLParagraphElement>(null);
+  // The word that was pressed has left its place, or the button its page: the keyboard goes on with what is next.
+  useEffect(
+    () =>
+      whenDrawn(() => {
+        if (document.activeElement !== document.body || (placed.length === 0 && !answered)) return;
+        const next = ':scope > fieldset button, :scope > button:not(:disabled)';
+        const place = answered
+          ? outcome.current
+          : drag.field.current?.querySelector<HTMLElement>(next);
+        place?.focus({ preventScroll: true });
+      }),
+    [placed, answered, drag.field],
+  );
   const textOf = (wordIndex: number) => words[wordIndex]?.text ?? '';
   const sentence: OpenSentence = {
     words,
@@ -71,7 +86,9 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
       {!answered && <LiveRegion lang="ja" text={placed.map(textOf).join('')} />}
       {answered ? (
         <ComesIntoSight>
-          <p className={styles.hint}>{note}</p>
+          <p ref={outcome} tabIndex={-1} className={styles.hint}>
+            {note}
+          </p>
         </ComesIntoSight>
       ) : (
         <p className={styles.hint}>{t(hint)}</p>

@@ -17,6 +17,8 @@ export function lineGroups(segments: readonly RubySegment[]): readonly (readonly
       if (ending) word.push({ ...segment, text: ending });
       const rest = segment.text.slice(ending.length);
       if (rest) groups.push([{ ...segment, text: rest }]);
+    } else if (word && before && stem.test(before.text) && compoundEnd.test(segment.text)) {
+      word.push(segment);
     } else {
       groups.push(hasRuby(segment) ? [...takenLead(groups), segment] : [segment]);
     }
@@ -27,6 +29,10 @@ export function lineGroups(segments: readonly RubySegment[]): readonly (readonly
 
 /** What may follow a word on its line: its inflection, a particle, closing marks. */
 const endings = /^[ぁ-ゖー]{0,5}[、。，．！？」』）…]*/;
+
+/** 買い物, 食べ方, 乗り場 are one word. */
+const stem = /^[いきぎしちびみりえけげせべめれ]$/;
+const compoundEnd = /^[物方場]/;
 
 /** What belongs to the word after it: opening marks and the polite お and ご. */
 const leads = /[「『（おご]+$/;

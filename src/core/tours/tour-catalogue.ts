@@ -32,7 +32,7 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       title: both('Start here', 'Mulai dari sini'),
       body: both(
         'Learn and Play are in the menu. More, at its end, also has Practice and Library.',
-        'Belajar dan Bermain ada di menu. Lainnya, di ujungnya, juga memuat Latihan dan Pustaka.',
+        'Belajar dan Bermain ada di menu. Latihan dan Pustaka ada di Lainnya, di ujung menu.',
       ),
     },
     {

@@ -78,7 +78,7 @@ function RevealedVerdict({ card: { meaning } }: Feedback) {
       icon={visibilityIcon}
       title={t(
         `Out of attempts. The answer was ${meaning ?? ''}.`,
-        `Kesempatan habis. Jawabannya ${meaning ?? ''}.`,
+        `Kesempatan habis. Jawabannya: ${meaning ?? ''}.`,
       )}
       note={t(
         'Still added to your collection for review.',

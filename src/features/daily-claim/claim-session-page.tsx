@@ -86,7 +86,7 @@ function announcementOf(state: DailyClaimState): Both | null {
     case 'revealed':
       return both(
         `Out of attempts. The answer was ${meaning}.`,
-        `Kesempatan habis. Jawabannya ${meaning}.`,
+        `Kesempatan habis. Jawabannya: ${meaning}.`,
       );
     case null:
       return null;

@@ -134,7 +134,7 @@ function announcementOf({ verdict, session }: DiscoveryState): Both | null {
   const answer = choices.find(({ senseId }) => senseId === verdict.correctSenseId)?.text;
   if (!verdict.correct) {
     return answer
-      ? both(`Incorrect: the answer is ${answer}.`, `Salah, jawabannya ${answer}.`)
+      ? both(`Incorrect: the answer is ${answer}.`, `Salah. Jawabannya: ${answer}.`)
       : both('Incorrect.', 'Salah.');
   }
   return verdict.collected && expression

@@ -81,7 +81,7 @@ test('who comes back from there is never told of less than they have done', asyn
 test('a bar tells how much of each level is in the collection', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/');
   const share = (name: string) => screen.find('progressbar', name).getAttribute('aria-valuetext');
-  expect(['N5', 'N4'].map(share)).toEqual(['7%', '0%']);
+  expect(['N5', 'N4'].map(share)).toEqual(['8%', '0%']);
 });
 
 test.each([

@@ -624,7 +624,7 @@ test('who waits alone in a room is not told to hurry, nor to finish what has not
   };
   for (const room of [{ inviteCode: 'ABC234' }, { tournamentId: 't' }]) {
     await hear(room);
-    await screen.see("Nobody else is here yet. Look around meanwhile: we'll call you.");
+    await screen.see("Nobody else is here yet. Feel free to look around. We'll call you.");
     expect(screen.text).not.toContain(hurry);
     line.hear('versus:error', { code: 'ALREADY_IN_MATCH', event: 'versus:join' });
     await screen.see('Leave your waiting room first.');

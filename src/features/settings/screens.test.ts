@@ -112,7 +112,7 @@ test('a username is taken, free, and then kept for a month', async () => {
   const screen = await openScreen(await signedIn(seed.email), '/settings');
   await screen.press(/^Username @dewi/);
   await screen.fill('Username', 'Made W!');
-  expect(screen.value('Username')).toBe('ade');
+  expect(screen.value('Username')).toBe('madew');
   await screen.fill('Username', 'made_w');
   await screen.press('Save username');
   await screen.see('That username is taken');

@@ -215,7 +215,15 @@ const reviewsOf = (card: Card) =>
 
 function isDue(card: Card, now: Time) {
   const time = isoText(now);
-  const unanswered = reviewsOf(card).where('review.acknowledged_at', 'is', null);
+  // What was pulled meanwhile does not know of them yet: the card would come back at once.
+  const unanswered = reviewsOf(card)
+    .where('review.acknowledged_at', 'is', null)
+    .where((review) =>
+      review.or([
+        review('cards.last_review_at', 'is', null),
+        review('review.occurred_at', '>', review.ref('cards.last_review_at')),
+      ]),
+    );
   return card.and([
     card('due', '<=', time),
     card('suspended_at', 'is', null),

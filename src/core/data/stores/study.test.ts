@@ -114,13 +114,15 @@ test('cards are found by kind, direction and key, and counted the same way', () 
   ]);
 });
 
-test('a reviewed card is due again only once the server has answered, and known to come back', () => {
+test('a reviewed card comes back by its own schedule, unless the server has sent it as it was before', () => {
   upsertCards(db, [card]);
   const still = { ...scheduleAfter(noon), due: noon };
   storeScheduledGrade(db, review, still, changeOf(review));
-  expect(selectDueCards(db, 'u1', noon, 10)).toEqual([]);
+  expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
   const { entityKey } = card;
   expect(selectReturningCards(db, 'u1', noon)).toEqual([{ at: noon, entityKey }]);
+  upsertCards(db, [{ ...card, lastReviewAt: noon - day }]);
+  expect(selectDueCards(db, 'u1', noon, 10)).toEqual([]);
   settleLocalReview(db, 'm1', noon, 'push.rejected');
   expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
 });

@@ -1,4 +1,5 @@
 import { AnswerRevealBlock } from './answer-reveal-block';
+import { classes } from './classes';
 import { japaneseTyping } from './japanese-typing';
 import { SlideReveal } from './slide-reveal';
 
@@ -12,6 +13,7 @@ export function JapaneseInputField({
   enabled = true,
   convertRomaji = false,
   onSubmitted,
+  isRight = null,
   expected,
   expectedCaption,
 }: {
@@ -23,6 +25,8 @@ export function JapaneseInputField({
   /** For those without a Japanese keyboard: romaji becomes kana while it is typed. */
   convertRomaji?: boolean;
   onSubmitted?: ((value: string) => void) | undefined;
+  /** Null until the answer was judged. Then the field looks like a judged option. */
+  isRight?: boolean | null;
   expected?: string | null;
   expectedCaption?: string;
 }) {
@@ -31,7 +35,7 @@ export function JapaneseInputField({
     <div>
       <input
         {...japaneseTyping({ onChange, onSubmitted: submit, convertRomaji })}
-        className={styles.input}
+        className={classes(styles.input, isRight !== null && styles[isRight ? 'right' : 'wrong'])}
         value={value}
         placeholder={hint}
         aria-label={hint}

@@ -12,7 +12,7 @@ import { reviewLineProvider } from '../data/review-line';
 import { mostBesideNew } from '../scheduler/new-budget';
 import type { ReviewLaunchRequest } from '../types';
 import { nextReviewOf, totalDueCount, type FlashcardHub } from './flashcard-hub';
-import { newCardsText, nextReviewText } from './next-review-text';
+import { newCardsByChoice, newCardsText, nextReviewText } from './next-review-text';
 import { deckCountsOf, scheduledLaunchFor } from './review-launch';
 
 import styles from './review-hub.module.css';
@@ -75,6 +75,8 @@ function NewCardsLines({ hub }: { hub: FlashcardHub }) {
   const t = useText();
   if (!newCardAllowance) return null;
   const { remainingToday: count, resetsAt } = newCardAllowance;
+  const isOver = count > 0 && !Array.from(hub.decks.values()).some((one) => one.newAvailable > 0);
+  if (isOver) return <InfoLine icon={fiberNewIcon} text={t(newCardsByChoice)} />;
   const wait =
     totalDueCount(hub) > mostBesideNew
       ? t(

@@ -25,11 +25,13 @@ export function nextNewsText({
 }): Both {
   if (nextNewAt !== null && nextNewAt < (nextDueAt ?? Infinity)) return newCardsText(nextNewAt);
   if (nextDueAt !== null) return nextCardText(nextDueAt, now);
-  return both(
-    'New cards arrive here each time you collect a word.',
-    'Kartu baru masuk ke sini setiap kali kamu menambah kata ke koleksi.',
-  );
+  return newCardsByChoice;
 }
+
+export const newCardsByChoice = both(
+  'New cards arrive here each time you collect a word.',
+  'Kartu baru masuk ke sini setiap kali kamu menambah kata ke koleksi.',
+);
 
 /** By the clock within a day; later a time alone would be taken for that of today. */
 export function nextCardText(dueAt: Time, now: Time): Both {

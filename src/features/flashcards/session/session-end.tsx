@@ -145,7 +145,7 @@ function SessionFigures({ state }: { state: ReviewSessionState }) {
       )}
       <StatTile {...tile} label={t('Reviewed', 'Diulang')} value={state.reviewed} />
       {recalled !== null && (
-        <StatTile {...tile} tone="ok" label={t('Recalled', 'Teringat')} value={recalled} percent />
+        <StatTile {...tile} tone="ok" label={t('Recalled', 'Diingat')} value={recalled} percent />
       )}
     </div>
   );

@@ -74,8 +74,8 @@ function ReviewStatsPanel() {
 const ReviewStatsSkeleton = () => (
   <SkeletonShimmer>
     <div className={styles.sections}>
-      <SkeletonBlock height={96} radius={16} />
-      <SkeletonBlock height={220} radius={16} />
+      <SkeletonBlock height={208} radius={16} />
+      <SkeletonBlock height={640} radius={16} />
       <SkeletonBlock height={140} radius={16} />
     </div>
   </SkeletonShimmer>

@@ -96,7 +96,7 @@ function RetentionTiles({ rates }: { rates: RetentionRates }) {
     <div className={styles.periods}>
       <RetentionTile label={t('Last 7 days', '7 hari terakhir')} rate={rates.d7} />
       <RetentionTile label={t('Last 30 days', '30 hari terakhir')} rate={rates.d30} />
-      <RetentionTile label={t('All time', 'Sepanjang waktu')} rate={rates.all} />
+      <RetentionTile label={t('All time', 'Sejak awal')} rate={rates.all} />
     </div>
   );
 }

@@ -22,7 +22,7 @@ export function DataSetCard({ credit }: { credit: DataSetCredit }) {
           </p>
           <p>
             <span className={styles.scales}>
-              <Icon of={balanceIcon} size={16} label={t('Licence:', 'Lisensi:')} />
+              <Icon of={balanceIcon} size={16} label={t('License:', 'Lisensi:')} />
             </span>{' '}
             <Links links={licences} />
           </p>

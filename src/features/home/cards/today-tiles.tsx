@@ -98,7 +98,7 @@ export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
       value={<CountUpNumber value={due} />}
       onTap={() => router.go(reviewRouteOf(reviews))}
     >
-      {parts.join(' · ')}
+      {parts.map((part) => part.replaceAll(' ', '\u00a0')).join(' · ')}
     </HomeStatTile>
   );
 }

@@ -47,6 +47,8 @@ const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figure
 export class HomeController extends RecordController<HomeState> {
   private loads = 0;
   private isLoading = false;
+  /** The server has answered the load under way, which only waits for what was done here to be sent. */
+  private isAnswered = false;
   /** The server has learned something that the load under way may have missed. */
   private hasNews = false;
   private stopWaiting = () => {};
@@ -81,6 +83,7 @@ export class HomeController extends RecordController<HomeState> {
   /** Much may have been studied since the page was last seen. */
   freshen = (): void => {
     if (!this.isLoading) void this.refreshHome();
+    else this.hasNews ||= this.isAnswered;
   };
 
   clearCelebrations(): void {
@@ -92,6 +95,7 @@ export class HomeController extends RecordController<HomeState> {
     if (!ref.alive) return;
     const load = ++this.loads;
     this.isLoading = true;
+    this.isAnswered = false;
     const answer = await this.askServer(force);
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
@@ -119,6 +123,7 @@ export class HomeController extends RecordController<HomeState> {
     const { ref } = this;
     const homes = ref.read(homeRepositoryProvider);
     const answer = await homes.fetchHome(force);
+    this.isAnswered = true;
     const engine = ref.alive && this.state.summary ? ref.read(syncEngineProvider) : null;
     if (answer.is === 'Err' || !engine) return answer;
     const sent = await engine.pushOutbox().catch(() => null);

@@ -69,17 +69,28 @@ async function resumeHere(scope: Scope, told: HomeLearnContinue): Promise<HomeLe
   });
 }
 
+const bringsXp = [
+  'lesson.step',
+  'draw.attempt',
+  'quiz.submit',
+  'wordPractice.submit',
+  'reading.answers',
+  'discovery.answer',
+  'dailyClaim.answer',
+  'assessment.attempt',
+];
+
 /** The days on which was done here what brings XP, and the server may not know. */
 async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
   const store = scope.read(appDatabaseProvider);
   const userId = accountIdOf(scope.read(sessionProvider)) ?? '';
   const { start } = utcDayWindow(scope.read(apiClientProvider).serverNow());
   const reviews = await store.listUnsettledReviews(userId);
-  const steps = await store.listOutboxOf(userId, 'lesson.step');
+  const work = await Promise.all(bringsXp.map((kind) => store.listOutboxOf(userId, kind)));
   const hasReviewed = await store.hasCards(userId, { isNew: false, reviewedAfter: start });
   const times = [
     ...reviews.map(({ occurredAt }) => occurredAt),
-    ...steps.map(({ createdAt }) => createdAt),
+    ...work.flat().map(({ createdAt }) => createdAt),
     ...(hasReviewed ? [start] : []),
   ];
   return new Set(times.map((time) => utcDayWindow(time).start));

@@ -1,13 +1,17 @@
 import { useGuestLessons } from '../../../core/account/guest-lessons';
 import type { GuestLessonProgress } from '../../../core/account/guest-progress';
+import { hadAccountHere } from '../../../core/account/last-account';
 import { SignInProviderButtons } from '../../../core/account/sign-in-provider-buttons';
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { PageFrame } from '../../../core/design/components/page-frame';
+import { errorCopyFor } from '../../../core/design/error-copy';
 import { playCircleIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, useUiLocale } from '../../../core/text/language';
 import { GuestLandingFeatures } from './guest-landing-features';
@@ -23,12 +27,14 @@ const onThisDevice = both(
 /** Tells those who have no account what this is, and lets them begin at once. */
 export function GuestLandingPage() {
   const latest = useGuestLessons()[0];
+  const hasAccount = useWatch(hadAccountHere);
   return (
     <>
       <ShopEntrance />
       <PageFrame width="wide">
         <div className={styles.landing}>
-          <GuestLandingHero hasProgress={latest !== undefined} />
+          {hasAccount && <ReturnCard />}
+          <GuestLandingHero hasProgress={hasAccount || latest !== undefined} />
           {latest && <GuestResumeCard latest={latest} />}
           <GuestLandingFeatures />
           <GuestLandingStats />
@@ -59,6 +65,22 @@ function GuestLandingHero({ hasProgress }: { hasProgress: boolean }) {
       </p>
       <Button wide look={hasProgress ? 'line' : 'fill'} onTap={() => router.go(to('/kana'))}>
         {t('Try without an account', 'Coba tanpa akun')}
+      </Button>
+    </section>
+  );
+}
+
+/** A session ends by itself after some weeks, and nobody should take what they learned for lost. */
+function ReturnCard() {
+  const t = useText();
+  const router = useRouter();
+  const { title, body } = errorCopyFor(ApiFailure.unauthorized());
+  return (
+    <section className={styles.resume}>
+      <h2>{t(title)}</h2>
+      {body && <p>{t(body)}</p>}
+      <Button wide onTap={() => router.go(to('/auth/login'))}>
+        {t('Sign in', 'Masuk')}
       </Button>
     </section>
   );
@@ -118,7 +140,7 @@ function GuestSignUpCard({ hasProgress }: { hasProgress: boolean }) {
             ? t(onThisDevice)
             : t(
                 'Five steps through the main features, about ten minutes in all.',
-                'Lima langkah mencoba fitur utama, kira-kira sepuluh menit.',
+                'Setelah itu, lima langkah mencoba fitur utama, kira-kira sepuluh menit.',
               )}
         </p>
         <SignInProviderButtons />

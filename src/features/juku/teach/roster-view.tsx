@@ -47,8 +47,10 @@ export function RosterView({ classroom }: { classroom: Classroom }) {
               <Students classId={classroom.id} progress={progress} />
               <p className={styles.code}>{t(howToJoin(classroom))}</p>
             </>
+          ) : requests.length === 0 ? (
+            <NoStudents classroom={classroom} />
           ) : (
-            requests.length === 0 && <NoStudents classroom={classroom} />
+            <p className={styles.code}>{t(howToJoin(classroom))}</p>
           )
         }
       </ReadingView>

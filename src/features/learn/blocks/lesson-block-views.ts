@@ -1,7 +1,12 @@
-import type { FunctionComponent } from 'react';
+import { use, type FunctionComponent } from 'react';
 
 import { whenIdle } from '../../../core/platform/when-idle';
-import { lazyScreen, ScreenNotLoaded, type LazyScreen } from '../../../core/router/lazy-screen';
+import {
+  lazyScreen,
+  readAtOnce,
+  ScreenNotLoaded,
+  type LazyScreen,
+} from '../../../core/router/lazy-screen';
 import type { LessonBlockName } from '../data/lesson-block';
 import type { LessonStep } from '../data/lesson-steps';
 import type { LessonBlockViewProps } from './lesson-block-context';
@@ -77,6 +82,22 @@ export async function loadBlockViews(steps: readonly LessonStep[]): Promise<void
     const view = lessonBlockViews[name];
     if ('load' in view) view.load().catch(tryAgainLater);
   }
+}
+
+/** Waits, as the step itself does, until its blocks can be drawn or have failed to come. */
+export function useBlockViews({ blocks }: LessonStep): void {
+  for (const { block } of blocks) {
+    const view = lessonBlockViews[block.is];
+    if ('load' in view) use(arrivalOf(view));
+  }
+}
+
+const arrivals = new WeakMap<object, Promise<unknown>>();
+
+function arrivalOf(view: { readonly load: () => Promise<unknown> }): Promise<unknown> {
+  const arrival = arrivals.get(view) ?? readAtOnce(view.load().catch(tryAgainLater));
+  arrivals.set(view, arrival);
+  return arrival;
 }
 
 function tryAgainLater(error: unknown): void {

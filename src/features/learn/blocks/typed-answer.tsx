@@ -27,6 +27,7 @@ export function TypedAnswer({ run, onCheck, onChange, takesCursor, ...field }: T
     <div ref={box}>
       <JapaneseInputField
         {...field}
+        isRight={run.isRight}
         onChange={(text) => !isAnswered && onChange(text)}
         onSubmitted={isAnswered ? run.next : onCheck}
       />

@@ -5,6 +5,7 @@ import { sessionProvider } from '../../../core/account/session';
 import { storedReads } from '../../../core/data/stored-read';
 import { ApiFailure } from '../../../core/network/failure';
 import { whenOnline } from '../../../core/platform/online';
+import { deepEquals } from '../../../core/records/equality';
 import { optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
@@ -111,8 +112,11 @@ export class LearnController extends Notifier<LearnState | null> {
   /** True when the learner goes on with another track, which is then read. */
   private adoptActiveTrack(...known: Parameters<typeof trackToFollow>): boolean {
     const track = trackToFollow(...known);
-    if (track) this.ref.control(selectedTrackProvider).adoptTrack(track);
-    return track !== null;
+    if (!track) return false;
+    // Who has chosen none has just read, or is reading, the first.
+    if (deepEquals(overviewOf(track).query, overviewOf(known[0]).query)) this.isOld = false;
+    this.ref.control(selectedTrackProvider).adoptTrack(track);
+    return true;
   }
 }
 

@@ -160,8 +160,8 @@ const subtitles = {
     'Trek tidak saling mengunci. Kana dan tata bahasa bisa jalan bersamaan.',
   ),
   reader: both(
-    'All lessons are open to you. The exam at the end stands for all of them.',
-    'Semua pelajaran terbuka untukmu. Ujian di akhir mewakili semuanya.',
+    'All lessons are open to you. Pass the exam at the end, and they all count as done.',
+    'Semua pelajaran terbuka untukmu. Begitu lulus ujian di akhir, semuanya dihitung tuntas.',
   ),
   knower: both(
     'These count as done at your level. To learn kana here, choose N5 in Settings.',

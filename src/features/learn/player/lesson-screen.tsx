@@ -1,3 +1,5 @@
+import { Suspense, type ReactNode } from 'react';
+
 import { sessionProvider } from '../../../core/account/session';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { SessionPage } from '../../../core/design/components/session-page';
@@ -12,6 +14,8 @@ import { SharedHero } from '../../../core/router/hero';
 import type { At } from '../../../core/router/places';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
+import { useBlockViews } from '../blocks/lesson-block-views';
+import type { LessonStep } from '../data/lesson-steps';
 import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
 import { lessonControllerProvider, type LessonController } from './lesson-controller';
 import { LessonFinishedFooter, LessonFinishedView } from './lesson-finished-view';
@@ -93,15 +97,27 @@ function LessonFooter({ state, controller }: LessonPartProps) {
   const advance = async () => {
     if (await controller.advanceLessonStep()) controller.clearResumedFrom();
   };
-  return (
+  const footer = (isWaiting: boolean) => (
     <LessonStepFooter
       current={state.current}
       isLast={isLastLessonStep(state)}
       isBlocked={hasUnsatisfiedGate(state)}
       isPassingOver={hasOpenExercise(state)}
+      isWaiting={isWaiting}
       onContinue={() => void advance()}
     />
   );
+  const step = state.lesson?.steps[state.current];
+  return (
+    <Suspense fallback={footer(true)}>
+      {step ? <WithBlocks of={step}>{footer(false)}</WithBlocks> : footer(false)}
+    </Suspense>
+  );
+}
+
+function WithBlocks({ of: step, children }: { of: LessonStep; children: ReactNode }) {
+  useBlockViews(step);
+  return children;
 }
 
 function titleFor(failure: ApiFailure | null): Both | undefined {

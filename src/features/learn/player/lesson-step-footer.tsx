@@ -12,6 +12,7 @@ export function LessonStepFooter({
   isLast,
   isBlocked,
   isPassingOver = false,
+  isWaiting = false,
   onContinue,
 }: {
   current: number;
@@ -19,6 +20,8 @@ export function LessonStepFooter({
   isBlocked: boolean;
   /** An exercise is still open: then that is the thing to do next, and not to go on. */
   isPassingOver?: boolean;
+  /** The step cannot be seen yet: nobody should pass it over. */
+  isWaiting?: boolean;
   onContinue: () => void;
 }) {
   const t = useText();
@@ -35,7 +38,7 @@ export function LessonStepFooter({
       <Button
         wide
         look={isPassingOver && !isBlocked ? 'line' : 'fill'}
-        disabled={isBlocked}
+        disabled={isBlocked || isWaiting}
         onTap={onContinue}
       >
         {isLast ? t('Finish', 'Selesai') : t('Continue', 'Lanjut')}

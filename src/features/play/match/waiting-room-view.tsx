@@ -37,7 +37,7 @@ export function WaitingRoomView({
       {tournamentId !== null && players.length === 1 && (
         <p className={styles.small}>
           {t(
-            "Your opponent isn't here yet. Look around meanwhile: we'll call you.",
+            "Your opponent isn't here yet. Feel free to look around. We'll call you.",
             'Lawanmu belum datang. Kamu boleh lihat-lihat dulu, nanti kamu dipanggil.',
           )}
         </p>

@@ -54,7 +54,7 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
 }
 
 const mustCome = both(
-  "Don't wait too long: who doesn't come is out.",
+  "Don't wait too long, or you're out.",
   'Jangan terlalu lama: yang tidak datang tersingkir.',
 );
 const beginsSoon = both(

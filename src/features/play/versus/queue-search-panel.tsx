@@ -34,7 +34,7 @@ export function QueueSearchPanel({ queue, onStop }: { queue: QueueState; onStop:
         </p>
       </StudySheet>
       <p className={styles.small}>{t(leavingPenalty)}</p>
-      <Button look="plain" onTap={onStop}>
+      <Button look="plain" disabled={queue.activity !== 'inQueue'} onTap={onStop}>
         {t('Stop searching', 'Berhenti mencari')}
       </Button>
     </div>

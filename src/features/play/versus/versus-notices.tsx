@@ -136,7 +136,7 @@ function MatchInProgressCard({
 const openRoom = [
   both('Your waiting room is open', 'Ruang tunggumu masih terbuka'),
   both(
-    "Nobody else is here yet. Look around meanwhile: we'll call you.",
+    "Nobody else is here yet. Feel free to look around. We'll call you.",
     'Belum ada yang datang. Kamu boleh lihat-lihat dulu, nanti kamu dipanggil.',
   ),
 ] as const;

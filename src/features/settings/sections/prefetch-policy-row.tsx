@@ -29,7 +29,7 @@ const prefetchPolicies: readonly ChoiceOption<PrefetchPolicy>[] = [
     label: both('On wifi only', 'Hanya di wifi'),
     description: both(
       'The default. On mobile data only the next three lessons are fetched, a few kilobytes.',
-      'Bawaan. Di data seluler hanya tiga pelajaran berikutnya yang diambil duluan, beberapa kilobyte saja.',
+      'Bawaan. Lewat data seluler, hanya tiga pelajaran berikutnya yang diunduh lebih dulu, beberapa kilobyte saja.',
     ),
   },
   {

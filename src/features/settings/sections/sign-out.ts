@@ -41,5 +41,5 @@ const isBegun = both(
 );
 const waits = both(
   'Some of what you did has not reached your account yet. It is kept on this device and sent when you sign in here again.',
-  'Sebagian yang kamu kerjakan belum sampai ke akunmu. Itu tetap tersimpan di perangkat ini dan dikirim saat kamu masuk lagi di sini.',
+  'Sebagian yang kamu kerjakan belum sampai ke akunmu, tapi tetap tersimpan di perangkat ini dan dikirim saat kamu masuk lagi di sini.',
 );

@@ -68,7 +68,10 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
             // Other characters are dropped, also from what is pasted.
             onChange={(typed) =>
               controller.updateUsernameDraft(
-                typed.replace(/[^a-z0-9_]/g, '').slice(0, longestUsername),
+                typed
+                  .toLowerCase()
+                  .replace(/[^a-z0-9_]/g, '')
+                  .slice(0, longestUsername),
               )
             }
             hint={t(

@@ -24,7 +24,7 @@ export function LearnerModes(props: ModesProps) {
           queue={queue}
           reviewHint={both(
             'Intervals grow from 1 day to 30 as a character climbs the ladder.',
-            'Jeda ulang mulai dari 1 hari dan memanjang sampai 30 hari saat karakter naik tangga bantuan.',
+            'Jarak ulangnya mulai dari 1 hari dan makin panjang sampai 30 hari, seiring bantuannya berkurang.',
           )}
         />
       ) : (
