@@ -141,6 +141,7 @@ test('a teacher opens a class and lets a student in', async () => {
   screen = await openScreen(sensei, '/juku');
   await screen.press(/^Kelas Pagi/);
   await screen.press('Overview');
+  await screen.see(`Share the code ${code}`); // more may come while somebody waits
   await screen.press('Approve');
   await screen.see('Budi is in the class');
   expect(screen.text).toContain('Budi 0 / 0 done');

@@ -42,15 +42,13 @@ export function RosterView({ classroom }: { classroom: Classroom }) {
         failed={() => <LoadTrouble of={roster} title={notLoaded} />}
       >
         {(progress) =>
-          progress.rows.length > 0 ? (
-            <>
-              <Students classId={classroom.id} progress={progress} />
-              <p className={styles.code}>{t(howToJoin(classroom))}</p>
-            </>
-          ) : requests.length === 0 ? (
+          progress.rows.length + requests.length === 0 ? (
             <NoStudents classroom={classroom} />
           ) : (
-            <p className={styles.code}>{t(howToJoin(classroom))}</p>
+            <>
+              {progress.rows.length > 0 && <Students classId={classroom.id} progress={progress} />}
+              <p className={styles.code}>{t(howToJoin(classroom))}</p>
+            </>
           )
         }
       </ReadingView>
