@@ -16,8 +16,13 @@ export interface Notice {
   readonly body?: Both;
   /** The page that it opens: `to('/friends')`, of `core/places`. */
   readonly link?: string;
-  /** The id of whom it speaks: it is hidden from those who are shut out by them, or have shut them out. */
+  /**
+   * The id of whom it speaks: it goes with their account, and is hidden from those who are shut out by them,
+   * or have shut them out.
+   */
   readonly about?: string | undefined;
+  /** Not hidden: the two still have to do with each other. */
+  readonly evenIfApart?: boolean;
 }
 
 export interface KeptNotice {
@@ -27,6 +32,7 @@ export interface KeptNotice {
   readonly body: Both | null;
   readonly link: string | null;
   readonly about?: string | undefined;
+  readonly evenIfApart?: boolean;
   readAt: string | null;
   readonly createdAt: string;
 }
@@ -41,7 +47,7 @@ export interface KeptNotice {
  *     });
  */
 export function notify(world: World, learner: Learner, notice: Notice, at = Date.now()): void {
-  const { kind, title, body = null, link = null, about } = notice;
+  const { kind, title, body = null, link = null, about, evenIfApart = false } = notice;
   const setting = notificationSettingKey(kind);
   if (setting !== null && learner.settings[setting] === false) return;
   const known = inboxOf(world, learner);
@@ -54,6 +60,7 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
     body,
     link,
     about,
+    ...(evenIfApart && { evenIfApart }),
     readAt: null,
     createdAt,
   });

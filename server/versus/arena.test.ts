@@ -236,6 +236,16 @@ test('who has shut somebody out meets others, by chance and by a code', () => {
   expect(last('versus:error', budi)).toMatchObject({ code: 'FORBIDDEN', event: 'versus:join' });
 });
 
+test('a room is open to friends of its host who have shut each other out', () => {
+  const sari = player('sari');
+  const { arena, last } = newArena({ mayMeet: (one, other) => one === dewi || other === dewi });
+  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode } = last('versus:created') ?? {};
+  for (const one of [budi, sari]) arena.receive(one, 'versus:join', { inviteCode });
+  expect(last('versus:joined', sari)?.players).toHaveLength(3);
+});
+
 test('a room is not held up by who leaves it, nor closed before the last to come is ready', () => {
   const sari = player('sari');
   const { arena, last, pass } = newArena();

@@ -186,8 +186,9 @@ export class Arena {
     this.seat(player, match);
   }
 
-  private hasPlaceFor = (player: Player, { stage, isFull, seats }: Match): boolean =>
-    stage === 'waiting' && !isFull && seats.every((seat) => this.mayMeet(player, seat.player));
+  /** Only who is the host of a room keeps somebody out, not who came to it before them. */
+  private hasPlaceFor = (player: Player, { stage, isFull, seats: [host] }: Match): boolean =>
+    stage === 'waiting' && !isFull && (!host || this.mayMeet(player, host.player));
 
   private enterQueue(player: Player, { matchType, jlptLevel }: Json): void {
     const level = parseJlptLevel(jlptLevel);

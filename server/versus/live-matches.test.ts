@@ -1,44 +1,98 @@
-import { createServer } from 'node:http';
+import { createServer as createHttpServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { io, type Socket } from 'socket.io-client';
+import { io } from 'socket.io-client';
 import { expect, onTestFinished, test } from 'vitest';
 
-import { seed } from '../shared/learners';
+import { createServer } from '../app';
+import { seed, teacher } from '../shared/learners';
+import type { Json } from '../shared/reply';
+import { budi } from '../shared/test-client';
 import { issueToken } from '../shared/tokens';
 import { Worlds } from '../worlds';
 import { liveMatches } from './live-matches';
 
-/** Two devices of one learner, and the events that each of them hears. */
-async function twoDevices() {
+const dewi = seed.email;
+const rina = teacher.email;
+
+/** A server to which learners connect, and which they ask for other things meanwhile. */
+async function openServer() {
   const worlds = new Worlds();
   const { world } = worlds.named('');
-  const learner = world.learnerByEmail(seed.email);
-  if (!learner) throw new Error('Nobody is there.');
-  const http = createServer();
+  const routes = createServer(worlds);
+  const http = createHttpServer();
   const server = liveMatches(http, worlds);
   onTestFinished(() => server.close());
   await new Promise<void>((done) => http.listen(0, '127.0.0.1', done));
   const { port } = http.address() as AddressInfo;
-  const token = issueToken(world, learner);
-  return Promise.all([connect(port, token), connect(port, token)]);
+  const tokenOf = (email: string) => {
+    const learner = world.learnerByEmail(email);
+    if (!learner) throw new Error('Nobody is there.');
+    return issueToken(world, learner);
+  };
+  return {
+    idOf: (email: string) => world.learnerByEmail(email)?.id,
+    connect: (email: string) => connect(port, tokenOf(email)),
+    ask: async (email: string, request: string, body?: object): Promise<Json> => {
+      const [path = '', method = body ? 'POST' : 'GET'] = request.split(' ').reverse();
+      const headers = { authorization: `Bearer ${tokenOf(email)}` };
+      const sent = { method, headers, ...(body && { body: JSON.stringify(body) }) };
+      return ((await (await routes.request(path, sent)).json()) as { data: Json }).data;
+    },
+  };
 }
 
 async function connect(port: number, token: string) {
   const options = { transports: ['websocket'], forceNew: true, auth: { token } };
-  const socket: Socket = io(`http://127.0.0.1:${port}`, options);
+  const socket = io(`http://127.0.0.1:${port}`, options);
   onTestFinished(() => void socket.disconnect());
   const heard: string[] = [];
-  socket.onAny((event: string) => heard.push(event));
+  const last: { [event: string]: Json } = {};
+  socket.onAny((event: string, payload: Json) => {
+    heard.push(event);
+    last[event] = payload;
+  });
   await new Promise<void>((done) => socket.on('connect', done));
-  return { socket, heard };
+  return { socket, heard, last };
+}
+
+type Device = Awaited<ReturnType<typeof connect>>;
+
+/** The first invites the others. Gives the id of the match. */
+async function meet(host: Device, ...guests: readonly Device[]): Promise<unknown> {
+  host.socket.emit('versus:create', {
+    mode: 'PARTICLE_WAR',
+    matchType: 'custom',
+    jlptLevel: 'N5',
+  });
+  await expect.poll(() => host.heard).toContain('versus:joined');
+  const { inviteCode, matchId } = host.last['versus:created'] ?? {};
+  for (const guest of guests) {
+    guest.socket.emit('versus:join', { inviteCode });
+    await expect.poll(() => guest.heard).toContain('versus:joined');
+  }
+  return matchId;
 }
 
 test('what one device is refused stands on no other', async () => {
-  const [phone, tablet] = await twoDevices();
+  const { connect: open } = await openServer();
+  const [phone, tablet] = await Promise.all([open(dewi), open(dewi)]);
   phone.socket.emit('versus:join', { inviteCode: 'NOBODY' });
   phone.socket.emit('versus:status:check');
   await expect.poll(() => tablet.heard).toContain('versus:status:result');
   expect(tablet.heard).toEqual(['versus:status:result']);
   await expect.poll(() => phone.heard).toEqual(['versus:error', 'versus:status:result']);
+});
+
+test('friends of a host who have shut each other out play without a name', async () => {
+  const { connect: open, ask, idOf } = await openServer();
+  await ask(dewi, '/api/users/blocks', { userId: idOf(budi) });
+  const [host, hers, his] = await Promise.all([open(rina), open(dewi), open(budi)]);
+  await meet(host, hers, his);
+  const named = (displayName: string) => ({ player: { displayName } });
+  await expect.poll(() => host.last['versus:player:joined']).toMatchObject(named('Budi'));
+  await expect.poll(() => hers.last['versus:player:joined']).toMatchObject(named('Another player'));
+  expect(his.last['versus:joined']).toMatchObject({
+    players: [{ displayName: 'Rina' }, { displayName: 'Another player' }, { displayName: 'Budi' }],
+  });
 });

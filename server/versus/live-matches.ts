@@ -13,6 +13,7 @@ import { appointmentOf, reportMatch } from './appointments';
 import { Arena } from './arena';
 import { favouritesOf, mayPlayRanked, rankedLevelOf, recordMatch } from './career';
 import { prepareHarderWords } from './harder-words';
+import { newsFor } from './name-for';
 import { liveModes } from './rules';
 import type { Player } from './seat';
 
@@ -58,7 +59,8 @@ function newArena(io: Server, of: NamedWorld): Arena {
   };
   const arena: Arena = new Arena({
     clock: deviceClock,
-    tell: (player, event, payload) => void io.to(roomOf(of, player)).emit(event, payload),
+    tell: (player, event, payload) =>
+      void io.to(roomOf(of, player)).emit(event, newsFor(world, player, payload)),
     ended: (outcome) => {
       const changes = recordMatch(world, outcome);
       outcome.match.ratings = changes; // also for who comes back later

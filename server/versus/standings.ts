@@ -6,7 +6,10 @@ import { careerOf, isPlaced, tierOf } from './career';
 
 type Standing = Told<LeaderboardEntry, 'overallMmr' | 'username'>;
 
-/** Who is placed and shows it, the best first. Everybody here is of one region and one country. */
+/**
+ * Who is placed and shows it, the best first. Everybody here is of one region and one country. Whom the
+ * reader must not see keeps their place.
+ */
 export function standingsFor(
   world: World,
   reader: Learner | undefined,
@@ -14,25 +17,23 @@ export function standingsFor(
 ): readonly Standing[] {
   const placed = world.state.learners
     .filter((learner) => !isAmongFriends || isOfCircle(world, reader, learner))
-    .filter((learner) => !reader || !areApart(world, reader, learner))
     .filter(({ block, settings }) => !block && settings.leaderboardVisible !== false)
     .map((learner) => ({ learner, career: careerOf(world, learner) }))
     .filter(({ career }) => isPlaced(career))
     .toSorted((a, b) => b.career.mmr - a.career.mmr);
-  let rank = 0;
-  return placed.map(({ learner, career }, index): Standing => {
-    // Who is as good as the one above shares their place.
-    if (career.mmr !== placed[index - 1]?.career.mmr) rank = index + 1;
-    return {
+  // Who is as good as others shares their place.
+  const rankOf = (mmr: number) => 1 + placed.findIndex(({ career }) => career.mmr === mmr);
+  return placed
+    .filter(({ learner }) => !reader || !areApart(world, reader, learner))
+    .map(({ learner, career }) => ({
       displayName: learner.displayName,
       username: learner.username,
       overallMmr: career.mmr,
-      rank,
+      rank: rankOf(career.mmr),
       tierId: tierOf(career),
       isMe: learner === reader,
       isUnranked: false,
-    };
-  });
+    }));
 }
 
 const isOfCircle = (world: World, reader: Learner | undefined, learner: Learner): boolean =>

@@ -10,6 +10,8 @@ import type { Entrant, Pairing, Tournament } from './tournaments';
 
 const pageOf = ({ id }: Tournament) => to('/play/tournament/:id', { id });
 const matchIsReady = both('Your tournament match is ready', 'Pertandingan turnamenmu sudah siap');
+/** The bracket names the rival, who may shut the learner out or leave while this is unread. */
+const hurry = both('Come within 10 minutes.', 'Datang dalam 10 menit, ya.');
 
 /** Who does not come in time is out, so they are told wherever they are; but not who is there already. */
 export function callPlayers(
@@ -19,15 +21,15 @@ export function callPlayers(
   at: Time,
   present?: string,
 ): void {
-  for (const [side, player] of players.entries()) {
+  for (const player of players) {
     const learner = world.learnerById(player?.id ?? '');
-    const rival = players[1 - side]?.name ?? '';
     if (!learner || learner.id === present) continue;
-    const body = both(
-      `You play against ${rival}. Come within 10 minutes.`,
-      `Lawanmu ${rival}. Datang dalam 10 menit, ya.`,
-    );
-    const notice = { kind: 'tournament', title: matchIsReady, body, link: pageOf(one) } as const;
+    const notice = {
+      kind: 'tournament',
+      title: matchIsReady,
+      body: hurry,
+      link: pageOf(one),
+    } as const;
     notify(world, learner, notice, at);
   }
 }

@@ -70,5 +70,7 @@ function newsFor(world: World, learner: Learner): readonly KeptNotice[] {
   const now = Date.now();
   tournamentsIn(world, now);
   challengesIn(world, now);
-  return inboxOf(world, learner).filter(({ about }) => !isHiddenFrom(world, learner, about));
+  return inboxOf(world, learner).filter(
+    ({ about, evenIfApart }) => evenIfApart || !isHiddenFrom(world, learner, about),
+  );
 }

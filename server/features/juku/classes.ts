@@ -175,11 +175,10 @@ function livelinessOf(all: readonly Progress[]): Told<ClassSummary> {
   };
 }
 
-/** Without those who want to be on no leaderboard. */
+/** Without those who want to be on no leaderboard. Whom the reader must not see keeps their place. */
 function rankingOf(world: World, classroom: Classroom, reader: Learner): Told<ClassLeaderboard> {
   if (!classroom.leaderboardEnabled) return { enabled: false };
   const rows = studentsOf(world, classroom)
-    .filter(({ id }) => isSeenIn(world, classroom, reader, id))
     .filter(({ settings }) => settings.leaderboardVisible !== false)
     .map((student) => ({
       userId: student.id,
@@ -192,11 +191,8 @@ function rankingOf(world: World, classroom: Classroom, reader: Learner): Told<Cl
   return {
     enabled: true,
     metric: 'weekly_xp',
-    rows: rows.map(({ userId, displayName, value }): Told<ClassLeaderboardRow, 'userId'> => ({
-      userId,
-      displayName,
-      value,
-      rank: rankOf(value),
-    })),
+    rows: rows
+      .filter(({ userId }) => isSeenIn(world, classroom, reader, userId))
+      .map((row): Told<ClassLeaderboardRow, 'userId'> => ({ ...row, rank: rankOf(row.value) })),
   };
 }

@@ -118,17 +118,17 @@ export const membersOf = (world: World, { members }: Classroom) =>
     return person ? [{ person, role }] : [];
   });
 
-/** Classmates who have shut each other out do not meet. Those who teach see everybody, and are seen. */
+/** Classmates who have shut each other out do not meet. */
 export const isSeenIn = (
   world: World,
   classroom: Classroom,
   reader: Learner,
   id: string,
-): boolean =>
-  !isHiddenFrom(world, reader, id) || [reader.id, id].some((one) => teachesIn(classroom, one));
+): boolean => !isHiddenFrom(world, reader, id) || haveToMeet(classroom, [reader.id, id]);
 
-const teachesIn = ({ members }: Classroom, id: string): boolean =>
-  members.some(({ userId, role }) => userId === id && role !== 'student');
+/** Those who teach see everybody, and are seen. */
+export const haveToMeet = ({ members }: Classroom, ids: readonly string[]): boolean =>
+  members.some(({ userId, role }) => ids.includes(userId) && role !== 'student');
 
 export const studentsOf = (world: World, classroom: Classroom): readonly Learner[] =>
   membersOf(world, classroom).flatMap(({ person, role }) => (role === 'student' ? [person] : []));

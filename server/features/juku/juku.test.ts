@@ -8,6 +8,7 @@ import type { CardName } from '../../shared/card-books/card-book';
 import { kanaBook } from '../../shared/card-books/kana-cards';
 import { newLearner, teacher } from '../../shared/learners';
 import type { KeptNotice } from '../../shared/notices';
+import { Progress } from '../../shared/progress';
 import type { Json } from '../../shared/reply';
 import { Study } from '../../shared/study';
 import { dewi, TestClient } from '../../shared/test-client';
@@ -362,6 +363,34 @@ describe('joining', () => {
     expect(await join('stranger')).toMatchObject({ status, code });
   });
 
+  test.each([
+    ['a classmate', 'student', { data: { status: 'ACTIVE' } }],
+    ['the Sensei', 'owner', { status: 403, code: 'BLOCKED' }],
+  ])('who is apart from %s reads by code and by invite: %3$j', async (_, other, expected) => {
+    classroom.invites.push({ token: 'one', endsAt: new Date(Date.now() + day).toISOString() });
+    await ask(other, '/api/users/blocks', { userId: people.stranger?.id });
+    await ask('asking', '/api/users/blocks', { userId: people[other]?.id });
+    classroom.requests = [];
+    expect(await join('stranger')).toMatchObject(expected);
+    expect(await ask('asking', '/api/classroom/invite/accept/one', {})).toMatchObject(expected);
+  });
+
+  test('a block between a Sensei and who asks to join ends the request', async () => {
+    const titles = async () => {
+      const { data } = await ask('asking', '/api/notifications');
+      return (data as unknown as readonly KeptNotice[]).map(({ title }) => title.en);
+    };
+    const refused = [`Your request to join ${classroom.name} wasn't approved`];
+    for (const [by, other, told] of [
+      ['asking', 'owner', []],
+      ['owner', 'asking', refused],
+    ] as const) {
+      classroom.requests = [String(people.asking?.id)];
+      await ask(by, '/api/users/blocks', { userId: people[other]?.id });
+      expect([classroom.requests, await titles()]).toEqual([[], told]);
+    }
+  });
+
   test('an invite opens the class until it ends', async () => {
     classroom.invites.push({ token: 'one', endsAt: new Date(Date.now() + day).toISOString() });
     const accept = (who: string, token = 'one') =>
@@ -371,6 +400,38 @@ describe('joining', () => {
     vi.setSystemTime(Date.now() + 2 * day);
     expect(await accept('stranger')).toMatchObject({ status: 410, code: 'INVITE_EXPIRED' });
   });
+});
+
+test('of those who are apart only classmates do not hear each other, and nobody moves up by it', async () => {
+  people.classmate = settle('classmate');
+  enroll(classroom, people.classmate);
+  const block = (by: string, other: string) =>
+    ask(by, '/api/users/blocks', { userId: people[other]?.id });
+  await block('student', 'owner');
+  await block('student', 'classmate');
+  const path = inClass(`/assignments/${classroom.tasks[0]?.id}`);
+  const everybody = ['owner', 'student', 'classmate'];
+  for (const who of [...everybody, ...everybody]) {
+    await ask(who, `${path}/comments`, { body: `From ${who}` });
+  }
+  const heard = async (who: string, where: string) => {
+    const text = JSON.stringify((await ask(who, where)).data);
+    return everybody.filter((one) => one !== who && text.includes(`From ${one}`));
+  };
+  for (const where of [path, '/api/notifications']) {
+    expect(await heard('owner', where), where).toEqual(['student', 'classmate']);
+    expect(await heard('student', where), where).toEqual(['owner']);
+    expect(await heard('classmate', where), where).toEqual(['owner']);
+  }
+
+  for (const [who, xpEarned] of [
+    ['student', 9000],
+    ['classmate', 8000],
+  ] as const) {
+    new Progress(client.world, people[who] as Learner).report({ xpEarned });
+  }
+  const { data } = await ask('classmate', inClass('/leaderboard'));
+  expect((data.rows as Json[])[0]).toMatchObject({ userId: people.classmate.id, rank: 2 });
 });
 
 test('in a class that has closed nobody writes any more', async () => {

@@ -2,7 +2,7 @@ import { classPlace } from '../../../src/features/juku/data/class-place';
 import { closePage } from '../../shared/notices';
 import type { Learner, World } from '../../shared/world';
 import { allClasses, askingFor, membersOf, roleIn, type Classroom } from './classroom';
-import { endNewsOfTask, takeBackClosed, takeBackRequest, tellClosed } from './news';
+import { endNewsOfTask, takeBackClosed, takeBackRequest, tellClosed, tellRefused } from './news';
 
 // How a class, or a place in it, ends
 
@@ -31,6 +31,21 @@ export function closeClass(world: World, classroom: Classroom): void {
 export function reopenClass(world: World, classroom: Classroom): void {
   classroom.status = 'active';
   takeBackClosed(world, classroom);
+}
+
+/** After a block between a Sensei and somebody who asks to join. Who was blocked reads what all refused do. */
+export function endClassRequests(world: World, learner: Learner, blocked: Learner): void {
+  for (const classroom of allClasses(world)) {
+    for (const [owner, asking] of [
+      [learner, blocked],
+      [blocked, learner],
+    ] as const) {
+      const isAsked = roleIn(classroom, owner) === 'owner';
+      if (!isAsked || !classroom.requests.includes(asking.id)) continue;
+      release(world, classroom, asking);
+      if (asking === blocked) tellRefused(world, classroom, asking);
+    }
+  }
 }
 
 /** Before an account is gone, and with it the classes that it has opened. */

@@ -3,7 +3,7 @@ import { both, type Both } from '../../../src/core/text/language';
 import { classPlace, discussionPlace } from '../../../src/features/juku/data/class-place';
 import { notify, readAbout, takeBack } from '../../shared/notices';
 import type { Learner, World } from '../../shared/world';
-import { membersOf, studentsOf, type Classroom, type Task } from './classroom';
+import { haveToMeet, membersOf, studentsOf, type Classroom, type Task } from './classroom';
 
 // What people are told of their classes. Each message opens the very place that it speaks of.
 
@@ -15,10 +15,9 @@ const tell = (
   link: string,
   title: Both,
   body?: Both,
-  about?: string,
 ): void => {
   for (const person of people) {
-    notify(world, person, { kind: 'classroom', title, link, about, ...(body && { body }) });
+    notify(world, person, { kind: 'classroom', title, link, ...(body && { body }) });
   }
 };
 
@@ -70,21 +69,25 @@ export function tellOfComment(
     .flatMap(({ person }) => (person === author ? [] : [person]));
   for (const person of people) {
     takeBack(world, person, title, { link });
-    const about = author.id;
-    notify(world, person, { kind: 'classroom', title, body: same(text), link, about });
+    notify(world, person, {
+      kind: 'classroom',
+      title,
+      body: same(text),
+      link,
+      about: author.id,
+      evenIfApart: haveToMeet(classroom, [author.id, person.id]),
+    });
   }
   readAbout(world, author, link);
 }
 
-export const tellOfRequest = (world: World, classroom: Classroom, asking: Learner): void =>
-  tell(
-    world,
-    staffOf(world, classroom),
-    classPlace(classroom.id, 'overview'),
-    askedBy(asking, classroom),
-    undefined,
-    asking.id,
-  );
+export function tellOfRequest(world: World, classroom: Classroom, asking: Learner): void {
+  const link = classPlace(classroom.id, 'overview');
+  const notice = { kind: 'classroom', title: askedBy(asking, classroom), link } as const;
+  for (const person of staffOf(world, classroom)) {
+    notify(world, person, { ...notice, about: asking.id });
+  }
+}
 
 export function takeBackRequest(world: World, classroom: Classroom, asking: Learner): void {
   for (const person of staffOf(world, classroom)) {

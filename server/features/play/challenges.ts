@@ -89,9 +89,10 @@ function challengesFor(context: RouteContext, learner: Learner): readonly Challe
   });
 }
 
-/** Who is answering one when they are shut out may end it, and finds it nowhere afterwards. */
-const isListedFor = (world: World, learner: Learner, { challenger, challengee }: Challenge) =>
-  [challenger, challengee].every((side) => !isHiddenFrom(world, learner, side?.id));
+/** Who is answering one when they are shut out may end it, but nobody is asked to play with them any more. */
+const isListedFor = (world: World, learner: Learner, one: Challenge) =>
+  isOver(one) ||
+  [one.challenger, one.challengee].every((side) => !isHiddenFrom(world, learner, side?.id));
 
 /**
  * Applications show the first ten. Among them is what the learner has to do with, however many others
@@ -128,7 +129,7 @@ function shownTo(context: RouteContext, { id }: Learner, one: Challenge): Told<C
   const locale: UiLocale = localeOf(context);
   const personOf = (side: Side): Told<ChallengePlayer> => ({
     id: side.id,
-    displayName: shownName(context, side.name),
+    displayName: shownName(context, side),
   });
   return {
     id: one.id,

@@ -1,7 +1,8 @@
-import { deletedAccount } from '../../../src/core/text/deleted-account';
 import { localeOf } from '../../shared/reply';
 import type { RouteContext } from '../../shared/routes';
+import { learnerOf } from '../../shared/tokens';
+import { nameFor, type Named } from '../../versus/name-for';
 
-/** What somebody has played with others stays when their account is gone, without the name. */
-export const shownName = (context: RouteContext, name: string): string =>
-  name || deletedAccount[localeOf(context)];
+/** The name of a player, as who asks may read it. */
+export const shownName = (context: RouteContext, player: Named): string =>
+  nameFor(context.get('world'), learnerOf(context), localeOf(context), player);

@@ -11,7 +11,7 @@ import type {
 import type { QuotaReply } from '../../../src/features/play/data/versus-quota';
 import type { MatchPlayer, MatchSummary } from '../../../src/features/play/live/wire';
 import { VersusMode } from '../../../src/features/play/versus/modes';
-import { friendsOf, isHiddenFrom } from '../../shared/acquaintances';
+import { friendsOf } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, numberOf, ok, pageOf, refuse, textOf, type Told } from '../../shared/reply';
@@ -86,7 +86,7 @@ export function play(routes: Routes): void {
     '/api/versus/history',
     signedIn((context, learner) => {
       const mode = context.req.query('mode');
-      const matches = matchesOf(context.get('world'), learner);
+      const { matches } = careerIn(context, learner);
       const found = mode ? matches.filter((match) => match.mode === mode) : matches;
       const shown = pageOf(context, found, 10).map((match) => matchFor(context, match));
       return ok<readonly MatchSummary[]>(context, shown, { total: found.length });
@@ -116,24 +116,19 @@ function dashboardOf(context: RouteContext): DashboardReply {
     authenticated: true,
     rankedUnlocked: isRankedOpen(career),
     topRating: career.rankedPlayed > 0 ? ratingOf(career) : null,
-    recentMatches: matchesOf(context.get('world'), learner)
-      .slice(0, 5)
-      .map((match) => matchFor(context, match)),
+    recentMatches: career.matches.slice(0, 5).map((match) => matchFor(context, match)),
     dailyQuota: { xpEarned: xpTodayOf(career) } satisfies Told<DailyQuota>,
   };
 }
-
-/** Without those who must not be seen any more, and so without what was played with them. */
-const matchesOf = (world: World, learner: Learner): readonly PlayedMatch[] =>
-  careerOf(world, learner).matches.filter(
-    ({ players }) => !players?.some(({ userId }) => isHiddenFrom(world, learner, textOf(userId))),
-  );
 
 const matchFor = (context: RouteContext, match: PlayedMatch): Told<MatchSummary> => ({
   ...match,
   players: (match.players ?? []).map((player): Told<MatchPlayer> => ({
     ...player,
-    displayName: shownName(context, textOf(player.displayName)),
+    displayName: shownName(context, {
+      id: textOf(player.userId),
+      name: textOf(player.displayName),
+    }),
   })),
 });
 

@@ -20,7 +20,6 @@ import {
   statusOf,
   tournamentsIn,
   withdraw,
-  type Entrant,
   type Pairing,
   type Tournament,
 } from '../../versus/tournaments';
@@ -41,9 +40,7 @@ export function tournaments(routes: Routes): void {
     if (!found) return refuse(context, 404, 'NOT_FOUND');
     const rounds = found.rounds.map((round, at): Told<TournamentRound> => ({
       roundNumber: at + 1,
-      matchups: round.map((pairing) =>
-        matchupOf(context, pairing, statusOf(found) === 'completed'),
-      ),
+      matchups: round.map((pairing) => matchupOf(context, pairing)),
     }));
     return ok<DetailReply>(context, { ...summaryOf(found, learnerOf(context)), rounds });
   });
@@ -83,15 +80,14 @@ export const activeTournamentsOf = (world: World, learner: Learner) =>
 const tournamentIn = (context: RouteContext): Tournament | undefined =>
   tournamentsFor(context).find(({ id }) => id === context.req.param('id'));
 
-/** None with somebody whom the learner must not see, unless both are in the middle of it. */
+/** Nobody enters one with somebody whom they must not see: another is open to them. */
 function tournamentsFor(context: RouteContext): readonly Tournament[] {
   const [world, learner] = [context.get('world'), learnerOf(context)];
-  const isPlaying = (one: Tournament) => learner !== undefined && isIn(one, learner.id);
-  return tournamentsIn(
-    world,
-    Date.now(),
-    (one) => isPlaying(one) || !one.entrants.some(({ id }) => isHiddenFrom(world, learner, id)),
-  );
+  const isFor = (one: Tournament) =>
+    statusOf(one) !== 'registration' ||
+    (learner !== undefined && isIn(one, learner.id)) ||
+    one.entrants.every(({ id }) => !isHiddenFrom(world, learner, id));
+  return tournamentsIn(world, Date.now(), isFor);
 }
 
 const summaryOf = (one: Tournament, learner: Learner | undefined): Told<TournamentSummary> => ({
@@ -106,20 +102,15 @@ const summaryOf = (one: Tournament, learner: Learner | undefined): Told<Tourname
 function matchupOf(
   context: RouteContext,
   { players, outcome, isOver }: Pairing,
-  isPast: boolean,
 ): Told<TournamentMatchup> {
-  const nameOf = ({ id, name }: Entrant) =>
-    isPast && isHiddenFrom(context.get('world'), learnerOf(context), id)
-      ? '–'
-      : shownName(context, name);
   const [first, second] = players;
   const [firstScore = null, secondScore = null] = (isOver && outcome?.scores) || [];
   return {
     player1Id: first?.id ?? null,
-    player1Name: first ? nameOf(first) : null,
+    player1Name: first ? shownName(context, first) : null,
     player1Score: firstScore,
     player2Id: second?.id ?? null,
-    player2Name: second ? nameOf(second) : null,
+    player2Name: second ? shownName(context, second) : null,
     player2Score: secondScore,
     winnerId: (isOver && outcome?.winnerId) || null,
     bye: false,

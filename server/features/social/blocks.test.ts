@@ -35,7 +35,9 @@ async function spendTime(wulan: Learner, yohan: Learner): Promise<readonly strin
   }
   const duel = await ask(wulan, '/api/versus/challenge', { mode: 'SPEED_QUIZ', jlptLevel: 'N5' });
   await ask(yohan, `/api/versus/challenge/${String(duel.id)}/accept`, {});
-  await ask(yohan, `/api/versus/challenge/${String(duel.id)}/submit`, { answers: [] });
+  for (const one of [yohan, wulan]) {
+    await ask(one, `/api/versus/challenge/${String(duel.id)}/submit`, { answers: [] });
+  }
 
   const [cup] = await ask<Json[]>(wulan, '/api/versus/tournaments?status=registration');
   for (const one of [wulan, yohan]) {
@@ -65,6 +67,15 @@ async function spendTime(wulan: Learner, yohan: Learner): Promise<readonly strin
   ];
 }
 
+test('whom a reader must not see keeps their place above them', async () => {
+  const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
+  Object.assign(careerOf(client.world, wulan), { rankedPlayed: 7, mmr: 1400 });
+  Object.assign(careerOf(client.world, yohan), { rankedPlayed: 7, mmr: 1300 });
+  await ask(wulan, '/api/users/blocks', { userId: yohan.id });
+  const { entries } = await ask(yohan, '/api/versus/leaderboard/mmr');
+  expect(entries).toMatchObject([{ displayName: 'Yohan', rank: 2 }]);
+});
+
 test('who has blocked somebody meets them nowhere, nor is met; others see both', async () => {
   const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
   const places = await spendTime(wulan, yohan);
@@ -82,6 +93,11 @@ test('who has blocked somebody meets them nowhere, nor is met; others see both',
   await ask(wulan, '/api/users/blocks', { userId: yohan.id });
   expect(await placesWith(wulan, yohan)).toEqual([]);
   expect(await placesWith(yohan, wulan)).toEqual([]);
+  // What they have played stays theirs.
+  const played = places.filter((place) => /dashboard|history|challenges|tournament/.test(place));
+  for (const one of [wulan, yohan]) {
+    expect(await placesWith(one, { ...yohan, displayName: 'Another player' })).toEqual(played);
+  }
   const inClass = places.slice(-3);
   for (const one of [wulan, yohan]) {
     expect(await placesWith(teacher.email, one)).toEqual(expect.arrayContaining(inClass));

@@ -6,6 +6,7 @@ import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
+import { endClassRequests } from '../juku/leaving';
 
 /** Whom learners have shut out. */
 export function blocks(routes: Routes): void {
@@ -34,6 +35,7 @@ export function blocks(routes: Routes): void {
         blocked.push({ id: randomUUID(), userId: person.id, createdAt: new Date().toISOString() });
       }
       endFriendship(world, learner, person);
+      endClassRequests(world, learner, person);
       return ok(context);
     }),
   );
