@@ -163,6 +163,21 @@ test('two learners race, one loses the line and comes back', async ({
   await expect(menus).toHaveAccessibleName('More for Budi'); // and none for herself
 });
 
+test('who is banned in a match is out of it at once, and both are told', async ({
+  page: dewi,
+  budi,
+  server,
+}) => {
+  await signIn(dewi);
+  await meet(dewi, budi);
+  for (const page of [budi, dewi]) await press(page, 'Ready up');
+  await expect(seen(budi).getByRole('heading', { name: /^Question/ })).toBeVisible();
+  const block = { kind: 'BANNED', expiresAt: null, reason: 'Spam' };
+  await server.set('learner', { email: 'budi@velunkora.test', block });
+  await expect(seen(budi).getByText(/This account is banned/)).toBeVisible();
+  await expect(seen(dewi).getByText('Budi left the match.', { exact: true })).toBeVisible();
+});
+
 test('on a line that takes three seconds two learners meet, play and see the same result', async ({
   page: dewi,
   budi,

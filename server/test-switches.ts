@@ -46,6 +46,7 @@ export function testSwitches(routes: Routes): void {
     const learner = world.learnerByEmail(textOf(email));
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     Object.assign(learner, changes);
+    if (learner.block) world.hangUp(learner);
     return ok(context);
   });
   routes.post('/test/veteran', async (context) => {

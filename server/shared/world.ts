@@ -67,6 +67,8 @@ export class World {
   status: Json = {};
   /** The ids of those who have a live connection. */
   readonly atPlay = new Set<string>();
+  /** Ends the live connections of a learner who has to sign in anew, or cannot any more. */
+  hangUp = (_learner: Learner): void => {};
   private waiting: ReturnType<typeof setTimeout> | null = null;
   private writingTook = 0;
 
@@ -116,6 +118,7 @@ export class World {
       if (learnerId === learner.id) delete codes[code];
     }
     this.endSessionsOf(learner);
+    this.hangUp(learner);
   }
 
   endSessionsOf({ id }: Learner): void {

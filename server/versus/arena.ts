@@ -112,6 +112,13 @@ export class Arena {
     this.withSeat(player, (match, seat) => match.lose(seat));
   }
 
+  /** The account of a player is closed: they cannot come back. */
+  expel(key: string): void {
+    const match = this.playing.get(key);
+    const seat = match?.seats.find(({ player }) => player.key === key);
+    if (seat) match?.leave(seat);
+  }
+
   open(
     terms: Omit<MatchTerms, 'id' | 'inviteCode'>,
     inviteCode: string | null = null,

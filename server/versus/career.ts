@@ -73,12 +73,7 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
   const { matchType, id } = match.terms;
   const endedAt = isoText(Date.now());
   const jlptLevel = match.terms.jlptLevel.toUpperCase();
-  // Somebody may have deleted their account on the way.
-  const players = match.seats.map(({ shown, isBot }) =>
-    isBot || typeof shown.userId !== 'string' || world.learnerById(shown.userId)
-      ? shown
-      : { ...shown, displayName: '' },
-  );
+  const players = match.seats.map((seat) => ({ ...seat.shown, displayName: nameOf(world, seat) }));
   const summary: PlayedMatch = { ...match.summary, players, endedAt, jlptLevel };
   for (const seat of match.seats) {
     const learner = world.learnerById(seat.player.userId ?? '');
@@ -91,6 +86,10 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
   }
   return matchType === 'ranked' ? { matchId: id, players: rate(world, outcome) } : null;
 }
+
+/** Empty for who has deleted their account while the match went on. */
+const nameOf = (world: World, { isBot, player: { userId, displayName } }: Seat): string =>
+  isBot || userId === null || world.learnerById(userId) ? displayName : '';
 
 function earn(world: World, learner: Learner, career: Career, xp: number): void {
   new Progress(world, learner).report({ xpEarned: xp });

@@ -74,6 +74,11 @@ async function meet(host: Device, ...guests: readonly Device[]): Promise<unknown
   return matchId;
 }
 
+async function begin(...players: readonly Device[]): Promise<void> {
+  for (const { socket } of players) socket.emit('versus:ready');
+  for (const { heard } of players) await expect.poll(() => heard).toContain('versus:countdown');
+}
+
 test('what one device is refused stands on no other', async () => {
   const { connect: open } = await openServer();
   const [phone, tablet] = await Promise.all([open(dewi), open(dewi)]);
@@ -82,6 +87,42 @@ test('what one device is refused stands on no other', async () => {
   await expect.poll(() => tablet.heard).toContain('versus:status:result');
   expect(tablet.heard).toEqual(['versus:status:result']);
   await expect.poll(() => phone.heard).toEqual(['versus:error', 'versus:status:result']);
+});
+
+test.each<[string, string, string, object?]>([
+  ['was deleted', 'Deleted account', 'DELETE /api/user/account'],
+  ['was banned', 'Budi', '/test/learner', { email: budi, block: { kind: 'BANNED' } }],
+])(
+  'whose account %s is out of the match at once, and the other wins',
+  async (_, name, request, body) => {
+    const { connect: open, ask, idOf } = await openServer();
+    const [hers, his] = await Promise.all([open(dewi), open(budi)]);
+    await meet(hers, his);
+    await begin(hers, his);
+    await ask(budi, request, body); // on another device; this one only looks on
+    await expect.poll(() => his.socket.connected).toBe(false);
+    await expect.poll(() => hers.last['versus:end']).toBeDefined();
+    expect(hers.last['versus:end']).toMatchObject({ match: { winnerId: idOf(dewi) } });
+    expect(await ask(dewi, '/api/versus/history')).toMatchObject([
+      { players: [{ displayName: 'Dewi' }, { displayName: name, hasLeft: true }] },
+    ]);
+  },
+);
+
+test('a new password ends what was open with the old one, and takes the seat again', async () => {
+  const { connect: open, ask } = await openServer();
+  const [hers, his] = await Promise.all([open(dewi), open(budi)]);
+  const matchId = await meet(hers, his);
+  await begin(hers, his);
+  const { resetUrl } = await ask(budi, '/auth/forgot-password', { email: budi });
+  const token = new URL(String(resetUrl)).searchParams.get('token');
+  await ask(budi, '/auth/reset-password', { token, password: 'a new password' });
+  await expect.poll(() => his.socket.connected).toBe(false);
+  const again = await open(budi);
+  again.socket.emit('versus:sync', { matchId });
+  await expect.poll(() => again.heard).toContain('versus:rejoined');
+  expect(hers.heard).toContain('versus:opponent:disconnected');
+  expect(hers.heard).not.toContain('versus:end');
 });
 
 test('friends of a host who have shut each other out play without a name', async () => {

@@ -44,11 +44,9 @@ export function liveMatches(http: HttpServer, worlds: Worlds): Server {
 interface Connected {
   readonly of: NamedWorld;
   readonly player: Player;
-  /** Until the account is gone or banned, or its password is a new one. */
-  readonly isValid: () => boolean;
 }
 
-const roomOf = ({ name }: NamedWorld, { key }: Player) => `${name}/${key}`;
+const roomOf = ({ name }: NamedWorld, { key }: Pick<Player, 'key'>) => `${name}/${key}`;
 
 function newArena(io: Server, of: NamedWorld): Arena {
   const { world, switches } = of;
@@ -56,6 +54,11 @@ function newArena(io: Server, of: NamedWorld): Arena {
     for (const socket of io.of('/').sockets.values()) {
       if (socket.rooms.has(of.name)) socket.conn.close();
     }
+  };
+  // Who has to sign in anew can take their seat again, as after a cut line.
+  world.hangUp = ({ id: key }) => {
+    io.in(roomOf(of, { key })).disconnectSockets();
+    if (world.learnerById(key)?.block !== null) arena.expel(key);
   };
   const arena: Arena = new Arena({
     clock: deviceClock,
@@ -85,17 +88,16 @@ function mayMeet(world: World, ...players: readonly [Player, Player]): boolean {
   return !one || !other || !areApart(world, one, other);
 }
 
-function serve(io: Server, socket: Socket, { of, player, isValid }: Connected, arena: Arena): void {
+function serve(io: Server, socket: Socket, { of, player }: Connected, arena: Arena): void {
   const room = roomOf(of, player);
   void socket.join([of.name, room]);
   const { atPlay } = of.world;
   if (player.userId) atPlay.add(player.userId);
-  socket.onAny((event: string, payload: unknown) => {
-    if (!isValid()) return void socket.disconnect();
+  socket.onAny((event: string, payload: unknown) =>
     arena.receive(player, event, mapOrEmpty(payload), (refusal) =>
       socket.emit('versus:error', refusal),
-    );
-  });
+    ),
+  );
   socket.on('disconnect', () => {
     const isGone = !io.of('/').adapter.rooms.get(room)?.size;
     if (!isGone) return;
@@ -117,12 +119,11 @@ function worldAndPlayerOf(socket: Socket, worlds: Worlds): Connected | null {
       displayName: locale === 'id' ? 'Tamu' : 'Guest',
       locale,
     } as const;
-    return { of, player: guest, isValid: () => true };
+    return { of, player: guest };
   }
   const of = worlds.ofToken(token);
   const learner = of && learnerOfToken(of.world, token);
   if (!learner || learner.block) return null;
   const { id, displayName } = learner;
-  const isValid = () => learnerOfToken(of.world, token)?.block === null;
-  return { of, player: { key: id, userId: id, displayName, locale }, isValid };
+  return { of, player: { key: id, userId: id, displayName, locale } };
 }

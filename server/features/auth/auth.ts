@@ -114,6 +114,7 @@ function passwordReset(routes: Routes): void {
     if (!learner) return refuse(context, 400, 'INVALID_TOKEN');
     learner.passwordHash = hashPassword(textOf(password));
     learner.tokenNumber++; // whoever was signed in has to use the new password
+    context.get('world').hangUp(learner);
     return ok(context);
   });
 }

@@ -16,13 +16,17 @@ const line = vi.hoisted(() => {
   const sent: string[] = [];
   /** By event, what was sent with it last. */
   const last: { [event: string]: unknown } = {};
-  return { sent, last, isOpen: false, hear: (_event: string, _payload: object): void => {} };
+  const hear = (_event: string, _payload: object): void => {};
+  return { sent, last, isOpen: false, hear, lose: (_reason: string): void => {} };
 });
 vi.mock('socket.io-client', () => ({
   io: () => ({
     connected: true,
     io: { on: () => {}, off: () => {} },
-    on: (event: string, run: () => void) => event === 'connect' && queueMicrotask(run),
+    on(event: string, run: (reason?: string) => void) {
+      if (event === 'connect') queueMicrotask(run);
+      if (event === 'disconnect') line.lose = run;
+    },
     onAny: (told: typeof line.hear) => Object.assign(line, { hear: told, isOpen: true }),
     emit: (event: string, payload: unknown) => {
       line.sent.push(event);
@@ -79,6 +83,21 @@ test('a match that begins or ends while its learner thinks about leaving is not 
   await screen.press('Forfeit');
   await screen.see('Victory!');
   expect(line.sent).not.toContain('versus:forfeit');
+});
+
+test.each([
+  ['has a new password', { tokenNumber: 2 }, /The match goes on without you/],
+  ['was banned', { block: { kind: 'BANNED', reason: 'Spam' } }, /This account is banned/],
+])('who %s is told in their match, and tries no further', async (_, change, told) => {
+  const learner = await TestLearner.signedIn(dewi);
+  const { screen, hear } = await openMatch(learner);
+  await hear('countdown', { seconds: 3 });
+  await learner.device.tellServer('learner', { email: dewi, ...change });
+  line.lose('io server disconnect');
+  await screen.see(/You've been signed out/);
+  await screen.see(told);
+  await screen.pass(600_000);
+  expect(line.isOpen).toBe(false);
 });
 
 test('nobody can be ready before they have their seat', async () => {

@@ -34,6 +34,8 @@ interface VersusSocketSettings {
   readonly open: () => Socket;
   /** Done when it is known who plays. */
   readonly ready: Promise<unknown>;
+  /** The server has ended the connection: perhaps the learner is not signed in any more. */
+  readonly sentAway?: () => void;
 }
 
 /** How long (ms) to wait before asking a server again that has sent us away. */
@@ -138,7 +140,8 @@ export class VersusSocketClient {
       this.pause = firstPause;
       this.publish('connected');
     });
-    socket.on('disconnect', () => {
+    socket.on('disconnect', (reason) => {
+      if (reason === 'io server disconnect') this.settings.sentAway?.();
       this.publish('reconnecting');
       this.retryLater(socket);
     });
@@ -190,6 +193,7 @@ export const versusSocketProvider = provider('versusSocketProvider', (ref) => {
   const client = new VersusSocketClient({
     clock: ref.watch(clockProvider),
     ready: ref.control(sessionProvider).restored,
+    sentAway: () => void ref.control(sessionProvider).refreshSession(true),
     open: () =>
       io(new URL(baseUrl).origin, {
         path: '/socket.io/',

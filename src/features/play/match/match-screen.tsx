@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { Button } from '../../../core/design/components/button';
@@ -22,12 +24,25 @@ import { PlayerChipRow } from './player-chip-row';
 import { isLearner, playersAsSeen } from './players';
 import { PlayingView } from './playing-view';
 import { QuestionTimeBar } from './question-time';
+import { SignedOutView } from './signed-out-view';
 import { WaitingRoomView } from './waiting-room-view';
 
 import styles from './match.module.css';
 
+interface Place {
+  readonly params: { readonly matchId: string };
+}
+
 /** One live match, from its waiting room to its result. */
-export function MatchScreen({ params }: { params: { readonly matchId: string } }) {
+export function MatchScreen({ params }: Place) {
+  const accountId = useWatch(sessionProvider, accountIdOf);
+  const [lastId, setLastId] = useState(accountId);
+  if (accountId !== null && accountId !== lastId) setLastId(accountId);
+  const isSignedOut = accountId === null && lastId !== null;
+  return isSignedOut ? <SignedOutView /> : <LiveMatch params={params} />;
+}
+
+function LiveMatch({ params }: Place) {
   const t = useText();
   const router = useRouter();
   const overlays = useOverlays();

@@ -1,0 +1,35 @@
+import { sessionProvider } from '../../../core/account/session';
+import { ErrorStateView } from '../../../core/design/components/error-state';
+import { SessionPage } from '../../../core/design/components/session-page';
+import { errorCopyFor } from '../../../core/design/error-copy';
+import { ApiFailure } from '../../../core/network/failure';
+import { to } from '../../../core/places';
+import { goToSignIn } from '../../../core/practice/navigation';
+import { useRouter } from '../../../core/router/context';
+import { useWatch } from '../../../core/state/react';
+import { both, useText } from '../../../core/text/language';
+
+/** For who has a new password, or no account any more: the server has ended their part in the match. */
+export function SignedOutView() {
+  const t = useText();
+  const router = useRouter();
+  const block = useWatch(sessionProvider, (session) =>
+    session.is === 'blocked' ? session.block : null,
+  );
+  return (
+    <SessionPage title={t('Match', 'Pertandingan')} onClose={() => router.go(to('/play/versus'))}>
+      <ErrorStateView
+        failure={block ? ApiFailure[block.kind]({ until: null, reason: block.reason }) : signedOut}
+        titleOverride={t(errorCopyFor(signedOut).title)}
+        bodyOverride={block ? undefined : t(goesOn)}
+        onSignIn={() => goToSignIn(router)}
+      />
+    </SessionPage>
+  );
+}
+
+const signedOut = ApiFailure.unauthorized();
+const goesOn = both(
+  'The match goes on without you until you sign in again.',
+  'Pertandingan berlanjut tanpamu sampai kamu masuk lagi.',
+);
