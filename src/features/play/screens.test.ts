@@ -145,11 +145,15 @@ test('who comes to Play for the first time is shown around', async () => {
   expect(learner.container.read(activeTourProvider)).toBe('play');
 });
 
-test('a match that cannot be opened has a name and says why', async () => {
-  const { screen, hear } = await openMatch();
-  await hear('error', { code: 'NOT_IN_MATCH', event: 'versus:sync' });
+test.each([
+  ['NOT_IN_MATCH', 'This match went on without you, or ended long ago.'],
+  ['ALREADY_IN_MATCH', "You're still in another match or waiting room."],
+])('a match that cannot be opened has a name and says why: %s', async (code, reason) => {
+  const { screen, hear } = await openMatch(undefined, []);
+  await hear('error', { code, event: 'versus:sync' });
   expect(screen.names('heading')).toEqual(['Match']);
-  await screen.see('This match went on without you, or ended long ago.');
+  await screen.see(reason);
+  await screen.press('Back to Versus');
 });
 
 test('who has waited for an absent opponent learns that they have won', async () => {

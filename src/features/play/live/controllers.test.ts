@@ -143,9 +143,32 @@ test('a search goes on after a cut line, until it is stopped', async () => {
   hear('versus:queue:waiting', { position: 1 });
   expect(cutLine()).toBe(1);
   expect(isSearching()).toBe(true);
+  sent.length = 0;
   queue.leaveQueue();
-  expect(cutLine()).toBe(0);
+  hear('versus:queue:waiting', { position: 1 }); // on its way when the search was stopped
+  if (sent.includes('versus:status:check')) hear('versus:status:result', { status: 'idle' });
   expect(isSearching()).toBe(false);
+  expect(cutLine()).toBe(0);
+});
+
+test('a search that has found its match shows until that opens, and no other match looks like one', async () => {
+  const { clock, container, hear } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const queue = container.control(queueControllerProvider);
+  const isFound = () => container.read(queueControllerProvider).isFound;
+  const search = () => hear('versus:queue:waiting', { position: 1 });
+  search();
+  hear('versus:queue:matched', { matchId: 'm' });
+  queue.forgetCall();
+  hear('versus:created', { matchId: 'm' });
+  expect(isFound()).toBe(true);
+  queue.forgetMatch();
+  hear('versus:created', { matchId: 'with a bot' });
+  expect(isFound()).toBe(false);
+  search();
+  hear('versus:status:result', { status: 'in_match', matchId: 'found without a line' });
+  expect(isFound()).toBe(false);
 });
 
 test('what was refused because of a match is over with it', async () => {
@@ -218,6 +241,29 @@ test.each(['versus:end', 'versus:cancelled'])(
     expect(container.read(queueControllerProvider)).toMatchObject(idle);
   },
 );
+
+test('who still has a room of their own open is not led there by the code of another', async () => {
+  const { clock, container, hear, setLine } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const state = () => container.read(queueControllerProvider);
+  const own = { inviteCode: 'MYROOM' };
+  container.control(queueControllerProvider).joinByInviteCode('friend');
+  const hearOfOwn = () => {
+    hear('versus:status:result', { status: 'in_match', matchId: 'own', ...own });
+    hear('versus:joined', { players: [], ...own });
+  };
+  hearOfOwn(); // asked before the code was sent
+  expect(state()).toMatchObject({ isCalled: false, asked: 'code' });
+  setLine(false);
+  setLine(true);
+  hearOfOwn();
+  hearOfOwn();
+  hear('versus:error', { code: 'ALREADY_IN_MATCH', event: 'versus:join' });
+  hearOfOwn();
+  const refused = { isCalled: false, isAlone: true, asked: null };
+  expect(state()).toMatchObject({ ...refused, lastError: { code: 'alreadyInMatch' } });
+});
 
 test('a code sent before the first connection is there leads into the room', async () => {
   const { clock, sent, container, hear } = device();

@@ -106,9 +106,10 @@ export class MatchController extends Notifier<MatchState, string> {
   }
 
   private onMatchError({ code, event }: VersusError): void {
-    const isGone = code === 'notInMatch' && (event === 'versus:sync' || event === 'versus:rejoin');
-    if (isGone) {
-      this.end();
+    const isElsewhere = code === 'alreadyInMatch';
+    const isShut = isElsewhere || code === 'notInMatch';
+    if (isShut && (event === 'versus:sync' || event === 'versus:rejoin')) {
+      this.end(isElsewhere);
       return;
     }
     if (event && isOfTheLobby(event)) return;
@@ -122,9 +123,9 @@ export class MatchController extends Notifier<MatchState, string> {
   }
 
   /** The server does not know the match any more, or not this player in it. */
-  private end(): void {
+  private end(isElsewhere: boolean): void {
     if (this.state.phase === 'result') return;
-    this.state = { ...this.state, phase: 'result', questionDeadline: null };
+    this.state = { ...this.state, phase: 'result', isElsewhere, questionDeadline: null };
   }
 }
 

@@ -57,6 +57,8 @@ export interface MatchState {
   readonly summary: MatchSummary | null;
   readonly mmrChanges: readonly MmrChange[];
   readonly cancelReason: MatchCancelReason | null;
+  /** The learner cannot come, as they are in another match or waiting room. */
+  readonly isElsewhere: boolean;
   readonly queuePosition: number | null;
   readonly queued: boolean;
 }
@@ -89,6 +91,7 @@ export const newMatch = (matchId: string): MatchState => ({
   summary: null,
   mmrChanges: [],
   cancelReason: null,
+  isElsewhere: false,
   queuePosition: null,
   queued: false,
 });

@@ -40,6 +40,8 @@ export interface QueueState {
   readonly matchId: string | null;
   /** The match has just begun for the learner: the page goes there by itself. */
   readonly isCalled: boolean;
+  /** It is the one that was searched for, which opens in a moment. */
+  readonly isFound: boolean;
   /** Nobody else has come to its room yet, so that the learner may look around. */
   readonly isAlone: boolean;
   /** Who has come to the waiting room while the learner looked at something else. */
@@ -52,8 +54,8 @@ export interface QueueState {
 
 export class QueueController extends Notifier<QueueState> {
   private client!: VersusSocketClient;
-  /** The learner has joined a room by its code, and its id is being asked for. */
-  private isJoining = false;
+  /** The room that the learner wants to join by its code. Once they are in, its id is being asked for. */
+  private joining: { readonly code: string; readonly isIn: boolean } | null = null;
   /** The match to which the learner has been called already. */
   private answered: string | null = null;
   /** The search that goes on until it finds a match, is stopped or has ended: also over a cut line. */
@@ -86,6 +88,7 @@ export class QueueController extends Notifier<QueueState> {
       longWait: false,
       matchId: null,
       isCalled: false,
+      isFound: false,
       isAlone: false,
       guest: null,
       penaltyUntil: null,
@@ -107,15 +110,16 @@ export class QueueController extends Notifier<QueueState> {
     this.search = null;
     this.client.emitVersusEvent('versus:queue:leave');
     this.publish({ activity: 'idle', queuePosition: null, longWait: false });
-    this.client.emitVersusEvent('versus:penalty:check');
+    this.checkStatusAndPenalty(); // what is still on its way says that the search goes on
   }
 
   joinByInviteCode(code: string): void {
     const inviteCode = code.trim();
-    this.start(
-      'code',
-      () => (this.isJoining = this.client.emitVersusEvent('versus:join', { inviteCode })),
-    );
+    this.start('code', () => {
+      const isSent = this.client.emitVersusEvent('versus:join', { inviteCode });
+      this.joining = isSent ? { code: inviteCode.toUpperCase(), isIn: false } : null;
+      return isSent;
+    });
   }
 
   startBotMatch(mode: VersusMode, level: JlptLevel): void {
@@ -157,6 +161,7 @@ export class QueueController extends Notifier<QueueState> {
   /** Once the line has been cut the page says so, and nothing begins by itself later. */
   private start(way: MatchWay, send: () => boolean): void {
     if (this.state.asked) return;
+    this.joining = null;
     const isSent = send();
     this.tapped = isSent || this.state.isCut ? null : send;
     this.publish({ asked: isSent || this.tapped ? way : null, lastError: null });
@@ -175,7 +180,7 @@ export class QueueController extends Notifier<QueueState> {
   private onQueueError(lastError: VersusError): void {
     const isInMatch = lastError.code === 'alreadyInMatch';
     const isOfQueue = lastError.event === 'versus:queue:join';
-    this.isJoining = false;
+    if (lastError.event === 'versus:join') this.joining = null;
     this.publish({
       lastError,
       asked: null,
@@ -188,12 +193,21 @@ export class QueueController extends Notifier<QueueState> {
 
   private onQueuePacket({ event, payload }: VersusPacket): void {
     const json = mapOrEmpty(payload);
-    if (event === 'versus:joined' && this.isJoining)
-      this.client.emitVersusEvent('versus:status:check');
+    if (event === 'versus:joined') this.enter(textOrNull(json.inviteCode));
     const changes = this.changesOf(event, json);
     if (!changes) return;
-    const isAnswered = (changes.activity ?? 'idle') !== 'idle';
+    if (changes.isCalled || changes.timedOut) this.search = null;
+    // How the learner stands was perhaps asked before they pressed, and is no answer to it.
+    const isAnswered = changes.isCalled || event === 'versus:queue:waiting';
     this.publish({ ...changes, ...(isAnswered && { asked: null }) });
+  }
+
+  /** A room of their own is given back after a cut line, and is not the one they want to join. */
+  private enter(inviteCode: string | null): void {
+    const { joining } = this;
+    if (!joining || (inviteCode ?? joining.code) !== joining.code) return;
+    this.joining = { ...joining, isIn: true };
+    this.client.emitVersusEvent('versus:status:check');
   }
 
   private changesOf(event: string, json: VersusNews): Partial<QueueState> | null {
@@ -204,7 +218,8 @@ export class QueueController extends Notifier<QueueState> {
         return this.penaltyOf(json);
       case 'versus:queue:waiting': {
         const queuePosition = readJsonIntOrZero(json.position);
-        return { activity: 'inQueue', queuePosition, timedOut: false, lastError: null };
+        const past = { longWait: false, timedOut: false, lastError: null };
+        return { activity: 'inQueue', queuePosition, ...past };
       }
       case 'versus:queue:long_wait':
         return { longWait: true };
@@ -212,9 +227,9 @@ export class QueueController extends Notifier<QueueState> {
       case 'versus:created': {
         const matchId = textOrNull(json.matchId) ?? '';
         if (matchId && matchId === this.answered) return null; // told when found, and when made
-        const called = { activity: 'inMatch', matchId } as const;
-        const past = { queuePosition: null, longWait: false, lastError: null };
-        return { ...called, ...past, isCalled: true, guest: null };
+        const isFound = this.state.isFound || event === 'versus:queue:matched';
+        const called = { activity: 'inMatch', matchId, isCalled: true, isFound } as const;
+        return { ...called, guest: null, lastError: null };
       }
       case 'versus:player:joined':
         return this.callAgain(readMatchPlayer(json.player));
@@ -246,8 +261,8 @@ export class QueueController extends Notifier<QueueState> {
 
   private statusOf({ status, matchId, inviteCode, tournamentId }: VersusNews): Partial<QueueState> {
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
-    const isCalled = this.isJoining && activity === 'inMatch';
-    if (isCalled) this.isJoining = false;
+    const isCalled = this.joining?.isIn === true && activity === 'inMatch';
+    if (isCalled) this.joining = null;
     const hasLostPlace = activity === 'idle' && this.state.activity === 'inQueue';
     if (hasLostPlace && this.search?.()) return {};
     const isFree = activity === 'idle' && this.state.lastError?.code === 'alreadyInMatch';
@@ -272,7 +287,8 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   private publish(changes: Partial<QueueState>): void {
-    this.state = { ...this.state, ...changes };
+    const isFound = this.state.isFound && (changes.activity ?? 'inMatch') === 'inMatch';
+    this.state = { ...this.state, isFound, ...changes };
   }
 }
 

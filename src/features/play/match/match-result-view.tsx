@@ -105,8 +105,12 @@ const goneOn = both(
   'This match went on without you, or ended long ago.',
   'Pertandingan ini berlanjut tanpamu, atau sudah lama selesai.',
 );
-const whyUnfinished = ({ cancelReason }: MatchState): Both =>
-  cancelReason ? reasons[cancelReason] : goneOn;
+const leaveOtherFirst = both(
+  "You're still in another match or waiting room. Leave that one first.",
+  'Kamu masih ada di pertandingan atau ruang tunggu lain. Keluar dulu dari sana.',
+);
+const whyUnfinished = ({ cancelReason, isElsewhere }: MatchState): Both =>
+  cancelReason ? reasons[cancelReason] : isElsewhere ? leaveOtherFirst : goneOn;
 
 function UnfinishedMatchView({ why }: { why: Both }) {
   const t = useText();

@@ -28,10 +28,6 @@ export function VersusHubScreen() {
   const router = useRouter();
   const line = useWatch(versusSocketProvider);
   const isShown = usePageShown();
-  const isInQueue = state.activity === 'inQueue';
-  /** Also while the match that was found opens: the choice would come back for a moment. */
-  const [isSearch, setSearch] = useState(isInQueue);
-  if (state.activity !== 'inMatch' && isSearch !== isInQueue) setSearch(isInQueue);
   useEffect(() => (isShown ? line.hold() : undefined), [line, isShown]);
   useWhenShown(() => {
     queue.forgetMatch();
@@ -51,7 +47,7 @@ export function VersusHubScreen() {
       />
       <div className={styles.hub}>
         <VersusNotices queue={state} />
-        {isSearch ? (
+        {state.activity === 'inQueue' || state.isFound ? (
           <QueueSearchPanel queue={state} onStop={() => queue.leaveQueue()} />
         ) : (
           <>
