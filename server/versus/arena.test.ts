@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { seededLearners } from '../shared/learners';
 import type { Json } from '../shared/reply';
@@ -48,6 +48,20 @@ function startInvited({ arena, last, pass }: ReturnType<typeof newArena>) {
   for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
   pass(6 * second);
   return { terms, matchId };
+}
+
+/** The same questions each time. */
+function holdLuck(): void {
+  let luck = 0;
+  const random = vi.spyOn(Math, 'random').mockImplementation(() => (luck = (luck + 0.618) % 1));
+  onTestFinished(() => random.mockRestore());
+}
+
+/** Hits some of what is asked. */
+function answerAll({ arena }: ReturnType<typeof newArena>, by: Player): void {
+  for (let index = 0; index < 40; index++) {
+    arena.receive(by, 'versus:answer', { questionIndex: index, answer: index % 4 });
+  }
 }
 
 test('after a restart of the server nobody waits for a match that is gone', async () => {
@@ -107,28 +121,48 @@ test('a ranked series begins with what its players have pinned, and the first wi
     [budi, ['speedQuiz']],
   ]);
   const winners: unknown[] = [];
+  holdLuck();
   const table = newArena({
     favouritesOf: (one) => favourites.get(one) ?? [],
     ended: ({ match, winner }) =>
       winners.push([match.seats.length, winner?.player.key, match.summary?.mode]),
   });
-  // The same questions each time. Only Dewi answers, and hits some: whoever does nothing has no points.
-  let luck = 0;
-  const random = vi.spyOn(Math, 'random').mockImplementation(() => (luck = (luck + 0.618) % 1));
   startRanked(table);
   expect(table.last('versus:created')).toMatchObject({ mode: 'VOCAB_SHOWDOWN' });
-  const { arena, clock, all } = table;
+  const { clock, all } = table;
+  // Only Dewi answers, and hits some: whoever does nothing has no points.
   const answer = () => {
-    for (let index = 0; index < 40; index++) {
-      arena.receive(dewi, 'versus:answer', { questionIndex: index, answer: index % 4 });
-    }
+    answerAll(table, dewi);
     if (winners.length === 0) clock.after(2 * second, answer);
   };
   answer();
   clock.runUntil(() => winners.length > 0);
-  random.mockRestore();
   expect(all('versus:custom:reset')[0]?.payload).toMatchObject({ mode: 'SPEED_QUIZ' });
   expect(winners).toEqual([[2, 'dewi', 'SPEED_QUIZ']]); // the third mode was not needed
+});
+
+test('a series tells the rounds that each has won, also in the history', () => {
+  const world = new World(null);
+  const learner = { ...seededLearners()[0]!, id: dewi.key };
+  world.state.learners.push(learner);
+  holdLuck();
+  const table = newArena({
+    favouritesOf: (one) => [one === dewi ? 'vocabShowdown' : 'speedQuiz'],
+    ended: (outcome) => void recordMatch(world, outcome),
+  });
+  startRanked(table);
+  const { clock, last, all } = table;
+  const answer = () => {
+    const by = [dewi, budi][all('versus:custom:reset').length];
+    if (!by) return; // nobody has points in the last round
+    answerAll(table, by);
+    clock.after(2 * second, answer);
+  };
+  answer();
+  clock.runUntil(() => last('versus:end') !== undefined);
+  const result = { isDraw: true, isSeries: true, players: [{ score: 1 }, { score: 1 }] };
+  expect(last('versus:end')).toMatchObject({ match: result });
+  expect(careerOf(world, learner).matches).toMatchObject([result]);
 });
 
 test('a quick match is about anything, whatever has been pinned', () => {

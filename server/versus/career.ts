@@ -1,7 +1,7 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import { rankTierForRating, Subrank } from '../../src/core/models/rank-ladder';
 import { isoText } from '../../src/core/records/time';
-import type { MmrChange, VersusNews } from '../../src/features/play/live/wire';
+import type { MatchPlayer, MmrChange, VersusNews } from '../../src/features/play/live/wire';
 import { Progress } from '../shared/progress';
 import type { Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
@@ -73,7 +73,9 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
   const { matchType, id } = match.terms;
   const endedAt = isoText(Date.now());
   const jlptLevel = match.terms.jlptLevel.toUpperCase();
-  const players = match.seats.map((seat) => ({ ...seat.shown, displayName: nameOf(world, seat) }));
+  const players = match.summary.players?.map((player) =>
+    isGone(world, player) ? { ...player, displayName: '' } : player,
+  );
   const summary: PlayedMatch = { ...match.summary, players, endedAt, jlptLevel };
   for (const seat of match.seats) {
     const learner = world.learnerById(seat.player.userId ?? '');
@@ -87,9 +89,9 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
   return matchType === 'ranked' ? { matchId: id, players: rate(world, outcome) } : null;
 }
 
-/** Empty for who has deleted their account while the match went on. */
-const nameOf = (world: World, { isBot, player: { userId, displayName } }: Seat): string =>
-  isBot || userId === null || world.learnerById(userId) ? displayName : '';
+/** They have deleted their account while the match went on. */
+const isGone = (world: World, { isBot, userId }: Partial<MatchPlayer>): boolean =>
+  !isBot && typeof userId === 'string' && !world.learnerById(userId);
 
 function earn(world: World, learner: Learner, career: Career, xp: number): void {
   new Progress(world, learner).report({ xpEarned: xp });

@@ -304,11 +304,13 @@ export class Match implements Table {
   }
 
   private resultFor(winner: Seat | null): PlayedMatch {
+    const isSeries = this.terms.modes.length > 1;
     return {
       matchId: this.terms.id,
       mode: VersusMode.wire[this.mode],
       matchType: this.terms.matchType,
-      players: this.seats.map(({ shown }) => shown),
+      players: this.seats.map(({ shown, wins }) => (isSeries ? { ...shown, score: wins } : shown)),
+      isSeries,
       winnerId: winner?.player.userId ?? null,
       isDraw: winner === null,
       tournamentId: this.terms.tournament?.id,

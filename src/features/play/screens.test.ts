@@ -174,6 +174,7 @@ test.each([
   [{ players: [first, second], tournamentId: 't', isFinal: true }, 'You won this tournament!'],
   [{ players: [second, first], winnerId: 'ken', tournamentId: 't' }, "Defeat You're out"],
   [{ players: [first, ken, { ...ken, userId: 'budi', score: 20 }], isDraw: true }, 'Draw!'],
+  [{ players: [first, second], isSeries: true }, 'Victory! Rounds won: Guest 20, Ken 10.'],
   [{ players: [me, second, { ...second, userId: 'budi' }], isDraw: true }, 'Defeat'],
   [
     { players: [me, { ...me, userId: 'budi' }, { ...second, hasLeft: true }], isDraw: true },
@@ -412,11 +413,13 @@ test('the history tells how each match went, by mode', async () => {
       players: [ken, { ...players[0], hasLeft: true }],
       winnerId: 'ken',
     },
-    { matchId: 'c', mode: 'KANA_BLITZ', players, isDraw: true },
+    { matchId: 'c', mode: 'KANA_BLITZ', players, isDraw: true, isSeries: true },
   ];
   await hasPlayed(learner, matches);
   const screen = await openScreen(learner, '/play/versus/history');
-  await screen.see(/Win Speed Quiz Dewi 300 Ken 0 Loss Kana Blitz .* \(left\) Draw Kana Blitz/);
+  await screen.see(
+    /Win Speed Quiz Dewi 300 Ken 0 Loss Kana Blitz .* \(left\) Draw Kana Blitz Rounds won: Dewi/,
+  );
   await screen.press('Kana Blitz');
   await screen.gone('Win Speed Quiz');
   expect(screen.text).toMatch(/Loss Kana Blitz .* Draw Kana Blitz/);

@@ -9,7 +9,7 @@ import {
 import { Icon } from '../../../core/design/icons/icon';
 import { both, useText } from '../../../core/text/language';
 import type { MatchSummary } from '../live/wire';
-import { endingOf } from '../match/endings';
+import { endingOf, roundsWon } from '../match/endings';
 import { versusModeLabel } from '../versus/modes';
 
 import styles from './match-history.module.css';
@@ -37,12 +37,17 @@ export function MatchHistoryTile({ match, accountId }: { match: MatchSummary; ac
           {match.mode && <span className={styles.mode}>{t(versusModeLabel(match.mode))}</span>}
         </>
       }
-      caption={match.players.map(({ displayName, score, hasLeft }, place) => (
-        <Fragment key={place}>
-          {place > 0 && ' \u00a0'}
-          <bdi>{displayName}</bdi> {score} {hasLeft && t('(left)', '(keluar)')}
-        </Fragment>
-      ))}
+      caption={
+        <>
+          {match.isSeries && `${t(roundsWon)}: `}
+          {match.players.map(({ displayName, score, hasLeft }, place) => (
+            <Fragment key={place}>
+              {place > 0 && ' \u00a0'}
+              <bdi>{displayName}</bdi> {score} {hasLeft && t('(left)', '(keluar)')}
+            </Fragment>
+          ))}
+        </>
+      }
     />
   );
 }

@@ -133,6 +133,8 @@ export interface MatchSummary {
   readonly players: readonly MatchPlayer[];
   readonly winnerId: string | null;
   readonly isDraw: boolean;
+  /** Of several rounds: the scores are the rounds that each has won. */
+  readonly isSeries: boolean;
   /** Null for a match that belongs to none. */
   readonly tournamentId: string | null;
   /** The last match of its tournament. */
@@ -145,6 +147,7 @@ const summaryFields = fieldsReader<MatchSummary>({
   players: readPlayerList,
   winnerId: textOrNull,
   isDraw: isTrue,
+  isSeries: isTrue,
   tournamentId: textOrNull,
   isFinal: isTrue,
 });

@@ -17,6 +17,8 @@ export function endingOf(
   return isFirst ? 'draw' : 'loss';
 }
 
+export const roundsWon = both('Rounds won', 'Ronde yang dimenangkan');
+
 export const isWalkover = ({ players }: MatchSummary): boolean => players.length === 1;
 
 /** What the score does not tell: why it ended early, and what follows. */

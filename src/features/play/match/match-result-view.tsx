@@ -6,7 +6,7 @@ import { both, useText, type Both } from '../../../core/text/language';
 import { BlockReportMenu } from '../../social/block-report-menu';
 import type { MatchCancelReason, MatchState } from '../live/match-state';
 import type { MatchPlayer, MatchSummary } from '../live/wire';
-import { endingOf, isWalkover, remarksOn } from './endings';
+import { endingOf, isWalkover, remarksOn, roundsWon } from './endings';
 import { isLearner } from './players';
 import { RatingChangeCard } from './rating-change-card';
 
@@ -46,7 +46,8 @@ export function resultText(state: MatchState, accountId: string | null): Both {
   if (cancelReason || !summary) return whyUnfinished(state);
   const [, headline] = endings[endingOf(summary, accountId)];
   const scores = summary.players.map(({ displayName, score }) => `${displayName} ${score}`);
-  const score = both(`${scores.join(', ')}.`, `${scores.join(', ')}.`);
+  const [en, id] = summary.isSeries ? [`${roundsWon.en}: `, `${roundsWon.id}: `] : ['', ''];
+  const score = both(`${en}${scores.join(', ')}.`, `${id}${scores.join(', ')}.`);
   const told = [
     headline,
     ...(isWalkover(summary) ? [] : [score]),
@@ -59,15 +60,18 @@ function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId:
   const t = useText();
   const [glyph, headline] = endings[endingOf(summary, accountId)];
   const scores = (
-    <ul className={styles.scores}>
-      {summary.players.map((player, index) => (
-        <li key={index} data-mine={isLearner(player, accountId)}>
-          <span>{player.displayName}</span>
-          <strong>{player.score}</strong>
-          {accountId !== null && <PlayerMenu player={player} accountId={accountId} />}
-        </li>
-      ))}
-    </ul>
+    <>
+      {summary.isSeries && <p className={styles.scoresTitle}>{t(roundsWon)}</p>}
+      <ul className={styles.scores}>
+        {summary.players.map((player, index) => (
+          <li key={index} data-mine={isLearner(player, accountId)}>
+            <span>{player.displayName}</span>
+            <strong>{player.score}</strong>
+            {accountId !== null && <PlayerMenu player={player} accountId={accountId} />}
+          </li>
+        ))}
+      </ul>
+    </>
   );
   return (
     <StudySheet foot={!isWalkover(summary) && scores}>
