@@ -36,17 +36,25 @@ async function playOn(page: Page): Promise<void> {
   }
 }
 
+/** Gives the code of the new room. */
+async function openRoom(page: Page): Promise<string> {
+  await page.goto('/play/versus');
+  await press(page, 'Particle War');
+  await press(page, 'Custom Room');
+  const code = seen(page).getByText(/^[A-Z2-9]{6}$/);
+  return (await code.textContent()) ?? '';
+}
+
+async function join(page: Page, code: string): Promise<void> {
+  await seen(page).getByLabel('Type the 6-character invite code').fill(` ${code.toLowerCase()} `);
+  await press(page, 'Join');
+}
+
 /** Dewi opens a room, and Budi types its code. */
 async function meet(dewi: Page, budi: Page): Promise<void> {
-  await dewi.goto('/play/versus');
-  await press(dewi, 'Particle War');
-  await press(dewi, 'Custom Room');
-  const code = await seen(dewi)
-    .getByText(/^[A-Z2-9]{6}$/)
-    .textContent();
+  const code = await openRoom(dewi);
   await budi.goto('/play/versus');
-  await seen(budi).getByLabel('Type the 6-character invite code').fill(` ${code?.toLowerCase()} `);
-  await press(budi, 'Join');
+  await join(budi, code);
   await expect(seen(dewi).getByText('Budi')).toBeVisible();
   await expect(seen(budi).getByText('Dewi')).toBeVisible();
 }
@@ -54,14 +62,15 @@ async function meet(dewi: Page, budi: Page): Promise<void> {
 /** From now on each answer of the server takes three seconds, also over the live line. */
 async function slowDown(server: Server, ...contexts: readonly BrowserContext[]): Promise<void> {
   await server.set('faults', { path: '/api', delay: 3000, times: 1000 });
-  for (const context of contexts) {
-    await context.routeWebSocket(/socket\.io/, (page) => {
-      const line = page.connectToServer();
-      page.onMessage((message) => void setTimeout(() => line.send(message), 1500));
-      line.onMessage((message) => void setTimeout(() => page.send(message), 1500));
-    });
-  }
+  for (const context of contexts) await slowLiveLine(context);
 }
+
+const slowLiveLine = (context: BrowserContext) =>
+  context.routeWebSocket(/socket\.io/, (page) => {
+    const line = page.connectToServer();
+    page.onMessage((message) => void setTimeout(() => line.send(message), 1500));
+    line.onMessage((message) => void setTimeout(() => page.send(message), 1500));
+  });
 
 test('a guest plays a bot to the end', async ({ page }) => {
   test.slow(); // ten questions, each with its time
@@ -208,6 +217,30 @@ test('on a line that takes three seconds two learners meet, play and see the sam
     ['Draw!', 'Draw!'],
   ];
   expect(oneOf).toContainEqual([hers.ending, his.ending]);
+});
+
+test('who has left their room open is told so on a slow line, and called when a friend comes', async ({
+  page: dewi,
+  budi,
+}) => {
+  test.slow();
+  await signIn(dewi);
+  const [hers, his] = [await openRoom(dewi), await openRoom(budi)];
+  await slowLiveLine(dewi.context());
+  await dewi.goto('/play/versus');
+  await join(dewi, his);
+  await expect(seen(dewi).getByText('Leave your waiting room first.')).toBeVisible();
+  await expect(dewi).toHaveURL(/versus$/);
+
+  await dewi.goto('/');
+  await press(budi, 'Leave');
+  await budi.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
+  await join(budi, hers);
+  const call = dewi.getByText('Budi is here to play');
+  await expect(call).toBeVisible({ timeout: 90_000 }); // asked for from time to time
+  await dewi.getByRole('button', { name: 'Open', exact: true }).click();
+  await expect(seen(dewi).getByText('Budi')).toBeVisible();
+  await expect(call).toBeHidden();
 });
 
 test('whoever is alone in the line plays a bot, and the hub tells how it went', async ({

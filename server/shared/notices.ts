@@ -10,7 +10,7 @@ import type { Told } from './reply';
 import type { Learner, World } from './world';
 
 export interface Notice {
-  /** A `tournament` calls the learner on every page: only for what cannot wait. */
+  /** A `tournament` calls the learner on every page, as does a link to a match: only for what cannot wait. */
   readonly kind: Exclude<NotificationKind, 'unknown'>;
   readonly title: Both;
   readonly body?: Both;

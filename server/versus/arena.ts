@@ -11,7 +11,7 @@ import { VersusMode } from '../../src/features/play/versus/modes';
 import { shuffled } from '../shared/cards';
 import { readJson, textOf, type Json, type Told } from '../shared/reply';
 import { botPlayer } from './bots';
-import { Match, type MatchOutcome, type MatchTerms } from './match';
+import { Match, type MatchOutcome, type MatchTerms, type RoomCall } from './match';
 import { Pace } from './pace';
 import { Queue } from './queue';
 import { liveModes, type LiveMode } from './rules';
@@ -32,6 +32,7 @@ export interface ArenaSettings {
   readonly random?: () => number;
   readonly tell: (player: Player, event: string, payload: VersusNews | Told<VersusError>) => void;
   readonly ended?: (outcome: MatchOutcome) => void;
+  readonly call?: (call: RoomCall) => void;
   readonly mayPlayRanked?: (player: Player) => boolean;
   /** False where one of them has shut out the other. */
   readonly mayMeet?: (one: Player, other: Player) => boolean;
@@ -131,6 +132,7 @@ export class Arena {
         random: this.settings.random ?? Math.random,
         tell: this.settings.tell,
         ended: (outcome) => this.close(outcome),
+        call: (call) => this.settings.call?.(call),
       },
     );
     this.matches.set(id, match);

@@ -90,7 +90,7 @@ export function recordMatch(world: World, outcome: MatchOutcome): VersusNews | n
 }
 
 /** They have deleted their account while the match went on. */
-const isGone = (world: World, { isBot, userId }: Partial<MatchPlayer>): boolean =>
+const isGone = (world: World, { isBot, userId }: Told<MatchPlayer>): boolean =>
   !isBot && typeof userId === 'string' && !world.learnerById(userId);
 
 function earn(world: World, learner: Learner, career: Career, xp: number): void {

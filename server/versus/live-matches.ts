@@ -14,6 +14,7 @@ import { Arena } from './arena';
 import { favouritesOf, mayPlayRanked, rankedLevelOf, recordMatch } from './career';
 import { prepareHarderWords } from './harder-words';
 import { newsFor } from './name-for';
+import { callToRoom } from './room-calls';
 import { liveModes } from './rules';
 import type { Player } from './seat';
 
@@ -73,6 +74,7 @@ function newArena(io: Server, of: NamedWorld): Arena {
       }
       world.save();
     },
+    call: (call) => callToRoom(world, call),
     mayPlayRanked: (player) => mayPlayRanked(world, player),
     favouritesOf: (player) => favouritesOf(world, player),
     rankedLevelOf: (players) => rankedLevelOf(world, players),

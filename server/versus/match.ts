@@ -28,12 +28,20 @@ export interface MatchOutcome {
   readonly winner: Seat | null;
 }
 
+/** Somebody waits in a room for a player who is away; without a guest nobody does any more. */
+export interface RoomCall {
+  readonly matchId: string;
+  readonly player: Player;
+  readonly guest: Player | null;
+}
+
 interface Surroundings {
   readonly clock: Clock;
   readonly random: () => number;
   readonly tell: (player: Player, event: string, payload: VersusNews) => void;
   /** What follows from it: rating, history, XP. */
   readonly ended: (outcome: MatchOutcome) => void;
+  readonly call: (call: RoomCall) => void;
 }
 
 /** How long (ms) a seat is kept for a player without a connection, and a room where nobody begins. */
@@ -59,8 +67,8 @@ export class Match implements Table {
   private rounds = 0;
   private last: readonly [event: string, payload: VersusNews] | null = null;
   private stopStage = (): void => {};
-  /** They were away for too long, and have not left the room themselves. */
-  private readonly missed = new Set<string>();
+  /** All who have come and have not left the room themselves, also if they were away for too long. */
+  private readonly visitors = new Map<string, Player>();
 
   constructor(
     readonly terms: MatchTerms,
@@ -94,7 +102,7 @@ export class Match implements Table {
     return seat;
   }
 
-  isMissing = (player: Player): boolean => !this.seatOf(player) && this.missed.has(player.key);
+  isMissing = (player: Player): boolean => !this.seatOf(player) && this.visitors.has(player.key);
 
   sit(player: Player, isBot = false): void {
     const seat = new Seat(player, isBot);
@@ -104,6 +112,8 @@ export class Match implements Table {
     this.seats = [...this.seats, seat];
     this.tell(seat, 'versus:joined', this.room);
     this.waitForAll();
+    this.visitors.set(player.key, player);
+    this.callAbsent();
   }
 
   makeReady(seat: Seat): void {
@@ -123,8 +133,7 @@ export class Match implements Table {
     if (this.stage === 'over' || seat.hasLeft) return;
     if (this.stage === 'waiting') {
       if (isLost && this.isInviting) return;
-      if (isLost) this.missed.add(seat.player.key);
-      else this.missed.delete(seat.player.key);
+      if (!isLost) this.visitors.delete(seat.player.key);
       this.leaveRoom(seat);
       return;
     }
@@ -152,6 +161,7 @@ export class Match implements Table {
     seat.isConnected = false;
     this.tellAll('versus:opponent:disconnected', { userId: seat.player.userId });
     seat.stopWaiting();
+    this.callAbsent();
     if (this.isInviting) return;
     seat.stopWaiting = this.clock.after(patience, () => this.leave(seat, true));
   }
@@ -166,6 +176,7 @@ export class Match implements Table {
     }
     if (!seat.isConnected) {
       seat.isConnected = true;
+      this.callAbsent();
       if (this.stage !== 'waiting' && this.seats.every((one) => one === seat || one.hasLeft)) {
         this.finish(seat);
         return;
@@ -240,10 +251,23 @@ export class Match implements Table {
   private leaveRoom(seat: Seat): void {
     this.seats = this.seats.filter((one) => one !== seat);
     this.tellAll('versus:player:left', { userId: seat.player.userId });
+    this.callAbsent();
     const { matchType } = this.terms;
     const isOpen = matchType === 'custom' && this.seats.length > 0;
     if (!isOpen && matchType !== 'tournament') this.cancel('left');
     else this.beginIfReady(); // perhaps only they were waited for
+  }
+
+  /** Who sends the code to a friend may look around, and is called when they come. */
+  private callAbsent(): void {
+    if (this.terms.inviteCode === null) return;
+    const isOpen = this.stage === 'waiting';
+    const guest = isOpen ? this.seats.find(({ isConnected }) => isConnected) : undefined;
+    for (const player of this.visitors.values()) {
+      const isAway = this.seatOf(player)?.isConnected !== true;
+      const matchId = this.terms.id;
+      this.around.call({ matchId, player, guest: (isAway && guest?.player) || null });
+    }
   }
 
   private beginIfReady(): void {
@@ -254,6 +278,7 @@ export class Match implements Table {
   private countDown(seconds: number): void {
     this.stopStage();
     this.stage = 'counting';
+    this.callAbsent();
     this.tellAll('versus:countdown', { seconds });
     this.stopStage = this.clock.after(1000, () =>
       seconds > 0 ? this.countDown(seconds - 1) : this.play(),
@@ -329,6 +354,7 @@ export class Match implements Table {
     this.stopStage();
     this.round?.stop();
     for (const seat of this.seats) seat.stopWaiting();
+    this.callAbsent();
     this.tellAll(...last);
   }
 

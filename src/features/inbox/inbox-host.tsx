@@ -68,12 +68,14 @@ function pageOf(location: string): string {
 }
 
 /**
- * No tournament waits for its players for longer (ms); mostly the server takes the call back before.
+ * No match waits for its players for longer (ms); mostly the server takes the call back before.
  * Everything else can wait until they look into the inbox.
  */
 const patience: Duration = 20 * 60_000;
-const timeLeft = ({ kind, createdAt }: InboxNotification, now: Time): Duration =>
-  kind === 'tournament' ? createdAt + patience - now : 0;
+const timeLeft = (one: InboxNotification, now: Time): Duration =>
+  isCall(one) ? one.createdAt + patience - now : 0;
+const isCall = ({ kind, link }: InboxNotification) =>
+  kind === 'tournament' || (link !== null && placeAt(link)?.isMatch === true);
 
 function useCall(location: string): void {
   const scope = useScope();

@@ -240,6 +240,16 @@ test('a tournament calls its player on every page but that of a match, as long a
   expect(screen.text).not.toContain('is ready');
 });
 
+test('who is waited for in a room is called to it also after a reload', async () => {
+  const learner = await TestLearner.signedIn(budi);
+  const notice = { kind: 'matchResult', title: 'Ken is here to play', link: '/play/versus/room' };
+  await learner.device.tellServer('notify', { email: budi, ...notice });
+  const screen = await openScreen(learner, '/dictionary', { calls: true });
+  await screen.see('Ken is here to play');
+  await screen.press('Open');
+  expect(screen.location).toBe('/play/versus/room');
+});
+
 test('favourite modes chosen in a tunnel are there when the sheet is opened again', async () => {
   const learner = await TestLearner.signedIn(dewi);
   await hasPlayed(learner);

@@ -7,6 +7,7 @@ import { both, type Both } from '../../../core/text/language';
 import { queueControllerProvider, type QueueState } from '../live/queue-controller';
 import { versusSocketProvider } from '../live/versus-socket';
 import type { MatchPlayer } from '../live/wire';
+import { hasCome } from './call-texts';
 
 /**
  * Calls the learner to the match that was found, or that goes on in a waiting room they have left. Who
@@ -58,12 +59,7 @@ export const searchEnded = both('No opponent found', 'Lawan belum ditemukan');
 export const matchIsReady = both('Your next match is ready!', 'Pertandinganmu sudah siap');
 export const playMatch = both('Play your match now', 'Mulai pertandinganmu');
 const textFor = (guest: MatchPlayer | null): Both =>
-  guest
-    ? both(
-        `${guest.displayName} is here to play`,
-        `${guest.displayName} sudah datang untuk bertanding`,
-      )
-    : matchIsReady;
+  guest ? hasCome(guest.displayName) : matchIsReady;
 
 export const matchCallProvider = provider('matchCallProvider', (ref) => {
   const call = new MatchCall(ref);
