@@ -6,7 +6,9 @@ import { accountIdOf } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { hasDraft } from '../../core/data/draft';
 import { noticeProvider } from '../../core/design/overlay/notices';
+import { ownPrefs } from '../../core/platform/prefs';
 import { both } from '../../core/text/language';
 import { activeTourProvider } from '../../core/tours/active-tour';
 import { matchHistoryProvider } from './history/match-history-controller';
@@ -686,6 +688,25 @@ test('an answer of a challenge can be changed until all are sent', async () => {
   await screen.see(/(Win|Loss|Draw) /);
   const sent = (await learner.device.sent('/api/versus/challenge')).at(-1);
   expect(sent).toMatchObject({ answers: [1, ...Array<number>(9).fill(0)] });
+  expect(hasDraft(learner.container.read(ownPrefs))).toBe(false);
+});
+
+test('a call or a reload takes nothing of what was answered in a challenge', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const question = { type: 'sentence_builder', fragments: ['学生です', '私は'] };
+  const path = '/api/versus/challenge/c';
+  const body = { ok: true, data: { id: 'c', questions: [question, question] } };
+  await learner.device.tellServer('faults', { path, status: 200, body, times: 9 });
+  const screen = await openScreen(learner, '/play/challenge/c');
+  for (const name of ['私は', '学生です', 'Submit']) await screen.press(name);
+  await screen.see('Question 2 of 2');
+  await screen.visit('/play/versus/m');
+  await screen.visit('/play/challenge/c');
+  await screen.see('Question 2 of 2');
+  const again = await openScreen(learner, '/play/challenge/c');
+  await again.see('Question 2 of 2');
+  await again.press('Back');
+  await again.see('私は 学生です');
 });
 
 test('a guest signs in for their history, and a learner compares with others near and far', async () => {

@@ -12,8 +12,10 @@ import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import {
   answeringChallenge,
+  begunAnswers,
   challengeProvider,
   challengesProvider,
+  type BegunAnswers,
   type Challenge,
 } from '../data/challenges';
 import { VersusQuestionView } from '../match/question-view';
@@ -67,14 +69,19 @@ function ChallengeQuestions({
   const t = useText();
   const [, challenges] = useNotifier(challengesProvider);
   const isSubmitting = useIsBusy(answeringChallenge(id));
-  const [answers, setAnswers] = useState<readonly unknown[]>(() => questions.map(() => null));
-  const [index, setIndex] = useState(0);
+  const [kept, draft] = useNotifier(begunAnswers(id));
+  const [begun, setBegun] = useState(kept); // its own: what was sent is dropped before the page has closed
+  const answers = questions.map((_, place): unknown => begun.answers[place] ?? null);
+  const index = Math.min(begun.index, questions.length - 1);
   const isStillHere = useStillInFront();
   const isLast = index === questions.length - 1;
-  const keep = (answer: unknown) => {
-    setAnswers(answers.with(index, answer));
-    if (!isLast) setIndex(index + 1);
+  const change = (now: BegunAnswers) => {
+    setBegun(now);
+    draft.write(now);
   };
+  const goTo = (place: number) => change({ ...begun, index: place });
+  const keep = (answer: unknown) =>
+    change({ answers: answers.with(index, answer), index: isLast ? index : index + 1 });
   const submit = async () => {
     // Where it is refused everything stays in its place, to be sent again.
     const answer = await challenges.submitChallengeAnswers(id, answers);
@@ -93,7 +100,7 @@ function ChallengeQuestions({
       footer={
         <div className={styles.steps}>
           {index > 0 && (
-            <Button look="plain" onTap={() => setIndex(index - 1)}>
+            <Button look="plain" onTap={() => goTo(index - 1)}>
               {t('Back', 'Kembali')}
             </Button>
           )}
@@ -102,7 +109,7 @@ function ChallengeQuestions({
               {isSubmitting ? t('Saving...', 'Menyimpan...') : t('Submit', 'Kirim')}
             </Button>
           ) : (
-            <Button look="tonal" onTap={() => setIndex(index + 1)}>
+            <Button look="tonal" onTap={() => goTo(index + 1)}>
               {t('Next', 'Lanjut')}
             </Button>
           )}
@@ -115,6 +122,7 @@ function ChallengeQuestions({
           question={questions[index] ?? {}}
           answered={false}
           selected={typeof given === 'number' ? given : null}
+          arranged={given}
           correct={null}
           isKeptAtOnce={isLast}
           onAnswer={keep}

@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 import { ListRow } from '../../../core/design/components/card';
 import { Spinner } from '../../../core/design/components/spinner';
 import {
@@ -16,7 +18,9 @@ import { both, useText, type Both } from '../../../core/text/language';
 import { savedHere } from '../../../core/text/saved-here';
 import {
   answeringChallenge,
+  begunAnswers,
   challengesProvider,
+  noAnswers,
   scoresOf,
   type Challenge,
 } from '../data/challenges';
@@ -50,6 +54,10 @@ export function ChallengeTile({
   // Whoever has answered has nothing left to do.
   const hasAnswered = challenge.isWaiting || ownScore !== null;
   const isPlayable = !isDone && status !== 'expired' && !hasAnswered;
+  const [, draft] = useNotifier(begunAnswers(challenge.id));
+  useEffect(() => {
+    if (!isPlayable) draft.write(noAnswers); // sent, or too late
+  }, [isPlayable, draft]);
   const score = `${ownScore ?? 0} - ${otherScore ?? 0}`;
   return (
     <ListRow

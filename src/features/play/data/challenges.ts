@@ -1,5 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
+import { draft } from '../../../core/data/draft';
 import { Reader, reading } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
@@ -12,7 +13,13 @@ import { buildQueryPath } from '../../../core/network/request-cache';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import { requireText } from '../../../core/records/json/required';
-import { isTrue, mapOrEmpty, readJsonInt, textOrNull } from '../../../core/records/json/values';
+import {
+  isTrue,
+  mapOrEmpty,
+  readJsonInt,
+  readJsonIntOrZero,
+  textOrNull,
+} from '../../../core/records/json/values';
 import type { OneOf } from '../../../core/records/kinds';
 import { controller } from '../../../core/state/notifier';
 import { both, type Both } from '../../../core/text/language';
@@ -78,6 +85,20 @@ export function scoresOf(
   if (challengee?.id === accountId) return [challengeeScore, challengerScore];
   return [challenger.id === accountId ? challengerScore : null, challengeeScore];
 }
+
+export interface BegunAnswers {
+  /** By the place of the question. */
+  readonly answers: readonly unknown[];
+  /** The question that was shown last. */
+  readonly index: number;
+}
+export const noAnswers: BegunAnswers = { answers: [], index: 0 };
+
+/** The answers to a challenge, by its id, until they are sent: a call or a reload may come between. */
+export const begunAnswers = draft('challenge', ({ answers, index }): BegunAnswers => ({
+  answers: Array.isArray(answers) ? answers : [],
+  index: readJsonIntOrZero(index),
+}));
 
 const list = { path: '/api/versus/challenges', query: { type: 'all', page: 1, pageSize: 10 } };
 const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`;

@@ -14,10 +14,8 @@ import styles from './match.module.css';
 export function FragmentOrderQuestion(props: VersusQuestionProps) {
   const { question, answered, pending = false, isKeptAtOnce = false, onAnswer } = props;
   const t = useText();
-  const [order, setOrder] = useState<readonly number[]>([]);
-  const fragments = Array.isArray(question.fragments)
-    ? question.fragments.map((fragment) => textOrNull(fragment) ?? '')
-    : [];
+  const fragments = textsOf(question.fragments);
+  const [order, setOrder] = useState(() => placesOf(textsOf(props.arranged), fragments));
   if (fragments.length === 0) return <UnshowableQuestionNotice />;
   const isWhole = order.length === fragments.length;
   const sentenceOf = (places: readonly number[]) => places.map((place) => fragments[place]);
@@ -63,6 +61,18 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
       )}
     </>
   );
+}
+
+const textsOf = (value: unknown): readonly string[] =>
+  Array.isArray(value) ? value.map((text) => textOrNull(text) ?? '') : [];
+
+/** Where the pieces of a sentence lie. Two may be the same. */
+function placesOf(sentence: readonly string[], fragments: readonly string[]): readonly number[] {
+  const places: number[] = [];
+  for (const piece of sentence) {
+    places.push(fragments.findIndex((text, at) => text === piece && !places.includes(at)));
+  }
+  return places.includes(-1) ? [] : places;
 }
 
 /** What was taken leaves its place free, so that nothing moves under the finger. */

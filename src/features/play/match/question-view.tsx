@@ -20,6 +20,8 @@ export interface VersusQuestionProps {
   /** The answer is on its way: another one would be lost. */
   readonly pending?: boolean;
   readonly selected: number | null;
+  /** The sentence that was answered before, where it can be changed. */
+  readonly arranged?: unknown;
   /** Null until it is known. */
   readonly correct: boolean | null;
   /** What became of the last answer; else the instruction stands there. */
