@@ -22,6 +22,27 @@ test('a learner alone plays a tournament, and is called to it from any page', as
   await expect(seen(page).getByRole('button', { name: /^N5 Registered, live/ })).toBeVisible();
 });
 
+test('who is called to a match in the middle of a quiz goes on with it afterwards', async ({
+  page,
+  server,
+}) => {
+  await signIn(page);
+  await page.goto('/quiz');
+  const quiz = seen(page);
+  await quiz.getByRole('button', { name: /^Particles/ }).click();
+  await quiz.getByRole('button', { name: 'Start quiz' }).click();
+  await quiz.getByRole('group', { name: 'Answer choices' }).getByRole('button').first().click();
+  await quiz.getByRole('button', { name: 'Next' }).click();
+  const second = quiz.getByRole('heading', { name: /^2 of/ });
+  await expect(second).toBeVisible();
+  const call = { kind: 'tournament', title: 'Your match is ready', link: '/play/tournament' };
+  await server.set('notify', { email: seed.email, ...call });
+  await page.getByRole('button', { name: 'Open', exact: true }).click({ timeout: 90_000 });
+  await expect(seen(page).getByRole('heading', { name: /^Tournaments/ })).toBeVisible();
+  await page.getByRole('navigation').getByText('Home').click();
+  await expect(second).toBeVisible();
+});
+
 test('a challenge keeps its answers until the server has them', async ({ page, server }) => {
   test.slow(); // ten questions
   await signIn(page);

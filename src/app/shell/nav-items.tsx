@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { arrowBackIcon, moreHorizIcon } from '../../core/design/icons/catalogue';
 import { useOverlays } from '../../core/design/overlay/overlays';
-import { branchRoots, to } from '../../core/places';
+import { branchRoots } from '../../core/places';
 import { loadPart } from '../../core/platform/load-part';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
@@ -51,7 +51,7 @@ export function usePlayNavItems(path: string): readonly NavBarItem[] {
     icon: arrowBackIcon,
     selected: false,
     news,
-    onTap: () => router.go(to('/')),
+    onTap: () => router.enter(branchRoots.indexOf('/')),
   };
   return [...tabs, exit];
 }

@@ -136,6 +136,18 @@ test('a back press goes to the highest thing that is open', () => {
   expect(router.location).toBe('/reading');
 });
 
+test('who was called away in the middle of something finds it again, and once', () => {
+  const finish = router.setGuard({ holds: () => true, pressed: () => {} });
+  router.go('/play/versus/m');
+  finish();
+  router.go('/play/versus');
+  router.enter(0);
+  expect(router.location).toBe('/reading/5');
+  router.go('/play');
+  router.enter(0);
+  expect(router.location).toBe('/');
+});
+
 describe('a page opened from a sheet', () => {
   let sheet: Promise<unknown>;
   const shown = () => shownStack(router.state).map((page) => (page.view ? 'sheet' : page.path));

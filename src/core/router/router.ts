@@ -29,6 +29,8 @@ export class Router {
   /** Where the learner was, the last place first, each once. */
   trail: readonly Pick<Page, 'pattern' | 'path'>[] = [];
   private guard: BackGuard | null = null;
+  /** By branch, the page from which the learner was called away in the middle of something. */
+  private readonly unfinished = new Map<number, number>();
   private readonly match;
   private readonly listeners = new Set<() => void>();
   private lastId = 0;
@@ -100,6 +102,13 @@ export class Router {
     this.change(inBranch(this.state, branch));
   }
 
+  /** Goes to the first page of a branch, or to what the learner has not finished there. */
+  enter(branch: number): void {
+    const top = this.state.stacks[branch]?.at(-1);
+    if (top && top.id === this.unfinished.get(branch)) this.show(branch);
+    else this.go(this.settings.roots[branch] ?? '/');
+  }
+
   /** Asks the redirect again, for the location shown. Where it leads away, all that was open closes. */
   refresh(): void {
     const target = this.redirected(this.location);
@@ -160,12 +169,20 @@ export class Router {
   }
 
   private change(next: RouterState, result?: unknown): void {
+    if (next.branch !== this.state.branch) this.noteUnfinished(next);
     const before = openPages(this.state);
     const left = new Set(openPages(next).map(({ id }) => id));
     this.state = next;
     this.follow(topPage(next));
     this.notify();
     for (const page of before) if (!left.has(page.id)) page.done?.(result);
+  }
+
+  private noteUnfinished({ stacks }: RouterState): void {
+    const { branch } = this.state;
+    const left = stacks[branch]?.at(-1);
+    if (left && this.isGuarded) this.unfinished.set(branch, left.id);
+    else this.unfinished.delete(branch);
   }
 
   private follow(page: Page | undefined): void {
