@@ -565,6 +565,16 @@ test('a code leads into the room of a friend', async () => {
   expect(line.last['versus:join']).toEqual({ inviteCode: 'ABC234' });
 });
 
+test('who is only known after the page has opened is led into their match, too', async () => {
+  const learner = await TestLearner.begin();
+  const screen = await openScreen(learner, '/play/versus');
+  await learner.signIn(dewi);
+  await screen.pass();
+  line.hear('versus:created', { matchId: 'room', matchType: 'custom' });
+  await screen.pass();
+  expect(screen.location).toBe('/play/versus/room');
+});
+
 test('the line ends some time after its page, but for who still waits for an opponent', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
   line.hear('versus:queue:waiting', { position: 1 });

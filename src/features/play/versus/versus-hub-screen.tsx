@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { useChosenLevel } from '../../../core/account/chosen-level';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { sportsEsportsIcon } from '../../../core/design/icons/catalogue';
-import { usePageShown, useRouter } from '../../../core/router/context';
+import { usePageShown } from '../../../core/router/context';
 import { useWhenShown } from '../../../core/router/page-refresh';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { queueControllerProvider } from '../live/queue-controller';
 import { versusSocketProvider } from '../live/versus-socket';
-import { matchCallProvider } from './match-call';
+import { useAnswersCalls } from './answers-calls';
 import { MatchStartPanel } from './match-start-panel';
 import { ModePicker, VersusLevelPicker } from './mode-picker';
 import { liveModes, type LiveMode } from './modes';
@@ -24,15 +24,11 @@ export function VersusHubScreen() {
   const [state, queue] = useNotifier(queueControllerProvider);
   const [mode, setMode] = useState<LiveMode>('speedQuiz');
   const [level, setLevel] = useChosenLevel();
-  const call = useWatch(matchCallProvider);
-  const router = useRouter();
   const line = useWatch(versusSocketProvider);
   const isShown = usePageShown();
   useEffect(() => (isShown ? line.hold() : undefined), [line, isShown]);
-  useWhenShown(() => {
-    queue.forgetMatch();
-    call.answerFrom(router);
-  });
+  useWhenShown(() => queue.forgetMatch());
+  useAnswersCalls();
   useEffect(() => () => queue.forgetRefusal(), [queue]);
   return (
     <PageFrame>
