@@ -83,6 +83,18 @@ test.each([
   expect(known.filter(({ data }) => String(data.due) <= isoText(Date.now()))).toEqual([]);
 });
 
+test('who can read kana still learns the words, until an exam has asked for them', () => {
+  const wordsOf = (one: (card: Card) => boolean) =>
+    easy(cards()).filter((card) => card.kind === 'word' && one(card)).length;
+  pass('exam-kana');
+  expect([
+    wordsOf(isNew) > 100,
+    easy(cards()).some((one) => one.kind === 'kana' && isNew(one)),
+  ]).toEqual([true, false]);
+  pass('exam-n5');
+  expect([wordsOf(isNew), wordsOf((card) => !isNew(card))]).toEqual([0, words.length]);
+});
+
 test('a pause leaves no pile of what is known', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());

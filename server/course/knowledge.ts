@@ -63,10 +63,13 @@ function knownOf(track: Track, unit: Unit, standing: Standing): readonly KnownCa
     ...lessons.flatMap((lesson) => lesson.steps.flatMap((_, step) => cardsOfStep(lesson, step))),
     ...unit.words.map((word) => wordCard(word)),
   ];
-  // Who has shown that they can read kana has not shown that they know words.
-  const knowsWords =
-    track !== tracks[0] || standing.isPastLessons || tracks.slice(1).some(standing.hasPassedExam);
   return cards
-    .filter(({ kind }) => kind === 'kana' || knowsWords)
+    .filter(({ kind }) => kind === 'kana' || knowsWords(track, standing))
     .map((card) => ({ ...card, source: isSkipped ? 'lesson' : 'supply' }));
 }
+
+/** Who skips the kana has shown that they can read, until a later exam stands for the words as well. */
+const knowsWords = (track: Track, standing: Standing): boolean =>
+  track.kind !== 'foundation' ||
+  standing.isPastLessons ||
+  tracks.some((one) => one.kind !== 'foundation' && standing.hasPassedExam(one));

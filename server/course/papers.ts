@@ -1,47 +1,36 @@
 import { randomInt } from 'node:crypto';
 
 import type { UiLocale } from '../../src/core/models/account';
-import { kanaByChar } from '../../src/core/text/kana-table';
 import { both } from '../../src/core/text/language';
-import { romajiOf } from '../../src/core/text/romaji-of';
 import { alignReading } from '../../src/core/text/ruby';
 import type { AnswerReveal } from '../../src/features/assessments/data/assessment-outcome';
 import type { AssessmentSection } from '../../src/features/assessments/data/assessment-paper';
-import type {
-  AssessmentQuestion,
-  QuestionToken,
-} from '../../src/features/assessments/data/assessment-question';
+import type { QuestionToken } from '../../src/features/assessments/data/assessment-question';
 import type { Cloze } from '../content/grammar';
 import { readingsOfNumber } from '../content/number-readings';
 import { inKana, listed, withoutReadings } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
 import { shuffled } from '../shared/cards';
-import { clozeChoices, kanaChoices, readingChoices, wordChoices } from '../shared/questions';
+import { clozeChoices, readingChoices, wordChoices } from '../shared/questions';
 import type { Told } from '../shared/reply';
-import type { Unit } from './outline';
+import type { Subject } from './assessments';
+import {
+  inBothScripts,
+  inTurns,
+  isSpelledOut,
+  kanaQuestion,
+  soundQuestion,
+} from './kana-questions';
 import { Page } from './page';
+import { choiceQuestion, howToRead, type PaperQuestion, type Shown } from './paper-question';
 import { kanaIn } from './script-blocks';
 import { translations, type Translation } from './translations';
 
-type Shown = Told<AssessmentQuestion, 'type'>;
-
-/** As the server keeps it. The learner is shown all but the answer. */
-export interface PaperQuestion {
-  readonly shown: Shown;
-  /** Null where there is nothing to choose. */
-  readonly correctIndex: number | null;
-  /** What may be typed. Without either the learner judges alone. */
-  readonly accepted?: readonly string[];
-  readonly reveal: Told<AnswerReveal>;
-}
-
 /** Asks for the kana, the words, their readings and the grammar of some units: as much of each. */
-export function questionsAbout(
-  units: readonly Unit[],
-  count: number,
+export function questionsOf(
+  { assessment: { kind, questionCount }, track, units }: Subject,
   locale: UiLocale,
-  isForReaders = false,
 ): readonly PaperQuestion[] {
   const lessons = units.flatMap((unit) => unit.lessons);
   const page = new Page(lessons.at(-1)?.kanji ?? null, locale);
@@ -49,33 +38,37 @@ export function questionsAbout(
     lessons
       .flatMap(({ steps }) => steps.flatMap(({ blocks }) => blocks))
       .flatMap((block) => (block.type === type ? [block.columns] : []));
-  const words = columnsIn('vocabulary_list').flatMap((columns) =>
+  const taught = columnsIn('vocabulary_list').flatMap((columns) =>
     listed(columns[2]).map(wordNamed),
   );
+  // Who skips the kana says that they can read, not that they know words.
+  const isForReaders = track.kind === 'foundation' && kind !== 'checkpoint';
+  const words = isForReaders ? [] : taught;
+  const spelledOut = taught.map((word) => word.kana).filter(isSpelledOut);
+  const sounds = isForReaders ? [...new Set(spelledOut)] : [];
+  const kana = columnsIn('kana_drill').flatMap((columns) => kanaIn(columns[0]));
   // A question about the meaning shows the reading as well, so it may not be asked for on the same paper.
   const [askedToRead, askedToExplain] = dealt(words, (word) => page.word(word).reading !== null);
   const numbers = words.filter(({ wordClass }) => wordClass === 'num').length >= 5 ? [0, 1] : [];
   const points = lessons.flatMap(({ grammar }) => grammar);
   const pools: Readonly<Record<SectionId, readonly (() => PaperQuestion)[]>> = {
-    kana: columnsIn('kana_drill').flatMap(([kana]) =>
-      kanaIn(kana)
-        // They sound like じ and ず, and are typed as di and du: no question for a test.
-        .filter((one) => !/[ぢづヂヅ]/.test(one))
-        .map((one) => () => kanaQuestion(one, page)),
-    ),
-    words: askedToExplain.map(
-      (word) => () => (isForReaders ? soundQuestion : wordQuestion)(word, page),
-    ),
-    readings: askedToRead.map((word) => () => readingQuestion(word, page)),
+    kana: inBothScripts(kana).map((one) => () => kanaQuestion(one, page)),
+    words: shuffled(askedToExplain).map((word) => () => wordQuestion(word, page)),
+    readings: [
+      ...shuffled(askedToRead).map((word) => () => readingQuestion(word, page)),
+      ...inBothScripts(sounds).map((one) => () => soundQuestion(one, page)),
+    ],
     numbers: numbers.map(() => () => numberQuestion()),
-    grammar: points.flatMap(({ clozes }) =>
-      clozes.map((cloze, at) => () => (at === 1 ? typedQuestion : clozeQuestion)(cloze, page)),
+    grammar: shuffled(
+      points.flatMap(({ clozes }) =>
+        clozes.map((cloze, at) => () => (at === 1 ? typedQuestion : clozeQuestion)(cloze, page)),
+      ),
     ),
     translation: shuffled(translations.filter(({ unit }) => unit === units.at(-1)?.code))
       .slice(0, 1)
       .map((one) => () => translationQuestion(one, page)),
   };
-  return drawn(pools, count).map((one, at): PaperQuestion => ({
+  return drawn(pools, questionCount).map((one, at): PaperQuestion => ({
     ...one,
     shown: { ...one.shown, id: `q${at + 1}` },
   }));
@@ -111,27 +104,15 @@ function drawn(
   count: number,
 ): readonly PaperQuestion[] {
   const asked = (id: SectionId) => (ask: () => PaperQuestion) => ({ id, ask });
-  const mixed = Object.entries(pools).map(([id, pool]) =>
-    shuffled(pool).map(asked(id as SectionId)),
+  const others = inTurns(
+    Object.entries(pools).map(([id, pool]) => pool.map(asked(id as SectionId))),
   );
-  const longest = Math.max(...mixed.map((pool) => pool.length));
-  const inTurns = Array.from({ length: longest }, (_, at) =>
-    mixed.flatMap((pool) => pool[at] ?? []),
-  ).flat();
-  return [...inTurns.slice(0, count - translation.length), ...translation.map(asked('translation'))]
+  return [...others.slice(0, count - translation.length), ...translation.map(asked('translation'))]
     .sort((a, b) => sectionIds.indexOf(a.id) - sectionIds.indexOf(b.id))
     .map(({ id, ask }): PaperQuestion => {
       const question = ask();
       return { ...question, shown: { ...question.shown, sectionId: id } };
     });
-}
-
-function kanaQuestion(kana: string, page: Page): PaperQuestion {
-  const entry = kanaByChar().get(kana);
-  if (!entry) throw new Error(`No kana: ${kana}`);
-  const { choices, correctIndex } = kanaChoices(entry);
-  const question = page.text([`How do you read ${kana}?`, `${kana} dibaca apa?`], 0);
-  return choiceQuestion({ question, choices: choices.map(({ romaji }) => romaji) }, correctIndex);
 }
 
 function wordQuestion(word: Word, page: Page): PaperQuestion {
@@ -151,20 +132,9 @@ function wordQuestion(word: Word, page: Page): PaperQuestion {
   return choiceQuestion({ question, questionTokens, choices: meanings }, correctIndex);
 }
 
-/** Who can read kana knows how a word sounds, but not yet what it means. */
-function soundQuestion(word: Word, page: Page): PaperQuestion {
-  const { choices, correctIndex } = readingChoices(word);
-  const question = page.text([`How do you read ${word.kana}?`, `${word.kana} dibaca apa?`], 0);
-  return choiceQuestion({ question, choices: choices.map(romajiOf) }, correctIndex);
-}
-
 function readingQuestion(word: Word, page: Page): PaperQuestion {
   const { choices, correctIndex } = readingChoices(word);
-  const question = page.text(
-    [`How do you read ${word.writing}?`, `${word.writing} dibaca apa?`],
-    0,
-  );
-  return choiceQuestion({ question, choices }, correctIndex);
+  return choiceQuestion({ question: howToRead(word.writing, page), choices }, correctIndex);
 }
 
 const gapIn = ({ sentence, en, id }: Cloze, page: Page): string =>
@@ -189,12 +159,6 @@ function numberQuestion(): PaperQuestion {
   const shown: Shown = { type: 'number_to_japanese', numericValue };
   return { shown, correctIndex: null, accepted, reveal: { modelAnswer: accepted[0] } };
 }
-
-const choiceQuestion = (shown: Shown, correctIndex: number): PaperQuestion => ({
-  shown: { ...shown, type: 'multiple_choice' },
-  correctIndex,
-  reveal: { correctIndex },
-});
 
 function translationQuestion({ japanese, source }: Translation, page: Page): PaperQuestion {
   const answer: Told<AnswerReveal> = {

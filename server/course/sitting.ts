@@ -17,7 +17,8 @@ import { textOf, type Json, type Told } from '../shared/reply';
 import type { Study } from '../shared/study';
 import type { Learner, World } from '../shared/world';
 import type { Subject } from './assessments';
-import { questionsAbout, type PaperQuestion } from './papers';
+import type { PaperQuestion } from './paper-question';
+import { questionsOf } from './papers';
 import { Path } from './path';
 import { Standing } from './standing';
 
@@ -69,17 +70,12 @@ export class Sitting {
    * and another device that has begun before may end it.
    */
   open(locale: UiLocale): Paper {
-    const { assessment, track, units } = this.subject;
+    const { assessment } = this.subject;
     const begun = this.openPapers.at(-1);
     const isReadable = begun?.locale === locale || begun?.draft;
     if (begun && isReadable && assessment.perQuestionSeconds === null) return begun;
     const id = randomUUID().slice(0, 8);
-    const questions = questionsAbout(
-      units,
-      assessment.questionCount,
-      locale,
-      track.kind === 'foundation' && assessment.kind !== 'checkpoint',
-    ).map((one): PaperQuestion => ({
+    const questions = questionsOf(this.subject, locale).map((one): PaperQuestion => ({
       ...one,
       shown: { ...one.shown, id: `${id}-${String(one.shown.id)}` },
     }));

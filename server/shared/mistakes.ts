@@ -29,7 +29,8 @@ const oldReadings = new Set(
 );
 
 /** A slip makes one of them soon: 枝 read えた, 交換 read ごうかん. */
-const rude = /^(えた|えっち|かす|くず|くそ|げす|けつ|ごうかん|ちくび|ばか|まら)$|ちんこ|びっこ/;
+const rude =
+  /^(えた|えっち|かす|くず|くそ|げす|けつ|ごうかん|ちくび|はげ|ばか|ぶす|ほも|まら)$|ちんこ|びっこ/;
 
 /** 食べる is like 比べる: each kanji counts, and the kana are the same. A word in kana has nothing to keep. */
 const shapeOf = (writing: string): string =>
@@ -78,6 +79,10 @@ function voiced(letter: string): readonly string[] {
   return other.length === 1 && other !== letter && other !== 'ゔ' ? [other] : [];
 }
 
+/** What a word in hiragana may be taken for by who cannot read all of it yet. */
+export const lookalikesOf = (kana: string): readonly string[] =>
+  [...misreadingsOf(kana), ...withOtherVowels(kana)].filter((one) => !rude.test(one));
+
 /** ちべる and とべる for たべる. */
 const withOtherVowels = (kana: string): readonly string[] =>
   Array.from(kana).flatMap((letter, at) => {
@@ -91,6 +96,6 @@ const withOtherVowels = (kana: string): readonly string[] =>
   });
 
 const rows =
-  'あいうえおわ かきくけこ さしすせそ たちつてと なにぬねの はひふへほ まみむめも やゆよわ らりるれろ がぎぐげご ざじずぜぞ だでど ばびぶべぼ ゃゅょ'.split(
+  'あいうえおわ かきくけこ さしすせそ たちつてと なにぬねの はひふへほ まみむめも やゆよわ らりるれろ がぎぐげご ざじずぜぞ だでど ばびぶべぼ ぱぴぷぺぽ ゃゅょ'.split(
     ' ',
   );

@@ -1,13 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
 import { answerHash, type AnswerToken } from '../../src/core/text/answer-hash';
+import { katakanaToHiragana } from '../../src/core/text/kana';
 import { kanaTable, type KanaEntry } from '../../src/core/text/kana-table';
-import { normalizeAnswer } from '../../src/core/text/word-answer';
+import { expandLongVowels, normalizeAnswer } from '../../src/core/text/word-answer';
 import type { Cloze } from '../content/grammar';
 import type { Word } from '../content/words';
 import { isAlike, likeFirst } from './alike';
 import { shuffled } from './cards';
-import { wrongReadingsOf, type Read } from './mistakes';
+import { lookalikesOf, wrongReadingsOf, type Read } from './mistakes';
 
 /** What is right is data alone, so that a question can wait in the file for its answer. */
 export interface Answerable {
@@ -67,6 +68,24 @@ export function readingAmong(word: Read, others: readonly Read[], count = 4): Ch
     sounds.add(normalizeAnswer(kana));
   }
   return mixed(word.kana, wrong);
+}
+
+/**
+ * How a word in kana sounds: right, with one slip, with another, and with both. So each choice is as like
+ * the others, and who cannot read it finds nothing to go by.
+ */
+export function soundChoices(word: string): Choices<string> {
+  const right = expandLongVowels(katakanaToHiragana(word));
+  const slips = shuffled(lookalikesOf(right));
+  for (const [at, one] of slips.entries()) {
+    const beyond = lookalikesOf(one).filter((both) => both !== right && !slips.includes(both));
+    for (const other of slips.slice(at + 1)) {
+      const both = lookalikesOf(other).find((slip) => beyond.includes(slip));
+      const wrong = both ? [one, other, both] : [];
+      if (new Set([right, ...wrong].map(normalizeAnswer)).size === 4) return mixed(right, wrong);
+    }
+  }
+  throw new Error(`Nothing sounds like ${word}`);
 }
 
 /** A kana among those that look like it or stand in its row, each with a sound of its own. */

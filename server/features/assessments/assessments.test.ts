@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { romajiOf } from '../../../src/core/text/romaji-of';
+import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import { subjects } from '../../course/assessments';
-import { questionsAbout, type PaperQuestion } from '../../course/papers';
+import type { PaperQuestion } from '../../course/paper-question';
+import { questionsOf } from '../../course/papers';
 import { signedIn } from '../../shared/learners';
 import { ok, type Json } from '../../shared/reply';
 import { budi, TestClient } from '../../shared/test-client';
@@ -37,8 +39,9 @@ const allRight = (answers: Json) => ({
 });
 
 test('each paper is full, and each question has different answers', () => {
-  for (const { assessment, units } of subjects) {
-    const questions = questionsAbout(units, assessment.questionCount, 'id');
+  for (const subject of subjects) {
+    const { assessment } = subject;
+    const questions = questionsOf(subject, 'id');
     expect([assessment.id, questions.length]).toEqual([assessment.id, assessment.questionCount]);
     for (const { shown, correctIndex } of questions) {
       if (correctIndex === null) continue;
@@ -51,9 +54,9 @@ test('each paper is full, and each question has different answers', () => {
 });
 
 test('no paper shows a reading that it asks for', () => {
-  for (const { assessment, units } of subjects) {
+  for (const subject of subjects) {
     const papers = Array.from({ length: 5 }, () =>
-      questionsAbout(units, assessment.questionCount, 'id').map(({ shown }): Json => shown),
+      questionsOf(subject, 'id').map(({ shown }): Json => shown),
     );
     for (const questions of papers) {
       const shown = questions.flatMap(({ questionTokens = [] }) => {
@@ -66,6 +69,41 @@ test('no paper shows a reading that it asks for', () => {
     }
   }
 });
+
+test('who reads every kana and knows no word skips the kana; who guesses does not', () => {
+  const ofKana = subjects.filter(
+    ({ assessment, track }) => track.kind === 'foundation' && assessment.kind !== 'checkpoint',
+  );
+  const questions = ofKana.flatMap((subject) =>
+    Array.from({ length: 20 }, () => questionsOf(subject, 'id')).flat(),
+  );
+  const shareOf = (choose: (asked: string, choices: readonly string[]) => number) =>
+    questions.filter(({ shown, correctIndex }) => {
+      const { question, choices }: Json = shown;
+      return choose(String(question), choices as readonly string[]) === correctIndex;
+    }).length / questions.length;
+  const read = (asked: string, choices: readonly string[]) => {
+    const [kana = ''] = asked.split(' ');
+    const heard = normalizeAnswer(kana);
+    return choices.findIndex((one) => normalizeAnswer(one) === heard);
+  };
+  expect(shareOf(read)).toBe(1);
+  expect(shareOf((_, choices) => mostLikeOthers(choices))).toBeLessThan(0.4);
+});
+
+/** What shares most letters with the other choices, from both ends: where all wrong ones are slips, the right one. */
+function mostLikeOthers(choices: readonly string[]): number {
+  const sharedBy = (a: string, b: string) => {
+    const same = (from: (text: string, at: number) => string | undefined) =>
+      Array.from(a).findIndex((_, at) => from(a, at) !== from(b, at));
+    const [begin, end] = [same((text, at) => text[at]), same((text, at) => text.at(-1 - at))];
+    return (begin < 0 ? a.length : begin) + (end < 0 ? a.length : end);
+  };
+  const likeness = choices.map((one) =>
+    choices.reduce((sum, other) => sum + sharedBy(one, other), 0),
+  );
+  return likeness.indexOf(Math.max(...likeness));
+}
 
 test('who passes a test-out has done the unit, once and for all', async () => {
   const body = { answers: await rightAnswers(testOut), clientMutationId: 'a' };
