@@ -7,17 +7,13 @@ import type {
   CollectionStats,
 } from '../../src/features/collection/collection-stats';
 import { dictionary, levels, type DictionaryWord } from '../content/dictionary';
+import { taughtLevels } from '../content/taught-levels';
 import { searchWords } from '../content/word-search';
-import { allWords } from '../content/words';
 import type { Card } from './cards';
 import type { Desk } from './desk';
 import { textOf, type Json, type Told } from './reply';
 import type { Study } from './study';
 import { collectionOf } from './word-summaries';
-
-/** Other entries of their levels, such as ます or 三 (み), come in no lesson and as no card. */
-const taught = new Set(allWords.map(({ id }) => id));
-const taughtLevels = new Set<string>(allWords.map(({ level }) => level));
 
 interface Collected {
   readonly word: DictionaryWord;
@@ -50,11 +46,15 @@ export async function statsOf(desk: Desk) {
   } satisfies Told<CollectionStats>;
   // Also what they know without having seen it here.
   const known = await collected(desk.study, (card) => isCollected(card) || card.state !== 'new');
+  const isKnown = new Set(known.map(({ word }) => word));
   const byLevel = levels.map((level) => {
-    const collected = known.filter(({ word }) => word.level === level).length;
-    const isCounted = (word: DictionaryWord) =>
-      taught.has(word.id) || known.some((one) => one.word === word) || !taughtLevels.has(level);
-    const total = words.filter((word) => word.level === level && isCounted(word)).length;
+    // Of the levels that we teach some entries, such as ます, come in no lesson: nobody has to find them.
+    const ofLevel = words.filter(
+      (word) =>
+        word.level === level && (!(level in taughtLevels) || word.taught || isKnown.has(word)),
+    );
+    const collected = ofLevel.filter((word) => isKnown.has(word)).length;
+    const total = ofLevel.length;
     return { level, collected, total } satisfies Told<CollectionLevelStat>;
   });
   return { totals, byLevel } satisfies Told<CollectionStats, 'totals'>;

@@ -14,6 +14,11 @@ export function hasWord(study: Study, wordId: number): boolean {
   return Boolean(card && isCollected(card));
 }
 
+/** Neither collected nor known: who has passed a test, or began further on, knows words unseen here. */
+export const isNewWord = (study: Study, wordId: number): boolean =>
+  !hasWord(study, wordId) &&
+  (study.find('wordCards', cardIdOf(wordId))?.data?.state ?? 'new') === 'new';
+
 /** A word that was paused comes back to where it was. */
 export function collectWord(study: Study, wordId: number, at: Time = Date.now()): Json {
   const found = study.find('wordCards', cardIdOf(wordId))?.data;
@@ -34,7 +39,9 @@ export function collectWord(study: Study, wordId: number, at: Time = Date.now())
 /** Puts a word into the collection with its first grade, and tells whether it is new there. */
 export function keepWord(study: Study, wordId: number, grade: ReviewGrade, at: Time): boolean {
   if (hasWord(study, wordId)) return false;
-  collectWord(study, wordId, at);
+  // What is known stays so.
+  if (isNewWord(study, wordId)) collectWord(study, wordId, at);
+  else study.progress.report({ wordsCollected: 1 }, at);
   const cardId = cardIdOf(wordId);
   const card = study.find('wordCards', cardId)?.data;
   if (card) study.put('wordCards', cardId, gradeCard(card, 'word', cardId, grade, at));

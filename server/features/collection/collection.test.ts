@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 
 import type { CollectedCard } from '../../../src/features/collection/collected-card';
+import type { CollectionStats } from '../../../src/features/collection/collection-stats';
 import { wordNamed } from '../../content/word-names';
+import { words } from '../../content/words';
 import { budi, TestClient } from '../../shared/test-client';
 
 const { ask } = new TestClient(budi, 'id');
@@ -19,4 +21,11 @@ test('a search finds a word by its forms and parts, and first what was most like
   expect(await found('tabemashita')).toEqual(['食べる']);
   expect(await found('かあさん')).toEqual(['お母さん']);
   expect(await found('asdfgh')).toEqual([]);
+});
+
+test('a level is full once all is known that we teach of it', async () => {
+  await ask('/api/user/onboarding', { level: 'N4' });
+  const { byLevel } = await ask<CollectionStats>('/api/collection/stats');
+  const [ofN5] = byLevel;
+  expect(ofN5).toEqual({ level: 'N5', collected: words.length, total: words.length });
 });

@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { matchesAnswerHash } from '../../../src/core/text/answer-hash';
+import { wordsOfN4 } from '../../content/words';
+import { cardIdOf, collectWord } from '../../shared/kept-words';
 import type { Json } from '../../shared/reply';
+import { Study } from '../../shared/study';
 import { dewi, TestClient } from '../../shared/test-client';
 
 interface Card {
@@ -17,7 +20,8 @@ type Today = Json & { readonly pack: { readonly cards: readonly Card[] } | null 
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2030-05-01T23:00Z') }));
 afterEach(() => vi.useRealTimers());
-const { ask, send } = new TestClient(dewi);
+const client = new TestClient(dewi);
+const { ask, send } = client;
 
 const today = () => ask<Today>('/api/daily-claim/today');
 const open = () => send('/api/daily-claim/open', { clientMutationId: 'open' });
@@ -111,6 +115,20 @@ test('who began with N4 gets words of N4', async () => {
   await ask('/api/user/onboarding', { level: 'N4' });
   const { data } = await open();
   expect(cardsOf(data as Today).map(({ jlptLevel }) => jlptLevel)).toEqual(Array(5).fill('N4'));
+});
+
+test('what is known comes in no pack, and stays known where it lies in one', async () => {
+  const [first] = cardsOf((await open()).data as Today) as [Card];
+  await ask('/api/user/onboarding', { level: 'N4' });
+  const study = new Study(client.world, client.learner(dewi));
+  const card = () => study.find('wordCards', cardIdOf(first.wordId))?.data;
+  await today();
+  expect(card()).toMatchObject({ state: 'review' });
+  await answer(first);
+  expect([card()?.state, Number(card()?.intervalDays) > 30]).toEqual(['review', true]);
+  for (const { id } of wordsOfN4) collectWord(study, id);
+  vi.setSystemTime(Date.parse('2030-05-02T06:00Z'));
+  expect(await today()).toMatchObject({ remaining: 0, exhausted: true });
 });
 
 test('an answer that arrives days later counts for the day on which it was given', async () => {

@@ -18,7 +18,7 @@ import type {
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
 import { allWords, type Word } from '../../content/words';
 import { shuffled } from '../../shared/cards';
-import { cardIdOf, hasWord, keepWord, reviewWord } from '../../shared/kept-words';
+import { isNewWord, keepWord, reviewWord } from '../../shared/kept-words';
 import { firstLevelOf, newCardOrder } from '../../shared/new-card-order';
 import { wordChoices } from '../../shared/questions';
 import type { Told } from '../../shared/reply';
@@ -188,7 +188,7 @@ export class DailyPacks {
   private get newWords(): readonly Word[] {
     return newCardOrder(this.study, firstLevelOf(this.learner))
       .flatMap(({ identity }) => byId.get(Number(identity.wordId)) ?? [])
-      .filter(({ id }) => !hasWord(this.study, id) && !isKnown(this.study, id));
+      .filter(({ id }) => isNewWord(this.study, id));
   }
 
   private newCard(word: Word): Card {
@@ -236,7 +236,3 @@ function shown({ choices, ...card }: Card, locale: UiLocale): Told<ClaimCard> {
     meaning: status === 'sealed' ? null : meaning,
   };
 }
-
-/** Also without having been seen here: who passed a test, or began further on, knows it. */
-const isKnown = (study: Study, id: number): boolean =>
-  (study.find('wordCards', cardIdOf(id))?.data?.state ?? 'new') !== 'new';

@@ -27,3 +27,15 @@ test('a grammar point is picked by the learner; one that is taken out leaves the
   const unknown = await send('/api/grammar/collect', { grammarPointId: 1 });
   expect(unknown.status).toBe(404);
 });
+
+test('who began further on may still add what they are taken to know', async () => {
+  await ask('/api/user/onboarding', { level: 'N4' });
+  const first = async () => {
+    const [row = {}] = await ask<readonly Json[]>('/api/grammar/browse?level=N5&page=1');
+    return row;
+  };
+  const { collected, point } = await first();
+  expect(collected).toBe(false);
+  await ask('/api/grammar/collect', { grammarPointId: (point as Json).id });
+  expect(await first()).toMatchObject({ collected: true, stage: 'new' });
+});
