@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
+import { accountDeleted } from '../../src/core/models/account';
 import { hashPassword } from './passwords';
 import { refuse } from './reply';
 import type { RouteContext } from './routes';
-import { learnerOf } from './tokens';
+import { isOfDeletedAccount, learnerOf } from './tokens';
 import type { Learner } from './world';
 
 /** The accounts that are there from the start. `npm start` prints them. */
@@ -83,7 +84,9 @@ export const signedIn =
   (answer: (context: RouteContext, learner: Learner) => Answer) =>
   (context: RouteContext): Answer => {
     const learner = learnerOf(context);
-    if (!learner) return refuse(context, 401, 'UNAUTHORIZED');
+    if (!learner) {
+      return refuse(context, 401, isOfDeletedAccount(context) ? accountDeleted : 'UNAUTHORIZED');
+    }
     return blocked(context, learner) ?? answer(context, learner);
   };
 

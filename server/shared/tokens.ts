@@ -1,5 +1,6 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 
+import type { Json } from './reply';
 import type { RouteContext } from './routes';
 import type { Learner, World } from './world';
 
@@ -15,19 +16,32 @@ export function issueToken(world: World, learner: Learner): string {
 
 /** Who asks; nobody when the token is missing, forged, at its end or revoked. */
 export const learnerOf = (context: RouteContext): Learner | undefined =>
-  learnerOfToken(
-    context.get('world'),
-    context.req.header('authorization')?.replace(/^Bearer /, '') ?? '',
-  );
+  learnerOfToken(context.get('world'), tokenIn(context));
+
+const tokenIn = (context: RouteContext): string =>
+  context.req.header('authorization')?.replace(/^Bearer /, '') ?? '';
 
 export function learnerOfToken(world: World, token: string): Learner | undefined {
-  const [head = '', body = '', signed = ''] = token.split('.');
-  const [given, right] = [Buffer.from(signed), Buffer.from(signature(world, `${head}.${body}`))];
-  if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
-  const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as Record<string, unknown>;
+  const claims = claimsOf(world, token);
+  if (!claims) return undefined;
   const learner = world.learnerById(String(claims.sub));
   const isValid = Number(claims.exp) > Date.now() / 1000 && claims.number === learner?.tokenNumber;
   return isValid ? learner : undefined;
+}
+
+/** The token was ours, however old it is, and its account is there no more. */
+export function isOfDeletedAccount(context: RouteContext): boolean {
+  const world = context.get('world');
+  const claims = claimsOf(world, tokenIn(context));
+  return claims !== null && !world.learnerById(String(claims.sub));
+}
+
+/** What a token says, unless it is forged. */
+function claimsOf(world: World, token: string): Json | null {
+  const [head = '', body = '', signed = ''] = token.split('.');
+  const [given, right] = [Buffer.from(signed), Buffer.from(signature(world, `${head}.${body}`))];
+  if (given.length !== right.length || !timingSafeEqual(given, right)) return null;
+  return JSON.parse(Buffer.from(body, 'base64url').toString()) as Json;
 }
 
 const encoded = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { accountDeleted } from '../../../src/core/models/account';
 import { seed } from '../../shared/learners';
 import type { Json } from '../../shared/reply';
 import { budi, dewi, TestClient } from '../../shared/test-client';
@@ -126,6 +127,6 @@ test('who has played with somebody reads later that their account is gone', asyn
 
 test('a deleted account is gone, with its token', async () => {
   expect((await send('DELETE /api/user/account')).status).toBe(200);
-  expect((await send('/auth/me')).status).toBe(401);
+  expect(await send('/auth/me')).toMatchObject({ status: 401, code: accountDeleted });
   expect((await send('/auth/login', seed)).status).toBe(401);
 });

@@ -1,9 +1,10 @@
+import { accountDeleted } from '../models/account';
 import type { ApiClient } from '../network/client';
 import { decodeResponse } from '../network/envelope';
 import { ApiFailure, type Result } from '../network/failure';
 import { fieldsReader } from '../records/json/readers';
 import { requireData } from '../records/json/required';
-import { isTrue, jsonObjectOrNull, stringOrNull } from '../records/json/values';
+import { isTrue, jsonObjectOrNull, mapOrEmpty, stringOrNull } from '../records/json/values';
 import { flag } from '../records/kinds';
 import { record } from '../records/record';
 import { provider } from '../state/provider';
@@ -14,7 +15,7 @@ import type { AuthProviderId } from './auth-callback';
 /** What an answer about the account means for the session. */
 export type MeOutcome =
   | { readonly action: 'setUser'; readonly account: Account; readonly data: unknown }
-  | { readonly action: 'logout' }
+  | { readonly action: 'logout'; readonly isDeleted: boolean }
   | { readonly action: 'keep'; readonly failure: ApiFailure };
 
 /** Which outside providers the server can sign in with. */
@@ -45,7 +46,9 @@ export class AuthRepository {
       const failure = ApiFailure.malformed({ detail: '/auth/me carried no account' });
       return { action: 'keep', failure };
     }
-    if (response.status === 401) return { action: 'logout' };
+    if (response.status === 401) {
+      return { action: 'logout', isDeleted: mapOrEmpty(response.body).code === accountDeleted };
+    }
     return { action: 'keep', failure: answer.failure };
   }
 

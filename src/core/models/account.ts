@@ -17,3 +17,6 @@ export type Region = OneOf<typeof Region>;
 
 export const UiLocale = enumeration('UiLocale', ['en', 'id']);
 export type UiLocale = OneOf<typeof UiLocale>;
+
+/** What the server says to a token whose account is there no more. */
+export const accountDeleted = 'ACCOUNT_DELETED';

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
+import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { homeControllerProvider } from './data/home-controller';
@@ -300,6 +301,27 @@ test('a guest begins without an account, and then goes on from where they were',
   await screen.see(/Create a free account So far your progress is saved on this device only/);
   await screen.press('Continue lesson');
   await screen.see('Step 2/6');
+});
+
+test.each([
+  [
+    'signs out',
+    async (learner: TestLearner) => learner.container.control(sessionProvider).signOut(),
+  ],
+  [
+    'stays away until the session is over',
+    async ({ device }: TestLearner) =>
+      device.tellServer('learner', { email: dewi, tokenNumber: 9 }),
+  ],
+])('who %s is no stranger on this device', async (_, leave) => {
+  const learner = await TestLearner.signedIn(dewi);
+  await leave(learner);
+  await learner.container.control(sessionProvider).refreshAccount();
+  const screen = await openScreen(learner, '/');
+  await screen.see("You're signed out What you saved is still safe.");
+  expect(screen.names('button')).toContain('Try without an account'); // for somebody else
+  await screen.press('Sign in');
+  expect(screen.location).toBe('/auth/login');
 });
 
 test('a streak is praised from its first week on, once and for a while', async () => {

@@ -3,8 +3,9 @@ import { expect, test } from 'vitest';
 import { seed } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
 import { sessionProvider } from '../../core/account/session';
-import { TestDevice } from '../../core/account/test-device';
+import { budi, dewi, rina, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { deleteAccount } from './own-data/own-data';
 
 async function signedIn(email?: string): Promise<TestLearner> {
   const learner = await TestLearner.begin();
@@ -63,6 +64,21 @@ test('an account is gone once the word was written, and not before', async () =>
   await screen.press('Delete now');
   await screen.see('Create a free account');
   expect(learner.container.read(sessionProvider).is).toBe('guest');
+});
+
+test('nobody is called back to an account that was deleted, but to one of somebody else', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const other = await TestLearner.signedIn(dewi, new TestDevice(learner.device.server));
+  await deleteAccount(other.container);
+  await learner.container.control(sessionProvider).refreshAccount();
+  const screen = await openScreen(learner, '/');
+  await screen.see('Learn Japanese without losing what you learned');
+
+  await learner.signIn(rina);
+  await learner.container.control(sessionProvider).signOut();
+  await learner.signIn(budi);
+  await deleteAccount(learner.container);
+  await (await openScreen(learner, '/')).see("You're signed out");
 });
 
 test("colours of one's own take the place of the theme until they are given up", async () => {

@@ -1,14 +1,12 @@
 import { useGuestLessons } from '../../../core/account/guest-lessons';
 import type { GuestLessonProgress } from '../../../core/account/guest-progress';
-import { hadAccountHere } from '../../../core/account/last-account';
+import { hadAccountHere } from '../../../core/account/had-account';
 import { SignInProviderButtons } from '../../../core/account/sign-in-provider-buttons';
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { PageFrame } from '../../../core/design/components/page-frame';
-import { errorCopyFor } from '../../../core/design/error-copy';
 import { playCircleIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
@@ -24,17 +22,18 @@ const onThisDevice = both(
   'Progresmu sejauh ini baru tersimpan di perangkat ini. Daftar supaya tidak hilang.',
 );
 
+const withoutAccount = both('Try without an account', 'Coba tanpa akun');
+
 /** Tells those who have no account what this is, and lets them begin at once. */
 export function GuestLandingPage() {
   const latest = useGuestLessons()[0];
   const hasAccount = useWatch(hadAccountHere);
   return (
     <>
-      <ShopEntrance />
+      <ShopEntrance isForReturn={hasAccount} />
       <PageFrame width="wide">
         <div className={styles.landing}>
-          {hasAccount && <ReturnCard />}
-          <GuestLandingHero hasProgress={hasAccount || latest !== undefined} />
+          {hasAccount ? <ReturnHero /> : <GuestLandingHero hasProgress={latest !== undefined} />}
           {latest && <GuestResumeCard latest={latest} />}
           <GuestLandingFeatures />
           <GuestLandingStats />
@@ -64,23 +63,25 @@ function GuestLandingHero({ hasProgress }: { hasProgress: boolean }) {
         )}
       </p>
       <Button wide look={hasProgress ? 'line' : 'fill'} onTap={() => router.go(to('/kana'))}>
-        {t('Try without an account', 'Coba tanpa akun')}
+        {t(withoutAccount)}
       </Button>
     </section>
   );
 }
 
 /** A session ends by itself after some weeks, and nobody should take what they learned for lost. */
-function ReturnCard() {
+function ReturnHero() {
   const t = useText();
   const router = useRouter();
-  const { title, body } = errorCopyFor(ApiFailure.unauthorized());
   return (
-    <section className={styles.resume}>
-      <h2>{t(title)}</h2>
-      {body && <p>{t(body)}</p>}
+    <section className={styles.hero}>
+      <h1 tabIndex={-1}>{t("You're signed out", 'Kamu sudah keluar dari akun')}</h1>
+      <p>{t('What you saved is still safe.', 'Yang sudah kamu simpan tetap aman.')}</p>
       <Button wide onTap={() => router.go(to('/auth/login'))}>
         {t('Sign in', 'Masuk')}
+      </Button>
+      <Button wide look="plain" onTap={() => router.go(to('/kana'))}>
+        {t(withoutAccount)}
       </Button>
     </section>
   );

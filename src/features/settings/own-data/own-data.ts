@@ -1,5 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
+import { accountsKey, forgetAccountId } from '../../../core/account/last-account';
 import { uiLocaleKey } from '../../../core/account/locale';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
@@ -57,6 +58,8 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
     await session.refreshAccount();
     if (accountIdOf(app.read(sessionProvider)) !== null) return answer;
   }
+  // Before the session ends: home then asks whether anybody can come back.
+  if (learner !== null) forgetAccountId(app.read(prefsProvider), learner);
   await session.endSession();
   await engine?.pushed();
   await engine?.pulled();
@@ -69,7 +72,7 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
 /** Other learners keep theirs, and what was chosen for the device, such as its language. */
 function forgetTexts(prefs: Prefs, learner: string | null): void {
   const ofDevice = allPreferences.filter(({ accountKey }) => accountKey === null);
-  const kept = new Set([uiLocaleKey, ...ofDevice.map(({ storageKey }) => storageKey)]);
+  const kept = new Set([accountsKey, uiLocaleKey, ...ofDevice.map(({ storageKey }) => storageKey)]);
   for (const place of [prefs, prefs.of(learner)]) {
     for (const key of place.keys) if (!kept.has(key)) place.remove(key);
   }
