@@ -44,6 +44,17 @@ test('the path opens where the learner is, without a connection too', async () =
   expect(await shown()).toEqual(['N5-MAIN', 'N5-MAIN']);
 });
 
+test('the path of who has just begun is asked for once, at each start', async () => {
+  const learner = await PathLearner.begin();
+  await learner.signIn();
+  const asked = async () => (await learner.device.received('/api/learn/overview')).length;
+  for (const start of [1, 2]) {
+    expect(await learner.path()).toContain('five-vowels active');
+    expect(await asked()).toBe(start);
+    await learner.open();
+  }
+});
+
 /** The learner has gone on with another track, on another device. */
 async function goOnElsewhere(learner: PathLearner): Promise<void> {
   const track = { id: 'main', level: 'N5-MAIN' };

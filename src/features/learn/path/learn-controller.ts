@@ -111,10 +111,11 @@ export class LearnController extends Notifier<LearnState | null> {
 
   /** True when the learner goes on with another track, which is then read. */
   private adoptActiveTrack(...known: Parameters<typeof trackToFollow>): boolean {
+    const [selected] = known;
     const track = trackToFollow(...known);
     if (!track) return false;
-    // Who has chosen none has just read, or is reading, the first.
-    if (deepEquals(overviewOf(track).query, overviewOf(known[0]).query)) this.isOld = false;
+    // Without a choice the first track was asked for. Who goes on there takes that answer.
+    if (deepEquals(overviewOf(track).query, overviewOf(selected).query)) this.isOld = false;
     this.ref.control(selectedTrackProvider).adoptTrack(track);
     return true;
   }
