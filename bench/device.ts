@@ -30,6 +30,7 @@ export async function newDevice(userId: string, baseUrl: string, fetch: Fetch) {
     network: () => 'wifi',
     preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
     isWanted: () => true,
+    onTaken: () => {},
   });
   return { store, db, tokens, api, engine };
 }

@@ -1,10 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { syncStatus } from '../../core/data/sync/providers';
+import { waitingIn } from '../../core/data/sync/sync-status';
 import { homeControllerProvider } from './data/home-controller';
 
 test('who hears the page is told where a press leads before how much waits there', async () => {
@@ -58,6 +60,28 @@ test('who studies without a connection finds at home what is left to do', async 
   await screen.press(/^Good/);
   await screen.visit('/');
   await screen.see(/ 10 kana .* Best: 56 days/);
+});
+
+test('a streak stays where the connection lasts only to send the work', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/learn');
+  await screen.visit('/');
+  learner.goTo('none');
+  for (const days of [55, 56, 57]) {
+    await screen.visit('/learn/lesson/theres-a-bank');
+    await screen.press('Continue');
+    await screen.visit('/');
+    await screen.see(new RegExp(`Best: ${days} days`));
+    await screen.pass(24 * 3_600_000);
+  }
+  vi.useFakeTimers({ toFake: ['Date'], now: learner.device.clock.now() }); // the server's days went by, too
+  onTestFinished(() => void vi.useRealTimers());
+  await learner.device.tellServer('faults', { path: '/api/user/home', status: 502, times: 99 });
+  learner.goTo('wifi');
+  await expect.poll(() => waitingIn(learner.container.read(syncStatus))).toBe(0);
+  await screen.visit('/flashcard');
+  await screen.visit('/');
+  await screen.see(/Study today to keep your 57-day streak/);
 });
 
 test('who comes back from there is never told of less than they have done', async () => {

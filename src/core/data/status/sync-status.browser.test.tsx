@@ -113,6 +113,7 @@ async function openDevice(
     network: () => 'none',
     preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
     isWanted: () => true,
+    onTaken: () => {},
   });
   await engine.start();
   const appearance = Object.fromEntries(

@@ -13,6 +13,7 @@ import { takeTurnProvider } from '../../platform/turns';
 import { answerLineProvider } from '../../platform/windows';
 import { preferences } from '../../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../preferences/preferences';
+import { utcDayWindow } from '../../records/utc-day';
 import { provider } from '../../state/provider';
 import type { Ref } from '../../state/ref';
 import { appDatabaseProvider } from '../database/provider';
@@ -20,6 +21,7 @@ import { settingsChange, tourCompletion, waitingSettings } from '../outbox/accou
 import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
 import type { LearnerLine } from './learner-line';
+import { sentWorkProvider, workKinds } from './sent-work';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
 
@@ -30,12 +32,19 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
   const userId = ref.watch(sessionProvider, accountIdOf) ?? '';
   const answers = new Answers(ref.watch(answerLineProvider));
   ref.onDispose(answers.listen());
+  const [api, clock] = [ref.watch(apiClientProvider), ref.watch(clockProvider)];
+  const sentWork = ref.watch(sentWorkProvider);
   return {
     userId,
     answers,
+    api,
+    clock,
     store: ref.watch(appDatabaseProvider),
-    api: ref.watch(apiClientProvider),
-    clock: ref.watch(clockProvider),
+    onTaken: (changes) => {
+      const work = changes.filter(({ kind }) => workKinds.includes(kind));
+      const days = work.map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start);
+      sentWork.note(days, clock.now());
+    },
     isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === userId,
   };
 });

@@ -5,19 +5,32 @@ import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
 
+interface Settled extends SettledChange {
+  readonly row: OutboxEntry;
+}
+
 export const settled = (
-  { id, clientMutationId }: OutboxEntry,
+  row: OutboxEntry,
   is: SettledChange['is'],
   reason: string | null = null,
-): SettledChange => ({ id, clientMutationId, is, reason });
+): Settled => ({ id: row.id, clientMutationId: row.clientMutationId, is, reason, row });
 
 export async function settle(
-  { store, isWanted }: LearnerLine,
-  changes: readonly SettledChange[],
+  { store, isWanted, onTaken }: LearnerLine,
+  changes: readonly Settled[],
   at: Time,
 ): Promise<SyncPushOutcome> {
   if (!isWanted()) return new SyncPushOutcome({ failure: ApiFailure.cancelled() });
-  if (changes.length > 0) await store.settleOutbox(changes, at);
+  // First, as then they are gone from the outbox.
+  onTaken(changes.filter(({ is }) => is === 'accepted').map(({ row }) => row));
+  if (changes.length > 0) await store.settleOutbox(changes.map(resultOf), at);
   const count = (is: SettledChange['is']) => changes.filter((one) => one.is === is).length;
   return new SyncPushOutcome({ accepted: count('accepted'), rejected: count('refused') });
 }
+
+const resultOf = ({ id, clientMutationId, is, reason }: Settled): SettledChange => ({
+  id,
+  clientMutationId,
+  is,
+  reason,
+});

@@ -91,6 +91,7 @@ function engine(): SyncEngine {
   return new SyncEngine({
     userId: 'u1',
     answers: new Answers(noWindowLine),
+    onTaken: () => {},
     store,
     api,
     clock,

@@ -129,7 +129,7 @@ export class HomeController extends RecordController<HomeState> {
     const sent = await engine.pushOutbox().catch(() => null);
     if (sent?.skipped === 'busy') await engine.pushed();
     else if (!sent?.accepted) return answer;
-    this.hasNews = false;
+    this.hasNews = this.isAnswered = false;
     return homes.fetchHome(true);
   }
 

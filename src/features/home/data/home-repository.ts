@@ -1,8 +1,11 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import { sentWorkProvider, type SentWork } from '../../../core/data/sync/sent-work';
 import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
+import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
+import type { Time } from '../../../core/records/time';
 import { readHomeSummary, type HomeSummary } from './home-summary';
 
 const key = 'velunkora_home';
@@ -10,24 +13,31 @@ const key = 'velunkora_home';
 /** The learner's figures, and the last ones that this device has seen. */
 export class HomeRepository {
   private told: unknown = null;
+  /** What had reached the server by then, it has told of. */
+  private askedAt: Time = -Infinity;
 
   constructor(
     private readonly api: ApiClient,
     private readonly own: Prefs,
+    private readonly clock: Clock,
+    private readonly sentWork: SentWork,
   ) {}
 
   /** `force`: not from memory. */
   async fetchHome(force: boolean): Promise<Result<HomeSummary>> {
     const get = force ? 'getFresh' : 'getCached';
+    const askedAt = force ? this.clock.now() : -Infinity;
     const answer = await this.api[get]('/api/user/home', (data) => data, undefined, { weight: 3 });
     if (answer.is === 'Err') return answer;
     this.told = answer.value;
+    this.askedAt = askedAt;
     return Ok(readHomeSummary(answer.value));
   }
 
   /** For the next start, and a time without a connection. */
   keepLast(): void {
     this.own.writeJson(key, { data: this.told });
+    this.sentWork.forget(this.askedAt);
   }
 
   /** At once, unlike the database: the page is drawn with it. */
@@ -39,5 +49,11 @@ export class HomeRepository {
 
 export const homeRepositoryProvider = provider(
   'homeRepositoryProvider',
-  (ref) => new HomeRepository(ref.watch(apiClientProvider), ref.watch(ownPrefs)),
+  (ref) =>
+    new HomeRepository(
+      ref.watch(apiClientProvider),
+      ref.watch(ownPrefs),
+      ref.watch(clockProvider),
+      ref.watch(sentWorkProvider),
+    ),
 );

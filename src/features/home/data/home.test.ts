@@ -84,7 +84,8 @@ test('a new day is asked for when it has begun for the server too', async () => 
   const { clock } = learner.device;
   const asked = async () => (await learner.device.received('/api/user/home')).length;
   const before = await asked();
-  await clock.pass(utcDayWindow(clock.now()).end - clock.now());
+  const now = learner.container.read(apiClientProvider).serverNow(); // ahead where the test is slow
+  await clock.pass(utcDayWindow(now).end - now);
   expect(await asked()).toBe(before);
   await clock.pass(10_000);
   await expect.poll(asked).toBe(before + 1);

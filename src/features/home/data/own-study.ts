@@ -2,6 +2,8 @@ import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
+import { outboxProvider } from '../../../core/data/sync/providers';
+import { sentWorkProvider, workKinds } from '../../../core/data/sync/sent-work';
 import { appLog } from '../../../core/platform/log';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
@@ -22,7 +24,7 @@ type Scope = Pick<Ref, 'read'>;
 
 const day = 86_400_000;
 
-/** The last figures that came, with what this device knows of reviews and lessons since. */
+/** The last figures that came, with what this device knows of since. */
 export async function withOwnStudy(
   scope: Scope,
   summary: HomeSummary,
@@ -69,31 +71,20 @@ async function resumeHere(scope: Scope, told: HomeLearnContinue): Promise<HomeLe
   });
 }
 
-const bringsXp = [
-  'lesson.step',
-  'draw.attempt',
-  'quiz.submit',
-  'wordPractice.submit',
-  'reading.answers',
-  'discovery.answer',
-  'dailyClaim.answer',
-  'assessment.attempt',
-];
-
-/** The days on which was done here what brings XP, and the server may not know. */
+/** The days on which was done here what brings XP, and the server may not have told of. */
 async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
-  const store = scope.read(appDatabaseProvider);
+  const api = scope.read(apiClientProvider);
+  const outbox = scope.read(outboxProvider);
   const userId = accountIdOf(scope.read(sessionProvider)) ?? '';
-  const { start } = utcDayWindow(scope.read(apiClientProvider).serverNow());
-  const reviews = await store.listUnsettledReviews(userId);
-  const work = await Promise.all(bringsXp.map((kind) => store.listOutboxOf(userId, kind)));
-  const hasReviewed = await store.hasCards(userId, { isNew: false, reviewedAfter: start });
-  const times = [
-    ...reviews.map(({ occurredAt }) => occurredAt),
-    ...work.flat().map(({ createdAt }) => createdAt),
+  const { start } = utcDayWindow(api.serverNow());
+  const waiting = await Promise.all(workKinds.map((kind) => outbox.waiting(kind)));
+  const reviewed = { isNew: false, reviewedAfter: start };
+  const hasReviewed = await scope.read(appDatabaseProvider).hasCards(userId, reviewed);
+  return new Set([
+    ...waiting.flat().map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start),
+    ...scope.read(sentWorkProvider).days,
     ...(hasReviewed ? [start] : []),
-  ];
-  return new Set(times.map((time) => utcDayWindow(time).start));
+  ]);
 }
 
 /** A streak goes on with each day of study. After a missed one only the server knows what is left of it. */
