@@ -23,7 +23,7 @@ import { supplyNewCards, supplyReverseCards } from './new-cards';
 import type { Told } from './reply';
 import { Study } from './study';
 import { paceOf } from './study-pace';
-import { todaysCards, type TodaysCards } from './todays-cards';
+import { newPerDayOf, todaysCards, type TodaysCards } from './todays-cards';
 import type { Learner, World } from './world';
 
 const day = 86_400_000;
@@ -33,7 +33,7 @@ export class Desk {
   readonly study: Study;
   private readonly now = Date.now();
   private readonly kept: { reverseEnabled: boolean; suppliedSince?: number; hasResumed?: true };
-  /** How many new cards a day brings. Grammar has a number of its own. */
+  /** How many new cards a day brings. */
   private readonly newPerDay: NewBudget;
 
   constructor(
@@ -42,12 +42,7 @@ export class Desk {
   ) {
     this.study = new Study(world, learner);
     this.kept = world.part(learner, 'desk', () => ({ reverseEnabled: false }));
-    const taught = cardsOf(this.study).filter(
-      (card) => isNew(card) && card.kind !== 'grammar' && card.data.source === 'lesson',
-    );
-    // What a lesson has taught comes back within a week, also for those who begin gently.
-    const soon = Math.min(Math.ceil(taught.length / 7), 20);
-    this.newPerDay = { cards: Math.max(paceOf(learner).newCards, soon), grammar: 5 };
+    this.newPerDay = newPerDayOf(this.study, paceOf(learner).newCards, this.now);
     if (this.supply()) world.save();
   }
 
@@ -83,6 +78,7 @@ export class Desk {
     return {
       decks: this.countDecks(cards, today.cards),
       queue: {
+        pace: paceOf(this.learner).newCards,
         newPerDay: this.newPerDay.cards,
         newRemainingToday: today.newLeft.cards,
         nextDueAt,

@@ -20,22 +20,15 @@ export function gradeCard(
   at: Time,
 ): RowData {
   const card = cardFromPull(data, kind);
-  const name = `${kind}:${cardId}`;
-  // One that arrives late, after another device's, counts from that one on.
-  const now = Math.max(at, card.lastReviewAt ?? at);
-  const outcome = applyReview(card, defaultSchedulerConfig, grade, now, name);
-  const graded = cardAfter(data, outcome, now);
+  const outcome = applyReview(card, defaultSchedulerConfig, grade, at, `${kind}:${cardId}`);
+  const graded = cardAfter(data, outcome);
   // One that is missed again and again rests until the learner takes it up again.
   const rests = outcome.leech && mayPause({ kind, data });
-  return rests ? { ...graded, suspendedAt: isoText(now) } : graded;
+  return rests ? { ...graded, suspendedAt: isoText(outcome.at) } : graded;
 }
 
 /** Writes down what has become of a card. */
-export function cardAfter(
-  data: Json,
-  { schedule, leech, mastered }: ReviewOutcome,
-  now: Time,
-): RowData {
+export function cardAfter(data: Json, { schedule, at, leech, mastered }: ReviewOutcome): RowData {
   const { state, stepIndex, intervalDays, easeFactor, reps, lapses } = schedule;
   return {
     ...data,
@@ -49,8 +42,8 @@ export function cardAfter(
     lapses,
     stability: schedule.stability,
     difficulty: schedule.difficulty,
-    lastReviewAt: isoText(now),
-    masteredAt: data.masteredAt ?? (mastered ? isoText(now) : null),
-    leechAt: data.leechAt ?? (leech ? isoText(now) : null),
+    lastReviewAt: isoText(at),
+    masteredAt: data.masteredAt ?? (mastered ? isoText(at) : null),
+    leechAt: data.leechAt ?? (leech ? isoText(at) : null),
   };
 }

@@ -58,7 +58,7 @@ function studied(card: SuppliedCard, now: Time): StudiedCard {
     const grade = gradeOn(ago, card, schedule.state === 'review');
     const outcome = applyReview(schedule, defaultSchedulerConfig, grade, at, `${kind}:${id}`);
     ({ schedule } = outcome);
-    data = cardAfter(data, outcome, at);
+    data = cardAfter(data, outcome);
     reviews.push(reviewOf(card, grade, isoText(at)));
   }
   return { card, data, reviews };

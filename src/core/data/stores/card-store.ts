@@ -37,6 +37,9 @@ export type CardSchedule = Pick<
   | 'lastReviewAt'
 >;
 
+/** One that was missed too often may rest from then on. */
+export type GradedCard = CardSchedule & Partial<Pick<CardRow, 'suspendedAt'>>;
+
 export function upsertCards(db: Database, changed: readonly CardInsert[]): void {
   for (const card of changed) cards.upsert(db, card);
 }
@@ -44,7 +47,7 @@ export function upsertCards(db: Database, changed: readonly CardInsert[]): void 
 export const findCard = (db: Database, key: CardKey): CardRow | null => cards.find(db, key);
 
 /** The review is written down and the card moves on, or neither happens. */
-export function saveGradedCard(db: Database, review: NewReview, schedule: CardSchedule): void {
+export function saveGradedCard(db: Database, review: NewReview, graded: GradedCard): void {
   const { userId, kind, entityKey, clientMutationId, grade, occurredAt } = review;
   localReviews.insertOrIgnore(db, {
     clientMutationId,
@@ -54,7 +57,7 @@ export function saveGradedCard(db: Database, review: NewReview, schedule: CardSc
     grade,
     occurredAt,
   });
-  cards.update(db, { userId, kind, entityKey }, schedule);
+  cards.update(db, { userId, kind, entityKey }, graded);
 }
 
 /** Notes the server's answer to a review; with a reason when it was refused. */

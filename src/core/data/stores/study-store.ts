@@ -1,11 +1,11 @@
 import type { ExpressionBuilder } from 'kysely';
 
-import { CardKind } from '../../models/card-kinds';
+import { CardKind, cardScopes } from '../../models/card-kinds';
 import { isoText, parseTime, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { anyOf, query, type Tables } from '../tables/query';
 import { cards, type CardRow } from '../tables/schema';
-import { saveGradedCard, type CardSchedule, type NewReview } from './card-store';
+import { saveGradedCard, type GradedCard, type NewReview } from './card-store';
 import { addLessonStep } from './lesson-store';
 import { insertOutboxEntry, type NewOutboxEntry } from './outbox-store';
 
@@ -13,10 +13,10 @@ import { insertOutboxEntry, type NewOutboxEntry } from './outbox-store';
 export function storeScheduledGrade(
   db: Database,
   review: NewReview,
-  schedule: CardSchedule,
+  graded: GradedCard,
   change: NewOutboxEntry,
 ): void {
-  saveGradedCard(db, review, schedule);
+  saveGradedCard(db, review, graded);
   insertOutboxEntry(db, change);
 }
 
@@ -38,13 +38,12 @@ export interface CardFilter {
   readonly directions?: readonly string[];
   readonly keys?: readonly string[];
   readonly isNew?: boolean;
+  /** In the middle of being learned, or learned again. */
+  readonly isStepping?: boolean;
   readonly reviewedAfter?: Time;
 }
 
-/**
- * The cards that are due, the longest waiting first. One with a review that the server has not
- * answered is not due, whatever its schedule says.
- */
+/** The cards that are due, the longest waiting first. */
 export function selectDueCards(
   db: Database,
   userId: string,
@@ -155,14 +154,21 @@ export function countCardsStartedSince(
     .selectFrom('cards')
     .select(({ fn }) => fn.countAll<number>().as('count'))
     .where('user_id', '=', userId)
-    .where('last_review_at', '>=', isoText(since))
-    .where('reps', '<=', 1)
-    .where('lapses', '=', 0)
-    .where((card) =>
-      card.not(card.exists(reviewsOf(card).where('review.occurred_at', '<', isoText(since)))),
-    )
+    .where((card) => isStartedSince(card, since))
     .where((card) => fits(card, filter));
   return db.rows(started)[0]?.count ?? 0;
+}
+
+/** Words and kana of lessons that were new then, and those that have come since. */
+export function countTaughtCards(db: Database, userId: string, since: Time): number {
+  const taught = query
+    .selectFrom('cards')
+    .select(({ fn }) => fn.countAll<number>().as('count'))
+    .where('user_id', '=', userId)
+    .where('source', '=', 'lesson')
+    .where('kind', '<>', 'grammar')
+    .where((card) => card.or([card('state', '=', 'new'), isStartedSince(card, since)]));
+  return db.rows(taught)[0]?.count ?? 0;
 }
 
 /** A card that the learner has seen before, and when it comes back. */
@@ -171,10 +177,7 @@ export interface ReturningCard {
   readonly entityKey: string;
 }
 
-/**
- * The cards that come back by then if nothing is reviewed meanwhile, in this order. A review that the
- * server has not answered counts: it will have until then.
- */
+/** The cards that come back by then if nothing is reviewed meanwhile, in this order. */
 export function selectReturningCards(
   db: Database,
   userId: string,
@@ -213,26 +216,55 @@ const reviewsOf = (card: Card) =>
     .whereRef('review.card_kind', '=', 'cards.kind')
     .whereRef('review.entity_key', '=', 'cards.entity_key');
 
+const isStartedSince = (card: Card, since: Time) =>
+  card.and([
+    card('last_review_at', '>=', isoText(since)),
+    card('reps', '<=', 1),
+    card('lapses', '=', 0),
+    card.not(card.exists(reviewsOf(card).where('review.occurred_at', '<', isoText(since)))),
+  ]);
+
 function isDue(card: Card, now: Time) {
   const time = isoText(now);
-  // What was pulled meanwhile does not know of them yet: the card would come back at once.
-  const unanswered = reviewsOf(card)
-    .where('review.acknowledged_at', 'is', null)
-    .where((review) =>
-      review.or([
-        review('cards.last_review_at', 'is', null),
-        review('review.occurred_at', '>', review.ref('cards.last_review_at')),
-      ]),
-    );
   return card.and([
     card('due', '<=', time),
     card('suspended_at', 'is', null),
     card.or([card('buried_until', 'is', null), card('buried_until', '<=', time)]),
-    card.not(card.exists(unanswered)),
+    card.not(card.exists(overwrittenReviewsOf(card))),
   ]);
 }
 
-function fits(card: Card, { kind = null, directions, keys, isNew, reviewedAfter }: CardFilter) {
+/**
+ * Reviews that a pull has overwritten, as the server had not heard of them yet. Until it tells of the card
+ * again, that would come back at once.
+ */
+const overwrittenReviewsOf = (card: Card) =>
+  reviewsOf(card)
+    .where((review) =>
+      review(
+        'review.occurred_at',
+        '>',
+        review.fn.coalesce(review.ref('cards.last_review_at'), review.val('')),
+      ),
+    )
+    .where('review.rejected_reason', 'is', null)
+    .where((review) =>
+      review.or([
+        review('review.acknowledged_at', 'is', null),
+        review('review.acknowledged_at', '>', lastPull(card)),
+      ]),
+    );
+
+/** By the server's clock, as its answers to reviews. */
+const lastPull = (card: Card) =>
+  card
+    .selectFrom('sync_cursors as pull')
+    .select(({ fn }) => fn.min('pull.server_time').as('time'))
+    .whereRef('pull.user_id', '=', 'cards.user_id')
+    .where('pull.scope', 'in', cardScopes);
+
+function fits(card: Card, filter: CardFilter) {
+  const { kind = null, directions, keys, isNew, isStepping, reviewedAfter } = filter;
   return card.and([
     ...(kind === null ? [] : [card('kind', '=', kind)]),
     ...(directions
@@ -242,6 +274,7 @@ function fits(card: Card, { kind = null, directions, keys, isNew, reviewedAfter 
     // Only with the kind the index leads to the keys, past thousands of other cards.
     ...(keys && kind === null ? [card('kind', 'in', anyOf(CardKind.members))] : []),
     ...(isNew === undefined ? [] : [card('state', isNew ? '=' : '<>', 'new')]),
+    ...(isStepping ? [card('state', 'in', ['learning', 'relearning'])] : []),
     ...(reviewedAfter === undefined ? [] : [card('last_review_at', '>', isoText(reviewedAfter))]),
   ]);
 }

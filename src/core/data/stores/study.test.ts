@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { cardScopes } from '../../models/card-kinds';
 import type { Database } from '../database/database';
 import { memoryStore } from '../database/memory-store';
 import type { Store } from '../database/operations';
@@ -7,6 +8,7 @@ import { cards, localReviews, outboxEntries } from '../tables/schema';
 import { cardEntityKey } from './card-identity';
 import { listUnsettledReviews, saveGradedCard, settleLocalReview, upsertCards } from './card-store';
 import { settleOutbox } from './outbox-store';
+import { applyPulledRows } from './pull-store';
 import {
   countCards,
   countCardsStartedSince,
@@ -25,6 +27,7 @@ beforeEach(async () => {
   ({ db, store } = await memoryStore());
 });
 
+const minute = 60_000;
 const card = wordCard();
 const review = reviewOf(card, 'm1');
 
@@ -114,18 +117,39 @@ test('cards are found by kind, direction and key, and counted the same way', () 
   ]);
 });
 
-test('a reviewed card comes back by its own schedule, unless the server has sent it as it was before', () => {
+test('a reviewed card comes back by its own schedule, before the server has answered', () => {
   upsertCards(db, [card]);
-  const still = { ...scheduleAfter(noon), due: noon };
-  storeScheduledGrade(db, review, still, changeOf(review));
-  expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
+  storeScheduledGrade(db, review, { ...scheduleAfter(noon), due: noon + minute }, changeOf(review));
+  const isDueAt = (time: number) => selectDueCards(db, 'u1', time, 10).length === 1;
+  expect([isDueAt(noon + minute - 1), isDueAt(noon + minute)]).toEqual([false, true]);
   const { entityKey } = card;
-  expect(selectReturningCards(db, 'u1', noon)).toEqual([{ at: noon, entityKey }]);
-  upsertCards(db, [{ ...card, lastReviewAt: noon - day }]);
-  expect(selectDueCards(db, 'u1', noon, 10)).toEqual([]);
-  settleLocalReview(db, 'm1', noon, 'push.rejected');
-  expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
+  expect(selectReturningCards(db, 'u1', noon + day)).toEqual([{ at: noon + minute, entityKey }]);
 });
+
+/** The server has heard of the review at noon and a second. */
+const heard = noon + 1000;
+
+test.each([
+  ['waits for its answer', null, null, heard + minute, false],
+  ['was heard of after that pull', heard, null, heard - 1, false],
+  ['was heard of before the last pull, and taken back since', heard, null, heard + 1, true],
+  ['was refused', heard, 'push.rejected', heard - 1, true],
+] as const)(
+  'a card that a pull has brought as it was before a review: the review %s',
+  (_, acknowledgedAt, rejectedReason, serverTime, isDue) => {
+    upsertCards(db, [card]);
+    storeScheduledGrade(db, review, scheduleAfter(noon), changeOf(review));
+    for (const scope of cardScopes) {
+      const cursor = { userId: 'u1', scope, cursor: '1', lastPulledAt: noon, serverTime };
+      const changed =
+        scope === 'wordCards' ? [{ scope, row: { ...card, lastReviewAt: null } }] : [];
+      applyPulledRows(db, 'u1', { changed, removed: [], cardKeys: [] }, cursor);
+    }
+    localReviews.update(db, { clientMutationId: 'm1' }, { acknowledgedAt, rejectedReason });
+    expect(selectDueCards(db, 'u1', noon + minute, 10)).toHaveLength(isDue ? 1 : 0);
+    expect(countCards(db, 'u1', noon + minute)).toMatchObject([{ due: isDue ? 1 : 0 }]);
+  },
+);
 
 test('cards count as started on the day of their first grade, also once they are known', () => {
   const begunBefore = wordCard(5);

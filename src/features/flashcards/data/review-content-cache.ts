@@ -8,7 +8,7 @@ import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/schedule
 
 const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
-const newPerDayPath = 'flashcard:new-per-day';
+const pacePath = 'flashcard:new-per-day';
 const reversePath = 'flashcard:reverse';
 const most = 800;
 
@@ -56,12 +56,12 @@ export class ReviewContentCache {
   writeSchedulerConfig = (config: SchedulerConfig): Promise<void> =>
     this.write(schedulerPath, config);
 
-  /** How many new cards a day brings; null when the server has never said. */
-  async loadNewPerDay(): Promise<number | null> {
-    return intOrNull(await this.read(newPerDayPath));
+  /** How many new cards a day the learner has chosen; null when the server has never said. */
+  async loadPace(): Promise<number | null> {
+    return intOrNull(await this.read(pacePath));
   }
 
-  writeNewPerDay = (count: number): Promise<void> => this.write(newPerDayPath, count);
+  writePace = (newCards: number): Promise<void> => this.write(pacePath, newCards);
 
   /** Whether the reverse deck was on when it was last heard of. */
   async loadReverseEnabled(): Promise<boolean> {

@@ -23,6 +23,8 @@ export class FlashcardHub extends record('FlashcardHub', {
   /** Of words and kana. */
   newCardAllowance: optional(NewCardAllowance),
   grammarAllowance: optional(NewCardAllowance),
+  /** How many new cards a day the learner has chosen. After lessons there are more. */
+  pace: optional(int),
   nextDueAt: optional(time),
   reverseEnabled: initial(flag, false),
   mastered: optional(int),
@@ -49,6 +51,7 @@ export function readFlashcardHub(data: unknown, now: Time): FlashcardHub {
   return new FlashcardHub({
     decks: readDecks(decks),
     newCardAllowance: isSilent ? null : readAllowance(queue, now),
+    pace: intOrNull(queue.pace),
     nextDueAt: dateOrNull(queue.nextDueAt),
     reverseEnabled: isTrue(queue.reverseEnabled),
     mastered: intOrNull(mastered),
@@ -72,11 +75,16 @@ function readDecks(json: JsonObject): ReadonlyMap<ReviewDeck, DeckCounts> {
 }
 
 const readAllowance = ({ newPerDay, newRemainingToday }: JsonObject, now: Time) =>
-  new NewCardAllowance({
-    perDay: intOrNull(newPerDay) ?? 0,
-    remainingToday: intOrNull(newRemainingToday) ?? 0,
-    resetsAt: utcDayWindow(now).end,
-  });
+  allowanceAt(now, intOrNull(newPerDay) ?? 0, intOrNull(newRemainingToday) ?? 0);
+
+export const allowanceAt = (now: Time, perDay: number, remainingToday: number): NewCardAllowance =>
+  new NewCardAllowance({ perDay, remainingToday, resetsAt: utcDayWindow(now).end });
+
+/** A hub with what another one has counted. */
+export const withCountsOf = (
+  { decks, newCardAllowance, grammarAllowance, nextDueAt }: FlashcardHub,
+  hub: FlashcardHub,
+): FlashcardHub => hub.copy({ decks, newCardAllowance, grammarAllowance, nextDueAt });
 
 /** The due cards of all decks that are switched on. */
 export function totalDueCount({ decks, reverseEnabled }: FlashcardHub): number {

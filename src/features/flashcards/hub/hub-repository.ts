@@ -1,22 +1,17 @@
 import { provider } from '../../../core/account/provider';
 import type { Outbox } from '../../../core/data/outbox/outbox';
-import type { CardCount } from '../../../core/data/stores/study-store';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import type { CardRow } from '../../../core/data/tables/schema';
-import { CardKind, cardKinds, type ReviewDeck } from '../../../core/models/card-kinds';
 import { Ok } from '../../../core/network/failure';
 import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
-import { utcDayWindow } from '../../../core/records/utc-day';
 import { ContentRepository } from '../data/content-repository';
-import { belongsTo, deckFilters, decks } from '../data/review-decks';
+import { decks } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
-import { newPerDay, todaysNewCards } from '../data/todays-new-cards';
+import { newPerDay } from '../data/todays-new-cards';
 import { unlessStoreFails } from '../data/unless-store-fails';
-import { budgetBeside, type NewBudget } from '../scheduler/new-budget';
-import { NewCardAllowance } from '../types';
-import { DeckCounts, FlashcardHub, readFlashcardHub } from './flashcard-hub';
+import { allowanceAt, FlashcardHub, readFlashcardHub, withCountsOf } from './flashcard-hub';
+import { countOwnHub, hasCards } from './own-hub';
 
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
 export class HubRepository {
@@ -29,24 +24,30 @@ export class HubRepository {
     this.server = new ContentRepository(line);
   }
 
-  async loadFlashcardHub(): Promise<FlashcardHub> {
+  /** `onCounted` hears at once what this device counts by itself, unless cards are missing here. */
+  async loadFlashcardHub(onCounted = (_own: FlashcardHub) => {}): Promise<FlashcardHub> {
     const { clock, engine } = this.line;
+    const now = this.line.now();
+    const counting = this.countOwn(now);
+    void counting.then((own) => own.missing.size === 0 && onCounted(own));
     // What was graded a moment ago has to count.
     if (engine) await inTime(clock, engine.pushed());
-    const now = this.line.now();
+    const waiting = unlessStoreFails(this.pendingReviewCount());
     const asking = this.askServer(now);
     const keeping = asking.then((hub) => hub && this.keepAnswer(hub));
     const inTimeAnswer = inTime(clock, asking);
-    const local = (await unlessStoreFails(this.localHub(now))) ?? new FlashcardHub({});
+    const own = await counting;
     // A device without cards has nothing to show meanwhile.
-    const told = (await inTimeAnswer) ?? (hasCards(local) ? null : await asking);
-    if (!told) return local.copy({ missing: await this.findMissing(local) });
+    const told = (await inTimeAnswer) ?? (hasCards(own) ? null : await asking);
+    if (!told) return own;
     await keeping;
+    // The server counted without the reviews that still wait here.
+    if ((await waiting) && own.missing.size === 0) return withCountsOf(own, told);
     return told.copy({
-      decks: new Map([...local.decks, ...told.decks]),
-      newCardAllowance: told.newCardAllowance ?? local.newCardAllowance,
-      grammarAllowance: told.grammarAllowance ?? local.grammarAllowance,
-      nextDueAt: told.nextDueAt ?? local.nextDueAt,
+      decks: new Map([...own.decks, ...told.decks]),
+      newCardAllowance: told.newCardAllowance ?? own.newCardAllowance,
+      grammarAllowance: told.grammarAllowance ?? own.grammarAllowance,
+      nextDueAt: told.nextDueAt ?? own.nextDueAt,
     });
   }
 
@@ -66,12 +67,10 @@ export class HubRepository {
   }
 
   /** For a time without a connection. */
-  private async keepAnswer({ newCardAllowance, reverseEnabled }: FlashcardHub): Promise<void> {
+  private async keepAnswer({ pace, reverseEnabled }: FlashcardHub): Promise<void> {
     const { contents } = this.line;
     await unlessStoreFails(contents.writeReverseEnabled(reverseEnabled));
-    if (newCardAllowance) {
-      await unlessStoreFails(contents.writeNewPerDay(newCardAllowance.perDay));
-    }
+    if (pace !== null) await unlessStoreFails(contents.writePace(pace));
   }
 
   /** What holds then: the server's word, or the choice that waits for it. A refused one changes nothing. */
@@ -88,83 +87,20 @@ export class HubRepository {
 
   /** What this device counts by itself; null where cards of its learner are missing. */
   async countHere(): Promise<FlashcardHub | null> {
-    const hub = await this.localHub(this.line.now());
-    return (await this.findMissing(hub)).size === 0 ? hub : null;
+    const hub = await this.countOwn(this.line.now());
+    return hub.missing.size === 0 ? hub : null;
+  }
+
+  private async countOwn(now: Time): Promise<FlashcardHub> {
+    const own = await unlessStoreFails(countOwnHub(this.line, now));
+    return own ?? new FlashcardHub({ missing: new Set(decks) });
   }
 
   pendingReviewCount = (): Promise<number> =>
     this.line.store.countUnsettledReviews(this.line.ownerId);
 
   fetchAllCards = (): Promise<void> => this.server.fetchAllCards();
-
-  private async localHub(now: Time): Promise<FlashcardHub> {
-    const { store, ownerId, contents } = this.line;
-    const counts = await store.countCards(ownerId, now);
-    const reverseEnabled = await contents.loadReverseEnabled();
-    const reviewsDue = counts
-      .filter(({ direction }) => reverseEnabled || direction !== 'en_to_jp')
-      .reduce((sum, { due, newDue }) => sum + due - newDue, 0);
-    const perDay = (await contents.loadNewPerDay()) ?? newPerDay.cards;
-    const left = budgetBeside(reviewsDue, await this.countNewLeft(now, perDay));
-    const unseen = await todaysNewCards(this.line, left, reverseEnabled);
-    return new FlashcardHub({
-      decks: new Map(decks.map((deck) => [deck, deckCounts(deck, counts, unseen)])),
-      newCardAllowance: allowanceAt(now, perDay, left.cards),
-      grammarAllowance: allowanceAt(now, newPerDay.grammar, left.grammar),
-      nextDueAt: await store.findNextDue(ownerId, now),
-      reverseEnabled,
-    });
-  }
-
-  /** On a new device some decks are there before others. */
-  private async findMissing(local: FlashcardHub): Promise<ReadonlySet<ReviewDeck>> {
-    if (!hasCards(local)) return new Set(decks);
-    const { store, ownerId } = this.line;
-    const complete: CardKind[] = [];
-    for (const kind of CardKind.members) {
-      const cursor = await store.readSyncCursor(ownerId, cardKinds[kind].scope);
-      if (cursor?.hasMore === false) complete.push(kind);
-    }
-    const isMissing = (deck: ReviewDeck) =>
-      !local.decks.get(deck)?.total && !complete.some((kind) => kind === deckFilters[deck].kind);
-    return new Set(decks.filter(isMissing));
-  }
-
-  private async countNewLeft(now: Time, perDay: number): Promise<NewBudget> {
-    const { store, ownerId } = this.line;
-    const { start } = utcDayWindow(now);
-    const all = await store.countCardsStartedSince(ownerId, start);
-    const grammar = await store.countCardsStartedSince(ownerId, start, deckFilters.grammar);
-    return {
-      cards: Math.max(perDay - (all - grammar), 0),
-      grammar: Math.max(newPerDay.grammar - grammar, 0),
-    };
-  }
 }
-
-/** What only lies ready for later days counts nowhere. */
-function deckCounts(
-  deck: ReviewDeck,
-  counts: readonly CardCount[],
-  todaysNew: readonly CardRow[],
-): DeckCounts {
-  const own = counts.filter((cards) => belongsTo(deck, cards));
-  const sum = (field: 'due' | 'newDue' | 'newAvailable' | 'total') =>
-    own.reduce((total, cards) => total + cards[field], 0);
-  const unseen = todaysNew.filter((card) => belongsTo(deck, card));
-  const ready = unseen.filter(({ source }) => source === 'supply');
-  return new DeckCounts({
-    due: sum('due') - sum('newDue') + unseen.length,
-    newAvailable: sum('newAvailable') + ready.length,
-    total: sum('total') + ready.length,
-  });
-}
-
-const allowanceAt = (now: Time, perDay: number, remainingToday: number) =>
-  new NewCardAllowance({ perDay, remainingToday, resetsAt: utcDayWindow(now).end });
-
-const hasCards = ({ decks }: FlashcardHub) =>
-  [...decks.values()].some(({ due, total }) => due + total > 0);
 
 export const hubRepositoryProvider = provider(
   'hubRepositoryProvider',

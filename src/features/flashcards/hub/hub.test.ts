@@ -89,6 +89,44 @@ test('without a connection too, a day brings as many new cards as the learner wa
   expect([due().words, due().kana]).toEqual([2, 3]);
 });
 
+test('without a connection too, the words of lessons come within about a week, and then no more than before', async () => {
+  const settings = { learningGoal: 'casual' };
+  await learner.device.tellServer('learner', { email: budi, settings });
+  await learner.hubs.loadReviewHub();
+  learner.goTo('none');
+  const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'word' });
+  const taught = Array.from({ length: 48 }, (_, place) => `${place}:jp_to_en`);
+  for (const entityKey of taught) cards.upsert(learner.db, { ...one, entityKey, source: 'lesson' });
+  const today = async () => {
+    await learner.hubs.loadReviewHub();
+    return learner.hub.hub.newCardAllowance;
+  };
+  expect(await today()).toMatchObject({ perDay: 8, remainingToday: 8 });
+  const lastReviewAt = learner.device.clock.now();
+  const start = (entityKey = '') =>
+    cards.update(learner.db, { entityKey }, { state: 'learning', lastReviewAt });
+  taught.slice(0, 3).forEach(start);
+  expect(await today()).toMatchObject({ perDay: 8, remainingToday: 5 });
+  taught.slice(3).forEach(start);
+  learner.device.clock.set(lastReviewAt + 86_400_000);
+  expect(await today()).toMatchObject({ perDay: 5, remainingToday: 5 });
+});
+
+test('back from a review on a dead line, the decks have their counts at once, and keep them', async () => {
+  await learner.session.startSession(learner.request({ deck: 'kana' }));
+  const answer = learner.device.holdAnswers();
+  learner.session.revealCard();
+  const grading = learner.session.grade('easy');
+  await learner.settle();
+  const loading = learner.hubs.loadReviewHub();
+  await learner.settle();
+  expect([due().kana, learner.hub.isLoading]).toEqual([10 - 1, true]);
+  await learner.device.clock.pass(2000); // the review is late, and the server is asked without it
+  answer();
+  await Promise.all([loading, grading]);
+  expect(due().kana).toBe(10 - 1);
+});
+
 test('the cards on the device show their meaning in the language chosen last', async () => {
   const meaningOf = async (word: string) => {
     const contents = await learner.container.read(reviewLineProvider).contents.loadCardContentMap();

@@ -5,7 +5,7 @@ import { flag, initial, int } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { controller, RecordController } from '../../../core/state/notifier';
 import { unlessStoreFails } from '../data/unless-store-fails';
-import { FlashcardHub } from './flashcard-hub';
+import { FlashcardHub, withCountsOf } from './flashcard-hub';
 import { hubRepositoryProvider } from './hub-repository';
 
 export class ReviewHubState extends record('ReviewHubState', {
@@ -34,13 +34,19 @@ export class ReviewHubController extends RecordController<ReviewHubState> {
     return new ReviewHubState({});
   }
 
-  /** What is shown stays until the new counts are there. The last load to begin has the last word. */
+  /** The last load to begin has the last word. */
   async loadReviewHub(): Promise<void> {
     const { ref } = this;
     const load = ++this.loads;
     const hubs = ref.read(hubRepositoryProvider);
     this.change({ isLoading: true });
-    const hub = await hubs.loadFlashcardHub();
+    const hub = await hubs.loadFlashcardHub((own) => {
+      // What was just reviewed counts at once, however long the server takes. The first picture waits for it.
+      const isWanted = ref.alive && load === this.loads && this.state.isLoading;
+      if (isWanted && this.state.hub.decks.size > 0) {
+        this.change({ hub: withCountsOf(own, this.state.hub) });
+      }
+    });
     const queued = await unlessStoreFails(hubs.pendingReviewCount());
     if (!ref.alive || load !== this.loads) return;
     this.change({ hub, queued: queued ?? this.state.queued, isLoading: false });

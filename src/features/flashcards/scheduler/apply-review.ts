@@ -12,6 +12,8 @@ const day = 86_400_000;
 
 export interface ReviewOutcome {
   readonly schedule: CardSchedule;
+  /** When it counts: one that was given before the card's last review, or by a wrong clock, from that on. */
+  readonly at: Time;
   /** The card was forgotten too often, or as often again. */
   readonly leech: boolean;
   readonly mastered: boolean;
@@ -34,14 +36,16 @@ export function applyReview(
   card: CardSchedule,
   config: SchedulerConfig,
   grade: ReviewGrade,
-  now: Time,
+  given: Time,
   seed: string | null = null,
 ): ReviewOutcome {
+  const now = Math.max(given, card.lastReviewAt ?? given);
   const review = { card, config, grade, now, seed };
   const schedule = { ...scheduleAfter(review), lastReviewAt: now };
   const isLapse = card.state === 'review' && grade === 'again';
   return {
     schedule,
+    at: now,
     leech: isLapse && schedule.lapses % config.leechThreshold === 0,
     mastered: schedule.state === 'review' && schedule.intervalDays >= config.masteryIntervalDays,
   };
@@ -129,9 +133,8 @@ function memorySnapshotOf(card: CardSchedule): MemorySnapshot {
   return { ...card, intervalDays: Math.max(roundedHalfUp(card.intervalDays), 1) };
 }
 
-/** A clock that was set back counts as no time at all. */
 const elapsedDays = ({ lastReviewAt }: CardSchedule, now: Time) =>
-  lastReviewAt === null ? 0 : Math.max((now - lastReviewAt) / day, 0);
+  lastReviewAt === null ? 0 : (now - lastReviewAt) / day;
 
 const isFsrs = ({ algorithm }: SchedulerConfig) => algorithm === 'fsrs';
 const stepsOrFallback = (steps: readonly number[]) => (steps.length > 0 ? steps : [10]);

@@ -6,6 +6,18 @@ export interface NewBudget {
   readonly grammar: number;
 }
 
+/** So many days what a lesson has taught may wait; with the rest of the new cards it is a week. */
+const longestWait = 6;
+/** More than that nobody should learn who has not asked for it. */
+const mostForLessons = 20;
+
+/**
+ * How many new cards a day brings. What lessons have taught comes back soon, also for those who begin
+ * gently. `taught`: those that waited this morning, and those of today.
+ */
+export const newCardsPerDay = (pace: number, taught: number): number =>
+  Math.max(pace, Math.min(Math.ceil(taught / longestWait), mostForLessons));
+
 /** While more reviews than that are waiting, they come first. */
 export const mostBesideNew = 100;
 

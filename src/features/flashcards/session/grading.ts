@@ -4,6 +4,7 @@ import type { NewOutboxEntry } from '../../../core/data/stores/outbox-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { cardKinds } from '../../../core/models/card-kinds';
 import type { ReviewGrade } from '../../../core/models/flashcards';
+import { canBePaused } from '../data/review-decks';
 import type { ReviewLine } from '../data/review-line';
 import { applyReview } from '../scheduler/apply-review';
 import { cardScheduleOf } from '../scheduler/card-schedule';
@@ -49,9 +50,10 @@ async function recordScheduledGrade(
   const { userId, kind, entityKey, masteredAt } = card;
   const { clientMutationId, createdAt: occurredAt } = change;
   const [before, seed] = [cardScheduleOf(card), `${kind}:${entityKey}`];
-  const { schedule, leech, mastered } = applyReview(before, scheduler, grade, occurredAt, seed);
+  const { schedule, at, leech, mastered } = applyReview(before, scheduler, grade, occurredAt, seed);
   const review = { userId, kind, entityKey, clientMutationId, grade, occurredAt };
-  await store.storeScheduledGrade(review, schedule, change);
+  const rest = leech && canBePaused(card) ? { suspendedAt: at } : {};
+  await store.storeScheduledGrade(review, { ...schedule, ...rest }, change);
   return { leech, newlyMastered: mastered && masteredAt === null };
 }
 

@@ -13,7 +13,7 @@ import { belongsTo, deckFilters, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import { newPerDay, todaysNewCards } from '../data/todays-new-cards';
 import { totalOf, type NewBudget } from '../scheduler/new-budget';
-import { assembleReviewQueue } from '../scheduler/review-queue';
+import { assembleReviewQueue, longestQueue } from '../scheduler/review-queue';
 import type { SchedulerConfig } from '../scheduler/scheduler-config';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
 import { drawCards } from './cram-draw';
@@ -143,7 +143,7 @@ export class QueueRepository {
   ): Promise<readonly StudyCard[]> {
     const collected = found.filter(({ card }) => isCollected(card));
     if (collected.length > 0) return collected;
-    const cards = (await this.line.contents.loadNewPerDay()) ?? newPerDay.cards;
+    const cards = (await this.line.contents.loadPace()) ?? newPerDay.cards;
     const unseen = await todaysNewCards(this.line, { ...newPerDay, cards }, deck === 'reverse');
     const todays = new Set(unseen.map(({ entityKey }) => entityKey));
     return found.filter((item) => todays.has(studyKeyOf(item)));
@@ -155,7 +155,7 @@ export class QueueRepository {
     return (await store.hasCards(ownerId, filter)) || !(await store.hasCards(ownerId));
   }
 
-  /** New cards are asked for apart, so that a pile of them cannot hide those to repeat. */
+  /** New cards are asked for apart, and those just forgotten: a pile of others cannot hide them. */
   private async dueCards(
     deck: ReviewDeck,
     newBudget: NewBudget,
@@ -169,10 +169,13 @@ export class QueueRepository {
       ...(keys && { keys }),
     };
     const unseen = await todaysNewCards(this.line, newBudget, includeReverse, keys);
-    return [
+    const stepping = { ...filter, isStepping: true };
+    const due = [
+      ...(await store.selectDueCards(ownerId, now(), longestQueue, stepping)),
       ...(await store.selectDueCards(ownerId, now(), mostCandidates, filter)),
-      ...unseen.filter((card) => belongsTo(deck, card)),
     ];
+    const reviews = new Map(due.map((card) => [card.id, card]));
+    return [...reviews.values(), ...unseen.filter((card) => belongsTo(deck, card))];
   }
 
   private async isMissing(due: () => Promise<readonly CardRow[]>): Promise<boolean> {

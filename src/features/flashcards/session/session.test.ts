@@ -180,6 +180,18 @@ test.each([
   },
 );
 
+test('without a connection too, a word that is missed again and again rests, unless by mistake', async () => {
+  learner.goTo('none');
+  await start({ deck: 'words' });
+  const { shown } = learner;
+  const known = { state: 'review', intervalDays: 30, stability: 30, difficulty: 5 } as const;
+  cards.update(learner.db, { entityKey: shown ?? '' }, { ...known, lapses: 7 });
+  await learner.answer('again');
+  expect(learner.card(shown)?.suspendedAt).toBe(learner.card(shown)?.lastReviewAt);
+  await learner.session.undoLastGrade();
+  expect([learner.shown, learner.card(shown)?.suspendedAt]).toEqual([shown, null]);
+});
+
 test('a new card that is graded twice takes one place of the day', async () => {
   const { newCardAllowance } = learner.hub.hub;
   await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 2 }) });

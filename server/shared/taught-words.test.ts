@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { cardKinds } from '../../src/core/models/card-kinds';
+import { isoText } from '../../src/core/records/time';
+import { recordStep } from '../course/lesson-progress';
+import { tracks } from '../course/outline';
+import { Worlds } from '../worlds';
+import { isNew, type Card } from './cards';
+import { Desk } from './desk';
+import { gradeCard } from './grading';
+import { newLearner } from './learners';
+
+const [minute, day] = [60_000, 86_400_000];
+const lessons = tracks.flatMap(({ units }) => units.flatMap((unit) => unit.lessons));
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2026, 0, 5, 12) }));
+afterEach(() => void vi.useRealTimers());
+
+test('who learns casually and does a lesson a day soon meets its words again, and never too many', () => {
+  const { world } = new Worlds().named('');
+  const learner = newLearner({ email: 'tuti@velunkora.test' });
+  learner.settings = { learningGoal: 'casual' };
+  const open = () => new Desk(world, learner);
+  let answers = 0;
+
+  /** Gives how many cards were due, and how many answers they took. */
+  const studyAll = () => {
+    const seen = new Set<string>();
+    const before = answers;
+    for (;;) {
+      const desk = open();
+      const due = desk.today.cards;
+      if (due.length === 0) return { cards: seen.size, answers: answers - before };
+      for (const { kind, id, data } of due) {
+        const grade = ++answers % 10 === 0 ? 'again' : 'good';
+        const [{ scope }, now] = [cardKinds[kind], Date.now()];
+        desk.study.put(scope, id, gradeCard(data, kind, id, grade, now));
+        const review = { clientMutationId: `${answers}`, scope, cardId: id, grade, mode: '' };
+        desk.study.take({ ...review, occurredAt: isoText(now), before: data });
+        seen.add(id);
+      }
+      vi.setSystemTime(Date.now() + 11 * minute);
+    }
+  };
+
+  const isWaiting = (card: Card) => isNew(card) && card.data.source === 'lesson';
+  for (const [date, lesson] of lessons.slice(0, 60).entries()) {
+    vi.setSystemTime(Date.UTC(2026, 0, 5, 12) + date * day);
+    const { study } = open();
+    for (const step of lesson.steps.keys()) recordStep(study, lesson, step, Date.now());
+    const { cards, answers: given } = studyAll();
+    const waiting = open().cardsOf('words').filter(isWaiting).length;
+    const most = Math.max(cards, given, waiting);
+    expect(most, `${cards} cards, ${given} answers, ${waiting} wait on day ${date}`).toBeLessThan(
+      101,
+    );
+  }
+});
