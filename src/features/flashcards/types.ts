@@ -59,8 +59,6 @@ export class ReviewLaunchRequest extends record('ReviewLaunchRequest', {
   level: optional(JlptLevel),
   /** The card to show first. */
   leadCardKey: optional(text),
-  /** How many cards the hub has announced. */
-  announced: initial(int, 0),
 }) {}
 
 /** A grade that was given, with all that taking it back needs. */

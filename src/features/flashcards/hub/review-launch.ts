@@ -23,7 +23,6 @@ export function scheduledLaunchFor(hub: FlashcardHub, deck: ReviewDeck): ReviewL
     newCardAllowance: deck === 'grammar' ? null : newCardAllowance,
     grammarAllowance: deck === 'grammar' || deck === 'all' ? grammarAllowance : null,
     reverseEnabled,
-    announced: deckCountsOf(hub, deck).due,
   });
 }
 

@@ -1,6 +1,6 @@
 import type { CardRow } from '../../../core/data/tables/schema';
 
-/** More are looked for on the way. */
+/** How many cards a session has at most. Whoever wants to goes on with the next ones. */
 export const longestQueue = 60;
 
 /** How many due cards come between two new ones. */

@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { budi } from '../../../core/account/test-device';
 import { cards } from '../../../core/data/tables/schema';
-import { kanaTable } from '../../../core/text/kana-table';
-import { totalDueCount } from '../hub/flashcard-hub';
+import { reviewLineProvider } from '../data/review-line';
+import { KanaCardContent } from '../kinds/kana-card';
 import { CardLearner } from '../test-learner';
 import type { ReviewLaunchRequest } from '../types';
 import { sessionTotal } from './review-session-state';
@@ -86,20 +86,26 @@ test('the card of a link comes first', async () => {
   expect([learner.shown, new Set(keys()).size]).toEqual([last, 20]);
 });
 
-test('a session of many cards is as long as the hub has said', async () => {
+test('of a large pile a session takes sixty, and more goes on with what was forgotten', async () => {
   const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'kana' });
-  for (const { kana } of kanaTable()) {
-    cards.upsert(learner.db, { ...one, kana, entityKey: kana, state: 'review' });
-  }
+  const pile = Array.from({ length: 300 }, (_, place) => `あ${place}`);
+  const known = { ...one, state: 'review', stability: 3, difficulty: 5, intervalDays: 3 } as const;
+  for (const kana of pile) cards.upsert(learner.db, { ...known, kana, entityKey: kana });
+  const { contents } = learner.container.read(reviewLineProvider);
+  const content = { romaji: 'a', alternateRomaji: [], script: 'hiragana' } as const;
+  await contents.storeCardContents(pile.map((kana) => new KanaCardContent({ kana, ...content })));
   learner.goTo('none');
   await learner.hubs.loadReviewHub();
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(0); // so many reviews come first
   await start();
-  expect(sessionTotal(learner.state)).toBe(totalDueCount(learner.hub.hub));
-  await learner.answer('good');
-  expect(sessionTotal(learner.state)).toBe(totalDueCount(learner.hub.hub));
-  await start({ deck: 'words' });
-  expect(sessionTotal(learner.state)).toBe(learner.state.queue.length);
+  expect(sessionTotal(learner.state)).toBe(60);
+  const { shown: forgotten } = learner;
+  await learner.answer('again', ...Array<'good'>(59).fill('good'));
+  expect(learner.state).toMatchObject({ isFinished: true, reviewed: 60, hasMore: true });
+  const { clock } = learner.device;
+  clock.set(clock.now() + 10 * 60_000);
+  await learner.session.reviewMore();
+  expect([learner.shown, sessionTotal(learner.state)]).toEqual([forgotten, 60]);
 });
 
 test('with five cards left more are added, and each comes once', async () => {

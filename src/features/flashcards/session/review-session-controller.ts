@@ -9,6 +9,7 @@ import { newUuid } from '../../../core/records/uuid';
 import { controller, RecordController } from '../../../core/state/notifier';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
+import { longestQueue } from '../scheduler/review-queue';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
 import { findNextCard } from './next-card';
 import { queueRepositoryProvider, type QueueRepository } from './queue-repository';
@@ -73,7 +74,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.storing; // the last grade may spend one of these, or come back
     const { allowance: newCardAllowance, grammarAllowance, isFinished } = this.state;
     if (!this.request || !isCurrent() || !isFinished) return;
-    const left = { newCardAllowance, grammarAllowance, leadCardKey: null, announced: 0 };
+    const left = { newCardAllowance, grammarAllowance, leadCardKey: null };
     await this.startSession(this.request.copy(left));
   }
 
@@ -190,8 +191,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   }
 
   private async topUpQueue(isCurrent: IsCurrent): Promise<void> {
-    const { deck, mode } = this.state;
-    if (mode !== 'scheduled') return;
+    const { deck, mode, queue } = this.state;
+    if (mode !== 'scheduled' || queue.length >= longestQueue) return;
     // Of use when the queue runs low again; nobody waits for it.
     if (!this.hasAskedForMore) void unlessStoreFails(this.queues.refreshStudyContent(deck));
     this.hasAskedForMore = true;

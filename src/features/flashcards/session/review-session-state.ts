@@ -48,8 +48,6 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   mode: initial(ReviewMode, 'scheduled'),
   /** It only grows. */
   queue: initial(list(anything<StudyCard>()), []),
-  /** How many cards there are in all, when the queue could not take them at once. */
-  announced: initial(int, 0),
   /** Which card is shown; behind the last one when there is none left. */
   index: initial(int, 0),
   isRevealed: initial(flag, false),
@@ -105,5 +103,5 @@ export const recalledPercent = ({ reviewed, recalled }: ReviewSessionState): num
   reviewed === 0 ? null : Math.round((recalled / reviewed) * 100);
 
 /** Those that were graded, and those still to come. */
-export const sessionTotal = ({ reviewed, queue, index, announced }: ReviewSessionState): number =>
-  Math.max(reviewed + queue.length - index, announced);
+export const sessionTotal = ({ reviewed, queue, index }: ReviewSessionState): number =>
+  reviewed + queue.length - index;

@@ -31,13 +31,12 @@ export function sessionStarted(
 export function queueLoaded(
   state: ReviewSessionState,
   { items, ...loaded }: LoadedSessionQueue,
-  { leadCardKey, announced }: ReviewLaunchRequest,
+  { leadCardKey }: ReviewLaunchRequest,
 ): ReviewSessionState {
   const queue = focusCardFirst(items, leadCardKey);
   return state.copy({
     ...loaded,
     queue,
-    announced: queue.length < longestQueue ? 0 : announced,
     isLoading: false,
     isFinished: queue.length === 0,
   });
@@ -55,7 +54,7 @@ export function queueGrown(
   const mayCome = newCardGate(newBudgetOf(state));
   for (const { card } of state.queue.slice(state.index)) mayCome(card);
   const more = found.filter((item) => !known.has(studyKeyOf(item)) && mayCome(item.card));
-  return state.copy({ queue: [...state.queue, ...more] });
+  return state.copy({ queue: [...state.queue, ...more].slice(0, longestQueue) });
 }
 
 export const newBudgetOf = ({ allowance, grammarAllowance }: ReviewSessionState): NewBudget => ({
