@@ -1,6 +1,6 @@
 import type { ReviewDeck } from '../../src/core/models/card-kinds';
 import { isCollected } from '../../src/core/models/flashcards';
-import { isoText } from '../../src/core/records/time';
+import { isoText, type Time } from '../../src/core/records/time';
 import { decks } from '../../src/features/flashcards/data/review-decks';
 import type { DeckCounts, FlashcardHub } from '../../src/features/flashcards/hub/flashcard-hub';
 import type { NewBudget } from '../../src/features/flashcards/scheduler/new-budget';
@@ -57,6 +57,12 @@ export class Desk {
 
   get today(): TodaysCards {
     return this.todaysAmong(this.cardsOf('all'));
+  }
+
+  /** How many reviews were due then, and still are. */
+  countWaitingSince(time: Time): number {
+    const seen = this.cardsOf('all').filter((card) => !isNew(card));
+    return seen.filter((card) => isDue(card, isoText(time))).length;
   }
 
   /** First what is due, then day by day what a device needs for a month without a connection. */

@@ -21,6 +21,13 @@ test('home and the practice hub tell of writing what its own page tells', async 
   expect(await ask('/api/practice/hub')).toMatchObject({ draw: { dueCount: 1 } });
 });
 
+test('after a long pause what was learned comes before the next lesson', async () => {
+  const reviews = async () => (await ask('/api/user/home')).reviews;
+  expect(await reviews()).toMatchObject({ comeFirst: false });
+  vi.setSystemTime(Date.now() + 21 * 86_400_000);
+  expect(await reviews()).toMatchObject({ comeFirst: true });
+});
+
 test('home tells a student and a teacher of their class as it stands', async () => {
   const home = await become(teacher.email).ask('/api/user/home');
   expect(home).toMatchObject({ classroom: { teaching: 1 } });

@@ -123,6 +123,9 @@ function progressOf({ progress }: Study): Told<HomeProgress> {
   };
 }
 
+/** So many reviews that have waited for so long come before the next lesson. */
+const longPause = { reviews: 20, wait: 7 * 86_400_000 };
+
 function reviewsOf(desk: Desk): Told<HomeReviews> {
   const { decks, queue } = desk.hub();
   const due = (deck: string) => decks[deck]?.due ?? 0;
@@ -132,6 +135,7 @@ function reviewsOf(desk: Desk): Told<HomeReviews> {
     kanaDue: due('kana'),
     grammarDue: due('grammar'),
     newReady: queue.newRemainingToday,
+    comeFirst: desk.countWaitingSince(Date.now() - longPause.wait) >= longPause.reviews,
   };
 }
 

@@ -13,6 +13,7 @@ import { useNotifier, useWatch } from '../../core/state/react';
 import { TourAnchor } from '../../core/tours/tour-anchor';
 import { TourLauncher } from '../../core/tours/tour-launcher';
 import { HomeContinueSlot } from './cards/continue-card';
+import { ReviewsFirstCard } from './cards/reviews-first-card';
 import { HomeTodaySection } from './cards/today-section';
 import { homeControllerProvider } from './data/home-controller';
 import { homeFlagsProvider } from './data/home-flags';
@@ -63,6 +64,8 @@ export function HomeScreen() {
 
 function HomeCards({ summary, enters }: { summary: HomeSummary; enters: boolean }) {
   const { isNewUser } = useWatch(homeFlagsProvider);
+  const { reviews, learn } = summary;
+  const reviewsFirst = reviews?.comeFirst ? reviews : null;
   return (
     <div className={classes(styles.columns, enters && styles.entering)}>
       <TourLauncher tour="welcome" />
@@ -71,12 +74,15 @@ function HomeCards({ summary, enters }: { summary: HomeSummary; enters: boolean 
           <Suspense fallback={<SkeletonBlock height={516} radius={16} />}>
             <GettingStarted summary={summary} />
           </Suspense>
+        ) : reviewsFirst ? (
+          <ReviewsFirstCard reviews={reviewsFirst} />
         ) : (
-          <HomeContinueSlot learn={summary.learn} />
+          <HomeContinueSlot learn={learn} />
         )}
         <TourAnchor id="home.today">
           <HomeTodaySection summary={summary} />
         </TourAnchor>
+        {reviewsFirst && <HomeContinueSlot learn={learn} />}
       </div>
       <div className={styles.column}>
         <Suspense>

@@ -265,6 +265,16 @@ test.each([
     ],
   },
   {
+    who: 'comes back to a large pile',
+    figures: {
+      progress: { xp: 350 },
+      reviews: { ...nothingDue, vocabDue: 307, comeFirst: true },
+      learn: resume('lesson'),
+    },
+    seen: [/First, what you've learned before 307 cards to review .* Today .* Continue where you/],
+    ways: [["First, what you've learned before", '/flashcard?deck=all']],
+  },
+  {
     who: 'has done all there is',
     figures: { progress: studied, reviews: nothingDue, dailyClaim: { remaining: 0 } },
     seen: [/Today You're all caught up/],

@@ -56,6 +56,8 @@ export class HomeReviews extends record('HomeReviews', {
   kanaDue: int,
   grammarDue: int,
   newReady: optional(int),
+  /** So much has waited for so long that it is worth more than a new lesson. */
+  comeFirst: flag,
   nextCard: optional(HomeNextCard),
 }) {}
 
@@ -170,6 +172,7 @@ const readReviews = droppingReader(HomeReviews, {
   kanaDue: count,
   grammarDue: count,
   newReady: readJsonInt,
+  comeFirst: isTrue,
   nextCard: droppingReader(HomeNextCard, {
     wordId: count,
     word: needed(stringOrNull),

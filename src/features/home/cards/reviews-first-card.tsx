@@ -1,0 +1,43 @@
+import { Card } from '../../../core/design/components/card';
+import { playArrowIcon } from '../../../core/design/icons/catalogue';
+import { Icon } from '../../../core/design/icons/icon';
+import { to } from '../../../core/places';
+import { useRouter } from '../../../core/router/context';
+import { counted, formatCount } from '../../../core/text/format';
+import { useText } from '../../../core/text/language';
+import { reviewsDue, type HomeReviews } from '../data/home-summary';
+
+import styles from './continue-card.module.css';
+
+/** After a long pause, in the place of the next lesson: it builds on what has faded meanwhile. */
+export function ReviewsFirstCard({ reviews }: { reviews: HomeReviews }) {
+  const t = useText();
+  const router = useRouter();
+  const due = reviewsDue(reviews);
+  return (
+    <Card
+      paper
+      look="raised"
+      onTap={() => router.go(to('/flashcard', {}, { deck: 'all' }))}
+      foot={
+        <>
+          <Icon of={playArrowIcon} size={20} />
+          {t('Start', 'Mulai')}
+        </>
+      }
+    >
+      <span className={styles.lead}>
+        {t("First, what you've learned before", 'Segarkan dulu yang pernah kamu pelajari')}
+      </span>
+      <span className={styles.title}>
+        {t(`${counted(due, 'card')} to review`, `${formatCount(due, 'id')} kartu untuk diulang`)}
+      </span>
+      <span className={styles.offer}>
+        {t(
+          'New lessons are easier once these are fresh again.',
+          'Pelajaran baru terasa lebih mudah setelah semua ini segar lagi.',
+        )}
+      </span>
+    </Card>
+  );
+}
