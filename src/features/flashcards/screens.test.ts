@@ -129,6 +129,22 @@ test('who waits for the next card sees when it has come', async () => {
   await screen.see(/Vocabulary [1-9]\d* due/);
 });
 
+test.each([
+  ['reviews and new words', { words: { due: 3, newAvailable: 2 } }, /9 new-card slots left today/],
+  ['only reviews', { words: { due: 3 } }, /^(?!.*slots left).*each time you collect a word/],
+  ['new grammar', { grammar: { due: 1, newAvailable: 1 } }, /each time you collect a word/],
+  ['a paused new word', { words: { newAvailable: 1 } }, /each time you collect a word/],
+])('the decks say whether new cards come, where there are %s', async (_, decks, says) => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  const none = Object.fromEntries(ReviewDeck.members.map((deck) => [deck, { due: 0 }]));
+  const queue = { newPerDay: 20, newRemainingToday: 9 };
+  const body = { ok: true, data: { decks: { ...none, ...decks }, queue } };
+  await learner.device.tellServer('faults', { path: '/api/flashcard/hub', status: 200, body });
+  await screen.pull();
+  await screen.see(says);
+});
+
 test('the words of a level can be looked through', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
   await screen.press('Browse by level');

@@ -75,8 +75,8 @@ function NewCardsLines({ hub }: { hub: FlashcardHub }) {
   const t = useText();
   if (!newCardAllowance) return null;
   const { remainingToday: count, resetsAt } = newCardAllowance;
-  const isOver = count > 0 && !Array.from(hub.decks.values()).some((one) => one.newAvailable > 0);
-  if (isOver) return <InfoLine icon={fiberNewIcon} text={t(newCardsByChoice)} />;
+  if (count > 0 && !hasNewCards(hub))
+    return <InfoLine icon={fiberNewIcon} text={t(newCardsByChoice)} />;
   const wait =
     totalDueCount(hub) > mostBesideNew
       ? t(
@@ -96,6 +96,12 @@ function NewCardsLines({ hub }: { hub: FlashcardHub }) {
       {count <= 0 && <InfoLine icon={scheduleIcon} text={wait} />}
     </>
   );
+}
+
+/** Words or kana; grammar has places of its own. Nothing is due while a new one may still come. */
+function hasNewCards(hub: FlashcardHub): boolean {
+  const { due, newAvailable } = deckCountsOf(hub, 'all');
+  return due > 0 && newAvailable > deckCountsOf(hub, 'grammar').newAvailable;
 }
 
 const InfoLine = ({ icon, text }: { icon: IconSource; text: string }) => (

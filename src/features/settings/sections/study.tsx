@@ -39,7 +39,10 @@ export const studySettings: readonly SettingEntry[] = [
   {
     id: 'set-pace',
     title: both('Study pace', 'Kecepatan belajar'),
-    description: both('How many new cards you get a day.', 'Jumlah kartu baru per hari.'),
+    description: both(
+      'How many new cards you get a day. After lessons there may be more.',
+      'Jumlah kartu baru per hari. Setelah pelajaran bisa lebih banyak.',
+    ),
     Row: (row) => <StudyGoalRow {...row} field="pace" />,
   },
   {
