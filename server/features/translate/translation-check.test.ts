@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { inKana, withoutReadings } from '../../content/text-tables';
 import { translations, translationsOfN4 } from '../../course/translations';
-import { compareTranslation, nearestReference } from './translation-check';
+import { compareTranslation, nearestModels, nearestReference } from './translation-check';
 
 const texts = {
   sari: ['私[わたし]はインドネシア人[じん]です。', '名前[なまえ]はサリです。'],
@@ -23,7 +23,7 @@ test.each([
   ['five', 'あしたは5じに起きなければなりません', 1, 1, 0.2],
   ['five', 'あすは5じに起きなければなりません', 1, 1, 0.2],
   ['five', 'あしたは５時に起きなければなりません', 1, 1, 0.4],
-  ['train', 'でんしゃでかいしゃにいきます。', 0.93, 0.91, 0],
+  ['train', 'でんしゃでかいしゃにいきます。', 0.86, 0.91, 0],
   ['train', 'でんしゃで　がっこうへ　いきます。', 0.73, 0.77, 0],
 ] as const)('%s, said as "%s"', (name, answer, score, phoneticScore, kanjiCoverage) => {
   const rounded = (share: number | null) => share && Math.round(share * 100) / 100;
@@ -53,7 +53,7 @@ test.each([
   [lunch, '昼に買ってから(パン)(を)、友達と公園へ行きます。'],
   [sister, '(姉)私は東京に住んでいます。'],
   [camera, '新しいカメラを買うほうが、直すより安いそうです。'],
-  [camera, '新しいカメラを(買う)(より)、(直す)ほうが安いそうです。'],
+  [camera, '新しいカメラを(買う)(より)、(直す)(ほう)が安いそうです。'],
 ])('for %s, the words in brackets are wrong: %s', (reference, marked) => {
   const { paragraphs } = compareTranslation([reference], marked.replace(/[()]/g, ''));
   const words = paragraphs
@@ -105,4 +105,90 @@ test('who puts the parts in another order has still said へ, not に', () => {
   const written = '会社へ電車で行きます。';
   const sentences = translations.filter(({ japanese }) => japanese.includes('電車[でんしゃ]で'));
   expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
+});
+
+const all = [...translations, ...translationsOfN4.flatMap(({ sentences }) => sentences)];
+
+/** An answer to the sentence whose model begins so, with the words in brackets that are marked. */
+function checked(model: string, written: string) {
+  const sentences = all.filter(({ japanese }) => withoutReadings(japanese).startsWith(model));
+  const reference = nearestReference(sentences, written);
+  const { score, paragraphs } = compareTranslation(reference, written);
+  const words = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
+  return { score, marked: words.join('').replace(/\((\P{L}+)\)/gu, '$1') };
+}
+
+test.each([
+  ['鍵は', '鍵はかばんの中にある。'],
+  ['この店は', 'この店、9時から5時まで開いてるよ。'],
+  ['これは', 'これ、俺の傘じゃないよ。友達の。'],
+  ['私は', 'インドネシア人です。サリだよ。'],
+  ['電車で会社へ', '会社には電車で行ってる。'],
+  ['明日、', '明日さ、映画一緒に見ない？'],
+  ['この部屋は', 'この部屋小さいけど静かだね。'],
+  ['昨日のテスト', '昨日のテスト、難しくなかったんだ。'],
+  ['りんごを', 'リンゴ3つと水1つ、お願い。'],
+  ['ゆっくり', 'もっとゆっくり話してくれない？'],
+  ['姉は', 'おねえちゃんはとうきょうにすんでるの。'],
+  ['明日は', '明日5時に起きなきゃいけないんだ。'],
+  ['平仮名', '俺、ひらがな読める。'],
+  ['宿題は', '宿題もう終わった？ううん、まだだよ。'],
+  ['昨日の夜は', '昨日の夜、うるさくしてごめんね。'],
+  ['急いだ', '急いだ方がいい。'],
+  ['あ、', 'ああ、ドア閉まっちゃった！'],
+  ['ケンさんには', 'ケンにはまだ言わないでね。'],
+  ['甘すぎない', '甘すぎないケーキが好きなんだって。'],
+  ['それなら', 'じゃあ、僕が作っとくよ。'],
+  ['熱が下', '熱下がったら料理するね。'],
+  ['弟は', '弟、触ってないって言ってるよ。'],
+])('to a friend, %s… can be said so: %s', (model, written) => {
+  const { score, marked } = checked(model, written);
+  expect({ score, marked }).toEqual({ score: 1, marked: expect.not.stringContaining('(') });
+});
+
+test.each([
+  ['毎朝', '毎朝、お茶を(見ます)。コーヒーは飲みません。'],
+  ['熱が下', '熱が(上がったら)、私が料理を作ります。'],
+  ['熱が下', '熱が(上がったら)、俺が料理するよ。'],
+  ['姉は', '(私)は東京に住んでる。'],
+  ['電車で会社へ', '電車で会社に(行った)。'],
+  ['電車で財布を', '電車で財布(が)なくしちゃった。'],
+  ['この部屋は', 'この部屋は小さい(から)、静かだ。'],
+  ['昨日のテスト', '昨日のテスト、(難しかった)。'],
+  ['来週なら', '(来月)ならいつでもいいよ。'],
+  ['電車に', '電車に間に合わない。'],
+  ['でも、本を', '(私)は本を読み始めて、全然動かない。'],
+  ['先生のおかげで', '先生のおかげで、大学に(入れた)。'],
+])('for %s… it is wrong to say %s', (model, marked) => {
+  const found = checked(model, marked.replace(/[()]/g, ''));
+  expect(found).toEqual({ score: expect.any(Number), marked });
+  expect(found.score).toBeLessThan(0.9);
+});
+
+test('one wrong particle is enough not to have mastered a text', () => {
+  const wrong: { readonly [right: string]: string } = { を: 'に', が: 'を', に: 'を', で: 'を' };
+  const mistaken = all.map(({ japanese }) =>
+    withoutReadings(japanese).replace(
+      /(?<=[\p{Script=Han}ァ-ー])[をがにで](?=[\p{Script=Han}ァ-ー])/u,
+      (right) => wrong[right] ?? '',
+    ),
+  );
+  const accepted = mistaken.filter((written, at) => {
+    const sentences = all.slice(at, at + 1);
+    const isWrong = written !== withoutReadings(sentences[0]?.japanese ?? '');
+    return (
+      isWrong && compareTranslation(nearestReference(sentences, written), written).score >= 0.9
+    );
+  });
+  expect(accepted).toEqual([]);
+});
+
+test('what was said as to a friend is known in the polite form, sentence by sentence', () => {
+  const sentences = all.filter(({ unit }) => unit === 'N2');
+  const politeFor = (written: string) =>
+    nearestModels(sentences, written).flatMap(({ polite }) => polite.map(withoutReadings));
+  expect(politeFor('鍵はかばんに入ってるよ。駅の前に子供がいます。')).toEqual([
+    '鍵はかばんに入っています。',
+  ]);
+  expect(politeFor('鍵は机の上にある。駅の前に子供がいる。')).toEqual(['駅の前に子供がいます。']);
 });

@@ -13,7 +13,8 @@ import { localeOf, ok, refuse, textOf, type Json, type Told } from '../../shared
 import type { RouteContext, Routes } from '../../shared/routes';
 import { TextPractice } from '../../shared/text-practice';
 import { learnerOf } from '../../shared/tokens';
-import { compareTranslation, nearestReference } from './translation-check';
+import { endingOf } from './plain-style';
+import { compareTranslation, nearestModels } from './translation-check';
 
 /** What a text is worth that is translated as the reference does it. */
 const xpOfTranslation = 20;
@@ -93,8 +94,9 @@ function seenReferences(context: RouteContext): { [task: string]: boolean } {
 
 function checked(text: Text, body: Json, context: RouteContext): ToldCheck {
   const written = textOf(body.userInput);
+  const models = nearestModels(text.sentences, written);
   const { score, phoneticScore, kanjiCoverage, paragraphs } = compareTranslation(
-    nearestReference(text.sentences, written),
+    models.map(({ said }) => said),
     written,
   );
   const task = taskOf(text, langOf(body.lang));
@@ -105,6 +107,8 @@ function checked(text: Text, body: Json, context: RouteContext): ToldCheck {
     scoreBreakdown: { phoneticScore, kanjiCoverage },
     userParagraphs: paragraphs.map((tokens) => ({ tokens })),
     referenceSeen,
+    // Beginners learn the polite style first. Later one knows both.
+    politeForms: text.level === 'N5' ? models.flatMap(({ polite }) => polite.map(endingOf)) : [],
     ...translationPractice.take(context, body, { task, score, xpOfAll }),
   };
 }

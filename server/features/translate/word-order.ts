@@ -4,12 +4,17 @@ import { lettersOf, soundsOf } from '../../shared/alignment';
 export const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
 export const soundIn = (word: SpokenWord) => lettersIn(word).join('');
 
+/** What friends say behind any phrase. */
+export const endsPhrase = /^[ねよなさわぞ]$/;
+
 /** A word by its sound, with those around it in its sentence. */
 interface PlacedWord {
   readonly word: SpokenWord;
   readonly sound: string;
   readonly before: string;
   readonly after: readonly string[];
+  /** Its sentence ends with a noun: だ was left out. */
+  readonly isShort: boolean;
   /** What is done to it, or by it: 飲む for お茶を. It comes later, also where a sentence has several verbs. */
   readonly verb: string;
   /** Whether the words beside it belong to its phrase. */
@@ -31,22 +36,34 @@ export function wordsInPlace(
   // What only one of them has there stands for another word, or was left out: that is no matter of order.
   const isLike = (own = '', other = '') => own === other || !said.has(other) || !known.has(own);
   const isInPlace = (own: PlacedWord, { sound, before, after, joins, verb }: PlacedWord) => {
-    const later = [after.at(-1) ?? '', verb].filter((one) => said.has(one));
+    const rest = own.isShort && after.at(-1) === 'da' ? after.slice(0, -1) : after;
+    const later = [rest.at(-1) ?? '', verb].filter((one) => said.has(one));
     return (
       own.sound === sound &&
       (!joins.before || isLike(own.before, before)) &&
-      (!joins.after || isLike(own.after[0], after[0])) &&
+      // The だ of んだ is not that of another sentence.
+      !(sound === 'da' && own.before !== before && said.has(before)) &&
+      (!joins.after || isLike(own.after[0], rest[0])) &&
       later.every((one) => own.after.includes(one))
     );
   };
   const used = new Set<SpokenWord>();
-  for (const own of mine) {
-    const place = Array.from(left).find((other) => isInPlace(own, other));
-    if (place) {
-      left.delete(place);
-      used.add(own.word);
+  const match = (isSame: typeof isInPlace) => {
+    for (const own of mine.filter(({ word }) => !used.has(word))) {
+      const place = Array.from(left).find((other) => isSame(own, other));
+      if (place) {
+        left.delete(place);
+        used.add(own.word);
+      }
     }
-  }
+  };
+  match(
+    (own, other) =>
+      own.word.token.partOfSpeech === '助詞' &&
+      own.before === other.before &&
+      isInPlace(own, other),
+  );
+  match(isInPlace);
   return used;
 }
 
@@ -58,11 +75,14 @@ function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
   }
   return sentences.flatMap((sentence) => {
     const sounds = sentence.map(soundIn);
+    const last = sentence.findLast(({ text }) => !endsPhrase.test(text));
+    const isShort = last?.token.partOfSpeech === '名詞';
     return sentence.map((word, at) => ({
       word,
       sound: sounds[at] ?? '',
       before: sounds[at - 1] ?? '',
       after: sounds.slice(at + 1),
+      isShort,
       verb: sounds[verbOf(sentence, at)] ?? '',
       joins: {
         before: isPhrase(sentence[at - 1], word),

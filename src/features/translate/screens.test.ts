@@ -13,7 +13,7 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   await screen.press(/^Nice to meet you/);
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Fewer than half correct New best Best 35% 1 attempt /);
+  await screen.see(/Fewer than half correct New best Best 37% 1 attempt /);
   expect(screen.text).not.toContain('previous attempt');
   await screen.press('Write it again');
   expect(screen.value(translation)).toBe('私はサリです。');
@@ -23,17 +23,35 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   );
   await screen.press('Check');
   await screen.see(
-    /All correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 65 points/,
+    /All correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 63 points/,
   );
   await screen.press('Try again');
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Best 100% 3 attempts .* Down 65 points/);
+  await screen.see(/Best 100% 3 attempts .* Down 63 points/);
   expect(screen.text).not.toContain('New best');
   await screen.back();
   await screen.see(
     /Nice to meet you Mastered .* Best 100% 3 attempts Where is it\? N5 .* Not attempted/,
   );
+});
+
+test('who is right among friends reads how it is said to others, as long as that is new', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/translate/where-is-it');
+  await screen.fill(translation, '鍵はかばんの中にある。駅の前に子供がいるよ。');
+  await screen.press('Check');
+  await screen.see(/100% .* Casual style, for friends. To others: あります。います。/);
+  await screen.press('Write it again');
+  await screen.fill(translation, '鍵はかばんの中にあります。駅の前に子供がいます。');
+  await screen.press('Check');
+  await screen.see(/All correct .* 2 attempts/);
+  expect(screen.text).not.toContain('Casual');
+  const later = await openScreen(learner, '/translate/moving-house');
+  await later.fill(translation, '兄が手伝いに来てくれた。');
+  await later.press('Check');
+  await later.see('Phonetic match');
+  expect(later.text).not.toContain('Casual');
 });
 
 test('an answer in romaji can still be read after it was checked', async () => {

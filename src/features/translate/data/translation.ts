@@ -48,6 +48,8 @@ export const readTranslationCheck = dataReader({
   userParagraphs: listOf(plainReader({ tokens: listOf(answerToken) })),
   /** The learner has looked at the reference before. */
   referenceSeen: isTrue,
+  /** How that is said to others which the learner has said as to a friend. */
+  politeForms: listOf(stringOrNull),
 });
 export type TranslationCheckResult = ReturnType<typeof readTranslationCheck>;
 

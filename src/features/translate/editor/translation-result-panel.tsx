@@ -3,6 +3,7 @@ import { Fragment, type ReactNode } from 'react';
 import { Pill } from '../../../core/design/components/badges';
 import { Card, SurfaceCard } from '../../../core/design/components/card';
 import { CardHeader } from '../../../core/design/components/card-header';
+import { Note } from '../../../core/design/components/note';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
 import { percentFromFraction } from '../../../core/design/components/score';
 import { graphicEqIcon, translateIcon, wandStarsIcon } from '../../../core/design/icons/catalogue';
@@ -42,6 +43,7 @@ export function TranslationResultPanel({
         onRetry={onRetry}
       >
         <div className={styles.details}>
+          <CasualStyleNote check={check} />
           <div className={styles.metrics}>
             <MetricCard
               icon={graphicEqIcon}
@@ -138,6 +140,18 @@ function ScoreNotes({ check }: { check: TranslationCheckResult }) {
         )}
       </p>
     </>
+  );
+}
+
+/** Right, but only among friends: the polite form is not forgotten. */
+function CasualStyleNote({ check: { politeForms } }: { check: TranslationCheckResult }) {
+  const t = useText();
+  if (politeForms.length === 0) return null;
+  return (
+    <Note>
+      {t('Casual style, for friends. To others:', 'Gaya santai, untuk teman. Kepada orang lain:')}{' '}
+      <span lang="ja">{politeForms.join('')}</span>
+    </Note>
   );
 }
 

@@ -1,0 +1,71 @@
+import { isSpoken, spokenWords, type SpokenWord } from '../../content/spoken-words';
+import type { AnnotatedText } from '../../content/text-tables';
+import { asReadBy } from '../../shared/own-readings';
+import { answerWords, wordsUsed } from './answer-words';
+import { endsPhrase, lettersIn, soundIn } from './word-order';
+
+/** The words of an answer beside those of a model, and how many they share. */
+export function sharedWords(reference: AnnotatedText, answer: string) {
+  const model = asSaidBy(answer, reference);
+  const modelWords = spokenWords(model).filter((...word) => !isFiller(...word));
+  const wanted = modelWords.filter(isSpoken);
+  const paragraphs = answer
+    .split(/\n+/)
+    .filter((one) => one.trim() !== '')
+    .map((one) => answerWords(model, one));
+  const words = paragraphs.flat();
+  const used = wordsUsed(words, modelWords);
+  const given = words
+    .filter((word, at) => used.has(word) || !isFiller(word, at, words))
+    .filter(isSpoken);
+  const own = withoutSelf('no', withoutSelf('wa', given, wanted), wanted);
+  const counted = withoutSelf('ga', own, wanted);
+  // 私を is said, but no 私は.
+  const saysSelf = given.some((word, at) => isSelf(word) && given[at + 1]?.text !== 'の');
+  const needed = saysSelf ? wanted : withoutSelf('wa', wanted, given);
+  const matched = lengthOf(counted.filter((word) => used.has(word)));
+  const all = lengthOf(counted) + lengthOf(needed);
+  const share = all === 0 ? 0 : Math.min((2 * matched) / all, 1);
+  return { model, paragraphs, used, counted, needed, share };
+}
+
+/** じゃありません is as good as ではありません. */
+const asSaidBy = (answer: string, model: AnnotatedText): AnnotatedText =>
+  asReadBy(
+    answer,
+    /じゃ(あり|な)/.test(answer) ? model.replace(/では(?=あり|な)/g, 'じゃ') : model,
+  );
+
+const lengthOf = (words: readonly SpokenWord[]) => words.flatMap(lettersIn).length;
+
+/** ね, よ and あっ add nothing that could be wrong, where a phrase ends. */
+const isFiller = ({ text }: SpokenWord, at: number, words: readonly SpokenWord[]): boolean => {
+  if (/^(?:とても|すごく|なんか|ちょっと)$/.test(text)) return true;
+  const next = words.slice(at + 1).find((word) => !endsPhrase.test(word.text));
+  if (next && !next.isPunctuation) return false;
+  // 帰るな says not to go.
+  const isNot = text === 'な' && /(?<!思)[うくぐすつぬぶむる]$/.test(words[at - 1]?.text ?? '');
+  return (endsPhrase.test(text) && !isNot) || /^(?:あ[あっー]*|ねえ|ねぇ|まあ|えっと)$/.test(text);
+};
+
+/**
+ * "I" is mostly left out in Japanese, so it counts only where both say it. "My" and the "I" of a clause may be
+ * added, but not left out.
+ */
+function withoutSelf(
+  particle: 'wa' | 'no' | 'ga',
+  words: readonly SpokenWord[],
+  others: readonly SpokenWord[],
+): readonly SpokenWord[] {
+  // 私は may stand there for 姉は, which is somebody else.
+  const somebody = others.slice(0, 2).find(({ text }) => /^[母父姉兄妹弟彼]|^みんな$/.test(text));
+  if (somebody && !words.some((own) => soundIn(own) === soundIn(somebody))) return words;
+  const isPhrase = (all: readonly SpokenWord[], at: number) => {
+    const [first, next] = all.slice(at, at + 2);
+    return !!first && !!next && isSelf(first) && soundIn(next) === particle;
+  };
+  if (others.some((_, at) => isPhrase(others, at))) return words;
+  return words.filter((_, at) => !isPhrase(words, at) && !isPhrase(words, at - 1));
+}
+
+const isSelf = (word: SpokenWord) => /^(?:watashi|boku|ore|atashi|uchi)$/.test(soundIn(word));
