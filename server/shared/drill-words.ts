@@ -59,8 +59,8 @@ export async function collectedWords(study: Study): Promise<readonly DictionaryW
 }
 
 /** Its first meaning, short enough for a button. */
-export const meaningOf = ({ senses: [sense], taught }: DictionaryWord, locale: UiLocale): string =>
-  (sense?.glosses[locale] ?? []).slice(0, taught ? 3 : 2).join(', ');
+export const meaningOf = ({ senses: [sense], isOurs }: DictionaryWord, locale: UiLocale): string =>
+  (sense?.glosses[locale] ?? []).slice(0, isOurs ? 3 : 2).join(', ');
 
 /** Words that are not on our lists have only English meanings: any other language would tell the wrong choices. */
 export const choiceLocale = ({ isOurs }: DictionaryWord, locale: UiLocale): UiLocale =>
@@ -79,16 +79,20 @@ export async function drillChoices(
   return choicesAmong(word, (await wordsByLevel()).get(word.level) ?? [], count);
 }
 
-/** The word among others that nobody could take for it, first those of its kind. */
+/**
+ * The word among others that nobody could take for it, first those of its kind. Our lists and the package have their
+ * own way to say what a word means, which would tell the one that comes from elsewhere.
+ */
 export function choicesAmong(
   word: DictionaryWord,
   words: readonly DictionaryWord[],
   count = 4,
 ): Choices<DictionaryWord> {
-  const pool = shuffled(words.filter(({ isOurs }) => isOurs || !word.isOurs));
-  const isNear = (other: DictionaryWord) => kindOf(other) === kindOf(word);
+  const pool = shuffled(words);
+  const told = pool.filter(({ isOurs }) => isOurs === word.isOurs);
+  const near = told.filter((other) => kindOf(other) === kindOf(word));
   const chosen = [word];
-  for (const other of [...pool.filter(isNear), ...pool]) {
+  for (const other of [...near, ...told, ...pool]) {
     if (chosen.length === count) break;
     if (!chosen.some((one) => isAlike(one, other))) chosen.push(other);
   }

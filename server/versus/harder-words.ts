@@ -12,12 +12,13 @@ let words: Words = new Map();
 /** Reads them from the dictionary. It takes a moment, and a match that begins cannot wait. */
 export async function prepareHarderWords(): Promise<void> {
   if (words.size > 0) return;
-  const hasKanji = ({ writing }: DictionaryWord) => containsKanji(writing);
+  // Everybody plays in their own language, which only our lists have.
+  const fits = ({ writing, isOurs }: DictionaryWord) => isOurs && containsKanji(writing);
   const harder = Array.from(await wordsByLevel()).filter(([level]) => !(level in taughtLevels));
-  words = new Map(harder.map(([level, all]) => [level, all.filter(hasKanji)]));
+  words = new Map(harder.map(([level, all]) => [level, all.filter(fits)]));
 }
 
-/** Those of a level that we have not written ourselves. */
+/** Those of a level that are not taught. */
 export const harderWords = (level: JlptLevel): readonly DictionaryWord[] =>
   words.get(JlptLevel.wire[level]) ?? [];
 

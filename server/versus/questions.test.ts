@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { dictionary } from '../content/dictionary';
 import { grammarPointsOfN4 } from '../content/grammar';
 import { withoutReadings } from '../content/text-tables';
+import { meaningOf } from '../shared/drill-words';
 import { isRight } from '../shared/questions';
 import { gap } from '../shared/quiz-question';
 import { prepareHarderWords } from './harder-words';
@@ -30,6 +31,19 @@ test.each([
     }
   },
 );
+
+test('above N4, too, each plays in one language, whatever the word', async () => {
+  const { words } = await dictionary();
+  for (const locale of ['en', 'id'] as const) {
+    const ours = words.filter(({ isOurs }) => isOurs).map((word) => meaningOf(word, locale));
+    const questions = (['n3', 'n2', 'n1'] as const).flatMap((level) =>
+      questionsFor('vocabShowdown', level),
+    );
+    const choices = questions.flatMap(({ shown }) => shown[locale].choices as string[]);
+    expect(choices.length).toBeGreaterThan(100);
+    expect(ours).toEqual(expect.arrayContaining(choices));
+  }
+});
 
 test.each(['n4', 'n1'] as const)('the sentences of a match for %s are those of N4', (level) => {
   const clozes = grammarPointsOfN4.flatMap((point) => point.clozes);

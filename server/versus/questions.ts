@@ -10,7 +10,7 @@ import { taughtLevels, type TaughtLevel } from '../content/taught-levels';
 import { piecesOf, withoutReadings } from '../content/text-tables';
 import type { Word } from '../content/words';
 import { shuffled } from '../shared/cards';
-import { choiceLocale, meaningOf } from '../shared/drill-words';
+import { meaningOf } from '../shared/drill-words';
 import {
   clozeChoices,
   readingChoices,
@@ -100,11 +100,7 @@ const reading = (word: Word) => () =>
   choice(readingChoices(word), (kana) => kana, readingAsked(word));
 
 const harderMeaning = (word: DictionaryWord) => () =>
-  choice(
-    harderChoices(word),
-    (one, locale) => meaningOf(one, choiceLocale(word, locale)),
-    wordAsked(asksMeaning, word),
-  );
+  choice(harderChoices(word), meaningOf, wordAsked(asksMeaning, word));
 
 const harderReading = (word: DictionaryWord) => () =>
   choice(harderReadings(word), (kana) => kana, readingAsked(word));

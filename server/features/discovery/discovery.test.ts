@@ -6,6 +6,9 @@ import { TestClient } from '../../shared/test-client';
 
 const { ask, send, speak } = new TestClient();
 
+/** On none of our lists, and with several meanings. */
+const foreign = '生み出す';
+
 interface Challenge {
   readonly challengeId: string;
   readonly expression: string;
@@ -23,18 +26,19 @@ async function discover(input: string, level: string | null = null) {
   return { challenges: data?.challenges ?? [], code };
 }
 
-test('a word of the dictionary is asked for each of its meanings, the main one first', async () => {
-  const { challenges } = await discover('外す');
+test('a word that only the package has is asked for each of its meanings, the main one first', async () => {
+  const { challenges } = await discover(foreign);
   expect(challenges.length).toBeGreaterThan(1);
-  expect(new Set(challenges.map(({ expression }) => expression))).toEqual(new Set(['外す']));
+  expect(new Set(challenges.map(({ expression }) => expression))).toEqual(new Set([foreign]));
 });
 
 test.each([
   ['高い', 'en', '高い', 'high, expensive'],
   ['takai', 'id', '高い', 'tinggi, mahal'],
   ['まいねん', 'en', '毎年', 'every year'],
+  ['桜', 'id', '桜', 'bunga sakura'],
 ] as const)(
-  '%s is asked once (%s), for what we teach of %s',
+  '%s is asked once (%s), for what our lists say of %s',
   async (input, locale, word, meaning) => {
     speak(locale);
     const { challenges } = await discover(input);
@@ -47,7 +51,7 @@ test('no language tells which meaning is right', async () => {
   const { words } = await dictionary();
   const senses = new Map(words.flatMap((word) => word.senses.map((one) => [one.id, one])));
   speak('id');
-  const { challenges } = await discover('外す');
+  const { challenges } = await discover(foreign);
   for (const { senseId, text } of challenges.flatMap(({ choices }) => choices)) {
     expect(senses.get(senseId)?.glosses.en.join(', ')).toContain(text);
   }
